@@ -1,0 +1,57 @@
+using System.Globalization;
+
+namespace VellowMere.Engine;
+
+/// A piece of text in one look. Size is a share of the label's; a null colour is the label's ink.
+public readonly record struct Run(string Text, Colour? Colour, float Size, bool Bold);
+
+/// Reads <color=red>, <size=80> and <b>; anything else in angle brackets is text.
+public static class Markup
+{
+    static readonly Dictionary<string, Colour> names = new()
+    {
+        ["red"] = Colour.Hex("#e8483a"), ["white"] = Colour.Hex("#fff6dc"), ["black"] = Colour.Hex("#0b0807"), ["yellow"] = Colour.Hex("#f0d48a"),
+        ["blue"] = Colour.Hex("#5a8fd0"), ["green"] = Colour.Hex("#6fae7f"), ["purple"] = Colour.Hex("#b98ff2"), ["gray"] = Colour.Hex("#85877f"), ["grey"] = Colour.Hex("#85877f"),
+        ["orange"] = Colour.Hex("#ff9a30"), ["cyan"] = Colour.Hex("#7fb4c6"), ["brown"] = Colour.Hex("#77511f"),
+    };
+
+    public static string Plain(string text) => string.Concat(Parse(text).Select(r => r.Text));
+
+    public static List<Run> Parse(string text)
+    {
+        var runs = new List<Run>();
+        var looks = new Stack<(string Tag, Run Before)>();
+        var look = new Run("", null, 1, false);
+        for (int at = 0, from = 0; ; at++)
+        {
+            var end = at < text.Length && text[at] == '<' ? text.IndexOf('>', at) : -1;
+            if (at < text.Length && end < 0) continue;
+            var tag = end < 0 ? "" : text[(at + 1)..end];
+            var next = end < 0 ? look : Apply(tag, look, looks);
+            if (next is null) continue;
+            if (at > from) runs.Add(look with { Text = text[from..at] });
+            if (at >= text.Length) return runs;
+            look = next.Value;
+            from = end + 1;
+            at = end;
+        }
+    }
+
+    static Run? Apply(string tag, Run look, Stack<(string Tag, Run Before)> looks)
+    {
+        if (tag.StartsWith('/'))
+            return looks.TryPeek(out var open) && open.Tag == tag[1..] ? looks.Pop().Before : null;
+        var name = tag.Split('=')[0];
+        var value = tag[Math.Min(tag.Length, name.Length + 1)..].Trim('"');
+        Run? next = name switch
+        {
+            "b" => look with { Bold = true },
+            "color" when value.StartsWith('#') && value.Length >= 7 => look with { Colour = Colour.Hex(value[..7]) },
+            "color" when names.TryGetValue(value, out var c) => look with { Colour = c },
+            "size" when float.TryParse(value, CultureInfo.InvariantCulture, out var s) => look with { Size = s / 100 },
+            _ => null,
+        };
+        if (next != null) looks.Push((name, look));
+        return next;
+    }
+}

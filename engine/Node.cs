@@ -1,0 +1,209 @@
+using System.Collections;
+using System.Numerics;
+
+namespace VellowMere.Engine;
+
+/// The layers of the picture, from back to front.
+public enum Layer { Background, Default, Blocks, Foreground }
+
+/// Anything that stands in the world. Place, turn and size are relative to the parent.
+public class Node
+{
+    protected readonly World World = World.Current;
+    Vector3 place, placeBefore;
+    Vector2 scale = Vector2.One, scaleBefore = Vector2.One;
+    float turn, turnBefore;
+    long changed = -1;
+    bool entered, begun;
+
+    public Node() => Children = new(this);
+
+    public string Name { get; init; } = "";
+    public Node? Parent { get; private set; }
+    public NodeList Children { get; }
+    public bool Alive { get; private set; } = true;
+
+    // ---- life
+
+    /// Runs inside the call that makes the object, when all below it exists too.
+    protected virtual void Created() { }
+    /// Runs at the end of the round, before anything is drawn or moves again.
+    protected virtual void Begin() { }
+    internal void BeginNow() => Begin();
+
+    internal void Enter()
+    {
+        if (entered) return;
+        entered = true;
+        World.Safely(Created, this);
+        if (!begun) { begun = true; World.Born(this); }
+        for (var i = 0; i < Children.Count; i++) Children[i].Enter();
+    }
+
+    /// At once: this and all below it leave every look-up, and their routines are over. Writing to them is harmless.
+    public void Destroy()
+    {
+        if (!Alive) return;
+        Parent?.Children.Drop(this);
+        if (Parent == null) World.Gone(this);
+        MarkGone();
+    }
+    void MarkGone()
+    {
+        Alive = false;
+        foreach (var c in Children) c.MarkGone();
+    }
+
+    /// Goes on once a step, frame or second as the routine says, and ends with this object.
+    public Routine Start(IEnumerator<Wait> steps) => World.Start(this, steps);
+
+    public void DestroyAfter(double seconds) => Start(GoAfter(seconds));
+    IEnumerator<Wait> GoAfter(double seconds) { yield return Wait.Seconds(seconds); Destroy(); }
+
+    // ---- tree
+
+    public T Add<T>(T child) where T : Node
+    {
+        child.Parent?.Children.Drop(child);
+        child.Parent = this;
+        Children.Take(child);
+        if (!Alive) child.MarkGone();
+        else if (entered) child.Enter();
+        return child;
+    }
+
+    public T? Find<T>(string? name = null) where T : Node
+    {
+        if (this is T me && (name == null || Name == name)) return me;
+        foreach (var c in Children)
+            if (c.Find<T>(name) is { } found) return found;
+        return null;
+    }
+
+    /// Changes the parent and keeps the look on screen; under a parent without size, the relative values.
+    public void MoveUnder(Node parent)
+    {
+        var (at, was, size) = (WorldPlace, WorldTurn, WorldScale);
+        parent.Add(this);
+        var under = parent.WorldScale;
+        if (under.X != 0 && under.Y != 0)
+        {
+            Turn = was - parent.WorldTurn;
+            Scale = size / under;
+            WorldPlace = at;
+        }
+        changed = -1;
+    }
+
+    // ---- drawing order and visibility
+
+    /// Null: the parent's.
+    public Layer? Layer { get; set; }
+    /// Added to the parent's order, so a whole box is raised by one number.
+    public int Order { get; set; }
+    /// Neither drawn nor pressed, with all below it.
+    public bool Hidden { get; set; }
+
+    public Layer WorldLayer => Layer ?? Parent?.WorldLayer ?? Engine.Layer.Default;
+    public int WorldOrder => Order + (Parent?.WorldOrder ?? 0);
+
+    // ---- places
+
+    /// Smaller z is nearer.
+    public Vector3 Place { get => place; set { Remember(); place = value; } }
+    public Vector2 Scale { get => scale; set { Remember(); scale = value; } }
+    /// In degrees, counter-clockwise.
+    public float Turn { get => turn; set { Remember(); turn = value; } }
+
+    public float X { get => place.X; set => Place = place with { X = value }; }
+    public float Y { get => place.Y; set => Place = place with { Y = value }; }
+    public float Size { set => Scale = new(value); }
+
+    void Remember()
+    {
+        if (changed == World.Steps) return;
+        changed = World.Steps;
+        (placeBefore, scaleBefore, turnBefore) = (place, scale, turn);
+    }
+
+    public Vector3 WorldPlace
+    {
+        get => Parent == null ? place : new(Vector2.Transform(new(place.X, place.Y), Parent.Matrix()), place.Z + Parent.WorldPlace.Z);
+        set
+        {
+            if (Parent == null) { Place = value; return; }
+            if (!Matrix3x2.Invert(Parent.Matrix(), out var back)) return;        // nothing can be placed under a parent of no size
+            Place = new(Vector2.Transform(new(value.X, value.Y), back), value.Z - Parent.WorldPlace.Z);
+        }
+    }
+    /// 0 to 360.
+    public float WorldTurn => ((turn + (Parent?.WorldTurn ?? 0)) % 360 + 360) % 360;
+    public Vector2 WorldScale => scale * (Parent?.WorldScale ?? Vector2.One);
+
+    /// Moves along the object's own axes: turned, not scaled.
+    public void MoveOwn(float dx, float dy)
+    {
+        var by = Vector2.Transform(new(dx, dy), Matrix3x2.CreateRotation(WorldTurn * MathF.PI / 180));
+        WorldPlace += new Vector3(by, 0);
+    }
+
+    public Matrix3x2 Matrix() => Parent == null ? Matrix(place, scale, turn) : Matrix(place, scale, turn) * Parent.Matrix();
+
+    /// Where the painter shows it: between the last two steps, unless it jumped.
+    public Matrix3x2 DrawnMatrix()
+    {
+        var own = Matrix(place, scale, turn);
+        if (changed == World.Steps)
+        {
+            var jumped = MathF.Abs(place.X - placeBefore.X) + MathF.Abs(place.Y - placeBefore.Y) > 2
+                || scale.X == 0 != (scaleBefore.X == 0) || scale.Y == 0 != (scaleBefore.Y == 0);
+            if (!jumped) own = Matrix(Vector3.Lerp(placeBefore, place, World.Blend), Vector2.Lerp(scaleBefore, scale, World.Blend), turnBefore + ShortWay(turn - turnBefore) * World.Blend);
+        }
+        return Parent == null ? own : own * Parent.DrawnMatrix();
+    }
+
+    static float ShortWay(float degrees) => degrees - 360 * MathF.Round(degrees / 360);
+
+    static Matrix3x2 Matrix(Vector3 place, Vector2 scale, float turn)
+    {
+        var m = Matrix3x2.CreateScale(scale);
+        if (turn != 0) m *= Matrix3x2.CreateRotation(turn * MathF.PI / 180);
+        m.Translation = new(place.X, place.Y);
+        return m;
+    }
+
+    // ---- pointer and keys
+
+    /// The rectangle, in own units, that takes a press.
+    public Box? Area { get; set; }
+    public Action? Pressed { get; set; }
+    /// Comes to the area where the press began, wherever the pointer is now.
+    public Action? Released { get; set; }
+    /// Offered each key that goes down, the frontmost object first; true takes it.
+    public Func<Key, bool>? KeyPressed { get; set; }
+
+    internal bool Covers(Vector2 at) =>
+        Area is { } a && Matrix3x2.Invert(Matrix(), out var back) && a.Contains(Vector2.Transform(at, back));
+
+    public override string ToString() => Name == "" ? GetType().Name : $"{GetType().Name} \"{Name}\"";
+}
+
+/// A rectangle by its size and its middle.
+public readonly record struct Box(float Width, float Height, float X = 0, float Y = 0)
+{
+    public bool Contains(Vector2 p) => MathF.Abs(p.X - X) <= Width / 2 && MathF.Abs(p.Y - Y) <= Height / 2;
+}
+
+/// `Children = { new Sprite(...), new Label(...) }` reads like a picture of the scene.
+public sealed class NodeList(Node owner) : IReadOnlyList<Node>
+{
+    readonly List<Node> list = [];
+    public void Add(Node child) => owner.Add(child);
+    internal void Take(Node child) => list.Add(child);
+    internal void Drop(Node child) => list.Remove(child);
+    public int Count => list.Count;
+    public Node this[int i] => list[i];
+    public List<Node>.Enumerator GetEnumerator() => list.GetEnumerator();
+    IEnumerator<Node> IEnumerable<Node>.GetEnumerator() => list.GetEnumerator();
+    IEnumerator IEnumerable.GetEnumerator() => list.GetEnumerator();
+}

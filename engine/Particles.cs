@@ -1,0 +1,128 @@
+using System.Numerics;
+
+namespace VellowMere.Engine;
+
+/// How a burst or a stream looks. Lengths are units, times seconds, angles degrees; pairs are "from, to".
+public sealed record Burst
+{
+    /// Spark, shard, smoke ...: a picture in assets/pictures, or "" for a soft dot.
+    public string Picture { get; init; } = "";
+    /// How long new ones appear; 0 all at once.
+    public float Duration { get; init; }
+    public int Count { get; init; } = 20;
+    public (float, float) Life { get; init; } = (0.4f, 0.8f);
+    public (float, float) Speed { get; init; } = (1, 4);
+    /// The direction they fly in and how far they spread round it; 360 is every way.
+    public float Direction { get; init; } = 90;
+    public float Spread { get; init; } = 360;
+    /// They appear anywhere in a rectangle of this size.
+    public (float Width, float Height) From { get; init; }
+    public float Gravity { get; init; }
+    /// Part of the speed that is left after a second.
+    public float Drag { get; init; } = 1;
+    public (float, float) Size { get; init; } = (0.2f, 0.05f);
+    public (float, float) Spin { get; init; }
+    public Colour Colour { get; init; } = Colour.White;
+    public Colour? EndColour { get; init; }
+    public bool Glows { get; init; } = true;
+    public bool Loops { get; init; }
+    /// True: they move along with the object. False: they stay behind, like a trail.
+    public bool Follows { get; init; }
+}
+
+/// Plays a burst where it stands, in the size of its own scale, and goes when its time is up.
+/// Only the painter lets the single particles fly, so they cost nothing where nobody looks.
+public class Particles(Burst burst) : Drawable
+{
+    public struct Speck
+    {
+        public Vector2 At, Speed;
+        public float Age, Life, Size, Turn, Spin;
+    }
+
+    readonly List<Speck> specks = [];
+    Random dice = new(1);
+    double drawn = -1, begun;
+    float owed;
+    Vector2 last;
+    bool stopped;
+
+    public Burst Burst { get; } = burst;
+    /// Until the last one is gone.
+    public float Duration => Burst.Duration + Burst.Life.Item2;
+
+    protected override void Created()
+    {
+        begun = World.Time;
+        dice = new((int)World.Steps * 31 + (int)(X * 7) + (int)(Y * 13));
+        if (!Burst.Loops) DestroyAfter(Duration);
+    }
+
+    /// No new ones; those in the air fly on, then it goes.
+    public void Stop()
+    {
+        if (stopped) return;
+        stopped = true;
+        DestroyAfter(Burst.Life.Item2);
+    }
+
+    /// The specks as they are now, in units of the world, or of the object when they follow it.
+    public ReadOnlySpan<Speck> Fly()
+    {
+        var now = World.Time + World.Blend * World.StepTime;
+        var m = DrawnMatrix();
+        var here = m.Translation;
+        if (drawn < 0) (drawn, last) = (begun, here);
+        var dt = (float)Math.Min(now - drawn, 1);
+        drawn = now;
+        for (var i = specks.Count - 1; i >= 0; i--)
+        {
+            var s = specks[i];
+            s.Age += dt;
+            if (s.Age >= s.Life) { specks[i] = specks[^1]; specks.RemoveAt(specks.Count - 1); continue; }
+            specks[i] = Move(s, dt, Burst.Follows ? 1 : Scaled(m));
+        }
+        var fresh = Fresh(now, dt);
+        for (var i = 0; i < fresh; i++) specks.Add(Make(m, Vector2.Lerp(last, here, (i + 1f) / fresh), dt * i / fresh));
+        last = here;
+        return System.Runtime.InteropServices.CollectionsMarshal.AsSpan(specks);
+    }
+
+    static float Scaled(Matrix3x2 m) => MathF.Sqrt(MathF.Abs(m.GetDeterminant()));
+
+    int Fresh(double now, float dt)
+    {
+        if (stopped) return 0;
+        if (Burst.Duration <= 0 && !Burst.Loops) { stopped = true; return Burst.Count; }
+        if (!Burst.Loops && now - begun > Burst.Duration) return 0;
+        owed += Burst.Count / Math.Max(Burst.Duration, 0.02f) * dt;
+        var n = (int)owed;
+        owed -= n;
+        return n;
+    }
+
+    Speck Make(Matrix3x2 m, Vector2 here, float age)
+    {
+        float Between((float, float) r) => r.Item1 + (r.Item2 - r.Item1) * dice.NextSingle();
+        var angle = (Burst.Direction + (dice.NextSingle() - 0.5f) * Burst.Spread) * MathF.PI / 180;
+        var at = new Vector2((dice.NextSingle() - 0.5f) * Burst.From.Width, (dice.NextSingle() - 0.5f) * Burst.From.Height);
+        var speed = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * Between(Burst.Speed);
+        var size = 0.6f + 0.4f * dice.NextSingle();
+        if (!Burst.Follows)
+        {
+            at = Vector2.TransformNormal(at, m) + here;
+            speed = Vector2.TransformNormal(speed, m);
+            size *= Scaled(m);
+        }
+        var s = new Speck { At = at, Speed = speed, Life = Between(Burst.Life), Size = size, Turn = Burst.Spin == default ? 0 : dice.NextSingle() * 360, Spin = Between(Burst.Spin) };
+        return Move(s with { Age = age }, age, Burst.Follows ? 1 : Scaled(m));
+    }
+
+    Speck Move(Speck s, float dt, float scale)
+    {
+        s.Speed = s.Speed * MathF.Pow(Burst.Drag, dt) - new Vector2(0, Burst.Gravity * scale * dt);
+        s.At += s.Speed * dt;
+        s.Turn += s.Spin * dt;
+        return s;
+    }
+}

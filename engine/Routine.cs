@@ -1,0 +1,69 @@
+namespace VellowMere.Engine;
+
+/// What a step routine waits for before it goes on: `yield return Seconds(1.5);`
+public readonly record struct Wait(Wait.On Kind, double For = 0, Routine? Other = null)
+{
+    public enum On { Frame, Step, GameTime, RealTime, Routine }
+
+    public static readonly Wait Frame = new(On.Frame), Step = new(On.Step);
+    public static Wait Seconds(double s) => new(On.GameTime, s);
+    public static Wait RealSeconds(double s) => new(On.RealTime, s);
+    public static implicit operator Wait(Routine r) => new(On.Routine, 0, r);
+}
+
+/// A running iterator and the object it lives on. Ask it whether it is Running; there is nothing to clear.
+public sealed class Routine
+{
+    readonly World world;
+    readonly Node host;
+    readonly IEnumerator<Wait> steps;
+    Wait wait;
+    double due, late;
+    long round, frame;
+    bool over;
+
+    internal Routine(World world, Node host, IEnumerator<Wait> steps) => (this.world, this.host, this.steps) = (world, host, steps);
+
+    public bool Running => !over && host.Alive;
+
+    /// Ends this routine and nothing else. In the middle of its own step, it finishes the step.
+    public void Stop() => over = true;
+
+    internal void GoOn()
+    {
+        round = world.Round;
+        bool more;
+        try { more = steps.MoveNext(); }
+        catch (Exception e) { world.Report($"{steps.GetType().Name} on {host}", e); more = false; }
+        if (!Running) return;
+        if (!more) { over = true; return; }
+        wait = steps.Current;
+        if (wait is { Kind: Wait.On.Routine, Other.Running: false }) wait = Wait.Frame;
+        frame = world.Frames;
+        due = (wait.Kind == Wait.On.RealTime ? world.RealTime : world.Time) + wait.For - late;
+        late = 0;
+    }
+
+    internal bool IsDue(bool inStep)
+    {
+        if (!Running || round == world.Round) return false;
+        return wait.Kind switch
+        {
+            Wait.On.Step => inStep,
+            Wait.On.GameTime => inStep && Reached(world.Time),
+            Wait.On.Frame => !inStep && frame < world.Frames,
+            Wait.On.RealTime => !inStep && frame < world.Frames && Reached(world.RealTime),
+            _ => false,
+        };
+    }
+
+    internal bool IsReleased => wait.Kind == Wait.On.Routine && Running && round != world.Round && !wait.Other!.Running;
+
+    /// What a wait ends late is taken off the next one, so a row of short waits keeps its total at any frame rate.
+    bool Reached(double now)
+    {
+        if (now < due - 1e-6) return false;
+        late = Math.Clamp(now - due, 0, World.StepTime);
+        return true;
+    }
+}

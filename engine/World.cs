@@ -1,0 +1,161 @@
+namespace VellowMere.Engine;
+
+/// The stage: scenes, time and step routines. One call, Advance, plays one frame and is the only thing that moves time.
+public sealed class World
+{
+    public const double StepTime = 0.02;
+    const int MostSteps = 5;
+
+    [ThreadStatic] static World? current;
+    /// The world that this thread plays.
+    public static World Current => current ?? throw new InvalidOperationException("Make a World before anything that stands in it.");
+
+    readonly List<Routine> routines = [];
+    readonly List<Node> scenes = [];
+    readonly Queue<Node> fresh = new();
+    double rest;
+    Action? change;
+
+    public World(int seed = 0)
+    {
+        current = this;
+        Random = new Random(seed);
+        Always = new Node { Name = "always" };
+        Camera = new Node { Name = "camera" };
+        scenes.Add(Always);
+        Always.Enter();
+        Always.Add(Camera);
+        Pointer = new Pointer(this);
+    }
+
+    public Random Random { get; }
+    public IAudio Audio { get; set; } = new Silence();
+    public ITextMeasure Text { get; set; } = new RoughMeasure();
+
+    // ---- time
+
+    public long Steps { get; private set; }
+    public long Frames { get; private set; }
+    internal long Round { get; private set; } = 1;
+    /// Game time in seconds; stands still while paused or at scale 0.
+    public double Time => Steps * StepTime;
+    public double RealTime { get; private set; }
+    public double TimeScale { get; set; } = 1;
+    /// Beside the time scale, so that an open menu does not undo slow motion.
+    public bool Paused { get; set; }
+    /// How far the picture is between the last two steps, 0 to 1.
+    public float Blend => (float)(rest / StepTime);
+
+    // ---- scenes
+
+    /// The scene that is always there.
+    public Node Always { get; }
+    /// The scene loaded last; objects without a parent belong to it.
+    public Node Active => scenes[^1];
+    public IReadOnlyList<Node> Scenes => scenes;
+    /// Moves the whole picture; rests at (0, 0).
+    public Node Camera { get; }
+    public Pointer Pointer { get; }
+
+    /// Builds a scene: all its objects exist before the first Created, all have run it before the first Begin.
+    public Node Load(Node scene)
+    {
+        scenes.Add(scene);
+        scene.Enter();
+        BeginFresh();
+        return scene;
+    }
+
+    public T Add<T>(T node) where T : Node => Active.Add(node);
+
+    /// The one object of a kind, wherever it stands.
+    public T? Find<T>() where T : Node
+    {
+        for (var i = scenes.Count - 1; i >= 0; i--)
+            if (scenes[i].Find<T>() is { } found) return found;
+        return null;
+    }
+
+    /// The only way to leave what is being played: carried out when nothing is in the middle of a step. The first to ask in a round counts.
+    public void Change(Action to) => change ??= to;
+
+    internal void Born(Node n) => fresh.Enqueue(n);
+    internal void Gone(Node scene) => scenes.Remove(scene);
+
+    // ---- routines
+
+    public Routine Start(Node host, IEnumerator<Wait> steps)
+    {
+        var r = new Routine(this, host, steps);
+        if (!r.Running) return r;
+        routines.Add(r);
+        r.GoOn();
+        return r;
+    }
+
+    public int RunningRoutines => routines.Count(r => r.Running);
+
+    // ---- errors
+
+    public List<string> Errors { get; } = [];
+    public event Action<string>? Reported;
+
+    public void Report(string where, Exception? e = null)
+    {
+        var line = e == null ? where : $"Error in {where}: {e}";
+        Errors.Add(line);
+        Reported?.Invoke(line);
+    }
+
+    internal void Safely(Action? action, Node on)
+    {
+        try { action?.Invoke(); }
+        catch (Exception e) { Report(on.ToString(), e); }
+    }
+
+    // ---- one frame
+
+    public void Advance(double seconds, Input input = default)
+    {
+        current = this;
+        Frames++;
+        RealTime += seconds;
+        Pointer.Take(input);
+        PlayRound(null);
+        if (!Paused && TimeScale > 0)
+        {
+            rest += Math.Min(seconds * TimeScale, MostSteps * StepTime);
+            while (rest >= StepTime - 1e-9 && !Paused && TimeScale > 0)
+            {
+                rest = Math.Max(0, rest - StepTime);
+                Steps++;
+                PlayRound(true);
+            }
+        }
+        PlayRound(false);
+        routines.RemoveAll(static r => !r.Running);
+    }
+
+    /// All that is due goes on in the order of its start; then the change of scene, first-frame code, and whoever waited for what is over.
+    void PlayRound(bool? inStep)
+    {
+        if (inStep is { } step)
+            for (var i = 0; i < routines.Count; i++)
+                if (routines[i].IsDue(step)) routines[i].GoOn();
+        for (var again = true; again;)
+        {
+            again = false;
+            if (change is { } to) { change = null; Safely(to, Always); again = true; }
+            BeginFresh();
+            for (var i = 0; i < routines.Count; i++)
+                if (routines[i].IsReleased) { routines[i].GoOn(); again = true; }
+        }
+        Round++;
+    }
+
+    void BeginFresh()
+    {
+        while (fresh.TryDequeue(out var n))
+            if (n.Alive) Safely(n.BeginNow, n);
+    }
+}

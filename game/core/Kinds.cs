@@ -1,0 +1,8 @@
+namespace VellowMere;
+
+/// The lady, the old man and the knight.
+public enum PortraitId { Chris, Old, Knight }
+
+public enum BlockColor { None, Red, Gray, Purple, Black, Mix }
+
+public enum BlockShape { None, B1x1, B2x2, B3x2, B2x3, B4x2, B2x4, B3x3, B4x3, B3x4, B4x4, I2x2, L2x2 }
