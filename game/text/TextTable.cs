@@ -1,0 +1,45 @@
+using System.Reflection;
+
+namespace VellowMere;
+
+/// <summary>
+/// The files of assets/texts/. An entry is an id in brackets, then a line for each page:
+/// a language and the text in quotes, with \n for a line break.
+/// </summary>
+public static class TextTable
+{
+    /// <summary>The pages of each text, by id and language.</summary>
+    public static readonly IReadOnlyDictionary<string, Dictionary<string, string[]>> Entries = Load();
+
+    /// <summary>A fresh copy of the pages; one that reads "error" for what is not there.</summary>
+    public static string[] Find(string id, string language) =>
+        Entries.TryGetValue(id, out var entry) && entry.TryGetValue(language, out var pages) ? [.. pages] : ["error"];
+
+    static Dictionary<string, Dictionary<string, string[]>> Load()
+    {
+        var entries = new Dictionary<string, Dictionary<string, string[]>>();
+        var game = Assembly.GetExecutingAssembly();
+        foreach (var name in game.GetManifestResourceNames().Where(name => name.StartsWith("texts/")))
+        {
+            using var reader = new StreamReader(game.GetManifestResourceStream(name)!);
+            Read(reader, name, entries);
+        }
+        return entries;
+    }
+
+    static void Read(TextReader file, string name, Dictionary<string, Dictionary<string, string[]>> entries)
+    {
+        Dictionary<string, string[]>? entry = null;
+        while (file.ReadLine() is { } line)
+        {
+            if (line.Length == 0 || line[0] == '#')
+                continue;
+            if (line[0] == '[' && line[^1] == ']')
+                entries.Add(line[1..^1], entry = []);
+            else if (entry != null && line.Length > 5 && line[3..5] == " \"" && line[^1] == '"')
+                entry[line[..3]] = [.. entry.GetValueOrDefault(line[..3], []), line[5..^1].Replace("\\n", "\n")];
+            else
+                throw new FormatException($"{name}: cannot read \"{line}\"");
+        }
+    }
+}
