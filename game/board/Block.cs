@@ -1,0 +1,35 @@
+namespace VellowMere;
+
+/// A jewel: one object, whether it covers one cell or sixteen. Its place is the middle of its rectangle.
+public class Block : Sprite
+{
+    /// Of all jewels; while one explodes it is drawn over its neighbours.
+    public const int RestOrder = 2, BlastOrder = 7;
+
+    public Block(BlockColor color, BlockShape shape = BlockShape.B1x1)
+        : base($"{color.ToString().ToLowerInvariant()}-{shape.Width()}x{shape.Height()}", shape.Width(), shape.Height())
+    {
+        (Color, Shape, Order, Layer) = (color, shape, RestOrder, Engine.Layer.Blocks);
+        if (color == BlockColor.Gray && IsBig)
+            Add(Counter = new Label("", 0.9f) { Font = Font.Numbers, Outline = 0.12f, Order = 1 });
+    }
+
+    public BlockColor Color { get; }
+    public BlockShape Shape { get; }
+    public bool IsBig => Shape != BlockShape.B1x1;
+
+    /// The lower left cell; true as long as the block is on the board.
+    public int Column { get; internal set; }
+    public int Row { get; internal set; }
+    public int Right => Column + Shape.Width() - 1;
+    public int Top => Row + Shape.Height() - 1;
+
+    public int Health { get; internal set; }
+    public int MaxHealth { get; internal set; }
+
+    /// The chain that the portrait has put round it, or null.
+    public Node? Chained { get; set; }
+
+    /// On big gray blocks: the ticks left before they shoot.
+    public Label? Counter { get; }
+}

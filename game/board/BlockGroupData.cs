@@ -1,0 +1,16 @@
+namespace VellowMere;
+
+/// From which blocks are made: a big block, or single ones in a box. Colours row by row from the lower left, or one for all.
+public record BlockGroupData(BlockShape Shape, IReadOnlyList<BlockColor> Colors, float X, float Y, int Width, int Height, bool IsMerged)
+{
+    public BlockGroupData(BlockShape shape, BlockColor color, int x, int y)
+        : this(shape, [color], x, y, shape.Width(), shape.Height(), shape != BlockShape.B1x1) { }
+
+    public Vector2 Centre => new(X + Width * 0.5f - 0.5f, Y + Height * 0.5f - 0.5f);
+}
+
+/// A loose piece: single blocks that move and turn together until they land.
+public class BlockGroup : Node
+{
+    public IEnumerable<Block> Blocks => Children.OfType<Block>();
+}
