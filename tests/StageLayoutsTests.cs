@@ -1,0 +1,41 @@
+namespace VellowMere;
+
+public class StageLayoutsTests
+{
+    static readonly (PortraitId Portrait, int Level)[] stages =
+        [.. from p in Enum.GetValues<PortraitId>() from level in Enumerable.Range(0, StageLayouts.Levels(p)) select (p, level)];
+
+    [Fact]
+    public void Every_board_can_stand()
+    {
+        foreach (var (portrait, level) in stages)
+        {
+            var taken = new HashSet<(int, int)>();
+            foreach (var b in StageLayouts.Of(portrait, level))
+                foreach (var cell in Cells(b))
+                    Assert.True(taken.Add(cell) && cell is (>= 0 and < Grid.W, >= 0 and < 10), $"{portrait} {level}: {b} at {cell}");
+            foreach (var b in StageLayouts.Of(portrait, level))
+                Assert.True(b.Y == 0 || Enumerable.Range(b.X, b.Shape.Width()).Any(x => taken.Contains((x, b.Y - 1))), $"{portrait} {level}: {b} hangs in the air");
+        }
+    }
+
+    /// The whole set, so that a slip of the pen in one picture shows.
+    [Fact]
+    public void The_boards_hold_what_was_designed()
+    {
+        var boards = stages.Select(s => StageLayouts.Of(s.Portrait, s.Level)).Distinct().ToList();
+        var blocks = boards.SelectMany(b => b).ToList();
+        Assert.Equal((103, 3024, 4135), (boards.Count, blocks.Count, blocks.Sum(b => Cells(b).Count())));
+        Assert.Equal(
+            [(BlockColor.Red, 366, 14), (BlockColor.Gray, 1997, 226), (BlockColor.Purple, 351, 7), (BlockColor.Black, 310, 26)],
+            blocks.GroupBy(b => b.Color).OrderBy(g => g.Key).Select(g => (g.Key, g.Count(), g.Count(b => b.Shape != BlockShape.B1x1))));
+    }
+
+    /// Big gray stones shoot one after the other, in the order of their numbers.
+    [Fact]
+    public void Big_gray_stones_keep_their_order() =>
+        Assert.Equal([(13, 0), (1, 0)], StageLayouts.Of(PortraitId.Old, 6).Where(b => b is { Color: BlockColor.Gray, Shape: not BlockShape.B1x1 }).Select(b => (b.X, b.Y)));
+
+    static IEnumerable<(int, int)> Cells(StageBlockSpec b) =>
+        from x in Enumerable.Range(b.X, b.Shape.Width()) from y in Enumerable.Range(b.Y, b.Shape.Height()) select (x, y);
+}
