@@ -1,0 +1,47 @@
+using Skill = VellowMere.PortraitSkill;
+
+namespace VellowMere;
+
+/// What a portrait can do when its countdown is over.
+public enum PortraitSkill { ForceDrop, Critical, Consume, ChangeColorR, ChangeColorP, Gate, Blind, DrainRed, SpinLock, HighGround, Chain, RedOrGray, Skip }
+
+/// One special attack and its weight in the draw.
+public readonly record struct PortAtkCandi(PortraitSkill Atk, float Weight);
+
+public partial class GameManager
+{
+    PortraitSkill[] PortSpecialAtkTable(PortraitId port) => port switch
+    {
+        PortraitId.Chris => DemoMode ? [Skill.DrainRed, Skill.Blind, Skill.HighGround, Skill.Critical, Skill.SpinLock] : [Skill.Blind, Skill.Critical, Skill.HighGround, Skill.DrainRed, Skill.SpinLock],
+        PortraitId.Old => DemoMode ? [Skill.ChangeColorR, Skill.Consume, Skill.ChangeColorP, Skill.Critical, Skill.HighGround] : [Skill.ChangeColorP, Skill.Consume, Skill.ChangeColorR, Skill.Critical, Skill.HighGround],
+        _ => [Skill.SpinLock, Skill.Gate, Skill.Critical, Skill.Chain, Skill.ChangeColorR],
+    };
+
+    /// The special attacks of a portrait at a stage level. The last is always Skill.Skip, which only luck gives a weight.
+    public List<PortAtkCandi> PortSAtkManager(PortraitId port, int level, bool previousLevel = false)
+    {
+        var t = PortSpecialAtkTable(port);
+        PortraitSkill[] skills = (level - (previousLevel ? 1 : 0)) switch
+        {
+            <= 4 => [t[0]],
+            <= 11 => [t[0], t[1]],
+            <= 17 => [t[2], t[3]],
+            <= 23 => [t[1], t[3], t[4]],
+            <= 30 => t,
+            _ => [Skill.Critical, Skill.Blind, Skill.HighGround, Skill.ChangeColorR, Skill.Consume, Skill.SpinLock, Skill.Chain],
+        };
+        return [.. skills.Select(s => new PortAtkCandi(s, 2)), new(Skill.Skip, 0)];
+    }
+
+    /// The gray stones that a critical attack lets fall from above the field.
+    public BlockGroupData[] PortCriAtkManager(PortraitId port)
+    {
+        (int X, int Y)[] cells = port switch
+        {
+            PortraitId.Chris => [(1, 12), (2, 12), (0, 13), (15, 13), (14, 12), (13, 12), (7, 12), (8, 12)],
+            PortraitId.Old => [(8, 12), (7, 12), (9, 12), (6, 12), (10, 13), (5, 13), (11, 12), (4, 12)],
+            _ => [(2, 12), (13, 12), (4, 13), (4, 12), (11, 13), (11, 12), (7, 12), (8, 12)],
+        };
+        return ToBlockData(cells.Select(c => new StageBlockSpec(BlockShape.B1x1, BlockColor.Gray, c.X, c.Y)));
+    }
+}

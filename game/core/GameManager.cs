@@ -1,0 +1,81 @@
+namespace VellowMere;
+
+/// The state of the game, there from the first picture to the last: the saved records, and the rules that are read from them.
+public partial class GameManager : Node
+{
+    [ThreadStatic] static GameManager? current;
+
+    /// The one of the world that is playing. A world without one gets one that keeps nothing, so that any piece of the game plays by itself.
+    public static GameManager Current
+    {
+        get
+        {
+            if (current?.World != World.Current) current = World.Current.Find<GameManager>() ?? World.Current.Always.Add(new GameManager());
+            return current;
+        }
+    }
+
+    public GameManager()
+    {
+        ProSv = new() { EndTime = Now };
+        RevealPortraitNames();
+        RebuildTables();
+    }
+
+    // ---- the saved records; a load or a reset replaces them, so nobody keeps one
+
+    public LocalSaveEtc EtcSv { get; set; } = new();
+    public LocalSaveProg ProSv { get; set; }
+    public LocalSaveMoney MonSv { get; set; } = new();
+    public LocalSaveStone StoSv { get; set; } = new();
+    public LocalSaveRelic RelSv { get; set; } = new();
+    public LocalSaveMedi MedSv { get; set; } = new();
+    public LocalSaveRecord RecSv { get; set; } = new();
+    public LocalSaveMenu MenSv { get; set; } = new();
+    public LocalSaveShop ShoSv { get; set; } = new();
+    public LocalSaveDailyReward DaiSv { get; set; } = new();
+    public LocalSaveDiff DifSv { get; set; } = new();
+
+    // ---- switches of the build
+
+    public bool DemoMode { get; set; }
+    public bool PortraitHealthOne { get; set; }
+    public string CompanyName => "Brindlecroft Games";
+    public int PortraitNum => 3;
+    /// How many stages each portrait has.
+    public static readonly int[] StageCounts = [43, 40, 40];
+    /// Minutes between two free offers in the shop.
+    public int ShopAdMinutes => 5;
+    /// Blue fragments that keep a run's progress at its end.
+    public int RestorePrice => 1000;
+
+    // ---- handed from the corridor to the battle and back
+
+    public Vector2 HeroScale { get; set; } = Vector2.One;
+    public Vector3 HeroPos { get; set; }
+    public Vector2 PortScale { get; set; } = Vector2.One;
+    public Vector3 PortPos { get; set; }
+    public int PortCrack { get; set; }
+    /// The portrait choice still shows the crack from before the last win.
+    public bool PortPrevCrack { get; set; }
+    /// The battle is against the portrait that time has awakened.
+    public bool TimeAwaken { get; set; }
+    public PortraitId? TimeAwakenPortrait { get; set; }
+    public Colour TimeAwakenPortColor => new(1, 0.3f, 0.3f);
+
+    /// Stages won against a portrait, without the lady's three opening ones.
+    public int StageLevel(PortraitId port) => ProSv.PortNameLvl[(int)port] - (port == PortraitId.Chris ? 3 : 0);
+    /// Stages won against all three.
+    public int AllLevels => ProSv.PortNameLvl.Sum();
+
+    public void SaveLocalGameData(SaveSection section) { }
+
+    public DateTime Now => new(2024, 3, 1, 20, 0, 0, DateTimeKind.Local);
+
+    /// Names and descriptions are in the language of the moment, so this follows a change of it.
+    public void RebuildTables()
+    {
+        InitializeInvenRelicData();
+        InitializeMediData();
+    }
+}

@@ -1,0 +1,73 @@
+namespace VellowMere;
+
+public enum MediKind { HERO_HEALTH, HERO_ATTACK, RED_FRAG, MEDI_UPGRADE, PURPLE_STONE, BLACK_STONE, MIX_STONE, RELIC_UPGRADE, COMBO_MULTIPLER, REVIVAL, RELIC_CHANCE, PORT_HEAL }
+
+/// A meditation at its level.
+public sealed record MediInfo(MediKind Kind, int Level)
+{
+    public int MaxLevel { get; init; }
+    /// One entry for each portrait, all the same so far.
+    public required int[] EffectValues { get; init; }
+    /// What it does now and what it would do one level up.
+    public required string Description { get; init; }
+    /// 0 red fragments, 1 blue ones.
+    public int Currency { get; init; }
+    public int BaseCost { get; init; }
+    public float CostGrowth { get; init; }
+}
+
+public partial class GameManager
+{
+    const int Red = 0, Blue = 1;
+
+    sealed record MediTable(Func<int, int> Value, int MaxLevel, int Currency, int BaseCost, float Growth, Func<object, object, string> Description);
+
+    static readonly MediTable[] mediTable =
+    [
+        new(l => 5 * l, 100, Red, 90, 1.028f, Texts.YourHealthPointsIncrease),
+        new(l => 10 * l, 10, Red, 1055, 2, Texts.YourBulletDamageIncreases),
+        new(l => 6 * l, 4, Blue, 994, 2.25f, Texts.WhenClearingTheStage),
+        new(l => 6 * l, 4, Blue, 1446, 2.25f, Texts.TheMeditationSkillUpgrade),
+        new(l => 10 * l, 3, Red, 1342, 2, Texts.ThePurpleStoneS),
+        new(l => l, 2, Red, 1366, 2, Texts.TheBlackStoneS),
+        new(l => 7 * l, 3, Red, 1356, 2, Texts.IncreasesTheChanceThat),
+        new(l => 6 * l, 4, Blue, 1451, 2.25f, Texts.TheRelicUpgradeCost),
+        new(l => l, 4, Blue, 2022, 2.25f, (now, next) => Texts.TheComboDamageMultipler((int)now * 10, (int)next * 10)),
+        new(l => 23 * l + 150, 4, Blue, 1479, 2.25f, Texts.TheAdditionalHealthPoints),
+        new(l => 10 * l, 2, Red, 977, 2, Texts.IncreasesTheChanceOf),
+        new(l => 20 * l, 2, Red, 1581, 2, Texts.ReducesYourEnemyS),
+    ];
+
+    /// By kind.
+    public MediInfo[] MediData { get; private set; } = [];
+
+    public static MediInfo InitializeSingleMediData(int kind, int level)
+    {
+        var t = mediTable[kind];
+        var value = t.Value(level);
+        return new((MediKind)kind, level)
+        {
+            MaxLevel = t.MaxLevel, EffectValues = [value, value, value], Description = t.Description(value, t.Value(level + 1)),
+            Currency = t.Currency, BaseCost = t.BaseCost, CostGrowth = t.Growth,
+        };
+    }
+
+    public void InitializeMediData() => MediData = [.. mediTable.Select((_, kind) => InitializeSingleMediData(kind, MedSv.MediLvl[kind]))];
+
+    /// One level more. The timer slot that it took is free again; -1: it took none.
+    public void UpgradeMedi(int kind, int timerSlot)
+    {
+        if (timerSlot >= 0) MedSv.MediUpTimeNum[timerSlot] = -1;
+        MediData[kind] = InitializeSingleMediData(kind, ++MedSv.MediLvl[kind]);
+        SaveLocalGameData(SaveSection.MEDI);
+    }
+
+    public void CheckIfMediTimerIsOver()
+    {
+        for (var slot = 0; slot < MedSv.MediUpTimeNum.Count; slot++)
+            if (MedSv.MediUpTimeNum[slot] is var kind and not -1 && MedSv.MediUpTime[slot] <= Now) UpgradeMedi(kind, slot);
+    }
+
+    /// Minutes that an upgrade of this price takes.
+    public static int GetMediUpgradeTargetTime(int price) => Math.Max(4 * Nearest(price / 100f), 1);
+}

@@ -1,0 +1,34 @@
+namespace VellowMere;
+
+/// A portrait's name and the order in which its letters are won back.
+public sealed record PortraitNameData(string FullName, int[] RevealOrder)
+{
+    /// Letters as underscores, all else as it stands.
+    public string MaskedName { get; } = string.Concat(FullName.Select(c => char.IsLetter(c) ? '_' : c));
+
+    /// The name with its first letters in that order.
+    public string Reveal(int letters)
+    {
+        var won = RevealOrder.Take(letters).ToHashSet();
+        var letter = 0;
+        return string.Concat(FullName.Select(c => char.IsLetter(c) && !won.Contains(letter++) ? '_' : c));
+    }
+}
+
+public partial class GameManager
+{
+    public static readonly PortraitNameData[] PortNameData =
+    [
+        new("Christina\nHalvane", [0, 4, 7, 9, 14, 2, 8, 10, 13, 3, 6, 1, 5, 11, 12, 15]),
+        new("Dazadeze F.\nDorrik", [0, 13, 5, 2, 11, 14, 12, 3, 4, 10, 6, 1, 7, 9, 8]),
+        new("Ridezi\nWexbridge", [0, 10, 9, 5, 8, 13, 6, 1, 7, 14, 12, 3, 2, 4, 11]),
+    ];
+
+    /// How many letters of its name a portrait has lost at a level.
+    public static int LettersWon(PortraitId port, int level) =>
+        port != PortraitId.Chris ? level / 2
+        : level == 1 ? 1 : (level - 3) / 2 + 1;
+
+    public void RevealPortraitNames() =>
+        ProSv.PortName = [.. PortNameData.Select((name, p) => name.Reveal(LettersWon((PortraitId)p, ProSv.PortNameLvl[p])))];
+}

@@ -1,0 +1,136 @@
+namespace VellowMere;
+
+/// What is saved together. ALL is every record.
+public enum SaveSection { ALL, ETC, PROG, MONEY, STONE, RELIC, MEDI, RECORD, MENU, SHOP, DAILY, DIFF }
+
+/// One saved record: plain values, and the limits beyond which a stored file cannot be ours.
+public interface ISaveRecord { bool IsSound(); }
+
+/// The build that last ran, and the consent that was given.
+public sealed class LocalSaveEtc : ISaveRecord
+{
+    public string BuildTime { get; set; } = "";
+    /// The date line of the accepted text; empty: never accepted.
+    public string EulaStr { get; set; } = "";
+    public bool NoMore { get; set; }
+
+    public bool IsSound() => BuildTime != null && EulaStr != null;
+}
+
+/// How far the current run has come.
+public sealed class LocalSaveProg : ISaveRecord
+{
+    public DateTime EndTime { get; set; }
+    /// The portrait that was beaten last.
+    public PortraitId PrevPort { get; set; }
+    public PortraitId SelectedPort { get; set; }
+    /// Stages won against each portrait. The lady's first three are the opening stages.
+    public List<int> PortNameLvl { get; set; } = [0, 0, 0];
+    /// The names as they are shown, hidden letters as '_'.
+    public List<string> PortName { get; set; } = [];
+    /// How many portraits have fallen.
+    public int Demise { get; set; }
+    /// 0 stands, 1 has fallen, 2 has fallen as the third.
+    public List<int> PortStat { get; set; } = [0, 0, 0];
+
+    public bool IsSound() =>
+        Enum.IsDefined(PrevPort) && Enum.IsDefined(SelectedPort)
+        && PortNameLvl is { Count: 3 } && PortNameLvl.Zip(GameManager.StageCounts).All(x => x.First >= 0 && x.First <= x.Second)
+        && PortName is { Count: 0 or 3 } && PortName.All(n => n != null)
+        && Demise is >= 0 and <= 3
+        && PortStat is { Count: 3 } && PortStat.All(s => s is >= 0 and <= 2);
+}
+
+public sealed class LocalSaveMoney : ISaveRecord
+{
+    public int RedFrag { get; set; }
+    public int BlueFrag { get; set; }
+    /// One for each coupon; false once it is redeemed.
+    public List<bool> CouponAvailable { get; set; } = [true, true];
+
+    public bool IsSound() => RedFrag >= 0 && BlueFrag >= 0 && CouponAvailable != null;
+}
+
+public sealed class LocalSaveStone : ISaveRecord
+{
+    /// Red stones bought.
+    public int JewelLvl { get; set; }
+
+    public bool IsSound() => JewelLvl >= 0;
+}
+
+public sealed class LocalSaveRelic : ISaveRecord
+{
+    /// The bag: kind (-1 for an empty slot), crack and level of each relic.
+    public List<int[]> Inven { get; set; } = [[-1, 0, 0], [-1, 0, 0], [-1, 0, 0]];
+    /// True once the first relic was found.
+    public bool StartInven { get; set; }
+
+    public bool IsSound() => Inven is { Count: 3 } && Inven.All(slot => slot is [>= -1, >= 0 and <= 3, >= 0]);
+}
+
+public sealed class LocalSaveMedi : ISaveRecord
+{
+    public List<int> MediLvl { get; set; } = [0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0];
+    /// How many kinds are open.
+    public int MediSlotIndex { get; set; } = 2;
+    /// When the upgrade in each timer slot is done.
+    public List<DateTime> MediUpTime { get; set; } = [default, default, default];
+    /// The kind that each timer slot upgrades; -1: none.
+    public List<int> MediUpTimeNum { get; set; } = [-1, -1, -1];
+
+    public bool IsSound() =>
+        MediLvl != null && MediLvl.All(l => l >= 0)
+        && MediSlotIndex >= 0 && MediSlotIndex <= Math.Max(MediLvl.Count, 12)
+        && MediUpTime is { Count: 3 }
+        && MediUpTimeNum is { Count: 3 } && MediUpTimeNum.All(k => k is >= -1 and < 12);
+}
+
+/// Times and shares of stages cleared: the best run first, then the last one.
+public sealed class LocalSaveRecord : ISaveRecord
+{
+    /// Zero: the run did not reach its end.
+    public List<TimeSpan> RecordsTime { get; set; } = [default, default];
+    public List<float> RecordsStageComplete { get; set; } = [0, 0];
+    public int Round { get; set; } = 1;
+
+    public bool IsSound() =>
+        RecordsTime is { Count: 2 }
+        && RecordsStageComplete is { Count: 2 } && RecordsStageComplete.All(s => s is >= 0 and <= 2)
+        && Round >= 1;
+}
+
+public sealed class LocalSaveMenu : ISaveRecord
+{
+    /// An index into Texts.Languages; -1: not chosen yet.
+    public int Lang { get; set; } = -1;
+    public bool Music { get; set; } = true;
+    public bool Sound { get; set; } = true;
+    public bool VirtualKeypad { get; set; }
+
+    public bool IsSound() => true;
+}
+
+public sealed class LocalSaveShop : ISaveRecord
+{
+    /// When the last free offer was taken.
+    public DateTime ShopAdTime { get; set; }
+
+    public bool IsSound() => true;
+}
+
+public sealed class LocalSaveDailyReward : ISaveRecord
+{
+    public DateTime LastLoginTime { get; set; }
+    public int ConsecutiveDays { get; set; }
+
+    public bool IsSound() => ConsecutiveDays >= 0;
+}
+
+public sealed class LocalSaveDiff : ISaveRecord
+{
+    /// Stages won less stages lost, -10 to 10.
+    public int WLHistory { get; set; }
+
+    public bool IsSound() => WLHistory is >= -10 and <= 10;
+}

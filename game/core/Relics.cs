@@ -1,0 +1,94 @@
+namespace VellowMere;
+
+public enum RelicKind { UNSELECTED = -2, EMPTY, DUSTY_DIARY, RED_RING, OLD_WATCH, LUCKY_COIN, DEVIL_STATUE, BROKEN_DAGGER, GAUNTLET, GLASS_BALL, RED_CANDLE }
+
+/// A relic at its level. Arrays hold one entry for each portrait.
+public sealed record RelicData(RelicKind Kind, int Level = 1, int Slot = -1)
+{
+    public string Name { get; init; } = "";
+    public string Description { get; init; } = "";
+    public int[] EffectValues { get; init; } = [0, 0, 0];
+    /// How large the flash is when it acts against a portrait.
+    public float[] PortraitFactors { get; init; } = [0, 0, 0];
+    public int BaseCost { get; init; } = 1;
+}
+
+public partial class GameManager
+{
+    /// What a relic does against each portrait, and the level that a found one stays below.
+    sealed record RelicTable(Func<string> Name, Func<int, int[]> Values, int LevelBound, int BaseCost, float[] Factors, Func<int[], string> Description);
+
+    static readonly RelicTable[] relicTable =
+    [
+        new(() => Texts.DustyDiary, l => [6 * l, 3 * l, 0], 3, 100, [1, 0.5f, 0], v => Texts.VsTheLadyPortrait3(v[0], v[1])),
+        new(() => Texts.RedRing, l => [0, 2 * l, l], 4, 50, [0, 2, 1], v => Texts.VsTheElderPortrait(v[1], v[2])),
+        new(() => Texts.OldWatch, l => [l - l / 2, 0, l], 1, 500, [0.5f, 0, 1], v => Texts.VsTheKnightPortrait3(v[2], v[0])),
+        new(() => Texts.LuckyCoin, l => [2 * l, 0, l], 5, 25, [1, 0, 0.5f], v => Texts.VsTheLadyPortrait2(v[0], v[2])),
+        new(() => Texts.DevilStatue, l => [0, l - l / 2, l], 1, 500, [0, 1, 2], v => Texts.VsTheKnightPortrait2(v[2], v[1])),
+        new(() => Texts.BrokenDagger, l => [l, 2 * l, 0], 3, 100, [0.5f, 1, 0], v => Texts.VsTheElderPortrait2(v[1], v[0])),
+        new(() => Texts.Gauntlet, l => [2 * l, l, 0], 4, 50, [1, 0.5f, 0], v => Texts.VsTheLadyPortrait(v[0], v[1])),
+        new(() => Texts.GlassBall, l => [0, 2 * l, l], 6, 15, [0, 1, 0.5f], v => Texts.VsTheElderPortrait3(v[1], v[2])),
+        new(() => Texts.RedCandle, l => [2 * l, 0, 4 * l], 5, 25, [1, 0, 2], v => Texts.VsTheKnightPortrait(v[2], v[0])),
+    ];
+
+    public static int RelicKinds => relicTable.Length;
+
+    /// The bag, slot by slot.
+    public RelicData[] InvenRelicData { get; private set; } = [];
+    /// The relic taken into the next battle.
+    public RelicData RelicForNxtPuz { get; set; } = InitializeRelicUnselectedData();
+
+    /// Level 0: a relic just found, which draws its level.
+    public RelicData InitializeSingleRelicData(int kind, int level, int slot)
+    {
+        if (kind < 0 || kind >= relicTable.Length)
+        {
+            World.Report($"Error: there is no relic {kind}");
+            return InitializeRelicEmptyData(slot);
+        }
+        var t = relicTable[kind];
+        if (level == 0) level = FirstLevel(t.LevelBound);
+        var values = t.Values(level);
+        return new((RelicKind)kind, level, slot)
+        {
+            Name = t.Name(), Description = t.Description(values), EffectValues = values, PortraitFactors = t.Factors, BaseCost = t.BaseCost,
+        };
+    }
+
+    /// 1 to below the bound, low levels more often than high ones.
+    int FirstLevel(int bound)
+    {
+        var weight = bound - 1;
+        if (weight == 0) return 1;
+        var unit = 100f / (weight * (weight + 1) / 2);
+        float rest = World.Random.Next(100);
+        var level = 0;
+        do
+        {
+            rest -= unit * weight--;
+            level++;
+        } while (rest >= 0);
+        return level;
+    }
+
+    public static RelicData InitializeRelicEmptyData(int slot) => new(RelicKind.EMPTY, Slot: slot);
+    public static RelicData InitializeRelicUnselectedData() => new(RelicKind.UNSELECTED);
+
+    public void InitializeInvenRelicData() =>
+        InvenRelicData = [.. RelSv.Inven.Select((s, i) => s[0] == -1 ? InitializeRelicEmptyData(i) : InitializeSingleRelicData(s[0], s[2], i))];
+
+    public int GetUpgradeCost(RelicData relic)
+    {
+        var cost = DemoMode ? Nearest(relic.BaseCost * 0.66f) : relic.BaseCost;
+        return (int)(MathF.Pow(1.9f, relic.Level) * cost * (1 + Medi(MediKind.RELIC_UPGRADE) * -0.01f));
+    }
+
+    public static int GetRepairCost(RelicData relic) => Nearest(MathF.Pow(1.9f, relic.Level) * relic.BaseCost * 0.16f);
+
+    /// Per cent, after a battle won or lost.
+    public int RelicChanceManager(bool won) => Medi(MediKind.RELIC_CHANCE) + (won ? 29 : 59);
+    public static int RelicDamageChangeManager(bool won) => won ? 90 : 60;
+
+    /// What the relic in use does against the portrait of the moment.
+    public int GetRelicValuable() => RelicForNxtPuz.EffectValues[(int)ProSv.SelectedPort];
+}

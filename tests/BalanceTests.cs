@@ -1,0 +1,213 @@
+using static VellowMere.PortraitId;
+
+namespace VellowMere;
+
+public class BalanceTests
+{
+    readonly GameManager game;
+
+    public BalanceTests()
+    {
+        _ = new World();
+        game = GameManager.Current;
+    }
+
+    void Levels(int chris, int old, int knight) => game.ProSv.PortNameLvl = [chris, old, knight];
+    void Relic(RelicKind kind, int level) => game.RelicForNxtPuz = game.InitializeSingleRelicData((int)kind, level, 0);
+    void Medi(MediKind kind, int level)
+    {
+        game.MedSv.MediLvl[(int)kind] = level;
+        game.InitializeMediData();
+    }
+
+    [Theory]
+    [InlineData(0, 100)]
+    [InlineData(1, 350)]
+    [InlineData(2, 450)]
+    [InlineData(3, 550)]
+    [InlineData(4, 583)]
+    public void TheLadysOpeningStagesHaveHealthOfTheirOwn(int saved, int health)
+    {
+        Levels(saved, 0, 0);
+        Assert.Equal(health, game.PortHealthManager(Chris, game.StageLevel(Chris), false));
+        if (saved == 0) return;
+        Assert.Equal(saved == 4 ? 550 : saved == 3 ? 450 : saved == 2 ? 350 : 100, game.PortHealthManager(Chris, game.StageLevel(Chris), false, previousLevel: true));
+    }
+
+    [Fact]
+    public void HealthIsRoundedAfterEveryModifier()
+    {
+        Assert.Equal(2530, game.PortHealthManager(Old, 70, false));
+        // 583 x 0.94 = 548.02, x 1.5 = 822, x 1.6 = 1315.2
+        Relic(RelicKind.BROKEN_DAGGER, 3);
+        game.RecSv.Round = 2;
+        Assert.Equal(1315, game.PortHealthManager(Old, 1, true));
+        // 616 x 0.97 = 597.52 -> 598, x 2.25 = 1345.5 -> 1346, x 1.6 = 2153.6
+        game.RecSv.Round = 3;
+        Levels(10, 0, 0);
+        Assert.Equal(2154, game.PortHealthManager(Chris, 2, true));
+    }
+
+    [Fact]
+    public void RelicsAndMeditationsStrengthenTheHero()
+    {
+        Assert.Equal(900, game.HeroHealthManager(Chris));
+        Medi(MediKind.HERO_HEALTH, 3);
+        Relic(RelicKind.DUSTY_DIARY, 3);
+        Assert.Equal(1080, game.HeroHealthManager(Chris));      // 915 x 1.18 = 1079.7
+        Assert.Equal(915, game.HeroHealthManager(Knight));
+        Medi(MediKind.PURPLE_STONE, 1);
+        Assert.Equal((110, 6), (game.HeroBigHealAmountManager(), game.HeroSmallHealAmountManager()));
+        Medi(MediKind.PORT_HEAL, 2);
+        Assert.Equal((30, 6), (game.PortBigHealAmountManager(), game.PortSmallHealAmountManager()));
+        Assert.Equal(150, game.MinAddHealthManager());
+    }
+
+    [Theory]
+    [InlineData(14, 16, 6)]
+    [InlineData(15, 18, 5)]
+    [InlineData(30, 18, 5)]
+    [InlineData(31, 20, 5)]
+    [InlineData(45, 22, 5)]
+    public void PortraitsGrowTougher(int level, int endurance, int turns)
+    {
+        Assert.Equal(endurance, game.ComboEnduranceManager(Old, level));
+        Assert.Equal(turns, game.PortSpecialAtkNumManager(Old, level));
+        Relic(RelicKind.GAUNTLET, 50);
+        Assert.Equal(2, game.ComboEnduranceManager(Chris, level));
+        Assert.Equal(endurance, game.OriginalEndurance);
+        Relic(RelicKind.DEVIL_STATUE, 3);
+        Assert.Equal(turns + 2, game.PortSpecialAtkNumManager(Old, level));
+    }
+
+    [Theory]
+    [InlineData(Chris, 8, 0, 0)]
+    [InlineData(Chris, 9, 1, 0)]
+    [InlineData(Old, 5, 0, 0)]
+    [InlineData(Old, 6, 1, 0)]
+    [InlineData(Old, 40, 9, 0)]
+    [InlineData(Knight, 12, 3, 0)]
+    [InlineData(Knight, 13, 3, 8)]
+    [InlineData(Knight, 18, 5, 7)]
+    [InlineData(Knight, 33, 9, 6)]
+    public void GrayStonesMergeAndTheKnightHurries(PortraitId port, int saved, int merge, int seconds)
+    {
+        Levels(saved, saved, saved);
+        Assert.Equal(merge, game.PortGaryBlkLvlManager(port, 9));
+        Assert.Equal(seconds, game.TimeLimitManager(port));
+    }
+
+    [Theory]
+    [InlineData(-10, 2.5f)]
+    [InlineData(-3, 2.3f)]
+    [InlineData(0, 1.7f)]
+    [InlineData(2, 1.3f)]
+    [InlineData(10, 1.2f)]
+    public void WhoLosesGetsTimeBetweenGrayStones(int history, float seconds)
+    {
+        game.DifSv.WLHistory = history;
+        Assert.Equal(seconds, game.GetBigGrayBlkAtkIntervalManager());
+        game.TimeAwaken = true;
+        Assert.Equal(seconds / 2, game.GetBigGrayBlkAtkIntervalManager());
+    }
+
+    [Fact]
+    public void FragmentsAreRoundedAfterEveryFactor()
+    {
+        game.StageRedFrag = 5;
+        Relic(RelicKind.RED_RING, 5);
+        Medi(MediKind.RED_FRAG, 4);
+        game.ApplyStageRedFragModifiers(SceneEntryMode.Retry, Old, true);
+        Assert.Equal(2, game.StageRedFrag);         // 2.5 -> 2, 2.2 -> 2, 2.48 -> 2, 2.4 -> 2; in one go it would be 4
+        Assert.Equal(0.5f * 1.1f * 1.24f * 1.2f, game.CorRedfragMulti, 5);
+
+        game.ApplyStageRedFragModifiers(SceneEntryMode.Surrender, Old, true);
+        Assert.Equal((0, 0f), (game.StageRedFrag, game.CorRedfragMulti));
+    }
+
+    [Theory]
+    [InlineData(Chris, 4, "Blind")]
+    [InlineData(Chris, 5, "Blind Critical")]
+    [InlineData(Old, 12, "ChangeColorR Critical")]
+    [InlineData(Knight, 18, "Gate Chain ChangeColorR")]
+    [InlineData(Old, 24, "ChangeColorP Consume ChangeColorR Critical HighGround")]
+    [InlineData(Knight, 31, "Critical Blind HighGround ChangeColorR Consume SpinLock Chain")]
+    public void PortraitsLearnAttacks(PortraitId port, int level, string skills)
+    {
+        var list = game.PortSAtkManager(port, level);
+        Assert.Equal(skills + " Skip", string.Join(" ", list.Select(c => c.Atk)));
+        Assert.Equal(0, list[^1].Weight);
+        Assert.Equal(list, game.PortSAtkManager(port, level + 1, previousLevel: true));
+    }
+
+    [Theory]
+    [InlineData(RelicKind.RED_RING, 1, 0, 95, 15)]
+    [InlineData(RelicKind.RED_RING, 1, 2, 83, 15)]
+    [InlineData(RelicKind.DUSTY_DIARY, 2, 0, 361, 58)]
+    public void RelicsHaveTheirPrice(RelicKind kind, int level, int meditation, int upgrade, int repair)
+    {
+        Medi(MediKind.RELIC_UPGRADE, meditation);
+        var relic = game.InitializeSingleRelicData((int)kind, level, 0);
+        Assert.Equal((upgrade, repair), (game.GetUpgradeCost(relic), GameManager.GetRepairCost(relic)));
+    }
+
+    [Fact]
+    public void FoundRelicsAreMostlyOfLowLevel()
+    {
+        int[] Count(RelicKind kind) => [.. Enumerable.Range(0, 4000).Select(_ => game.InitializeSingleRelicData((int)kind, 0, -1).Level).CountBy(l => l).OrderBy(c => c.Key).Select(c => c.Value)];
+
+        Assert.Equal([4000], Count(RelicKind.OLD_WATCH));
+        var glassBall = Count(RelicKind.GLASS_BALL);
+        foreach (var (share, count) in new[] { 34, 26, 20, 14, 6 }.Zip(glassBall, (s, c) => (s, c))) Assert.InRange(count, share * 40 - 120, share * 40 + 120);
+        Assert.Equal(5, glassBall.Length);
+    }
+
+    [Fact]
+    public void RelicsAndMeditationsSayWhatTheyDo()
+    {
+        var watch = game.InitializeSingleRelicData((int)RelicKind.OLD_WATCH, 3, 1);
+        Assert.Equal([2, 0, 3], watch.EffectValues);
+        Assert.Equal("<color=red>Vs. The knight portrait</color>\n3s added to gray stone timers\n<color=red>Vs. The lady portrait</color>\n2s added to gray stone timers", watch.Description);
+        Assert.Equal("The combo damage multipler is increased by\n20 → <color=red>30</color>%.", GameManager.InitializeSingleMediData((int)MediKind.COMBO_MULTIPLER, 2).Description);
+
+        game.RelSv.Inven[1] = [9, 0, 1];
+        game.InitializeInvenRelicData();
+        Assert.Equal((RelicKind.EMPTY, 1), (game.InvenRelicData[1].Kind, game.InvenRelicData[1].Slot));
+        Assert.Single(World.Current.Errors);
+    }
+
+    [Theory]
+    [InlineData(49, 1)]
+    [InlineData(90, 4)]
+    [InlineData(150, 8)]
+    [InlineData(250, 8)]
+    [InlineData(994, 40)]
+    public void DearMeditationsTakeLonger(int price, int minutes) => Assert.Equal(minutes, GameManager.GetMediUpgradeTargetTime(price));
+
+    [Theory]
+    [InlineData(0, 0, 0, "_________\n_______", "________ _.\n______", "______\n_________")]
+    [InlineData(1, 1, 1, "C________\n_______", "________ _.\n______", "______\n_________")]
+    [InlineData(7, 4, 9, "C___s__n_\n_______", "D_______ _.\n____i_", "R____i\n___br____")]
+    [InlineData(40, 30, 35, "Christina\nHalvane", "Dazadeze F.\nDorrik", "Ridezi\nWexbridge")]
+    public void NamesComeBackLetterByLetter(int chris, int old, int knight, params string[] names)
+    {
+        Levels(chris, old, knight);
+        game.RevealPortraitNames();
+        Assert.Equal(names, game.ProSv.PortName);
+    }
+
+    [Fact]
+    public void DrawnNumbersAreAllDifferent()
+    {
+        Assert.Equal(Enumerable.Range(0, 50), GameManager.GenerateRandomNumbersInRange(50, 50).Order());
+        Assert.Equal(3, GameManager.GenerateRandomNumbersInRange(5, 3).Distinct().Count());
+    }
+
+    [Fact]
+    public void StonesOfAStageAreWholeBlocks()
+    {
+        var stone = GameManager.ToBlockData([new(BlockShape.B2x3, BlockColor.Red, 4, 0)]).Single();
+        Assert.Equal((2, 3, 4f, 0f, true), (stone.Width, stone.Height, stone.X, stone.Y, stone.IsMerged));
+        Assert.All(game.PortCriAtkManager(Old), s => Assert.False(s.IsMerged));
+    }
+}
