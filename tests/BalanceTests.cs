@@ -202,12 +202,4 @@ public class BalanceTests
         Assert.Equal(Enumerable.Range(0, 50), GameManager.GenerateRandomNumbersInRange(50, 50).Order());
         Assert.Equal(3, GameManager.GenerateRandomNumbersInRange(5, 3).Distinct().Count());
     }
-
-    [Fact]
-    public void StonesOfAStageAreWholeBlocks()
-    {
-        var stone = GameManager.ToBlockData([new(BlockShape.B2x3, BlockColor.Red, 4, 0)]).Single();
-        Assert.Equal((2, 3, 4f, 0f, true), (stone.Width, stone.Height, stone.X, stone.Y, stone.IsMerged));
-        Assert.All(game.PortCriAtkManager(Old), s => Assert.False(s.IsMerged));
-    }
 }

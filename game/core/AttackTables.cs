@@ -42,6 +42,6 @@ public partial class GameManager
             PortraitId.Old => [(8, 12), (7, 12), (9, 12), (6, 12), (10, 13), (5, 13), (11, 12), (4, 12)],
             _ => [(2, 12), (13, 12), (4, 13), (4, 12), (11, 13), (11, 12), (7, 12), (8, 12)],
         };
-        return ToBlockData(cells.Select(c => new StageBlockSpec(BlockShape.B1x1, BlockColor.Gray, c.X, c.Y)));
+        return [.. cells.Select(c => new BlockGroupData(BlockShape.B1x1, BlockColor.Gray, c.X, c.Y))];
     }
 }

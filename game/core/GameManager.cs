@@ -42,8 +42,6 @@ public partial class GameManager : Node
     public bool PortraitHealthOne { get; set; }
     public string CompanyName => "Brindlecroft Games";
     public int PortraitNum => 3;
-    /// How many stages each portrait has.
-    public static readonly int[] StageCounts = [43, 40, 40];
     /// Minutes between two free offers in the shop.
     public int ShopAdMinutes => 5;
     /// Blue fragments that keep a run's progress at its end.

@@ -35,7 +35,7 @@ public sealed class LocalSaveProg : ISaveRecord
 
     public bool IsSound() =>
         Enum.IsDefined(PrevPort) && Enum.IsDefined(SelectedPort)
-        && PortNameLvl is { Count: 3 } && PortNameLvl.Zip(GameManager.StageCounts).All(x => x.First >= 0 && x.First <= x.Second)
+        && PortNameLvl is { Count: 3 } && PortNameLvl.Select((level, p) => level >= 0 && level <= StageLayouts.Levels((PortraitId)p)).All(fits => fits)
         && PortName is { Count: 0 or 3 } && PortName.All(n => n != null)
         && Demise is >= 0 and <= 3
         && PortStat is { Count: 3 } && PortStat.All(s => s is >= 0 and <= 2);
