@@ -2,18 +2,15 @@ using System.Reflection;
 
 namespace VellowMere;
 
-/// <summary>
-/// The files of assets/texts/. An entry is an id in brackets, then a line for each page:
-/// a language and the text in quotes, with \n for a line break.
-/// </summary>
+/// <summary>The files of assets/texts/; their README says how they are written.</summary>
 public static class TextTable
 {
     /// <summary>The pages of each text, by id and language.</summary>
     public static readonly IReadOnlyDictionary<string, Dictionary<string, string[]>> Entries = Load();
 
-    /// <summary>A fresh copy of the pages; one that reads "error" for what is not there.</summary>
+    /// <summary>A copy that the caller may keep or change. A language that was never written is silent, an unknown one says so.</summary>
     public static string[] Find(string id, string language) =>
-        Entries.TryGetValue(id, out var entry) && entry.TryGetValue(language, out var pages) ? [.. pages] : ["error"];
+        Entries[id].TryGetValue(language, out var pages) ? [.. pages] : [language == Texts.Japanese ? "" : "error"];
 
     static Dictionary<string, Dictionary<string, string[]>> Load()
     {
@@ -21,8 +18,8 @@ public static class TextTable
         var game = Assembly.GetExecutingAssembly();
         foreach (var name in game.GetManifestResourceNames().Where(name => name.StartsWith("texts/")))
         {
-            using var reader = new StreamReader(game.GetManifestResourceStream(name)!);
-            Read(reader, name, entries);
+            using var file = new StreamReader(game.GetManifestResourceStream(name)!);
+            Read(file, name, entries);
         }
         return entries;
     }

@@ -9,9 +9,9 @@ namespace VellowMere;
 /// </summary>
 public static class Texts
 {
-    public const string Korean = "KOR", English = "ENG", German = "GER";
+    public const string Korean = "KOR", English = "ENG", German = "GER", Japanese = "JPN";
 
-    /// <summary>What the player can choose, in the order of the menu and of the stored setting.</summary>
+    /// <summary>What the player can choose, in the order of the menu and of the stored setting. Japanese is still to be written.</summary>
     public static readonly string[] Languages = [Korean, English, German];
 
     [ThreadStatic] static string? language;

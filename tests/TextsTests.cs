@@ -1,0 +1,74 @@
+using System.Reflection;
+using System.Text.RegularExpressions;
+
+namespace VellowMere.Tests;
+
+public class TextsTests
+{
+    // These say in one page what English says in two, or the other way round.
+    static readonly string[] OtherPages =
+        [nameof(Texts.WhatAreYouTalking), nameof(Texts.PreciselyAndHurryIf), nameof(Texts.IMJustGetting), nameof(Texts.NowWhat)];
+
+    [Fact]
+    public void The_table_is_whole_in_every_language()
+    {
+        var faults = new List<string>();
+        foreach (var (id, entry) in TextTable.Entries)
+        {
+            foreach (var language in Texts.Languages.Except(entry.Keys))
+                faults.Add($"{id}: no {language}");
+            foreach (var (language, pages) in entry)
+            {
+                var english = entry[Texts.English];
+                if (pages.Length != english.Length && !OtherPages.Contains(id))
+                    faults.Add($"{id} {language}: {pages.Length} pages, not {english.Length}");
+                if (!Placeholders(pages).SequenceEqual(Placeholders(english)))
+                    faults.Add($"{id} {language}: other placeholders");
+                // Speech is typed word by word; what the portraits say in a battle appears at once.
+                var typed = Getter(id) is PropertyInfo { PropertyType.IsArray: true } && id != nameof(Texts.YouReWastingMy);
+                if (pages.SelectMany(page => typed ? page.Split(' ') : [page]).Any(part => !TagsAreClosed(part)))
+                    faults.Add($"{id} {language}: a tag is not closed");
+            }
+        }
+        Assert.Empty(faults);
+    }
+
+    [Fact]
+    public void Every_getter_finds_its_text_and_every_text_has_a_getter()
+    {
+        var getters = typeof(Texts).GetMembers(BindingFlags.Public | BindingFlags.Static)
+            .Where(member => member is PropertyInfo { CanWrite: false } or MethodInfo { IsSpecialName: false })
+            .Select(member => member.Name);
+        Assert.Equal(TextTable.Entries.Keys.Order(), getters.Order());
+    }
+
+    [Fact]
+    public void Texts_follow_the_language_and_take_their_values()
+    {
+        Assert.Equal("Week 2", Texts.Week(2));
+        Texts.Language = Texts.German;
+        Assert.Equal("Woche 2", Texts.Week(2));
+        Assert.Equal("<size=80>fortsetzen</size>", Texts.Continue2);
+        Texts.Language = Texts.Korean;
+        Assert.Equal(["7일?"], Texts.What7Days);
+        Texts.Language = Texts.English;
+    }
+
+    static MemberInfo? Getter(string id) => typeof(Texts).GetMember(id).SingleOrDefault();
+
+    static IEnumerable<string> Placeholders(string[] pages) =>
+        Regex.Matches(string.Concat(pages), @"\{.*?\}").Select(match => match.Value).Order();
+
+    static bool TagsAreClosed(string text)
+    {
+        var open = new Stack<string>();
+        foreach (Match tag in Regex.Matches(text, "<(/?)(color|size|b)[^>]*>"))
+        {
+            if (tag.Groups[1].Length == 0)
+                open.Push(tag.Groups[2].Value);
+            else if (!open.TryPop(out var last) || last != tag.Groups[2].Value)
+                return false;
+        }
+        return open.Count == 0;
+    }
+}
