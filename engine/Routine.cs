@@ -20,21 +20,28 @@ public sealed class Routine
     Wait wait;
     double due, late;
     long round, frame;
-    bool over;
+    bool over, busy;
 
     internal Routine(World world, Node host, IEnumerator<Wait> steps) => (this.world, this.host, this.steps) = (world, host, steps);
 
     public bool Running => !over && host.Alive;
 
-    /// Ends this routine and nothing else. In the middle of its own step, it finishes the step.
-    public void Stop() => over = true;
+    /// Ends this routine and nothing else. In the middle of its own step, it finishes the step. Its `finally` blocks run.
+    public void Stop()
+    {
+        over = true;
+        if (!busy) steps.Dispose();
+    }
 
     internal void GoOn()
     {
         round = world.Round;
         bool more;
+        busy = true;
         try { more = steps.MoveNext(); }
         catch (Exception e) { world.Report($"{steps.GetType().Name} on {host}", e); more = false; }
+        busy = false;
+        if (over) steps.Dispose();
         if (!Running) return;
         if (!more) { over = true; return; }
         wait = steps.Current;

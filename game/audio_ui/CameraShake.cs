@@ -1,0 +1,15 @@
+namespace VellowMere;
+
+public static class CameraShake
+{
+    /// Shakes the whole picture round its place of rest. Shakes may overlap; each ends with the scene that asked for it.
+    public static void ShakeCamera(float duration, float magnitude) =>
+        World.Current.Camera.Start(Shaking(World.Current.Camera, World.Current.Active, duration, magnitude));
+
+    static Steps Shaking(Node camera, Node scene, float duration, float magnitude)
+    {
+        var shake = camera.Start(Effects.Shake(camera, Vector3.Zero, duration, magnitude));
+        while (shake.Running && scene.Alive) yield return Step;
+        shake.Stop();
+    }
+}

@@ -1,0 +1,104 @@
+namespace VellowMere;
+
+public enum SfxId { Bump, Move, Spin, Rain, Thunder, Sigh, Locked, Footstep, Strange, Magical, Explosion, HeartBeat, Bats, Laugh, Chain, Gate, Mystic, Ring }
+
+public enum BgmId { Intro, Ingame, Scary }
+
+/// <summary>The only place that makes sound. It obeys the two switches of the settings menu, so nobody else asks for them.</summary>
+public static class Sound
+{
+    /// The same sound never starts twice within this time.
+    const double Apart = 0.03;
+    /// Of the stones that land within this time, three are heard, each 3 dB softer than the last.
+    const double AtOnce = 0.2, Softer = 0.708;
+    const int MostBumps = 3;
+    /// What is heard all the time never sounds quite the same.
+    const double Detune = 0.03;
+
+    /// What the sound of a world remembers.
+    sealed class Mixer : Node
+    {
+        public readonly Channel Music = new(PlayNoMusic), Sounds = new(Out.StopSounds);
+        public readonly Random Dice = new(1);
+        public readonly double[] Played = [.. Enum.GetValues<SfxId>().Select(_ => double.NegativeInfinity)];
+        public double FirstBump = double.NegativeInfinity;
+        public int Bumps;
+        public bool MusicPlays;
+    }
+
+    sealed class Channel(Action stop)
+    {
+        public readonly Action Stop = stop;
+        public float Level = 1;
+        public Routine? Fade;
+    }
+
+    static Mixer Here => World.Current.Always.Find<Mixer>() ?? World.Current.Always.Add(new Mixer());
+    static IAudio Out => World.Current.Audio;
+    static bool SoundOn => true;
+    static bool MusicOn => true;
+
+    public static void Play(SfxId id)
+    {
+        var (mixer, now) = (Here, World.Current.RealTime);
+        if (!SoundOn || now - mixer.Played[(int)id] < Apart) return;
+        if (now - mixer.FirstBump >= AtOnce) (mixer.FirstBump, mixer.Bumps) = (now, 0);
+        if (id == SfxId.Bump && mixer.Bumps == MostBumps) return;
+        mixer.Played[(int)id] = now;
+        var volume = id == SfxId.Bump ? Math.Pow(Softer, mixer.Bumps++) : 1;
+        var pitch = id is SfxId.Spin or SfxId.Move or SfxId.Bump ? 1 + Detune * (mixer.Dice.NextDouble() * 2 - 1) : 1;
+        Out.Play(id.ToString(), volume, pitch);
+    }
+
+    /// Loops from its beginning at full volume, also if it plays already. With the music switched off, it does not start.
+    public static void PlayMusic(BgmId id)
+    {
+        var mixer = Here;
+        mixer.Music.Fade?.Stop();
+        mixer.Music.Level = 1;
+        mixer.MusicPlays = MusicOn;
+        ObeySwitches();
+        Out.PlayMusic(MusicOn ? id.ToString() : null);
+    }
+
+    static void PlayNoMusic()
+    {
+        Here.MusicPlays = false;
+        Out.PlayMusic(null);
+    }
+
+    /// A piece that is fading out counts as gone.
+    public static bool MusicPlays => Here is { MusicPlays: true, Music.Fade: not { Running: true } };
+
+    /// Takes the step off the volume ten times a second, then stops the piece. Wait for it or not; it ends in any case.
+    public static Routine FadeOutMusic(float step = 0.1f) => FadeOut(Here.Music, step);
+
+    /// The same for all that is still heard: rain, bats, an echo.
+    public static Routine FadeOutSounds(float step = 0.1f) => FadeOut(Here.Sounds, step);
+
+    static Routine FadeOut(Channel channel, float step)
+    {
+        channel.Fade?.Stop();
+        return channel.Fade = Here.Start(FadingOut(channel, step));
+    }
+
+    static Steps FadingOut(Channel channel, float step)
+    {
+        do
+        {
+            channel.Level -= step;
+            ObeySwitches();
+            yield return Seconds(0.1);
+        } while (channel.Level > 0);
+        channel.Stop();
+        channel.Level = 1;
+        ObeySwitches();
+    }
+
+    /// To be called when the player has changed a switch: counts at once, and music goes on from where it has got to.
+    public static void ObeySwitches()
+    {
+        Out.MusicVolume = MusicOn ? Math.Max(0, Here.Music.Level) : 0;
+        Out.SoundVolume = SoundOn ? Math.Max(0, Here.Sounds.Level) : 0;
+    }
+}

@@ -1,0 +1,35 @@
+namespace VellowMere;
+
+/// <summary>
+/// Everything that moves, fades, flashes, shakes or bursts. An effect is a routine: start it on the object that it
+/// should end with, `yield return Start(Effects.ChangeAlphaElastic(dark, 0, 1, 0.1f))` to wait for it.
+///
+/// The first change happens inside the call that starts it, each later one after a physics step, so the start
+/// value itself is never seen. There are four kinds of motion:
+/// - by share (most, "Elastic" too): each step covers `rate` of what is left, and it is over when nearly there;
+/// - by speed: the same amount each step, until the target is reached;
+/// - for a time (Shake);
+/// - without an end, until stopped (Spin, Hover, CircularMove, FlashList, BlinkChangingListSize).
+///
+/// What needs no routine is a property: Alpha, Tint, Flash, Scale, Layer, Order.
+/// </summary>
+public static partial class Effects
+{
+    const float StepTime = (float)World.StepTime;
+
+    static bool Far(float from, float to, float near = 0.01f) => MathF.Abs(to - from) > near;
+    static bool Far(Vector3 from, Vector3 to, float near = 0.01f) => Vector3.Distance(from, to) > near;
+
+    static float Toward(float from, float to, float rate) => from + (to - from) * rate;
+    static Vector2 Toward(Vector2 from, Vector2 to, float rate) => from + (to - from) * rate;
+    static Vector3 Toward(Vector3 from, Vector3 to, float rate) => from + (to - from) * rate;
+    static Colour Toward(Colour from, Colour to, float rate) =>
+        new(Toward(from.R, to.R, rate), Toward(from.G, to.G, rate), Toward(from.B, to.B, rate), Toward(from.A, to.A, rate));
+
+    /// A burst where the object stands, in front of the blocks, with a light shake.
+    public static Particles AnimateExplosion(Node at, Burst burst)
+    {
+        CameraShake.ShakeCamera(0.2f, 0.2f);
+        return World.Current.Add(new Particles(burst) { Place = at.WorldPlace, Layer = Layer.Blocks, Order = 19 });
+    }
+}

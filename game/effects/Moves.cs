@@ -1,0 +1,148 @@
+namespace VellowMere;
+
+/// Flights, turns, bobbing and shaking.
+public static partial class Effects
+{
+    /// To a point of the world; it stays where the last step left it, a hair before the target.
+    public static Steps StraightMoveElastic(Node what, Vector3 to, float rate)
+    {
+        do
+        {
+            what.WorldPlace = Toward(what.WorldPlace, to, rate);
+            yield return Step;
+        } while (what.Alive && Far(what.WorldPlace, to));
+    }
+
+    /// To a point relative to its parent.
+    public static Steps StraightMoveElasticLocal(Node what, float x, float y, float rate)
+    {
+        var to = what.Place with { X = x, Y = y };
+        do
+        {
+            what.Place = Toward(what.Place, to, rate);
+            yield return Step;
+        } while (what.Alive && Far(what.Place, to, 0.1f));
+        what.Place = to;
+    }
+
+    /// Toward a point relative to its parent, along its own axes. Speed is the share covered in a second.
+    public static Steps DirectionalMoveLocal(Node what, Vector3 to, float speed)
+    {
+        do
+        {
+            MoveOwn(what, to - what.Place, speed);
+            yield return Step;
+        } while (what.Alive && Far(what.Place, to));
+    }
+
+    /// Like DirectionalMoveLocal, to a point of the world. `arrived` is called at the target, not if it vanishes on the way.
+    public static Steps DirectionalBulletMove(Node what, float x, float y, float speed, Action? arrived = null)
+    {
+        var to = new Vector3(x, y, 0);
+        do
+        {
+            MoveOwn(what, to - what.WorldPlace, speed);
+            yield return Step;
+        } while (what.Alive && Far(what.WorldPlace, to, 0.1f));
+        Arrive(what, to, arrived);
+    }
+
+    static void MoveOwn(Node what, Vector3 way, float speed)
+    {
+        way *= StepTime * speed;
+        what.MoveOwn(way.X, way.Y);
+        what.Place += new Vector3(0, 0, way.Z);
+    }
+
+    static void Arrive(Node what, Vector3 to, Action? arrived)
+    {
+        if (!what.Alive) return;
+        what.WorldPlace = to;
+        arrived?.Invoke();
+    }
+
+    /// A throw that takes about 2 / speed seconds. On the way it rises by half the height, or dips if that is negative.
+    /// `arrived` is called at the target, not if it vanishes on the way.
+    public static Steps ArcMove(Node what, float x, float y, float height, float speed, Action? arrived = null)
+    {
+        var (from, to) = (what.WorldPlace, new Vector3(x, y, 0));
+        var s = 0f;
+        do
+        {
+            s += StepTime * speed;
+            what.WorldPlace = new(from.X + s * (x - from.X) / 2, from.Y + s * (y - from.Y + 2 * height) / 2 - s * s * height / 2, 0);
+            yield return Step;
+        } while (what.Alive && s < 2 && Far(what.WorldPlace, to, 0.5f));
+        Arrive(what, to, arrived);
+    }
+
+    /// Round a point of the world until stopped; counter-clockwise, or clockwise if the period is negative.
+    public static Steps CircularMove(Node what, float x, float y, float startAngle, float period, float radius)
+    {
+        for (var angle = startAngle; what.Alive;)
+        {
+            angle += MathF.Tau / period * StepTime;
+            what.WorldPlace = new(x + radius * FastMath.Cos(angle), y + radius * FastMath.Sin(angle), what.WorldPlace.Z);
+            yield return Step;
+        }
+    }
+
+    /// Bobs up and down where it stands, as long as the test holds; it stays where it is then.
+    public static Steps Hover(Node what, float speed, float amplitude, Func<bool> goesOn)
+    {
+        var (middle, time) = (what.WorldPlace, 0f);
+        do
+        {
+            time += StepTime;
+            what.WorldPlace = middle with { Y = middle.Y + FastMath.Sin(time * speed) * amplitude };
+            yield return Step;
+        } while (what.Alive && goesOn());
+    }
+
+    /// Trembles round its place of rest (relative to its parent), and stands there afterwards, also if it is stopped.
+    public static Steps Shake(Node what, Vector3 rest, float duration, float magnitude)
+    {
+        var over = World.Current.Time + duration - StepTime / 100;
+        try
+        {
+            while (what.Alive && World.Current.Time < over)
+            {
+                what.Place = rest + new Vector3(InCircle(), 0) * magnitude;
+                yield return Step;
+            }
+        }
+        finally { what.Place = rest; }
+    }
+
+    static Vector2 InCircle()
+    {
+        var dice = World.Current.Random;
+        while (true)
+        {
+            var p = new Vector2(dice.NextSingle() * 2 - 1, dice.NextSingle() * 2 - 1);
+            if (p.Length() <= 1) return p;
+        }
+    }
+
+    /// Turns by as many degrees each step, until stopped.
+    public static Steps Spin(Node what, float degrees)
+    {
+        while (what.Alive)
+        {
+            what.Turn += degrees;
+            yield return Step;
+        }
+    }
+
+    /// A quarter turn clockwise that gets faster and faster: eight steps.
+    public static Steps SpinQuarter(Node what)
+    {
+        var (from, turned) = (what.Turn, 0f);
+        for (var by = 1.6f; what.Alive && turned < 90; by *= 1.6f)
+        {
+            turned = MathF.Min(turned + by, 90);
+            what.Turn = from - turned;
+            yield return Step;
+        }
+    }
+}

@@ -1,0 +1,100 @@
+namespace VellowMere;
+
+/// Growing, shrinking and popping; some of them move as well.
+public static partial class Effects
+{
+    /// In both directions alike, by speed.
+    public static Steps ChangeScale(Node what, float end, float speed)
+    {
+        var direction = end > what.Scale.X ? 1 : -1;
+        do
+        {
+            what.Scale += new Vector2(direction * speed * StepTime);
+            yield return Step;
+        } while (what.Alive && direction * (end - what.Scale.X) > 0);
+        what.Size = end;
+    }
+
+    public static Steps ChangeXScale(Node what, float start, float end, float rate)
+    {
+        what.Scale = what.Scale with { X = start };
+        do
+        {
+            what.Scale = what.Scale with { X = Toward(what.Scale.X, end, rate) };
+            yield return Step;
+        } while (what.Alive && Far(what.Scale.X, end));
+        what.Scale = what.Scale with { X = end };
+    }
+
+    public static Steps ChangeYScale(Node what, float start, float end, float rate)
+    {
+        what.Scale = what.Scale with { Y = start };
+        do
+        {
+            what.Scale = what.Scale with { Y = Toward(what.Scale.Y, end, rate) };
+            yield return Step;
+        } while (what.Alive && Far(what.Scale.Y, end));
+        what.Scale = what.Scale with { Y = end };
+    }
+
+    /// To a point of the world and a size of its own; the way alone decides when it is over.
+    public static Steps ChangePosScal(Node what, Vector3 to, Vector2 scale, float rate)
+    {
+        do
+        {
+            what.Scale = Toward(what.Scale, scale, rate);
+            what.WorldPlace = Toward(what.WorldPlace, to, rate);
+            yield return Step;
+        } while (what.Alive && Far(what.WorldPlace, to));
+        (what.Scale, what.WorldPlace) = (scale, to);
+    }
+
+    /// The same with a turn to an angle from 0 to 360, never across 0: from 350 to 10 it goes the long way back.
+    public static Steps ChangePosRotScal(Node what, Vector3 to, Vector2 scale, float turn, float rate)
+    {
+        do
+        {
+            what.Turn += (turn - what.WorldTurn) * rate;
+            what.Scale = Toward(what.Scale, scale, rate);
+            what.WorldPlace = Toward(what.WorldPlace, to, rate);
+            yield return Step;
+        } while (what.Alive && Far(what.WorldPlace, to));
+        what.Turn += turn - what.WorldTurn;
+        (what.Scale, what.WorldPlace) = (scale, to);
+    }
+
+    /// Swells at once and settles back to size 1.
+    public static Steps Bigger(Node what, float factor, float rate)
+    {
+        what.Scale *= factor;
+        do
+        {
+            what.Scale = Toward(what.Scale, Vector2.One, rate);
+            yield return Step;
+        } while (what.Alive && what.Scale.X > 1.01f);
+        what.Size = 1;
+    }
+
+    /// Big and normal in turn, one interval each, until stopped; then give them back size 1. The list may change meanwhile.
+    public static Steps BlinkChangingListSize(IEnumerable<Node> list, float factor, float interval)
+    {
+        for (var big = true; ; big = !big)
+        {
+            yield return Seconds(interval);
+            foreach (var n in list) n.Size = big ? factor : 1;
+        }
+    }
+
+    /// Words pop in: from large and invisible to (nearly) their size and full ink.
+    public static Steps TextShrink(Label what, float startSize, float rate)
+    {
+        what.Ink = what.Ink with { A = 0 };
+        what.Size = startSize;
+        do
+        {
+            what.Scale = Toward(what.Scale, Vector2.One, rate);
+            what.Ink = what.Ink with { A = Toward(what.Ink.A, 1, rate) };
+            yield return Step;
+        } while (what.Alive && what.Scale.X > 1.1f);
+    }
+}
