@@ -35,8 +35,8 @@ public static class Sound
 
     static Mixer Here => World.Current.Always.Find<Mixer>() ?? World.Current.Always.Add(new Mixer());
     static IAudio Out => World.Current.Audio;
-    static bool SoundOn => true;
-    static bool MusicOn => true;
+    static bool SoundOn => GameManager.Current.MenSv.Sound;
+    static bool MusicOn => GameManager.Current.MenSv.Music;
 
     public static void Play(SfxId id)
     {
