@@ -1,0 +1,141 @@
+#!/usr/bin/env python3
+"""Light, ink and dust: everything in a battle that is there for a moment only."""
+import random
+from kit import *
+
+SCREEN = (1820, 1024)
+
+
+# ------------------------------------------------------------------ where a big garnet will burst
+
+def cross(wide, tall):
+    """The outline of a lying and a standing rectangle (width, height in cells) with one middle."""
+    (a, b), (c, d) = wide, tall
+    a, b, c, d = (v*CELL/2 for v in (a, b, c, d))
+    cx, cy, m = a, d, 3
+    corners = [(-c, -d), (c, -d), (c, -b), (a, -b), (a, b), (c, b), (c, d), (-c, d), (-c, b), (-a, b), (-a, -b), (-c, -b)]
+    inward = lambda v, far: v - m if v == far else v + m if v == -far else v
+    return 2*a, 2*d, poly([(cx + inward(x, a if abs(x) == a else c), cy + inward(y, d if abs(y) == d else b)) for x, y in corners])
+
+
+def reach(name, title, w, h, outline):
+    defs = radial('heat', [(0, FLAME[0], .1), (.6, FLAME[0], .24), (1, GARNET[4], .34)], f'gradientUnits="userSpaceOnUse" cx="{num(w/2)}" cy="{num(h/2)}" r="{num(max(w, h)*.55)}"')
+    save(name, title, w, h, group('reach', path('url(#heat)', outline), line(FLAME[0], 18, outline, 'opacity=".22"'), line(FLAME[0], 10, outline, 'opacity=".4"'), line('#ffdc90', 3.5, outline)), defs)
+
+
+def ranges():
+    for size, wide, tall in (('2x2', (4, 2), (2, 4)), ('3x2', (7, 2), (3, 4)), ('4x2', (10, 2), (4, 4)), ('3x3', (7, 3), (3, 7))):
+        reach(f'range-{size}', f'Reach of a {size} garnet', *cross(wide, tall))
+    for name, title, w, h in (('range-row', 'Reach of a 4x3 garnet: its rows', 16, 3), ('range-column', 'Reach of a 3x4 garnet: its columns', 3, 12),
+                              ('range-4x3', 'Reach of a 4x3 garnet: above and below', 4, 5), ('range-3x4', 'Reach of a 3x4 garnet: left and right', 5, 4)):
+        reach(name, title, w*CELL, h*CELL, f'M3,3H{w*CELL-3}V{h*CELL-3}H3Z')
+
+
+# ------------------------------------------------------------------ beams and bolts
+
+def beams():
+    fire = [(0, GARNET[3], 0), (.16, GARNET[3], .5), (.32, FLAME[0], .85), (.44, '#fff3c4', 1), (.56, '#fff3c4', 1), (.68, FLAME[0], .85), (.84, GARNET[3], .5), (1, GARNET[3], 0)]
+    rnd = random.Random(3)
+    flecks = ''.join(f'M{x},{y}l{l},{-4} {l},{4} {-l},{4}Z' for x, y, l in ((rnd.randrange(0, 880), 96 + rnd.choice((-1, 1))*rnd.randrange(24, 70), rnd.randrange(24, 70)) for _ in range(34)))
+    beam = lambda length: [path('url(#fire)', f'M0,0H{length}V192H0Z'), path('#ffdc90', flecks, 'opacity=".7"'), path('#fff6dc', f'M0,86H{length}V106H0Z')]
+    save('beam-row', 'A beam along a row', 1024, 192, group('beam', *beam(1024)), linear('fire', fire))
+    save('beam-column', 'A beam along a column', 192, 896, f'<g id="beam" transform="matrix(0 1 1 0 0 0)">\n' + '\n'.join(beam(896)) + '\n</g>', linear('fire', fire))
+    save('laser', 'A ray of light, to be stretched', 32, 64, group('ray', path('url(#ray)', 'M0,0H32V64H0Z')),
+         linear('ray', [(0, GARNET[4], 0), (.3, GARNET[4], .6), (.5, '#fff6dc', 1), (.7, GARNET[4], .6), (1, GARNET[4], 0)], ''))
+
+
+def lightnings():
+    """From the beam of the board down to the ground, two columns wide: here the portrait strikes next."""
+    for n, seed in enumerate((5, 12, 40), 1):
+        rnd = random.Random(seed)
+        strike, bends = bolt((64 + rnd.uniform(-20, 20), 0), (64, 890), 17, rnd, 5, .07)
+        for at, side in ((7, 1), (13, -1), (20, 1)):
+            x, y = bends[at]
+            strike += bolt(bends[at], (max(6, min(122, x + side*44)), y + 130), 7, rnd, 3)[0]
+        save(f'lightning-{n}', 'Lightning over two columns', 128, 896, [group('air', path('url(#air)', 'M0,0H128V896H0Z')), group('glow', line(STORM[3], 9, strike, 'opacity=".45" stroke-linejoin="round"')), group('strike', path('#eefbfd', strike))],
+             linear('air', [(0, STORM[3], 0), (.5, STORM[3], .26), (1, STORM[3], 0)], ''))
+
+
+def turn_lights():
+    """Light from above on whoever has the turn. Three parts, which sway each at its own pace."""
+    defs = linear('fall', [(0, '#ffdc90', .5), (.7, '#ffdc90', .16), (1, '#ffdc90', 0)])
+    for name, title, w, top, foot in (('turn-beam', 'Light on whose turn it is', 400, 60, 200), ('turn-ray-1', 'A ray within it', 200, 14, 66), ('turn-ray-2', 'A thinner ray within it', 120, 6, 32)):
+        save(name, title, w, 960, group('light', path('url(#fall)', f'M{w/2-top:.0f},0H{w/2+top:.0f}L{w/2+foot:.0f},960H{w/2-foot:.0f}Z')), defs)
+
+
+def guideline():
+    """Where the piece will land: two columns, the height of the play field."""
+    save('guideline', 'The columns below the piece', 128, 768, group('guide', path('url(#fall)', 'M0,0H128V768H0Z'), path('url(#edge)', 'M0,0H3V768H0ZM125,0H128V768H125Z')),
+         linear('fall', [(0, '#ffdc90', .62), (1, '#ffdc90', .2)]) + linear('edge', [(0, '#fff6dc', 1), (1, '#fff6dc', .5)]))
+
+
+def glows():
+    for name, colour, strength in (('warm', '#ffb45a', .7), ('cold', STORM[3], .7), ('red', GARNET[4], .7), ('violet', AMETHYST[3], .7)):
+        save(f'glow-{name}', f'Glow, {name}', 256, 256, '<circle cx="128" cy="128" r="128" fill="url(#glow)"/>', glow('glow', colour, strength))
+
+
+def screens():
+    w, h = SCREEN
+    whole = f'M0,0H{w}V{h}H0Z'
+    save('flash', 'A flash over the whole screen: soft at the rim, never white', w, h, path('url(#flash)', whole), radial('flash', [(0, '#eefbfd', .95), (.5, STORM[4], .8), (1, STORM[3], .35)], 'r=".62"'))
+    save('danger', 'The rim of the screen glows while the man is dying', w, h, path('url(#rim)', whole), radial('rim', [(.62, GARNET[2], 0), (1, GARNET[3], .6)], 'r=".72"'))
+    save('blind-field', 'The field in blind mode, behind the stones', 1024, 896, group('field', path('url(#red)', 'M0,0H1024V896H0Z'),
+         line(GARNET[1], 1.5, ''.join(f'M{x},0V896' for x in range(64, 1024, 64)) + ''.join(f'M0,{y}H1024' for y in range(128, 896, 64)))),
+         radial('red', [(0, '#a01420', 1), (.55, GARNET[2], 1), (1, GARNET[0], 1)], 'r=".75"'))
+
+
+# ------------------------------------------------------------------ ink
+
+def ink():
+    """White, to be tinted. The drips are drawn at full length; the game stretches them from nothing."""
+    rnd = random.Random(8)
+    w, h = 800, 1664
+    edge, x = f'M0,0H{w}V1100', w
+    while x > 100:
+        drip, fall = rnd.uniform(34, 66), rnd.choice((rnd.uniform(120, 240), rnd.uniform(260, 500)))
+        gap = rnd.uniform(26, 56)
+        left = max(0, x - drip - gap)
+        y = 1130
+        edge += f'C{x:.0f},{y} {x-gap*.4:.0f},{y-40} {x-gap:.0f},{y-30}C{x-gap:.0f},{y+fall*.5:.0f} {x-gap+6:.0f},{y+fall*.7:.0f} {x-gap:.0f},{y+fall-16:.0f}C{x-gap:.0f},{y+fall+14:.0f} {left:.0f},{y+fall+14:.0f} {left:.0f},{y+fall-16:.0f}C{left-6:.0f},{y+fall*.7:.0f} {left:.0f},{y+fall*.5:.0f} {left:.0f},{y-30}'
+        x = left
+    save('ink-drips', 'Ink that runs down over the dying', w, h, group('ink', path('#ffffff', edge + 'V0Z')))
+    w, h = 1280, 800
+    blot = path('#ffffff', f'M{w/2-330:.0f},400C{w/2-330:.0f},240 {w/2-120:.0f},190 {w/2:.0f},200C{w/2+190:.0f},180 {w/2+340:.0f},270 {w/2+320:.0f},410C{w/2+340:.0f},560 {w/2+150:.0f},610 {w/2-20:.0f},590C{w/2-200:.0f},620 {w/2-350:.0f},540 {w/2-330:.0f},400Z')
+    thrown = ''
+    for i in range(17):                                     # thrown out from the middle: a thin neck, a round head, a drop beyond
+        a = (i + rnd.uniform(-.3, .3))/17*2*math.pi
+        far, head = rnd.choice((rnd.uniform(.68, .78), rnd.uniform(.84, .98))), rnd.uniform(9, 30)
+        at = lambda r, side=0: (w/2 + w*.46*r*math.cos(a) - side*math.sin(a), h/2 + h*.46*r*math.sin(a) + side*math.cos(a))
+        (ax, ay), (bx, by), (cx, cy), (dx, dy) = at(.44, -head*4), at(far, -head), at(far, head), at(.44, head*4)
+        (mx, my), (nx, ny) = at(far*.82, -head*.3), at(far*.82, head*.3)
+        thrown += f'M{ax:.0f},{ay:.0f}Q{mx:.0f},{my:.0f} {bx:.0f},{by:.0f}A{head:.0f},{head:.0f} 0 0 1 {cx:.0f},{cy:.0f}Q{nx:.0f},{ny:.0f} {dx:.0f},{dy:.0f}Z'
+    save('ink-splash', 'A splash of ink', w, h, group('ink', blot, path('#ffffff', thrown)))
+
+
+# ------------------------------------------------------------------ particles: pale, to be tinted
+
+def particles():
+    p = lambda name, title, size, *body, defs='': save(f'particle-{name}', title, size, size, list(body), defs)
+    p('spark', 'A spark', 32, path('#fff6dc', 'M16,0l2.5,13.500 13.500,2.500 -13.500,2.500 -2.500,13.500 -2.500,-13.500 -13.500,-2.500 13.500,-2.500Z'.replace('00', '')))
+    p('ember', 'An ember', 32, path('#ffffff', 'M16,0L24,16 16,32 8,16Z'), path('#b9b9b9', 'M16,0L24,16 16,32Z'))
+    p('shard', 'A shard of a jewel', 32, path('#ffffff', 'M4,6L26,1 18,14Z'), path('#c4c4c4', 'M4,6L18,14 12,30Z'), path('#808080', 'M26,1L29,18 12,30 18,14Z'))
+    p('stone', 'A chip of stone', 32, path('#e8e8e8', 'M3,12L14,2 18,14Z'), path('#b0b0b0', 'M14,2L28,8 30,21 18,14ZM3,12L18,14 8,27Z'), path('#707070', 'M30,21L19,31 8,27 18,14Z'))
+    p('smoke', 'Smoke', 64, path('url(#soft)', 'M0,0H64V64H0Z'), defs=radial('soft', [(0, '#ffffff', .6), (.5, '#ffffff', .25), (1, '#ffffff', 0)]))
+    p('dot', 'A point of light', 32, path('url(#soft)', 'M0,0H32V32H0Z'), defs=radial('soft', [(0, '#ffffff', 1), (.25, '#ffffff', .8), (.5, '#ffffff', .25), (1, '#ffffff', 0)]))
+    p('drop', 'A drop', 32, path('#ffffff', 'M16,1C20,10 27,14 27,21a11,10 0 0 1 -22,0C5,14 12,10 16,1Z'), path('#a0a0a0', 'M16,1C20,10 27,14 27,21a11,10 0 0 1 -13,9.800C22,26 22,12 16,1Z'.replace('.800', '.8')))
+    p('feather', 'A feather, or a scrap of a wing', 32, path('#ffffff', 'M2,30C4,16 14,4 30,2C28,10 24,12 24,15C20,16 20,20 17,21C13,24 8,25 2,30Z'), path('#9a9a9a', 'M2,30C10,20 18,12 30,2C28,10 24,12 24,15C20,16 20,20 17,21C13,24 8,25 2,30Z'))
+    p('link', 'A broken link of a chain', 32, line('#ffffff', 5, 'M22,8H12A8,8 0 0 0 12,24H18'), line('#8c8c8c', 2, 'M22,10H12A6,6 0 0 0 8,20'))
+    p('streak', 'A streak of light', 64, path('url(#tail)', 'M0,32L58,26 64,32 58,38Z'), defs=linear('tail', [(0, '#ffffff', 0), (1, '#ffffff', 1)], ''))
+    p('ring', 'A ring that spreads', 128, '<circle cx="64" cy="64" r="64" fill="url(#ring)"/>', defs=radial('ring', [(.55, '#ffffff', 0), (.82, '#ffffff', .7), (.9, '#ffffff', 1), (1, '#ffffff', 0)]))
+
+
+if __name__ == '__main__':
+    ranges()
+    beams()
+    lightnings()
+    turn_lights()
+    guideline()
+    glows()
+    screens()
+    ink()
+    particles()
