@@ -1,1 +1,3 @@
-System.Console.WriteLine("Vellow Mere");
+using VellowMere.Desktop;
+
+return args is ["look", .. var words] ? Look.Run(words) : 0;

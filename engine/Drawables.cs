@@ -35,6 +35,8 @@ public class Sprite(string picture, float width, float height) : Drawable
     public float Height { get; set; } = height;
     /// The point of the picture that stands at Place; (0, 0) is its lower left corner.
     public Vector2 Pivot { get; init; } = new(0.5f, 0.5f);
+    /// Stretches the picture in nine parts: corners of this size, in the file's own dots of 128 a unit, keep their shape. 0 stretches it whole.
+    public float Corners { get; init; }
     /// 0 the picture, 1 all white; combines with the tint.
     public float Flash { get; set; }
 }

@@ -13,14 +13,16 @@ public class Node
     Vector3 place, placeBefore;
     Vector2 scale = Vector2.One, scaleBefore = Vector2.One;
     float turn, turnBefore;
-    long changed = -1;
+    long changed = -1, jumped;
     bool entered, begun;
 
-    public Node() => Children = new(this);
+    public Node() => (Children, Age, jumped) = (new(this), World.NextAge(), World.Steps);
 
     public string Name { get; init; } = "";
     public Node? Parent { get; private set; }
     public NodeList Children { get; }
+    /// Of two at the same depth, the younger one is in front.
+    internal long Age { get; }
     public bool Alive { get; private set; } = true;
 
     // ---- life
@@ -66,6 +68,7 @@ public class Node
     {
         child.Parent?.Children.Drop(child);
         child.Parent = this;
+        child.jumped = World.Steps;
         Children.Take(child);
         if (!Alive) child.MarkGone();
         else if (entered) child.Enter();
@@ -92,7 +95,6 @@ public class Node
             Scale = size / under;
             WorldPlace = at;
         }
-        changed = -1;
     }
 
     // ---- drawing order and visibility
@@ -150,16 +152,16 @@ public class Node
     public Matrix3x2 Matrix() => Parent == null ? Matrix(place, scale, turn) : Matrix(place, scale, turn) * Parent.Matrix();
 
     /// Where the painter shows it: between the last two steps, unless it jumped.
-    public Matrix3x2 DrawnMatrix()
+    public Matrix3x2 DrawnMatrix() => Parent == null ? DrawnOwn() : DrawnOwn() * Parent.DrawnMatrix();
+
+    internal Matrix3x2 DrawnOwn()
     {
-        var own = Matrix(place, scale, turn);
-        if (changed == World.Steps)
-        {
-            var jumped = MathF.Abs(place.X - placeBefore.X) + MathF.Abs(place.Y - placeBefore.Y) > 2
-                || scale.X == 0 != (scaleBefore.X == 0) || scale.Y == 0 != (scaleBefore.Y == 0);
-            if (!jumped) own = Matrix(Vector3.Lerp(placeBefore, place, World.Blend), Vector2.Lerp(scaleBefore, scale, World.Blend), turnBefore + ShortWay(turn - turnBefore) * World.Blend);
-        }
-        return Parent == null ? own : own * Parent.DrawnMatrix();
+        var stands = changed != World.Steps || jumped == World.Steps
+            || MathF.Abs(place.X - placeBefore.X) + MathF.Abs(place.Y - placeBefore.Y) > 2
+            || scale.X == 0 != (scaleBefore.X == 0) || scale.Y == 0 != (scaleBefore.Y == 0);
+        if (stands) return Matrix(place, scale, turn);
+        var part = World.Blend;
+        return Matrix(Vector3.Lerp(placeBefore, place, part), Vector2.Lerp(scaleBefore, scale, part), turnBefore + ShortWay(turn - turnBefore) * part);
     }
 
     static float ShortWay(float degrees) => degrees - 360 * MathF.Round(degrees / 360);

@@ -83,7 +83,11 @@ public class Particles(Burst burst) : Drawable
             specks[i] = Move(s, dt, Burst.Follows ? 1 : Scaled(m));
         }
         var fresh = Fresh(now, dt);
-        for (var i = 0; i < fresh; i++) specks.Add(Make(m, Vector2.Lerp(last, here, (i + 1f) / fresh), dt * i / fresh));
+        for (var i = 1; i <= fresh; i++)
+        {
+            var part = Burst.Duration > 0 ? (float)i / fresh : 0;       // a stream spreads over the time and the way since the last picture
+            specks.Add(Make(m, Vector2.Lerp(last, here, part), dt * (1 - part)));
+        }
         last = here;
         return System.Runtime.InteropServices.CollectionsMarshal.AsSpan(specks);
     }

@@ -1,0 +1,103 @@
+using HarfBuzzSharp;
+using SkiaSharp;
+using Font = VellowMere.Engine.Font;
+
+namespace VellowMere.Desktop;
+
+/// The system's typefaces by their role, and for each letter the first one that has it.
+static class Fonts
+{
+    /// A typeface that turns text into placed glyphs, with its kerning and its ligatures.
+    public sealed class Face : IDisposable
+    {
+        /// Glyphs are placed for letters of this size and scaled from there.
+        public const float Em = 64;
+        static readonly Feature[] features = [new(new Tag('l', 'n', 'u', 'm'))];
+
+        readonly HarfBuzzSharp.Font shaper;
+        public SKTypeface Typeface { get; }
+        public SKFont Font { get; }
+
+        /// `size` evens out families that look larger than others at the same height.
+        public Face(SKTypeface typeface, float size, bool bolder)
+        {
+            Typeface = typeface;
+            Font = new SKFont(typeface, Em * size) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias, Embolden = bolder };
+            using var stream = typeface.OpenStream(out var index);
+            using var data = SKData.Create(stream);
+            using var blob = Blob.FromStream(data.AsStream());
+            using var face = new HarfBuzzSharp.Face(blob, index);
+            shaper = new HarfBuzzSharp.Font(face);
+            var scale = (int)(Em * size * 64);
+            shaper.SetScale(scale, scale);
+            shaper.SetFunctionsOpenType();
+        }
+
+        public bool Has(int letter) => Font.ContainsGlyph(letter);
+
+        public (ushort[] Glyphs, SKPoint[] Places, float Width) Shape(string text)
+        {
+            using var buffer = new HarfBuzzSharp.Buffer();
+            buffer.AddUtf16(text);
+            buffer.GuessSegmentProperties();
+            shaper.Shape(buffer, features);
+            var (infos, places) = (buffer.GlyphInfos, buffer.GlyphPositions);
+            var (glyphs, points) = (new ushort[infos.Length], new SKPoint[infos.Length]);
+            var x = 0f;
+            for (var i = 0; i < infos.Length; i++)
+            {
+                glyphs[i] = (ushort)infos[i].Codepoint;
+                points[i] = new(x + places[i].XOffset / 64f, -places[i].YOffset / 64f);
+                x += places[i].XAdvance / 64f;
+            }
+            return (glyphs, points, x);
+        }
+
+        public void Dispose()
+        {
+            shaper.Dispose();
+            Font.Dispose();
+        }
+    }
+
+    static readonly (string Family, float Size)[]
+        words = [("EB Garamond", 1), ("EB Garamond 12", 1), ("Georgia", 0.86f), ("Times New Roman", 0.95f), ("DejaVu Serif", 0.82f)],
+        strong = [("Linux Libertine O", 0.96f), ("Linux Libertine", 0.96f), ("Georgia", 0.86f), ("Times New Roman", 0.95f), ("DejaVu Serif", 0.82f)],
+        hangul = [("NanumMyeongjo", 0.92f), ("Nanum Myeongjo", 0.92f), ("Batang", 0.9f), ("AppleMyungjo", 0.9f)];
+
+    static readonly Dictionary<(bool Strong, int Letter), Face> byLetter = [];
+    static readonly Dictionary<bool, List<Face>> chains = [];
+    static readonly Dictionary<(string, bool), Face> others = [];
+
+    /// Speech is set in a light old face; titles, numbers and bold words in a strong one.
+    public static Face For(Font role, bool bold, int letter)
+    {
+        var strongly = bold || role != Font.Speech;
+        if (byLetter.TryGetValue((strongly, letter), out var known)) return known;
+        if (!chains.TryGetValue(strongly, out var chain)) chains[strongly] = chain = Chain(strongly);
+        var face = chain.Find(f => f.Has(letter)) ?? Other(letter, strongly) ?? chain[0];
+        return byLetter[(strongly, letter)] = face;
+    }
+
+    static List<Face> Chain(bool strongly)
+    {
+        var style = strongly ? SKFontStyle.Bold : SKFontStyle.Normal;
+        var faces = new List<Face>();
+        foreach (var family in new[] { strongly ? strong : words, hangul })
+            foreach (var (name, size) in family)
+                if (SKFontManager.Default.MatchFamily(name, style) is { } t && t.FamilyName.StartsWith(name[..5], StringComparison.OrdinalIgnoreCase))
+                {
+                    faces.Add(new(t, size, strongly && !t.IsBold));
+                    break;
+                }
+        if (faces.Count == 0) faces.Add(new(SKTypeface.Default, 0.85f, false));
+        return faces;
+    }
+
+    static Face? Other(int letter, bool strongly)
+    {
+        if (SKFontManager.Default.MatchCharacter(letter) is not { } t) return null;
+        if (!others.TryGetValue((t.FamilyName, strongly), out var face)) others[(t.FamilyName, strongly)] = face = new(t, 0.85f, strongly && !t.IsBold);
+        return face;
+    }
+}

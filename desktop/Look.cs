@@ -1,0 +1,145 @@
+using System.Globalization;
+using System.Numerics;
+using SkiaSharp;
+using VellowMere.Engine;
+
+namespace VellowMere.Desktop;
+
+/// Draws a show of game/scenes/Shows.cs, at any of its moments, into a PNG, without a window.
+static class Look
+{
+    const string Usage = """
+        ./look NAME [--portrait chris|old|knight] [--level N] [--language ENG|GER|KOR] [--seed N]
+                    [--at SECONDS[,SECONDS...]] [--size 1920x1080] [--out FILE.png]
+                    [--keys "2:Left 2.5:Up"] [--press "3:7.5,6 4:0,0"]     what is pressed when, places in units
+        ./look pictures [--only hall]                                      the pictures of assets/pictures
+        """;
+
+    sealed class WrongWord(string message) : Exception(message);
+
+    public static int Run(string[] words)
+    {
+        try { return Draw(words); }
+        catch (WrongWord e)
+        {
+            Console.Error.WriteLine(e.Message);
+            return 2;
+        }
+    }
+
+    static int Draw(string[] words)
+    {
+        if (words.Length == 0 || words[0] is "--help" or "-h")
+        {
+            Console.WriteLine($"{Usage}\nNames: {string.Join(" ", Shows.All.Keys)}");
+            return 0;
+        }
+        var name = words[0];
+        if (name != "pictures" && !Shows.All.ContainsKey(name)) throw new WrongWord($"There is no \"{name}\" to look at. There are: pictures {string.Join(" ", Shows.All.Keys)}");
+        var said = Options(words[1..]);
+        string Option(string key, string otherwise) => said.Remove(key, out var value) ? value : otherwise;
+
+        var options = new ShowOptions(One<PortraitId>("--portrait", Option("--portrait", "Chris")), (int)Number("--level", Option("--level", "1")));
+        var moments = Option("--at", "0").Split(',').Select(t => Number("--at", t)).Order().ToArray();
+        var size = Size(Option("--size", moments.Length == 1 ? "1920x1080" : "960x540"));
+        var inputs = Keys(Option("--keys", "")).Concat(Presses(Option("--press", ""))).OrderBy(i => i.At).ToList();
+        var seed = (int)Number("--seed", Option("--seed", "1"));
+        var language = Option("--language", "ENG");
+        var only = Option("--only", "");
+        var file = Option("--out", $"out/{name}.png");
+        if (said.Count > 0) throw new WrongWord($"Unknown: {string.Join(" ", said.Keys)}\n{Usage}");
+        if (!Texts.Languages.Contains(language)) throw new WrongWord($"--language: \"{language}\" is none of {string.Join(" ", Texts.Languages)}");
+        Texts.Language = language;
+
+        var letters = new Letters();
+        var world = new World(seed) { Text = letters };
+        world.Reported += Console.Error.WriteLine;
+        var pictures = new Pictures(Assets.Folder("pictures"), line => world.Report(line));
+        var painter = new Painter(pictures, letters);
+        if (name == "pictures") world.Load(Sheet(pictures, only));
+        else Shows.All[name](options);
+
+        var across = (int)Math.Ceiling(Math.Sqrt(moments.Length));
+        var down = (moments.Length + across - 1) / across;
+        using var surface = SKSurface.Create(new SKImageInfo(size.Width * across, size.Height * down));
+        using var part = SKSurface.Create(new SKImageInfo(size.Width, size.Height));
+        var frame = 0;
+        for (var i = 0; i < moments.Length; i++)
+        {
+            for (; frame * World.StepTime < moments[i] - 1e-6 || frame == 0; frame++)
+            {
+                var now = inputs.FindAll(x => x.At <= frame * World.StepTime + 1e-6);
+                inputs.RemoveRange(0, now.Count);
+                foreach (var input in now.SkipLast(1)) world.Advance(0, input.What);
+                world.Advance(World.StepTime, now.Count > 0 ? now[^1].What : default);
+                painter.Follow(world);
+            }
+            painter.Paint(part.Canvas, size.Width, size.Height, world);
+            part.Draw(surface.Canvas, i % across * size.Width, i / across * size.Height, null);
+        }
+        if (Path.GetDirectoryName(file) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
+        using var image = surface.Snapshot();
+        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
+        File.WriteAllBytes(file, data.ToArray());
+        Console.WriteLine(file);
+        return world.Errors.Count == 0 ? 0 : 1;
+    }
+
+    static Dictionary<string, string> Options(string[] words)
+    {
+        var said = new Dictionary<string, string>();
+        for (var i = 0; i < words.Length; i += 2)
+        {
+            if (!words[i].StartsWith("--")) throw new WrongWord($"Not understood: {words[i]}\n{Usage}");
+            if (i + 1 == words.Length) throw new WrongWord($"{words[i]} needs a value.");
+            said[words[i]] = words[i + 1];
+        }
+        return said;
+    }
+
+    static double Number(string option, string text) =>
+        double.TryParse(text, CultureInfo.InvariantCulture, out var n) && n >= 0 ? n : throw new WrongWord($"{option}: \"{text}\" is no number.");
+
+    static T One<T>(string option, string text) where T : struct, Enum =>
+        Enum.TryParse<T>(text, true, out var value) && Enum.IsDefined(value) ? value : throw new WrongWord($"{option}: \"{text}\" is none of {string.Join(" ", Enum.GetNames<T>())}");
+
+    static SKSizeI Size(string text) =>
+        text.Split('x') is [var w, var h] && int.TryParse(w, out var width) && int.TryParse(h, out var height) && width is > 0 and < 10000 && height is > 0 and < 10000
+            ? new(width, height) : throw new WrongWord($"--size: \"{text}\" is no size like 1920x1080.");
+
+    static IEnumerable<(double At, string What)> Timed(string option, string text) =>
+        text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(t => t.Split(':') is [var at, var what] ? (Number(option, at), what) : throw new WrongWord($"{option}: \"{t}\" is not SECONDS:WHAT."));
+
+    static IEnumerable<(double At, Input What)> Keys(string text) =>
+        Timed("--keys", text).Select(k => (k.At, new Input(Keys: [One<Key>("--keys", k.What)])));
+
+    static IEnumerable<(double At, Input What)> Presses(string text)
+    {
+        foreach (var (at, what) in Timed("--press", text))
+        {
+            var place = what.Split(',').Select(n => float.TryParse(n, CultureInfo.InvariantCulture, out var f) ? f : throw new WrongWord($"--press: \"{what}\" is no place like 7.5,6")).ToArray();
+            if (place.Length != 2) throw new WrongWord($"--press: \"{what}\" is no place like 7.5,6");
+            yield return (at, new Input(new Vector2(place[0], place[1]), Press: true));
+            yield return (at + 0.1, new Input(new Vector2(place[0], place[1]), Release: true));
+        }
+    }
+
+    /// All pictures whose names contain a word, in rows, with their names.
+    static Node Sheet(Pictures pictures, string only)
+    {
+        var names = pictures.Names.Where(n => n.Contains(only)).ToArray();
+        if (names.Length == 0) throw new WrongWord($"No picture is called \"{only}\".");
+        var across = Math.Max(1, (int)MathF.Ceiling(MathF.Sqrt(names.Length * 16 / 9f)));
+        var cell = new Vector2(Picture.Width / across, Picture.Height / ((names.Length + across - 1) / across));
+        var sheet = new Node { Children = { new Sprite("", 30, 17) { Place = new(7.5f, 6.5f, 2), Tint = Colour.Hex("#2d5546") } } };
+        for (var i = 0; i < names.Length; i++)
+        {
+            var place = new Vector3(7.5f - Picture.Width / 2 + cell.X * (i % across + 0.5f), 6.5f + Picture.Height / 2 - cell.Y * (i / across + 0.5f), 0);
+            if (pictures.Find(names[i]) is not { } drawing) continue;
+            var scale = MathF.Min(cell.X * 0.92f / drawing.Width, cell.Y * 0.8f / drawing.Height);
+            sheet.Add(new Sprite(names[i], drawing.Width * scale, drawing.Height * scale) { Place = place + new Vector3(0, cell.Y * 0.06f, 0) });
+            sheet.Add(new Label(names[i], MathF.Min(0.4f, cell.Y * 0.12f)) { Place = place - new Vector3(0, cell.Y * 0.44f, 0) });
+        }
+        return sheet;
+    }
+}

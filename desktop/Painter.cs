@@ -1,0 +1,199 @@
+using System.Numerics;
+using SkiaSharp;
+using VellowMere.Engine;
+
+namespace VellowMere.Desktop;
+
+/// Draws a world on any canvas: the window's, or one in memory.
+sealed class Painter(Pictures pictures, Letters letters)
+{
+    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear);
+    static readonly SKColor ink = new(0x0b, 0x08, 0x07);
+
+    readonly Picture picture = new();
+    readonly SKPaint paint = new() { IsAntialias = true };
+    readonly Dictionary<int, SKColorFilter> filters = [];
+    readonly Crowd?[] crowds = new Crowd?[32];
+    readonly SKImage softDot = SoftDot();
+    SKMatrix view;
+    float unit;
+
+    /// Lets the particles fly on without a picture, so that the next one finds them where they would be.
+    public void Follow(World world)
+    {
+        picture.Take(world);
+        foreach (var item in picture.Items) (item.What as Particles)?.Fly();
+    }
+
+    public void Paint(SKCanvas canvas, float width, float height, World world)
+    {
+        unit = MathF.Min(width / Picture.Width, height / Picture.Height);
+        pictures.Unit = unit;
+        view = new SKMatrix(unit, 0, width / 2 - Picture.MiddleX * unit, 0, -unit, height / 2 + Picture.MiddleY * unit, 0, 0, 1);
+        canvas.Clear(SKColors.Black);
+        canvas.Save();
+        canvas.ClipRect(SKRect.Create((width - Picture.Width * unit) / 2, (height - Picture.Height * unit) / 2, Picture.Width * unit, Picture.Height * unit));
+        picture.Take(world);
+        var clip = -1;
+        canvas.Save();
+        foreach (var item in picture.Items)
+        {
+            if (item.Clip != clip)
+            {
+                canvas.Restore();
+                canvas.Save();
+                Narrow(canvas, clip = item.Clip);
+            }
+            canvas.SetMatrix(view.PreConcat(Matrix(item.At)));
+            paint.BlendMode = item.What.Glows ? SKBlendMode.Screen : SKBlendMode.SrcOver;
+            switch (item.What)
+            {
+                case Sprite s: Paint(canvas, s, item.At); break;
+                case Label l: Paint(canvas, l); break;
+                case Particles p: Paint(canvas, p); break;
+            }
+        }
+        canvas.Restore();
+        canvas.Restore();
+    }
+
+    void Narrow(SKCanvas canvas, int clip)
+    {
+        if (clip < 0) return;
+        var c = picture.Clips[clip];
+        Narrow(canvas, c.Within);
+        canvas.SetMatrix(view.PreConcat(Matrix(c.At)));
+        canvas.ClipRect(SKRect.Create(-c.Mask.Width / 2, -c.Mask.Height / 2, c.Mask.Width, c.Mask.Height), SKClipOperation.Intersect, true);
+    }
+
+    void Paint(SKCanvas canvas, Sprite sprite, Matrix3x2 at)
+    {
+        var (w, h) = (sprite.Width, sprite.Height);
+        canvas.Scale(1, -1);
+        var place = SKRect.Create(-sprite.Pivot.X * w, (sprite.Pivot.Y - 1) * h, w, h);
+        if (sprite.Picture == "")
+        {
+            paint.Color = Dots(Vector4.Lerp(Clamped(sprite.Tint), new(1, 1, 1, sprite.Alpha), Math.Clamp(sprite.Flash, 0, 1)));
+            canvas.DrawRect(place, paint);
+            return;
+        }
+        if (pictures.Find(sprite.Picture) is not { } drawing) return;
+        paint.Color = SKColors.White.WithAlpha((byte)MathF.Round(Math.Clamp(sprite.Alpha, 0, 1) * 255));
+        paint.ColorFilter = Filter(sprite.Tint, sprite.Flash);
+        var (across, up) = (new Vector2(at.M11, at.M12).Length() * unit, new Vector2(at.M21, at.M22).Length() * unit);
+        if (sprite.Corners > 0)
+        {
+            var dot = across / 128;                             // corners keep the size that they are drawn in
+            var image = pictures.Image(sprite.Picture, drawing, drawing.Width * dot, drawing.Height * dot);
+            var corner = (int)MathF.Round(sprite.Corners * image.Width / drawing.Width);
+            var scale = drawing.Width / image.Width / 128;
+            canvas.Scale(scale);
+            canvas.DrawImageNinePatch(image, new(corner, corner, image.Width - corner, image.Height - corner), SKRect.Create(place.Left / scale, place.Top / scale, w / scale, h / scale), SKFilterMode.Linear, paint);
+        }
+        else canvas.DrawImage(pictures.Image(sprite.Picture, drawing, w * across, h * up), place, smooth, paint);
+        paint.ColorFilter = null;
+    }
+
+    void Paint(SKCanvas canvas, Label label)
+    {
+        if (label.Text == "") return;
+        var text = letters.Of(label);
+        var left = label.Align switch { Align.Left => 0, Align.Right => -text.Width, _ => -text.Width / 2 };
+        canvas.Scale(label.LetterSize, -label.LetterSize);
+        canvas.Translate(left, -text.Height * (1 - label.Below));
+        if (label.Outline > 0)
+        {
+            paint.Style = SKPaintStyle.Stroke;
+            paint.StrokeJoin = SKStrokeJoin.Round;
+            foreach (var piece in text.Pieces)
+            {
+                paint.StrokeWidth = 2 * label.Outline * Fonts.Face.Em / piece.Size;
+                Paint(canvas, piece, ink.WithAlpha(Dots(Clamped(label.Ink * label.Tint)).Alpha));
+            }
+            paint.Style = SKPaintStyle.Fill;
+        }
+        foreach (var piece in text.Pieces) Paint(canvas, piece, Dots(Clamped((piece.Colour is { } c ? c with { A = c.A * label.Ink.A } : label.Ink) * label.Tint)));
+    }
+
+    void Paint(SKCanvas canvas, Letters.Piece piece, SKColor colour)
+    {
+        canvas.Save();
+        canvas.Translate(piece.X, piece.Y);
+        canvas.Scale(piece.Size / Fonts.Face.Em);
+        paint.Color = colour;
+        canvas.DrawText(piece.Letters, 0, 0, paint);
+        canvas.Restore();
+    }
+
+    void Paint(SKCanvas canvas, Particles particles)
+    {
+        var burst = particles.Burst;
+        var specks = particles.Fly();
+        if (specks.Length == 0) return;
+        if (!burst.Follows) canvas.SetMatrix(view.PreConcat(Matrix(picture.Camera)));
+        canvas.Scale(1, -1);
+        var drawing = burst.Picture == "" ? null : pictures.Find(burst.Picture);
+        if (drawing == null && burst.Picture != "") return;
+        var image = drawing == null ? softDot : pictures.Image(burst.Picture, drawing, burst.Size.Item1 * unit, burst.Size.Item1 * unit * drawing.Height / drawing.Width);
+        var crowd = crowds[BitOperations.Log2((uint)specks.Length * 2 - 1)] ??= new(BitOperations.RoundUpToPowerOf2((uint)specks.Length));
+        Array.Fill(crowd.Parts, SKRect.Create(image.Width, image.Height));
+        var (from, to) = (Clamped(burst.Colour * particles.Tint), Clamped((burst.EndColour ?? burst.Colour with { A = 0 }) * particles.Tint));
+        for (var i = 0; i < crowd.Room; i++)
+        {
+            if (i >= specks.Length) { crowd.Places[i] = default; continue; }
+            ref readonly var s = ref specks[i];
+            var part = s.Age / s.Life;
+            var size = s.Size * (burst.Size.Item1 + (burst.Size.Item2 - burst.Size.Item1) * part) / image.Width;
+            crowd.Places[i] = SKRotationScaleMatrix.CreateDegrees(size, -s.Turn, s.At.X, -s.At.Y, image.Width / 2f, image.Height / 2f);
+            crowd.Colours[i] = Dots(Vector4.Lerp(from, to, part));
+        }
+        paint.Color = SKColors.White;
+        canvas.DrawAtlas(image, crowd.Parts, crowd.Places, crowd.Colours, SKBlendMode.Modulate, smooth, paint);
+    }
+
+    /// Room for many specks, used again in every picture; what is left over has no size.
+    sealed class Crowd(uint room)
+    {
+        public int Room => (int)room;
+        public readonly SKRect[] Parts = new SKRect[room];
+        public readonly SKRotationScaleMatrix[] Places = new SKRotationScaleMatrix[room];
+        public readonly SKColor[] Colours = new SKColor[room];
+    }
+
+    static SKImage SoftDot()
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(64, 64, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var glow = SKShader.CreateRadialGradient(new(32, 32), 32, [SKColors.White, SKColors.White.WithAlpha(120), SKColors.Transparent], [0.15f, 0.5f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = glow };
+        surface.Canvas.DrawPaint(paint);
+        return surface.Snapshot();
+    }
+
+    SKColorFilter? Filter(Colour tint, float flash)
+    {
+        var c = Dots(Clamped(tint));
+        var f = (int)MathF.Round(Math.Clamp(flash, 0, 1) * 255);
+        if (f == 0 && c.Red == 255 && c.Green == 255 && c.Blue == 255) return null;
+        var key = c.Red << 24 | c.Green << 16 | c.Blue << 8 | f;
+        if (filters.TryGetValue(key, out var known)) return known;
+        if (filters.Count > 500)
+        {
+            foreach (var old in filters.Values) old.Dispose();
+            filters.Clear();
+        }
+        var (white, rest) = (f / 255f, 1 - f / 255f);
+        return filters[key] = SKColorFilter.CreateColorMatrix([
+            c.Red / 255f * rest, 0, 0, 0, white,
+            0, c.Green / 255f * rest, 0, 0, white,
+            0, 0, c.Blue / 255f * rest, 0, white,
+            0, 0, 0, 1, 0]);
+    }
+
+    static Vector4 Clamped(Colour c) => Vector4.Clamp(new(c.R, c.G, c.B, c.A), Vector4.Zero, Vector4.One);
+    static SKColor Dots(Vector4 c)
+    {
+        c = c * 255 + new Vector4(0.5f);
+        return new((byte)c.X, (byte)c.Y, (byte)c.Z, (byte)c.W);
+    }
+    static SKMatrix Matrix(Matrix3x2 m) => new(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1);
+}

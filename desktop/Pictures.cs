@@ -1,0 +1,71 @@
+using SkiaSharp;
+using Svg.Skia;
+
+namespace VellowMere.Desktop;
+
+/// The pictures of assets/pictures, each kept as an image in the sizes in which it is drawn.
+/// "portrait-lady#eyes-lit" is the lady with that group of the file turned the other way: shown if it is hidden, hidden if it is shown.
+sealed class Pictures(string folder, Action<string> report)
+{
+    const int LargestSide = 3000;
+
+    public sealed record Drawing(SKPicture Lines, float Width, float Height);
+
+    readonly Dictionary<string, Drawing?> drawings = [];
+    readonly Dictionary<(string Name, int Across, int Up), SKImage> images = [];
+    float unit;
+
+    /// Dots on the screen for one of the game's units; a new one, after a resize, makes all images new.
+    public float Unit
+    {
+        set
+        {
+            if (value == unit) return;
+            unit = value;
+            foreach (var image in images.Values) image.Dispose();
+            images.Clear();
+        }
+    }
+
+    public IEnumerable<string> Names => Directory.EnumerateFiles(folder, "*.svg").Select(f => Path.GetFileNameWithoutExtension(f)).Order();
+
+    public Drawing? Find(string name)
+    {
+        if (drawings.TryGetValue(name, out var known)) return known;
+        return drawings[name] = Read(name);
+    }
+
+    Drawing? Read(string name)
+    {
+        var parts = name.Split('#');
+        var file = Path.Combine(folder, parts[0] + ".svg");
+        if (!File.Exists(file)) { report($"There is no picture \"{parts[0]}\" in assets/pictures."); return null; }
+        var svg = new SKSvg();
+        var text = File.ReadAllText(file);
+        foreach (var group in parts[1..])
+        {
+            var shown = $"id=\"{group}\"";
+            var hidden = shown + " display=\"none\"";
+            if (!text.Contains(shown)) report($"Picture \"{parts[0]}\" has no group \"{group}\".");
+            text = text.Contains(hidden) ? text.Replace(hidden, shown) : text.Replace(shown, hidden);
+        }
+        if (svg.FromSvg(text) is not { } lines) { report($"Picture \"{parts[0]}\" cannot be read."); return null; }
+        return new(lines, lines.CullRect.Width, lines.CullRect.Height);
+    }
+
+    /// The picture in at least the given size in dots, and less than half as large again.
+    public SKImage Image(string name, Drawing drawing, float width, float height)
+    {
+        var key = (name, Step(width / drawing.Width), Step(height / drawing.Height));
+        if (images.TryGetValue(key, out var known)) return known;
+        var (w, h) = (Side(drawing.Width, key.Item2), Side(drawing.Height, key.Item3));
+        using var surface = SKSurface.Create(new SKImageInfo(w, h, SKColorType.Rgba8888, SKAlphaType.Premul));
+        surface.Canvas.Scale(w / drawing.Width, h / drawing.Height);
+        surface.Canvas.DrawPicture(drawing.Lines);
+        return images[key] = surface.Snapshot();
+    }
+
+    /// Sizes go in steps of half an octave from the one in which a picture at its natural size fits the dots of the screen.
+    int Step(float scale) => (int)MathF.Ceiling(2 * MathF.Log2(Math.Max(scale, 0.001f) * 64 / unit) - 0.1f);
+    int Side(float length, int step) => Math.Clamp((int)MathF.Round(length * unit / 64 * MathF.Pow(2, step / 2f)), 1, LargestSide);
+}

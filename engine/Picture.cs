@@ -1,0 +1,56 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace VellowMere.Engine;
+
+/// What is to be drawn, from back to front: by layer, order, z and age.
+public sealed class Picture
+{
+    /// The part of the world that is seen, in units; every window shows all of it.
+    public const float Width = 16 * 16 / 9f, Height = 16, MiddleX = 7.5f, MiddleY = 6.5f;
+
+    /// One thing, where it stands in the picture, and the clip it is drawn in; -1 is none.
+    public readonly record struct Item(Drawable What, Matrix3x2 At, int Clip, long Rank, float Z) : IComparable<Item>
+    {
+        public int CompareTo(Item other) =>
+            Rank != other.Rank ? Rank.CompareTo(other.Rank) : Z != other.Z ? other.Z.CompareTo(Z) : What.Age.CompareTo(other.What.Age);
+    }
+
+    /// The rectangle of a mask, within the clip that it stands in itself.
+    public readonly record struct Clip(Mask Mask, Matrix3x2 At, int Within);
+
+    readonly List<Item> items = [];
+    readonly List<Clip> clips = [];
+
+    public ReadOnlySpan<Item> Items => CollectionsMarshal.AsSpan(items);
+    public IReadOnlyList<Clip> Clips => clips;
+    /// From the world to the picture, whose middle the camera may have moved.
+    public Matrix3x2 Camera { get; private set; }
+
+    /// Takes the world as it stands between its last two steps.
+    public void Take(World world)
+    {
+        items.Clear();
+        clips.Clear();
+        Camera = Matrix3x2.Invert(world.Camera.DrawnMatrix(), out var back) ? back : Matrix3x2.Identity;
+        foreach (var scene in world.Scenes) Take(scene, Camera, -1, Layer.Default, 0, 0);
+        CollectionsMarshal.AsSpan(items).Sort();
+    }
+
+    void Take(Node node, Matrix3x2 parent, int clip, Layer layer, int order, float z)
+    {
+        if (node.Hidden) return;
+        var at = node.DrawnOwn() * parent;
+        if (at.GetDeterminant() == 0) return;                   // without size, with all below it
+        layer = node.Layer ?? layer;
+        order += node.Order;
+        z += node.Place.Z;
+        if (node is Drawable { Alpha: > 0 } drawable) items.Add(new(drawable, at, clip, ((long)layer << 32) + order, z));
+        if (node is Mask mask)
+        {
+            clips.Add(new(mask, at, clip));
+            clip = clips.Count - 1;
+        }
+        foreach (var child in node.Children) Take(child, at, clip, layer, order, z);
+    }
+}
