@@ -1,0 +1,23 @@
+namespace VellowMere;
+
+/// A letter with a line to write a coupon's code on. Opened from the menu, so it works in the pause.
+public class CouponBox : MsgBox
+{
+    readonly TextEntry code;
+
+    public CouponBox() : base(Texts.CouponCode, Texts.Ok, Texts.Back, escape: 1)
+    {
+        RealTime = true;
+        Order = 7;
+        Paper.Place = new(12.5f, 3.6f, 0);
+        Paper.Turn = 0;
+        Comment.Place = new(0, 2, 0);
+        Paper.Children.Add(new Sprite("", 10, 1.5f)
+        {
+            Tint = Colour.Hex("#fff6dc"), Place = new(0, -0.4f, 0), Order = 1,
+            Children = { (code = new(1) { Ink = Letters, Order = 1 }) },
+        });
+    }
+
+    public string Code => code.Text;
+}

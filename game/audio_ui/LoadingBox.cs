@@ -1,0 +1,27 @@
+namespace VellowMere;
+
+/// "Loading..." as long as some work goes on, also in the pause. If it fails, the box says why and stays until the player has read it.
+public class LoadingBox : MsgBox
+{
+    public LoadingBox() : base(Texts.Loading, "", "", escape: 1)
+    {
+        RealTime = true;
+        Order = 7;
+    }
+
+    /// The work's result is what went wrong, or null.
+    public Routine WaitFor(Task<string?> work) => Start(Waiting(work));
+
+    Steps Waiting(Task<string?> work)
+    {
+        while (!work.IsCompleted) yield return Frame;
+        if ((work.IsFaulted ? work.Exception.InnerException!.Message : work.Result) is { } error)
+        {
+            Text = $"<size=50>{error}</size>";
+            Buttons[1].Text = Texts.Back;
+            Buttons[1].Hidden = false;
+            yield return Ask();
+        }
+        Destroy();
+    }
+}

@@ -1,0 +1,101 @@
+namespace VellowMere;
+
+/// <summary>
+/// A letter with a question and up to two answers. Whoever asks makes it in its own scene and closes it:
+/// <code>
+/// var box = World.Add(new MsgBox(Texts.YouWantToQuit, Texts.Ok, Texts.Back, escape: 1) { Veiled = true });
+/// yield return box.Ask();
+/// if (box.Choice == 0) Quit();
+/// yield return box.Close();
+/// </code>
+/// It may be asked again before it is closed. While it is there, Escape is its own.
+/// </summary>
+public class MsgBox : Node
+{
+    const float OpenScale = 0.65f, OpenSpeed = 2.5f;
+    protected static readonly Colour Letters = Colour.Hex("#0b0807");
+
+    protected readonly Sprite Paper;
+    protected readonly Label Comment;
+    protected readonly MsgBoxBtn[] Buttons;
+    readonly int escape;
+    Routine? opening;
+
+    /// An answer without words is not offered. Escape gives the answer `escape`.
+    public MsgBox(string text, string answer0, string answer1, int escape)
+    {
+        this.escape = escape;
+        Layer = Engine.Layer.Foreground;
+        Order = -4;
+        KeyPressed = TakeKey;
+        Buttons = [Answer(answer0, -3.1f), Answer(answer1, 3.1f)];
+        Comment = new(text, 1) { Ink = Letters, Place = new(0, 0.9f, 0), WrapWidth = 12, Order = 1 };
+        Paper = new("box", 14.2f, 10.4f) { Place = new(14.1f, 4.3f, 0), Turn = 7.3f, Size = 0, Area = new(14.2f, 10.4f), Pressed = () => { }, Children = { Comment, Buttons[0], Buttons[1] } };
+        Children.Add(Paper);
+    }
+
+    static MsgBoxBtn Answer(string text, float x) =>
+        new(text, 5.8f, 2.1f, 0.9f) { Place = new(x, -3.4f, -0.001f), Order = 1, Hidden = text == "" };
+
+    /// Works while the game is paused, and opens and closes at once.
+    public bool RealTime { get; init; }
+    /// Nearer than anything else.
+    public bool InFront { get; init; }
+    /// With a veil over all that is behind it.
+    public bool Veiled { get; init; }
+
+    public string Text { get => Comment.Text; set => Comment.Text = value; }
+    /// The answer given last, -1 for none.
+    public int Choice { get; private set; } = -1;
+
+    protected override void Created()
+    {
+        Place = new(0, 0, InFront ? -1.5f : RealTime ? -0.12f : -0.06f);
+        if (Veiled) Children.Add(new LightBox(0.2f, 0.8f) { Order = -1 });
+        opening = Start(Opening());
+    }
+
+    Steps Opening()
+    {
+        if (Veiled) yield return Seconds(0.3);
+        if (RealTime) Paper.Size = OpenScale;
+        else yield return Start(Effects.ChangeScale(Paper, OpenScale, OpenSpeed));
+    }
+
+    /// Until the player has answered. Whoever waits also goes on if the box is closed by another.
+    public Routine Ask() => Start(Asking());
+
+    Steps Asking()
+    {
+        if (opening is { Running: true }) yield return opening;
+        Choice = -1;
+        for (var i = 0; i < Buttons.Length; i++)
+        {
+            var answer = i;
+            Buttons[i].Arm(() => Take(answer));
+        }
+        while (Choice < 0) yield return Frame;
+        yield return RealSeconds(0.12);     // long enough to see the button pressed, whatever follows
+    }
+
+    void Take(int answer)
+    {
+        Choice = answer;
+        Sound.Play(SfxId.Move);
+        Buttons[1 - answer].Arm(null);
+    }
+
+    bool TakeKey(Key key)
+    {
+        if (key == Key.Escape && !Buttons[escape].Hidden) Buttons[escape].Press();
+        return key == Key.Escape;
+    }
+
+    public Routine Close() => Start(Closing());
+
+    Steps Closing()
+    {
+        if (!RealTime) yield return Start(Effects.ChangeScale(Paper, 0, OpenSpeed));
+        Destroy();
+    }
+}

@@ -1,0 +1,35 @@
+namespace VellowMere;
+
+/// <summary>A button for one press: it looks pressed at once, tells whoever armed it, and takes no other until it is armed again.</summary>
+public class MsgBoxBtn : Sprite
+{
+    readonly Label label;
+    Action? pressed;
+
+    public MsgBoxBtn(string text, float width, float height, float letters = 0.58f) : base("button", width, height)
+    {
+        Area = new(width, height);
+        Pressed = Press;
+        Children.Add(label = new(text, letters) { Ink = Colour.Hex("#f0d48a"), Order = 1, WrapWidth = width - 0.8f });
+    }
+
+    public string Text { get => label.Text; set => label.Text = value; }
+
+    /// With null it looks at rest and takes no press.
+    public void Arm(Action? pressed)
+    {
+        this.pressed = pressed;
+        Picture = "button";
+        label.Place = default;
+    }
+
+    /// As if the player had pressed it.
+    public void Press()
+    {
+        if (pressed is not { } tell) return;
+        pressed = null;
+        Picture = "button-chosen";
+        label.Place = new(0, -0.04f, 0);
+        tell();
+    }
+}
