@@ -39,5 +39,7 @@ public partial class Christina(string picture, float width, float height) : Spri
     public bool IsBlind => false;
     /// <summary>Chained blocks are in play.</summary>
     public bool ChainBlksAtk { get; private set; }
+    /// <summary>Breaks the chain round a block; with the last one the skill is over.</summary>
+    public void UnchainBlock(Block block) => throw new NotImplementedException();
     public void InitializeChainAtkValues() => throw new NotImplementedException();
 }

@@ -24,12 +24,17 @@ public class Block : Sprite
     public int Right => Column + Shape.Width() - 1;
     public int Top => Row + Shape.Height() - 1;
 
+    /// From the middle of the lower left cell to the middle of the block.
+    public Vector2 Middle => new((Shape.Width() - 1) * 0.5f, (Shape.Height() - 1) * 0.5f);
+    internal void StandInCell() => Place = new(Column + Middle.X, Row + Middle.Y, 0);
+
     public int Health { get; internal set; }
     public int MaxHealth { get; internal set; }
 
     /// The chain that the portrait has put round it, or null.
     public Node? Chained { get; set; }
 
-    /// On big gray blocks: the ticks left before they shoot.
+    /// On big gray blocks: how many ticks are left before they shoot; null until the first one.
     public Label? Counter { get; }
+    internal int? TicksLeft { get; set; }
 }

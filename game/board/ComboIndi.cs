@@ -1,9 +1,107 @@
+using System.Globalization;
+
 namespace VellowMere;
 
-/// Slides in at the second hit of a chain, counts up, and leaves with the total.
-public class ComboIndi : Node
+/// Slides in from the left at the second hit of a chain, counts up, blinks with the total and leaves to the right.
+public class ComboIndi : Sprite
 {
-    public void CreateComboIndi() => throw new NotImplementedException();
-    public void UpdateCombo() => throw new NotImplementedException();
-    public void EliminateComboIndi() => throw new NotImplementedException();
+    const float Offside = 10, Rate = 0.1f;
+
+    readonly Label hits = new("", 1.5f) { Font = Font.Numbers, Outline = 0.14f, Y = 0.85f };
+    readonly Label multi = new("", 0.75f) { Font = Font.Numbers, Outline = 0.16f, Place = new(1.7f, 0.6f, 0) };
+    readonly Label total = new("", 0.55f) { Outline = 0.16f, Y = -0.55f };
+    float home;
+    bool shown;
+    Routine? moving;
+
+    public ComboIndi() : base("panel", 6.2f, 3.2f)
+    {
+        foreach (var label in (Label[])[hits, multi, total])
+        {
+            label.Order = 1;
+            Add(label);
+        }
+    }
+
+    protected override void Begin()
+    {
+        home = X;
+        Fade(0);
+    }
+
+    /// After each hit of a chain.
+    public void Count(Grid grid)
+    {
+        total.Text = Texts.TotalDamage2(grid.TotalDamage);
+        multi.Text = Multiplier(grid);
+        if (grid.Combo < 2) return;
+        hits.Text = $"{grid.Combo}";
+        if (shown)
+        {
+            Start(Effects.TextShrink(hits, 2, Rate));
+            return;
+        }
+        shown = true;
+        grid.Guideline.StopGlowing();
+        Go(SlideIn());
+    }
+
+    /// The end of a chain: stuns the portrait if the chain was long enough, within the call.
+    public void EliminateComboIndi(Grid grid)
+    {
+        if (!shown) return;
+        shown = false;
+        if (grid.Combo >= grid.ComboEndurance) grid.Christina.StunOn();
+        Go(BlinkAndLeave(grid));
+    }
+
+    /// One motion at a time: a new chain takes the indicator back in, wherever it is.
+    void Go(Steps steps)
+    {
+        moving?.Stop();
+        moving = Start(steps);
+    }
+
+    static string Multiplier(Grid grid) => grid.ComboMulti.ToString("G7", CultureInfo.InvariantCulture);
+
+    Steps SlideIn()
+    {
+        X = home - Offside;
+        for (var seen = 0f; seen < 0.99f;)
+        {
+            X += (home - X) * Rate;
+            seen += (1 - seen) * Rate;
+            Fade(seen);
+            yield return Step;
+        }
+    }
+
+    Steps BlinkAndLeave(Grid grid)
+    {
+        var (factor, damage) = (Multiplier(grid), grid.TotalDamage);
+        for (var i = 0; i < 8; i++)
+        {
+            multi.Text = $"<color=white>{factor}</color>";
+            total.Text = Texts.TotalDamage(damage);
+            yield return Seconds(0.05);
+            multi.Text = $"<color=red>{factor}</color>";
+            total.Text = Texts.TotalDamage2(damage);
+            yield return Seconds(0.05);
+        }
+        for (var seen = 1f; seen > 0.01f;)
+        {
+            X += (home + Offside - X) * Rate;
+            seen -= seen * Rate;
+            Fade(seen);
+            yield return Step;
+        }
+        Fade(0);
+        grid.Guideline.StartGlowing();
+    }
+
+    void Fade(float seen)
+    {
+        Alpha = 0.8f * seen;
+        foreach (var label in Children.OfType<Label>()) label.Alpha = seen;
+    }
 }

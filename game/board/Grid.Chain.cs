@@ -1,21 +1,147 @@
 namespace VellowMere;
 
-/// Who set off a chain of destruction, and after what: it decides what the blocks do and who moves next.
+/// Who set off a chain of destruction, and after which move of the player. It decides what the blocks do and who moves next.
 public enum ChainKind { PlayerTap, HealAfterDrop, HealAfterDestroy, DrainAfterDrop, DrainAfterDestroy }
 
+/// Chains of destruction: block by block, wave by wave.
 public partial class Grid
 {
+    /// A block in the blast of a red one of the given shape.
+    readonly record struct BlastHit(Block Block, BlockShape Source);
+
+    static bool Drains(ChainKind kind) => kind is ChainKind.DrainAfterDrop or ChainKind.DrainAfterDestroy;
+    static bool Heals(ChainKind kind) => kind is ChainKind.HealAfterDrop or ChainKind.HealAfterDestroy;
+
+    /// Over when the blocks above begin to fall; the next move follows by itself.
+    public Steps DestroyBlocks(IEnumerable<Block> blocks, ChainKind kind)
+    {
+        Piece.DisableUserKeyInputMode(InputLockMode.Normal);
+        (Combo, ComboMulti, PortraitDamage) = (0, 0, 0);
+        var wave = blocks.ToList();
+        var first = wave.FirstOrDefault();
+        var (fragments, lowestTop) = (0, wave.Count == 0 ? 0 : H);
+        while (true)
+        {
+            var hits = new List<BlastHit>();
+            foreach (var block in wave)
+            {
+                yield return Start(Flicker(block, kind));
+                if (block.Color == BlockColor.Red && !Drains(kind))
+                {
+                    hits.AddRange(Blast(block, wave));
+                    fragments += block.Shape.RedFragments();
+                }
+                Burst(block, kind, block == first);
+                if (block.Color != BlockColor.Purple && !Drains(kind)) CountComboHit(block);
+                lowestTop = Math.Min(lowestTop, block.Top);
+                Unregister(block);
+                Vanish(block, kind);
+            }
+            yield return Start(FadeBlastRange(hits));
+            wave = ApplyBlastHits(hits);
+            if (wave.Count == 0) break;
+        }
+        if (!Drains(kind))
+        {
+            ComboIndi.EliminateComboIndi(this);
+            RedFrag.AddRedFrag(fragments);
+        }
+        if (PortraitDamage > 0 && !Referee.GameIsEnd) EnemyLifeGauge.GetDamage(TotalDamage);
+        Start(Referee.CheckPortraitDeath());
+        if (Heals(kind)) yield return Seconds(0.5);
+        Start(FallIn(BlocksAbove(lowestTop), kind));
+    }
+
+    /// Also big ones that only reach above the row.
+    List<Block> BlocksAbove(int row) => [.. Blocks.Where(b => b.Top > row && b.Row <= MaxH)];
+
+    Steps FallIn(List<Block> blocks, ChainKind kind)
+    {
+        yield return Start(DropBlocks(blocks));
+        SettleAndMerge();
+        switch (kind)
+        {
+            case ChainKind.PlayerTap:
+                Spawner.Tutorial.BlocksDestroyed();
+                Christina.PortraitAttack(TurnAfter.Destruction);
+                break;
+            case ChainKind.HealAfterDrop or ChainKind.DrainAfterDrop:
+                Start(Spawner.ThrowNextHeroBlk());
+                break;
+            default:
+                TurnLight.TurnOnLight(true);
+                Piece.EnableUserKeyInputMode(InputLockMode.Normal);
+                break;
+        }
+    }
+
+    // ---- blasts
+
+    /// The cells that a red block's blast reaches, nearest first: a cross over its own columns and rows, within the gates.
+    /// The largest takes everything.
+    public IEnumerable<(int X, int Y)> BlastRange(Block block)
+    {
+        if (block.Shape == BlockShape.B4x4)
+        {
+            for (var y = MinH; y <= MaxH; y++)
+                for (var x = MinW; x <= MaxW; x++) yield return (x, y);
+            yield break;
+        }
+        var reach = block.Shape.BlastReach();
+        for (var x = block.Column; x <= block.Right; x++)
+        {
+            for (var y = block.Top + 1; y <= Math.Min(block.Top + reach.Y, OverflowRow - 1); y++) yield return (x, y);
+            for (var y = block.Row - 1; y >= Math.Max(block.Row - reach.Y, 0); y--) yield return (x, y);
+        }
+        for (var y = block.Row; y <= block.Top; y++)
+        {
+            for (var x = block.Right + 1; x <= Math.Min(block.Right + reach.X, ActiveMaxX); x++) yield return (x, y);
+            for (var x = block.Column - 1; x >= Math.Max(block.Column - reach.X, ActiveMinX); x--) yield return (x, y);
+        }
+    }
+
+    /// Each block in range once, but none of its own wave. Chained ones are freed and not hurt.
+    List<BlastHit> Blast(Block source, List<Block> wave)
+    {
+        var reached = BlastRange(source).Select(cell => Cells[cell.X, cell.Y]).OfType<Block>().Distinct().Except(wave).ToList();
+        var chained = reached.Where(b => b.Chained != null).ToList();
+        foreach (var block in chained) Christina.UnchainBlock(block);
+        return [.. reached.Except(chained).Select(b => new BlastHit(b, source.Shape))];
+    }
+
+    /// Returns the blocks that this has destroyed: the next wave.
+    List<Block> ApplyBlastHits(List<BlastHit> hits)
+    {
+        var next = new List<Block>();
+        foreach (var (block, source) in hits)
+        {
+            block.Health -= source.BlastDamage();
+            if (block.Health >= 1) ColorDamagedBlock(block);
+            else if (!next.Contains(block)) next.Add(block);
+        }
+        return next;
+    }
+
+    // ---- combo and damage
+
     public int Combo { get; private set; }
     public float ComboMulti { get; private set; }
+    /// Of all gray blocks of the chain, before the multiplier.
     public int PortraitDamage { get; private set; }
+    public int TotalDamage => (int)MathF.Round(ComboMulti * PortraitDamage);
 
-    /// Destroys block by block and wave by wave. Over when the blocks above begin to fall; the next turn follows by itself.
-    public Steps DestroyBlocks(IReadOnlyList<Block> blocks, ChainKind kind) => throw new NotImplementedException();
+    void CountComboHit(Block block)
+    {
+        if (block.Color == BlockColor.Gray) PortraitDamage += GrayBlastDamage(block.Shape);
+        Combo++;
+        ComboMulti = ComboMultiplier(Combo);
+        ComboIndi.Count(this);
+        EnemyLifeGauge.DecreaseStun();
+    }
 
-    /// The cells that a red block's blast reaches, nearest first.
-    public IEnumerable<(int X, int Y)> BlastRange(Block block) => throw new NotImplementedException();
+    static float ComboMultiplier(int hits) =>
+        ((hits switch { < 2 => 10, < 12 => 11, < 20 => 13, _ => 16 }) + GameManager.Current.Medi(MediKind.COMBO_MULTIPLER)) * 0.1f;
 
-    public Node CreateFlashbang(float x, float y, float scale) => throw new NotImplementedException();
-    /// The end of a figure: one large burst, a short strong shake, ten small flashes.
-    public void GameOverAnimateExplosion(Node figure) => throw new NotImplementedException();
+    static int GrayBlastDamage(BlockShape shape) =>
+        (int)MathF.Round(shape.GrayDamage() * (1 + GameManager.Current.Medi(MediKind.HERO_ATTACK) * 0.01f));
 }

@@ -1,7 +1,64 @@
 namespace VellowMere;
 
+/// Big gray blocks count down while the player is at play, and shoot at him.
 public partial class Grid
 {
-    /// For the whole stage: big gray blocks count down while the player is at play, and shoot at him.
-    public Steps BigGrayBlockAttack() => throw new NotImplementedException();
+    /// In the order in which they came, which is the order in which they act.
+    readonly List<Block> stones = [];
+
+    /// Runs for the whole stage.
+    public Steps BigGrayBlockAttack()
+    {
+        var interval = GameManager.Current.GetBigGrayBlkAtkIntervalManager();
+        while (true)
+        {
+            for (var i = 0; i < stones.Count; i++)
+            {
+                while (!Piece.UpdateEnable) yield return Seconds(0.5);
+                var stone = stones[i];
+                if (!IsOnBoard(stone) || CoveredByGate(stone)) continue;
+                if (!Tick(stone)) continue;
+                CreateFlashbang(stone.Column, stone.Row, 0.5f);
+                stone.Start(Effects.Bigger(stone, 1.3f, 0.03f));
+                yield return Seconds(0.05);
+                if (IsOnBoard(stone)) ShootHero(stone);
+                yield return Seconds(0.5);
+                ShowTicksLeft(stone);
+            }
+            yield return Seconds(interval);
+            stones.RemoveAll(stone => !IsOnBoard(stone));
+        }
+    }
+
+    /// True when the stone's time has come.
+    bool Tick(Block stone)
+    {
+        stone.Start(Effects.Shake(stone, stone.Place, 0.15f, 0.2f));
+        if (stone.TicksLeft is not { } left)
+        {
+            stone.TicksLeft = TicksOf(stone);
+            ShowTicksLeft(stone);
+            ShowOldWatch(stone);
+            return false;
+        }
+        stone.TicksLeft = left - 1;
+        ShowTicksLeft(stone);
+        if (left > 1) return false;
+        stone.TicksLeft = TicksOf(stone);
+        return true;
+    }
+
+    static void ShowTicksLeft(Block stone) => stone.Counter!.Text = $"{stone.TicksLeft}";
+
+    static int WatchBonus => GameManager.Current.RelicValue(RelicKind.OLD_WATCH, GameManager.Current.ProSv.SelectedPort);
+    static int TicksOf(Block stone) => stone.Shape.StoneTicks() + WatchBonus;
+
+    /// The relic that slows the stones shows itself once with each.
+    void ShowOldWatch(Block stone)
+    {
+        if (GameManager.Current.RelicForNxtPuz.Kind != RelicKind.OLD_WATCH) return;
+        PlayRelicEffect(stone.X, stone.Y);
+        PlayRelicEffect(RelicPos.X, RelicPos.Y);
+        FloatingTexts.Show($"+{WatchBonus}s", stone.Place, 6, 0.12f);
+    }
 }

@@ -1,13 +1,62 @@
 namespace VellowMere;
 
+/// From the fall to the merge.
 public partial class Grid
 {
-    /// Lets the blocks fall until none can; locks the player's input and does not give it back.
-    public Steps DropBlocks(IEnumerable<Block> blocks) => throw new NotImplementedException();
+    const float FirstFall = 0.12f, FallGrowth = 1.2f, FastestFall = 1;
+
+    /// Lets the blocks fall until none can, all at one speed that grows with each step.
+    /// Locks the player's input and does not give it back.
+    public Steps DropBlocks(IEnumerable<Block> blocks)
+    {
+        Piece.DisableUserKeyInputMode(InputLockMode.Normal);
+        var falling = blocks.ToList();
+        for (var speed = FirstFall; ; speed = MathF.Min(speed * FallGrowth, FastestFall))
+        {
+            var moved = false;
+            foreach (var block in falling) moved |= Fall(block, speed);
+            yield return Step;
+            if (!moved) yield break;
+        }
+    }
+
+    bool Fall(Block block, float by)
+    {
+        if (!IsOnBoard(block)) return false;
+        if (!IsFreeBelow(block))
+        {
+            block.StandInCell();
+            return false;
+        }
+        block.Y -= by;
+        var row = Nearest(block.Y - block.Middle.Y);
+        if (row == block.Row) return true;
+        Fill(block, null);
+        block.Row = row;
+        Fill(block, block);
+        return true;
+    }
+
+    bool IsFreeBelow(Block block)
+    {
+        if (block.Row == 0) return false;
+        for (var x = block.Column; x <= block.Right; x++)
+            if (Cells[x, block.Row - 1] != null) return false;
+        return true;
+    }
+
     /// True when one of the landed blocks stands too high; the battle is then lost and nothing may follow.
-    public bool CheckFullGameOver(IEnumerable<Block> landed) => throw new NotImplementedException();
-    /// After each landing: measures the board and merges.
-    public void SettleAndMerge() => throw new NotImplementedException();
-    /// One ordered pass that turns rectangles of one colour into big blocks.
-    public void MergeBlocks() => throw new NotImplementedException();
+    public bool CheckFullGameOver(IEnumerable<Block> landed)
+    {
+        if (!landed.Any(block => block.Top >= OverflowRow)) return false;
+        Referee.BoardFull();
+        return true;
+    }
+
+    /// After each landing.
+    public void SettleAndMerge()
+    {
+        UpdateGridMaxMin();
+        MergeBlocks();
+    }
 }

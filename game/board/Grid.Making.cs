@@ -1,24 +1,104 @@
 namespace VellowMere;
 
+/// Blocks come onto the board here, and leave it.
 public partial class Grid
 {
     /// The blocks of a group where they belong, one big or several single ones; not yet on the board.
-    public List<Block> CreateBlocks(BlockGroupData data) => throw new NotImplementedException();
+    public static List<Block> CreateBlocks(BlockGroupData data)
+    {
+        if (data.IsMerged || data.Shape == BlockShape.B1x1)
+            return [new Block(data.Colors[0], data.Shape) { Place = new(data.Centre, 0) }];
+        return [.. data.Colors
+            .Select((color, i) => (color, At: new Vector3(data.X + i % data.Width, data.Y + i / data.Width, 0)))
+            .Where(cell => cell.color != BlockColor.None)
+            .Select(cell => new Block(cell.color) { Place = cell.At })];
+    }
+
     /// The same as one piece round the middle of its box, to be moved and turned together.
-    public BlockGroup CreateGroup(BlockGroupData data) => throw new NotImplementedException();
+    public static BlockGroup CreateGroup(BlockGroupData data)
+    {
+        var middle = new Vector3(data.Centre, 0);
+        var group = new BlockGroup { Place = middle };
+        foreach (var block in CreateBlocks(data))
+        {
+            block.Place -= middle;
+            group.Add(block);
+        }
+        return group;
+    }
 
-    /// Puts a block on the board, into the cells it hangs over, with full health. A loose piece's blocks are registered one by one.
-    public void Register(Block block) => throw new NotImplementedException();
-    /// Takes a block out of its cells; the picture is left to the caller.
-    public void Unregister(Block block) => throw new NotImplementedException();
+    /// Puts a block on the board, upright in the cells that it hangs over, with full health.
+    public void Register(Block block)
+    {
+        block.MoveUnder(this);
+        (block.Turn, block.Scale) = (0, Vector2.One);
+        (block.Column, block.Row) = (Nearest(block.X - block.Middle.X), Nearest(block.Y - block.Middle.Y));
+        block.StandInCell();
+        block.Health = block.MaxHealth = FullHealth(block);
+        Fill(block, block);
+        if (block.Counter != null) stones.Add(block);
+    }
+
+    /// Takes a block out of its cells; its picture stays for whatever is still to be shown.
+    public void Unregister(Block block)
+    {
+        if (IsOnBoard(block)) Fill(block, null);
+    }
+
+    public void Remove(Block block)
+    {
+        Unregister(block);
+        block.Destroy();
+    }
+
     /// Another colour for a block, in the same cells.
-    public Block Recolor(Block block, BlockColor color) => throw new NotImplementedException();
+    public Block Recolor(Block block, BlockColor color)
+    {
+        var next = new Block(color, block.Shape) { Place = block.Place };
+        Remove(block);
+        Register(next);
+        return next;
+    }
 
-    /// The stage's own blocks, after the opening.
-    public void PlaceStageBlocks() => throw new NotImplementedException();
+    public bool IsOnBoard(Block block) => Cells[block.Column, block.Row] == block;
 
-    /// Marks a block that has just come, in the dark of the blind mode too.
-    public void FlashDiverseBlock(Block block) => throw new NotImplementedException();
-    /// White when whole, ever redder towards its end.
-    public void ColorDamagedBlock(Block block) => throw new NotImplementedException();
+    static int Nearest(float x) => (int)MathF.Floor(x + 0.5f);
+
+    static int FullHealth(Block block) => block.Color switch
+    {
+        BlockColor.Gray => block.Shape.GrayHealth(),
+        BlockColor.Black => (block.IsBig ? 10 : 5) - GameManager.Current.Medi(MediKind.BLACK_STONE),
+        _ => 1,
+    };
+
+    /// The stage's own blocks, after the opening. They stand where they are drawn, and merge with the first landing.
+    public void PlaceStageBlocks()
+    {
+        foreach (var block in GameManager.Current.GetStageBlockData().SelectMany(CreateBlocks))
+        {
+            Register(block);
+            block.Start(Effects.Flash(block, 0.1f));
+        }
+        UpdateGridMaxMin();
+    }
+
+    /// Marks a block that has just come. In blind mode it shows its colour for a moment and sinks back into the dark.
+    public void FlashDiverseBlock(Block block)
+    {
+        if (!Christina.IsBlind)
+        {
+            block.Start(Effects.Flash(block, 0.1f));
+            return;
+        }
+        block.Start(Effects.ChangeColorElastic(block, Colour.White, Colour.Black, 0.2f));
+        if (block.Counter != null) block.Counter.Alpha = 0;
+    }
+
+    /// White when whole, ever redder towards its end; in blind mode nothing is told.
+    public void ColorDamagedBlock(Block block)
+    {
+        if (Christina.IsBlind) return;
+        var left = (float)block.Health / block.MaxHealth;
+        block.Tint = new(1, left, left);
+    }
 }

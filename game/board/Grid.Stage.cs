@@ -3,19 +3,22 @@ namespace VellowMere;
 /// The values of one battle.
 public partial class Grid
 {
-    public int NextAttackNumMax { get; private set; }
-    public int NextAttackNum { get; set; }
     public int PortHealth { get; set; }
     public int HeroHealth { get; set; }
+    /// Turns until the portrait's special attack.
+    public int NextAttackNum { get; set; }
+    public int NextAttackNumMax { get; private set; }
+    public List<PortAtkCandi> PortSAtkCandi { get; private set; } = [];
+    /// Hits of one chain that stun the portrait.
+    public int ComboEndurance { get; private set; }
+    /// Seconds before the piece drops by force; 0 is no limit.
+    public int TimeLimitSec { get; private set; }
     public int HeroBigHeal { get; private set; }
     public int HeroSmallHeal { get; private set; }
     public int PortBigHeal { get; private set; }
     public int PortSmallHeal { get; private set; }
-    public int ComboEndurance { get; private set; }
-    /// Seconds before the piece drops by force; 0 is no limit.
-    public int TimeLimitSec { get; private set; }
-    public int TotalLvl { get; private set; }
-    /// The portrait's turns that each of its skills, and a stun, still lasts.
+
+    /// How many of the portrait's turns each of its skills, and a stun, still lasts.
     public int GateStay { get; set; }
     public int GateStayMax { get; private set; }
     public int BlindStay { get; set; }
@@ -27,14 +30,61 @@ public partial class Grid
     public int StunStay { get; set; }
     public int StunStayMax { get; private set; }
 
-    public bool BehTutorialStage { get; private set; }
-    /// Won, lost or full: nothing heals or hurts any more.
-    public bool GameIsEnd { get; set; }
-    public bool ReviveOffered { get; set; }
-    public int ReviveHealth { get; private set; }
-    public bool OfferVideoAfterStage { get; set; }
+    /// First thing of a stage: reads every value from the records, with the meditations that are due by now.
+    public void SetUpStage()
+    {
+        var game = GameManager.Current;
+        game.CheckIfMediTimerIsOver();
+        var portrait = game.ProSv.SelectedPort;
+        var level = game.StageLevel(portrait);
+        game.TimeAwaken = game.TimeAwakenPortrait == portrait && game.ProSv.PortStat[(int)portrait] != 1;
 
-    /// Reads every value of the battle from the records; first thing of a stage.
-    public void SetUpStage() => throw new NotImplementedException();
-    public void ShowStageWarning() => throw new NotImplementedException();
+        PortHealth = game.PortHealthManager(portrait, level, game.TimeAwaken);
+        HeroHealth = game.HeroHealthManager(portrait);
+        NextAttackNum = NextAttackNumMax = game.PortSpecialAtkNumManager(portrait, level);
+        PortSAtkCandi = game.PortSAtkManager(portrait, level);
+        if (game.RelicForNxtPuz.Kind == RelicKind.LUCKY_COIN && portrait != PortraitId.Old)
+            PortSAtkCandi = ShiftWeightToLast(PortSAtkCandi, game.GetRelicValuable());
+        ComboEndurance = game.ComboEnduranceManager(portrait, level);
+        GrayMergeLevel = game.PortGaryBlkLvlManager(portrait, mergeSizes.Length);
+        TimeLimitSec = game.TimeLimitManager(portrait);
+        (HeroBigHeal, HeroSmallHeal) = (game.HeroBigHealAmountManager(), game.HeroSmallHealAmountManager());
+        (PortBigHeal, PortSmallHeal) = (game.PortBigHealAmountManager(), game.PortSmallHealAmountManager());
+
+        GateStay = GateStayMax = game.PortSpecialAtkStayManager(0);
+        BlindStay = BlindStayMax = game.PortSpecialAtkStayManager(1);
+        SpinLockStay = SpinLockStayMax = game.PortSpecialAtkStayManager(2);
+        ChainBigBlksStay = ChainBigBlksStayMax = game.PortSpecialAtkStayManager(3);
+        StunStay = StunStayMax = game.StunStayManager();
+
+        EnemyLifeGauge.InitiateStun(ComboEndurance, EnemyLifeGauge.Initiate(PortHealth));
+        HeroLifeGauge.Initiate(HeroHealth);
+    }
+
+    /// The last candidate, to do nothing, gets so many per cent of the whole; the others keep their proportions.
+    static List<PortAtkCandi> ShiftWeightToLast(List<PortAtkCandi> list, int percent)
+    {
+        var others = list.Sum(c => c.Weight) - list[^1].Weight;
+        var shift = percent * 0.01f * (others + list[^1].Weight);
+        return [.. list.Select((c, i) => c with { Weight = i == list.Count - 1 ? c.Weight + shift : c.Weight - shift * c.Weight / others })];
+    }
+
+    /// While the opening runs, when the end is near or the portrait rages.
+    public void ShowStageWarning()
+    {
+        var game = GameManager.Current;
+        if (game.TimeAwaken) Start(BlinkTwice(Texts.WarningTheRagingPortrait));
+    }
+
+    static Steps BlinkTwice(string text)
+    {
+        var label = World.Current.Add(new Label(text, 1.2f) { Place = CenterPos, Alpha = 0, Outline = 0.14f, Layer = Engine.Layer.Foreground });
+        for (var i = 0; i < 2; i++)
+        {
+            yield return label.Start(Effects.ChangeAlphaElastic(label, 0, 1, 0.1f));
+            yield return Seconds(0.2);
+            yield return label.Start(Effects.ChangeAlphaElastic(label, 1, 0, 0.1f));
+        }
+        label.Destroy();
+    }
 }

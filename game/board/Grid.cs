@@ -1,7 +1,7 @@
 namespace VellowMere;
 
-/// The board of a battle and the centre of all that belongs to it.
-/// Cell (x, y) has its middle at (x, y): 16 columns from the left, 14 rows from the bottom, the upper two above the play field.
+/// The board of a battle and the centre of all that belongs to it. It stands at the origin:
+/// cell (x, y) has its middle at (x, y), 16 columns from the left, 14 rows from the bottom, the upper two above the play field.
 public partial class Grid : Node
 {
     public const int W = 16, H = 14;
@@ -10,18 +10,52 @@ public partial class Grid : Node
 
     public static readonly Vector3 CenterPos = new(7.5f, 6.5f, 0), RelicPos = new(-2.6f, 9.3f, 0), OutsideScreen = new(0, 25, 0);
 
+    // ---- cells
+
     /// The same block stands in every cell that it covers.
     public Block?[,] Cells { get; } = new Block?[W, H];
     public BlockColor ColorAt(int x, int y) => Cells[x, y]?.Color ?? BlockColor.None;
-    /// Every block once, row by row from the lower left.
-    public IEnumerable<Block> Blocks => throw new NotImplementedException();
 
-    /// The box of occupied cells as last measured; MaxW is below MinW when there is none.
+    /// Every block once, row by row from the lower left.
+    public IEnumerable<Block> Blocks
+    {
+        get
+        {
+            for (var y = 0; y < H; y++)
+                for (var x = 0; x < W; x++)
+                    if (Cells[x, y] is { } block && (block.Column, block.Row) == (x, y)) yield return block;
+        }
+    }
+
+    /// Writes a block into its cells, or takes it out of them.
+    void Fill(Block block, Block? with)
+    {
+        for (var y = block.Row; y <= block.Top; y++)
+            for (var x = block.Column; x <= block.Right; x++)
+                Cells[x, y] = with;
+    }
+
+    // ---- the box of occupied cells
+
+    /// As last measured; MaxW is below MinW when there is none.
     public int MinW { get; private set; }
     public int MaxW { get; private set; } = -1;
     public int MinH { get; private set; }
     public int MaxH { get; private set; } = -1;
-    public void UpdateGridMaxMin() => throw new NotImplementedException();
+
+    /// From the bottom row up to the first empty one; the rows above the play field do not count.
+    public void UpdateGridMaxMin()
+    {
+        (MinW, MaxW, MinH, MaxH) = (W, -1, 0, -1);
+        for (var y = 0; y < OverflowRow; y++)
+        {
+            for (var x = 0; x < W; x++)
+                if (Cells[x, y] != null) (MinW, MaxW, MaxH) = (Math.Min(MinW, x), Math.Max(MaxW, x), y);
+            if (MaxH < y) return;
+        }
+    }
+
+    // ---- gates
 
     /// The columns that the gates leave open, and how far the falling piece's middle may go.
     public int ActiveMinX { get; set; }
@@ -29,4 +63,23 @@ public partial class Grid : Node
     public float MinXDropBlk { get; set; } = 0.5f;
     public float MaxXDropBlk { get; set; } = W - 1.5f;
     public bool CoveredByGate(Block block) => block.Column < ActiveMinX || block.Right > ActiveMaxX;
+
+    // ---- who else is in the battle
+
+    /// The portrait, whoever it is.
+    public Christina Christina => field ??= The<Christina>();
+    public Jonathan Jonathan => field ??= The<Jonathan>();
+    public DroppingBlock Piece => field ??= The<DroppingBlock>();
+    public Spawner Spawner => field ??= The<Spawner>();
+    public Referee Referee => field ??= The<Referee>();
+    public EnemyLifeGauge EnemyLifeGauge => field ??= The<EnemyLifeGauge>();
+    public HeroLifeGauge HeroLifeGauge => field ??= The<HeroLifeGauge>();
+    public NextAttackNum NextAttackNumView => field ??= The<NextAttackNum>();
+    public ComboIndi ComboIndi => field ??= The<ComboIndi>();
+    public TurnLight TurnLight => field ??= The<TurnLight>();
+    public Guideline Guideline => field ??= The<Guideline>();
+    public Laser Laser => field ??= The<Laser>();
+    public RedFrag RedFrag => field ??= The<RedFrag>();
+
+    T The<T>() where T : Node => World.Find<T>() ?? throw new InvalidOperationException($"There is no {typeof(T).Name} in this battle.");
 }

@@ -1,36 +1,40 @@
+using static VellowMere.BlockShape;
+
 namespace VellowMere;
 
 /// What follows from a block's shape alone.
 public static class Shapes
 {
-    record Facts(int Width, int Height, int Damage, int ReachX, int ReachY, int Fragments, int GrayDamage, int StoneTicks, int StoneDamage);
+    /// Reach: columns and rows beyond the block's own. The largest has none: its blast takes the whole board.
+    record Facts(int Width, int Height, int GrayHealth = 0, int Blast = 0, int ReachX = 0, int ReachY = 0, int Fragments = 0, int GrayDamage = 0, int StoneTicks = 0, int StoneDamage = 0);
 
-    const int WholeRow = Grid.W, WholeColumn = Grid.H;
+    const int Row = Grid.W, Column = Grid.H;
 
     static readonly Dictionary<BlockShape, Facts> facts = new()
     {
-        //                       size   blast: damage, reach     fragments  gray damage  stone: ticks, damage
-        [BlockShape.B1x1] = new(1, 1,  1, 1, 1,                  1,         10,          2, 18),
-        [BlockShape.B2x2] = new(2, 2,  3, 1, 1,                  5,         50,          2, 18),
-        [BlockShape.B3x2] = new(3, 2,  4, 2, 1,                  8,         80,          2, 24),
-        [BlockShape.B2x3] = new(2, 3,  4, 1, 2,                  8,         80,          2, 24),
-        [BlockShape.B4x2] = new(4, 2,  6, 3, 1,                  11,        100,         3, 34),
-        [BlockShape.B2x4] = new(2, 4,  6, 1, 3,                  11,        100,         3, 34),
-        [BlockShape.B3x3] = new(3, 3,  7, 2, 2,                  13,        120,         3, 44),
-        [BlockShape.B4x3] = new(4, 3,  8, WholeRow, 1,           17,        140,         4, 54),
-        [BlockShape.B3x4] = new(3, 4,  8, 1, WholeColumn,        17,        140,         4, 54),
-        [BlockShape.B4x4] = new(4, 4,  9, WholeRow, WholeColumn, 22,        160,         5, 64),
-        [BlockShape.I2x2] = new(2, 2,  1, 1, 1,                  1,         10,          2, 18),
-        [BlockShape.L2x2] = new(2, 2,  1, 1, 1,                  1,         10,          2, 18),
+        //            size  gray    blast        red        gray    gray stone
+        //                  health  and reach    fragments  damage  ticks, damage
+        [B1x1] = new(1, 1,  2,      1, 1, 1,       1,        10),
+        [B2x2] = new(2, 2,  3,      3, 1, 1,       5,        50,    2, 18),
+        [B3x2] = new(3, 2,  4,      4, 2, 1,       8,        80,    2, 24),
+        [B2x3] = new(2, 3,  4,      4, 1, 2,       8,        80,    2, 24),
+        [B4x2] = new(4, 2,  6,      6, 3, 1,      11,       100,    3, 34),
+        [B2x4] = new(2, 4,  6,      6, 1, 3,      11,       100,    3, 34),
+        [B3x3] = new(3, 3,  7,      7, 2, 2,      13,       120,    3, 44),
+        [B4x3] = new(4, 3,  8,      8, Row, 1,    17,       140,    4, 54),
+        [B3x4] = new(3, 4,  8,      8, 1, Column, 17,       140,    4, 54),
+        [B4x4] = new(4, 4,  9,      9, 0, 0,      22,       160,    5, 64),
+        [I2x2] = new(2, 2),
+        [L2x2] = new(2, 2),
     };
 
     public static int Width(this BlockShape s) => facts[s].Width;
     public static int Height(this BlockShape s) => facts[s].Height;
+    public static int GrayHealth(this BlockShape s) => facts[s].GrayHealth;
     /// Health that a red block's blast takes from each block that it reaches.
-    public static int BlastDamage(this BlockShape s) => facts[s].Damage;
-    /// Columns and rows that a red block's blast reaches beyond its own.
+    public static int BlastDamage(this BlockShape s) => facts[s].Blast;
     public static (int X, int Y) BlastReach(this BlockShape s) => (facts[s].ReachX, facts[s].ReachY);
-    /// Red fragments that a destroyed red block is worth.
+    /// What a destroyed red block is worth.
     public static int RedFragments(this BlockShape s) => facts[s].Fragments;
     /// Damage of a destroyed gray block to the portrait, before upgrades.
     public static int GrayDamage(this BlockShape s) => facts[s].GrayDamage;
@@ -40,5 +44,5 @@ public static class Shapes
     public static int StoneDamage(this BlockShape s) => facts[s].StoneDamage;
 
     public static BlockShape Big(int width, int height) =>
-        facts.First(f => f.Key > BlockShape.B1x1 && f.Value.Width == width && f.Value.Height == height).Key;
+        facts.First(f => f.Key != B1x1 && f.Value.Width == width && f.Value.Height == height).Key;
 }

@@ -12,9 +12,10 @@ public partial class GameManager
     static int Percent(int baseValue, int more) => Nearest((more * 0.01f + 1) * baseValue);
     static int PercentLess(int baseValue, int less) => Nearest((less * -0.01f + 1) * baseValue);
 
-    int Medi(MediKind kind, PortraitId port = 0) => MediData[(int)kind].EffectValues[(int)port];
+    /// What a meditation is worth at its level.
+    public int Medi(MediKind kind, PortraitId port = 0) => MediData[(int)kind].EffectValues[(int)port];
     int SavedLevel(PortraitId port) => ProSv.PortNameLvl[(int)port];
-    int RelicValue(RelicKind kind, PortraitId port) => RelicForNxtPuz.Kind == kind ? RelicForNxtPuz.EffectValues[(int)port] : 0;
+    public int RelicValue(RelicKind kind, PortraitId port) => RelicForNxtPuz.Kind == kind ? RelicForNxtPuz.EffectValues[(int)port] : 0;
 
     public int PortHealthManager(PortraitId port, int level, bool awakened, bool previousLevel = false)
     {

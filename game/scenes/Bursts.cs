@@ -3,4 +3,24 @@ namespace VellowMere;
 /// <summary>How all bursts and streams of particles look.</summary>
 public static class Bursts
 {
+    static readonly Colour Garnet = Colour.Hex("#e8483a"), Rose = Colour.Hex("#ffc9a6"), Ember = Colour.Hex("#bd1826"), Stone = Colour.Hex("#b3b1a2"), Ash = Colour.Hex("#5a5d5f"),
+        Flame = Colour.Hex("#ff9a30"), Amethyst = Colour.Hex("#b98ff2"), Parchment = Colour.Hex("#fff6dc");
+
+    // ---- blocks that burst
+
+    public static readonly Burst RedStone = new() { Count = 34, Life = (0.3f, 0.9f), Speed = (2, 9), Drag = 0.1f, Gravity = 6, Size = (0.34f, 0.04f), Colour = Rose, EndColour = Ember };
+    public static readonly Burst GrayStone = new() { Count = 22, Life = (0.3f, 0.8f), Speed = (1.5f, 6), Drag = 0.2f, Gravity = 9, Size = (0.3f, 0.08f), Colour = Stone, EndColour = Ash, Glows = false };
+    public static readonly Burst Flashbang = new() { Count = 3, Life = (0.12f, 0.3f), Speed = (0, 0.3f), Size = (2.6f, 0.4f), Colour = Parchment, EndColour = Flame };
+    /// A figure's end; a stun.
+    public static readonly Burst TorchExplosion = new() { Count = 70, Life = (0.5f, 1.4f), Speed = (0.5f, 3.2f), Drag = 0.15f, Size = (0.5f, 0.05f), Colour = Parchment, EndColour = Garnet };
+    /// A relic acts.
+    public static readonly Burst Relic = new() { Count = 30, Life = (0.4f, 1), Speed = (0.5f, 2.5f), Drag = 0.2f, Size = (0.3f, 0.03f), Colour = Parchment, EndColour = Flame };
+
+    // ---- shots that they send out: a trail behind a bright head
+
+    static readonly Burst Shot = new() { Loops = true, Duration = 1, Count = 90, Life = (0.15f, 0.45f), Speed = (0, 0.5f), Size = (0.7f, 0.05f) };
+    public static readonly Burst RedShot = Shot with { Colour = Rose, EndColour = Garnet, Size = (0.5f, 0.05f) };
+    public static readonly Burst GrayShot = Shot with { Colour = Parchment, EndColour = Ash };
+    public static readonly Burst StoneShot = Shot with { Colour = Flame, EndColour = Ember };
+    public static readonly Burst HealShot = Shot with { Colour = Parchment, EndColour = Amethyst };
 }

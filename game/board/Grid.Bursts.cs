@@ -1,0 +1,158 @@
+namespace VellowMere;
+
+/// How blocks go: the flicker before, the burst, the embers, the shaking.
+public partial class Grid
+{
+    /// In front of the blocks.
+    const int EffectOrder = 19;
+
+    static readonly (float X, float Y)[] largestBlastFlashes = [(7, 11), (3, 8), (11, 2), (13, 7), (3, 3)];
+
+    Steps Flicker(Block block, ChainKind kind)
+    {
+        if (!Drains(kind)) Ignite(block);
+        var (times, red) = kind == ChainKind.PlayerTap ? (4, 0.03) : (3, 0.02);
+        for (var i = 0; i < times; i++)
+        {
+            yield return Seconds(0.02);
+            TintWithBeam(block, Colour.Red);
+            yield return Seconds(red);
+            TintWithBeam(block, Colour.White);
+            yield return Seconds(0.02);
+            TintWithBeam(block, Colour.Black);
+        }
+        if (kind == ChainKind.PlayerTap)
+        {
+            TintWithBeam(block, Colour.White);
+            block.Order = Block.RestOrder;
+        }
+        if (block is not { Color: BlockColor.Red, Shape: BlockShape.B4x4 }) yield break;
+        foreach (var (x, y) in largestBlastFlashes)
+        {
+            CreateFlashbang(x, y, 4);
+            yield return Seconds(0.2);
+        }
+    }
+
+    /// A red block rises over its neighbours; the two that clear whole rows or columns send out a beam.
+    void Ignite(Block block)
+    {
+        if (block.Color != BlockColor.Red || block.Shape == BlockShape.B4x4) return;
+        block.Order = Block.BlastOrder;
+        var beam = block.Shape switch
+        {
+            BlockShape.B4x3 => new Beam(W, 3) { X = CenterPos.X - block.X },
+            BlockShape.B3x4 => new Beam(3, H) { Y = CenterPos.Y - block.Y },
+            _ => null,
+        };
+        if (beam != null) block.Add(beam);
+    }
+
+    sealed class Beam(float width, float height) : Sprite("", width, height);
+
+    static void TintWithBeam(Block block, Colour colour)
+    {
+        block.Tint = colour;
+        if (block.Find<Beam>() is { } beam) beam.Tint = colour;
+    }
+
+    /// What a block does as it bursts, by its colour.
+    void Burst(Block block, ChainKind kind, bool isFirst)
+    {
+        switch (block.Color)
+        {
+            case BlockColor.Red when !Drains(kind):
+                ShootRedFragments(block);
+                break;
+            case BlockColor.Gray:
+                ShootPortrait(block);
+                CreateFlashbang(block.X, block.Y, 1);
+                if (GameManager.Current.Medi(MediKind.HERO_ATTACK) > 0) Laser.LaserOn(new(block.X, block.Y));
+                break;
+            case BlockColor.Purple when kind == ChainKind.PlayerTap:
+                ShootHealToHero(block, isFirst);
+                break;
+            case BlockColor.Purple when Heals(kind):
+                ShootHealToPortrait(block);
+                break;
+        }
+        Play(block.Color == BlockColor.Red ? Bursts.RedStone : Bursts.GrayStone, block.X, block.Y);
+        Sound.Play(SfxId.Bump);
+        ShakeForBlock(block);
+    }
+
+    static void ShakeForBlock(Block block)
+    {
+        var weight = !block.IsBig ? 0 : block.Counter != null || block.Find<Beam>() != null ? 2 : 1;
+        CameraShake.ShakeCamera(0.1f + 0.03f * weight, 0.3f + 0.05f * weight);
+    }
+
+    /// Red blocks that the player has set off glow on while the stones above fall in; all others are gone at once.
+    static void Vanish(Block block, ChainKind kind)
+    {
+        if (kind != ChainKind.PlayerTap || block.Color != BlockColor.Red)
+        {
+            block.Destroy();
+            return;
+        }
+        block.Find<BigBlock>()?.Destroy();
+        if (block.Find<Beam>() is { } beam) beam.Start(Effects.ChangeAlphaElastic(beam, 1, 0, 0.02f));
+        block.Start(FadeAway(block));
+    }
+
+    static Steps FadeAway(Block block)
+    {
+        yield return block.Start(Effects.ChangeAlphaElastic(block, 1, 0, 0.02f));
+        block.Destroy();
+    }
+
+    /// All that a wave has hit pulses twice from black to red, before the damage shows.
+    Steps FadeBlastRange(List<BlastHit> hits)
+    {
+        for (var pulse = 0; pulse < 2; pulse++)
+            foreach (var red in (float[])[0, 0.5f, 1])
+            {
+                Tint(new(red, 0, 0));
+                yield return Step;
+            }
+        if (Christina.IsBlind) Tint(Colour.Black);
+
+        void Tint(Colour colour)
+        {
+            foreach (var hit in hits) hit.Block.Tint = colour;
+        }
+    }
+
+    static Particles Play(Burst burst, float x, float y, float scale = 1) =>
+        World.Current.Add(new Particles(burst) { Place = new(x, y, 0), Scale = new(scale), Layer = Engine.Layer.Blocks, Order = EffectOrder });
+
+    public void CreateFlashbang(float x, float y, float scale) => Play(Bursts.Flashbang, x, y, scale);
+
+    /// The relic in use acts: as bright as it is strong against this portrait.
+    public void PlayRelicEffect(float x, float y, float scale = 1)
+    {
+        var game = GameManager.Current;
+        Play(Bursts.Relic, x, y, scale * game.RelicForNxtPuz.PortraitFactors[(int)game.ProSv.SelectedPort]);
+    }
+
+    /// The end of a figure: one large burst, a short strong shake, ten small flashes.
+    public void GameOverAnimateExplosion(Node figure)
+    {
+        var at = figure.WorldPlace;
+        Sound.Play(SfxId.Explosion);
+        CameraShake.ShakeCamera(0.3f, 0.8f);
+        Play(Bursts.TorchExplosion, at.X, at.Y, 3);
+        Start(ScatterFlashbangs(at.X, at.Y));
+    }
+
+    Steps ScatterFlashbangs(float x, float y)
+    {
+        for (var i = 0; i < 10; i++)
+        {
+            CreateFlashbang((int)Around(x, 2), (int)Around(y, 2), 1);
+            yield return Seconds(0.3);
+        }
+    }
+
+    float Around(float middle, float spread) => middle + (World.Random.NextSingle() * 2 - 1) * spread;
+}

@@ -1,0 +1,59 @@
+using static VellowMere.BlockColor;
+
+namespace VellowMere;
+
+/// Rectangles of one colour become big blocks.
+public partial class Grid
+{
+    /// By merge level. The pass goes from the last to the first, so of two equal areas the wider one wins.
+    static readonly (int Width, int Height)[] mergeSizes = [(2, 2), (2, 3), (3, 2), (2, 4), (4, 2), (3, 3), (3, 4), (4, 3), (4, 4)];
+
+    /// The largest size that gray blocks may grow to against this portrait.
+    public int GrayMergeLevel { get; set; }
+
+    int MergeLevel(BlockColor color) => color switch
+    {
+        Red => GameManager.Current.StoSv.JewelLvl,
+        Gray => GameManager.Current.ProSv.PortNameLvl[(int)PortraitId.Chris] == 0 ? -1 : GrayMergeLevel,
+        _ => 0,
+    };
+
+    /// One pass: colour by colour, large before small, from the lower left. It never starts over, so what it has made
+    /// may grow with the next landing only.
+    public void MergeBlocks()
+    {
+        foreach (var color in (ReadOnlySpan<BlockColor>)[Red, Gray, Purple, Black])
+            for (var level = Math.Min(MergeLevel(color), mergeSizes.Length - 1); level >= 0; level--)
+            {
+                var (width, height) = mergeSizes[level];
+                for (var y = MinH; y <= MaxH + 1 - height; y++)
+                    for (var x = MinW; x <= MaxW + 1 - width; x++)
+                        if (CanMerge(color, x, y, width, height)) Merge(color, x, y, width, height);
+            }
+    }
+
+    /// Filled with one colour by free blocks that lie wholly inside, and not one block already.
+    bool CanMerge(BlockColor color, int x, int y, int width, int height)
+    {
+        for (var column = x; column < x + width; column++)
+            for (var row = y; row < y + height; row++)
+            {
+                if (Cells[column, row] is not { Chained: null } block || block.Color != color) return false;
+                if (block.Column < x || block.Right >= x + width || block.Row < y || block.Top >= y + height) return false;
+                if (block.Shape.Width() == width && block.Shape.Height() == height) return false;
+            }
+        return true;
+    }
+
+    void Merge(BlockColor color, int x, int y, int width, int height)
+    {
+        for (var row = y; row < y + height; row++)
+            for (var column = x; column < x + width; column++)
+                if (Cells[column, row] is { } part) Remove(part);
+        foreach (var big in CreateBlocks(new(Shapes.Big(width, height), color, x, y)))
+        {
+            Register(big);
+            FlashDiverseBlock(big);
+        }
+    }
+}
