@@ -27,7 +27,7 @@ public static class StageLayouts
     }
 
     /// Rows from the floor up. Small blocks come first, then the big ones by their signs.
-    static List<StageBlockSpec> Blocks(string[] rows)
+    public static List<StageBlockSpec> Blocks(string[] rows)
     {
         var cells =
             from y in Enumerable.Range(0, rows.Length)
