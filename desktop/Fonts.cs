@@ -8,12 +8,13 @@ namespace VellowMere.Desktop;
 static class Fonts
 {
     /// A typeface that turns text into placed glyphs, with its kerning and its ligatures.
-    public sealed class Face : IDisposable
+    public sealed class Face
     {
         /// Glyphs are placed for letters of this size and scaled from there.
         public const float Em = 64;
         static readonly Feature[] features = [new(new Tag('l', 'n', 'u', 'm'))];
 
+        readonly SKData file;                                   // the shaper reads from it as long as it lives
         readonly HarfBuzzSharp.Font shaper;
         public SKTypeface Typeface { get; }
         public SKFont Font { get; }
@@ -24,10 +25,8 @@ static class Fonts
             Typeface = typeface;
             Font = new SKFont(typeface, Em * size) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias, Embolden = bolder };
             using var stream = typeface.OpenStream(out var index);
-            using var data = SKData.Create(stream);
-            using var blob = Blob.FromStream(data.AsStream());
-            using var face = new HarfBuzzSharp.Face(blob, index);
-            shaper = new HarfBuzzSharp.Font(face);
+            file = SKData.Create(stream);
+            shaper = new HarfBuzzSharp.Font(new HarfBuzzSharp.Face(new Blob(file.Data, (int)file.Size, MemoryMode.ReadOnly), index));
             var scale = (int)(Em * size * 64);
             shaper.SetScale(scale, scale);
             shaper.SetFunctionsOpenType();
@@ -51,12 +50,6 @@ static class Fonts
                 x += places[i].XAdvance / 64f;
             }
             return (glyphs, points, x);
-        }
-
-        public void Dispose()
-        {
-            shaper.Dispose();
-            Font.Dispose();
         }
     }
 

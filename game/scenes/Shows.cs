@@ -22,8 +22,8 @@ public static class Shows
             new Label("Ich hatte einen Namen. Er wurde mir geraubt, süß und grässlich: 10 von 17.") { Place = new(7.5f, 10, 0) },
             new Label("나에게는 이름이 있었다. 그 이름을 빼앗겼다: 17개 중 10개.") { Place = new(7.5f, 9, 0) },
             new Label("<color=red>Red</color>, <b>strong</b>, <size=150>large</size> and <color=#7fb4c6>cold</color>; 3 < 5") { Place = new(7.5f, 7.5f, 0), Outline = 0.08f },
-            new Label("A long line is broken where the balloon ends, and every line of it begins at the left, as one would write a letter.", 0.6f) { Place = new(-4, 6, 0), Align = Align.Left, Below = 0, WrapWidth = 10 },
-            new Label("나는 오래전부터 너를 기다리고 있었다. 이제 네 이름을 걸고 겨루자.", 0.6f) { Place = new(19, 6, 0), Align = Align.Right, Below = 0, WrapWidth = 8 },
+            new Label("A long line is broken where the balloon ends, and every line of it begins at the left, as one would write a letter.", 0.6f) { Place = new(-5, 6, 0), Align = Align.Left, Below = 1, WrapWidth = 10 },
+            new Label("나는 오래전부터 너를 기다리고 있었다. 이제 네 이름을 걸고 겨루자.", 0.6f) { Place = new(20, 6, 0), Align = Align.Right, Below = 1, WrapWidth = 8 },
             new Label("gM", 0.05f) { Place = new(7.5f, 1.5f, 0), Size = 100, Tint = Colour.Hex("#5a8fd0") },
         },
     };
