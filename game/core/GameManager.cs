@@ -15,9 +15,17 @@ public partial class GameManager : Node
         }
     }
 
-    public GameManager()
+    readonly Device device;
+    readonly SaveStore store;
+
+    public GameManager(Device? device = null)
     {
-        ProSv = new() { EndTime = Now };
+        this.device = device ?? new();
+        store = new(this.device.Folder, line => World.Report(line));
+        Settings = store.Load<Settings>("settings") ?? new();
+        Add(Tm = new(this.device, this.device.Folder == null ? "" : Settings.TimeServer));
+        Uam = new(this, this.device.Folder is { } folder ? Path.Combine(folder, "events.jsonl") : null);
+        ProSv = new() { EndTime = Tm.GetCurrentTime() };
         RevealPortraitNames();
         RebuildTables();
     }
@@ -35,6 +43,12 @@ public partial class GameManager : Node
     public LocalSaveShop ShoSv { get; set; } = new();
     public LocalSaveDailyReward DaiSv { get; set; } = new();
     public LocalSaveDiff DifSv { get; set; } = new();
+
+    // ---- services
+
+    public Settings Settings { get; }
+    public TimeManager Tm { get; }
+    public AnalyticsReporter Uam { get; }
 
     // ---- switches of the build
 
@@ -65,10 +79,6 @@ public partial class GameManager : Node
     public int StageLevel(PortraitId port) => ProSv.PortNameLvl[(int)port] - (port == PortraitId.Chris ? 3 : 0);
     /// Stages won against all three.
     public int AllLevels => ProSv.PortNameLvl.Sum();
-
-    public void SaveLocalGameData(SaveSection section) { }
-
-    public DateTime Now => new(2024, 3, 1, 20, 0, 0, DateTimeKind.Local);
 
     /// Names and descriptions are in the language of the moment, so this follows a change of it.
     public void RebuildTables()

@@ -65,7 +65,7 @@ public partial class GameManager
     public void CheckIfMediTimerIsOver()
     {
         for (var slot = 0; slot < MedSv.MediUpTimeNum.Count; slot++)
-            if (MedSv.MediUpTimeNum[slot] is var kind and not -1 && MedSv.MediUpTime[slot] <= Now) UpgradeMedi(kind, slot);
+            if (MedSv.MediUpTimeNum[slot] is var kind and not -1 && MedSv.MediUpTime[slot] <= Tm.GetCurrentTime()) UpgradeMedi(kind, slot);
     }
 
     /// Minutes that an upgrade of this price takes.

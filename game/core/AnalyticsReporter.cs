@@ -1,0 +1,43 @@
+using System.Text.Json;
+
+namespace VellowMere;
+
+public enum StageReportKind { STAGE_CLEAR, STAGE_DEFEATED, STAGE_ABOUT }
+
+/// Notes how the game is played, one line an event, in a file beside the player's records. Nothing leaves the machine.
+public sealed class AnalyticsReporter(GameManager game, string? file)
+{
+    const int MostBytes = 1 << 20;
+
+    public void ReportRelicUpgrade(int slot, int level) => Write("Relic_Up", new() { [$"{slot}"] = level });
+    public void ReportRelicRepair(int slot, int level) => Write("Relic_Re", new() { [$"{slot}"] = level });
+    /// A meditation whose time was over.
+    public void ReportMediUpgrade(int kind, int level) => Write("Medi_Up", new() { [$"{kind}"] = level });
+    /// A meditation that was paid to be over.
+    public void ReportMediInUpgrade(int kind, int level) => Write("Medi_In_Up", new() { [$"{kind}"] = level });
+    public void ReportStoneUpgrade(int level) => Write("RedStone_Up", new() { ["Lvl"] = level });
+
+    public void ReportStage(StageReportKind kind, int heroHealth, int portHealth)
+    {
+        var port = game.ProSv.SelectedPort;
+        var levels = game.ProSv.PortNameLvl;
+        var name = kind switch { StageReportKind.STAGE_CLEAR => "Level_Complete", StageReportKind.STAGE_DEFEATED => "Level_Fail", _ => "Level_Quit" };
+        Write(name, new()
+        {
+            ["L_Lvl"] = levels[0], ["O_Lvl"] = levels[1], ["K_Lvl"] = levels[2],
+            ["RF_Stage"] = game.StageRedFrag, ["RF_Total"] = game.MonSv.RedFrag,
+            ["relicNum"] = (int)game.RelicForNxtPuz.Kind, ["heroH - portH"] = heroHealth - portHealth,
+        }, port switch { PortraitId.Chris => "LAD", PortraitId.Old => "OLD", _ => "KNI" }, levels[(int)port]);
+    }
+
+    void Write(string name, Dictionary<string, int> values, string? level = null, int? index = null)
+    {
+        if (file == null) return;
+        try
+        {
+            if (File.Exists(file) && new FileInfo(file).Length > MostBytes) File.Delete(file);
+            File.AppendAllText(file, JsonSerializer.Serialize(new { name, level, index, values }) + "\n");
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { World.Current.Report($"An event was not noted: {e.Message}"); }
+    }
+}

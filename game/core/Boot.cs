@@ -1,0 +1,40 @@
+namespace VellowMere;
+
+public partial class GameManager
+{
+    /// Starts the game in this thread's world.
+    public static void Boot(Device device)
+    {
+        var game = World.Current.Always.Add(new GameManager(device));
+        game.Start(game.StartRoutine());
+    }
+
+    /// The network gets a second to tell the time; a later answer still counts.
+    Steps StartRoutine()
+    {
+        var loading = Add(new LoadingBar { Place = new(7.5f, 6.5f, 0) });
+        var clock = Tm.Start(Tm.SetServerTime());
+        for (var patience = World.RealTime + 1; clock.Running && World.RealTime < patience;) yield return Frame;
+        var mode = LoadLocalGameData();
+        ApplyLanguage();
+        RebuildTables();
+        loading.Destroy();
+        Add(new Label($"{Version}.{EtcSv.BuildTime}", 0.3f) { Name = "version", Place = new(-6.43f, -1.34f, 0), Align = Align.Left, Below = 0, Alpha = 0.5f, Font = Font.Numbers });
+        Pass.To(mode);
+    }
+}
+
+/// Dots that grow fewer, to show that the game is busy.
+public class LoadingBar : Label
+{
+    protected override void Created() => Start(AnimateDots());
+
+    Steps AnimateDots()
+    {
+        for (var dots = 6; ; dots = dots > 1 ? dots - 1 : 6)
+        {
+            Text = new('.', dots);
+            yield return Seconds(0.5);
+        }
+    }
+}

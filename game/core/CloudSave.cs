@@ -1,0 +1,87 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace VellowMere;
+
+/// Carries progress from one machine to another: one file of named variables, in a folder that the player's own service keeps in step.
+public partial class GameManager
+{
+    /// Each variable and the place in the records where its value stands.
+    static readonly (string Name, string Key, string Place)[] cloudVariables =
+    [
+        ("endTime", "prosv", "endTime"),
+        ("prevPort", "prosv", "prevPort"),
+        ("selectedPort", "prosv", "selectedPort"),
+        .. Each(3, i => ($"portNameLvl{i}", "prosv", $"portNameLvl.{i}")),
+        .. Each(3, i => ($"portName{i}", "prosv", $"portName.{i}")),
+        ("demise", "prosv", "demise"),
+        .. Each(3, i => ($"portStat{i}", "prosv", $"portStat.{i}")),
+        ("redFrag", "monsv", "redFrag"),
+        ("blueFrag", "monsv", "blueFrag"),
+        .. Each(2, i => ($"couponAvail{i}", "monsv", $"couponAvailable.{i}")),
+        ("jewelLvl", "stosv", "jewelLvl"),
+        .. Each(3, i => ($"invenRelicNum{i}", "relsv", $"inven.{i}.0")),
+        .. Each(3, i => ($"invenRelicCrack{i}", "relsv", $"inven.{i}.1")),
+        .. Each(3, i => ($"invenRelicLvl{i}", "relsv", $"inven.{i}.2")),
+        ("startInven", "relsv", "startInven"),
+        .. Each(12, i => ($"mediLvl{i}", "medsv", $"mediLvl.{i}")),
+        ("mediSlotIndex", "medsv", "mediSlotIndex"),
+        .. Each(3, i => ($"mediUpTime{i}", "medsv", $"mediUpTime.{i}")),
+        .. Each(3, i => ($"mediUpTimeNum{i}", "medsv", $"mediUpTimeNum.{i}")),
+        .. Each(2, i => ($"recordsTime{i}", "recsv", $"recordsTime.{i}")),
+        .. Each(2, i => ($"recordsStageComplete{i}", "recsv", $"recordsStageComplete.{i}")),
+        ("round", "recsv", "round"),
+        ("lastLoginTime", "daisv", "lastLoginTime"),
+        ("consecutiveDays", "daisv", "consecutiveDays"),
+        ("wLHistory", "difsv", "wLHistory"),
+    ];
+
+    static IEnumerable<(string, string, string)> Each(int count, Func<int, (string, string, string)> variable) => Enumerable.Range(0, count).Select(variable);
+
+    string CloudFolder => Settings.CloudFolder != "" ? Settings.CloudFolder : Path.Combine(store.Folder ?? Path.GetTempPath(), "cloud");
+    string CloudFile => Path.Combine(CloudFolder, "vellow-mere.json");
+
+    /// When the cloud save was made; the earliest date of all if there is none. Fails with a reason if there is one that cannot be read.
+    public DateTime CloudSaveTime() => File.Exists(CloudFile) ? ReadCloud()["saveTime"]!.GetValue<DateTime>() : default;
+
+    /// Fails with a reason when the folder cannot be written.
+    public void SaveCloudGameData()
+    {
+        var records = RecordsAsJson();
+        var cloud = new JsonObject { ["saveTime"] = Tm.GetCurrentTime() };
+        foreach (var (name, key, place) in cloudVariables) cloud[name] = ToCloud(name, At(records[key], place));
+        SaveStore.WriteWhole(CloudFile, cloud.ToJsonString(SaveStore.Format));
+    }
+
+    /// Takes the cloud's progress in place of what is here, or fails with a reason and changes nothing.
+    public void LoadCloudGameData()
+    {
+        var cloud = ReadCloud();
+        var records = RecordsAsJson();
+        foreach (var (name, key, place) in cloudVariables)
+            At(records[key], place).ReplaceWith(FromCloud(name, cloud[name] ?? throw new InvalidDataException($"The cloud save has no {name}.")));
+
+        T Read<T>(string key) where T : class, ISaveRecord =>
+            records[key].Deserialize<T>(SaveStore.Format) is { } r && r.IsSound() ? r : throw new InvalidDataException($"The cloud save does not fit ({key}).");
+        (ProSv, MonSv, StoSv, RelSv, MedSv, RecSv, DaiSv, DifSv) = (
+            Read<LocalSaveProg>("prosv"), Read<LocalSaveMoney>("monsv"), Read<LocalSaveStone>("stosv"), Read<LocalSaveRelic>("relsv"),
+            Read<LocalSaveMedi>("medsv"), Read<LocalSaveRecord>("recsv"), Read<LocalSaveDailyReward>("daisv"), Read<LocalSaveDiff>("difsv"));
+        SaveLocalGameData(SaveSection.ALL);
+        RebuildTables();
+    }
+
+    // The cloud knows no spans of time, only dates: a span is the date that lies so long after the first of all.
+    static JsonNode ToCloud(string name, JsonNode value) =>
+        name.StartsWith("recordsTime") ? JsonValue.Create(DateTime.MinValue + value.Deserialize<TimeSpan>()) : value.DeepClone();
+    static JsonNode FromCloud(string name, JsonNode value) =>
+        name.StartsWith("recordsTime") ? JsonSerializer.SerializeToNode(value.GetValue<DateTime>() - DateTime.MinValue)! : value.DeepClone();
+
+    JsonObject ReadCloud() => JsonNode.Parse(File.ReadAllText(CloudFile)) as JsonObject ?? throw new InvalidDataException("The cloud save does not fit.");
+
+    Dictionary<string, JsonNode> RecordsAsJson() =>
+        Records.ToDictionary(r => r.Key, r => JsonSerializer.SerializeToNode(r.Record, r.Record.GetType(), SaveStore.Format)!);
+
+    /// "inven.0.2" is the third number of the first slot.
+    static JsonNode At(JsonNode record, string place) =>
+        place.Split('.').Aggregate(record, (node, step) => int.TryParse(step, out var i) ? node[i]! : node[step]!);
+}

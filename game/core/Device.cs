@@ -1,0 +1,28 @@
+namespace VellowMere;
+
+/// What the game asks of the machine that it runs on. As it stands, for tests: an evening that begins anew each time, and nothing kept.
+public sealed record Device
+{
+    static readonly DateTime evening = new(2026, 1, 5, 20, 0, 0, DateTimeKind.Local);
+
+    /// The folder with the player's records; null keeps them only while the game runs.
+    public string? Folder { get; init; }
+    public Func<DateTime> Clock { get; init; } = () => evening.AddSeconds(World.Current.RealTime);
+    /// Two letters, as in "ko".
+    public string Language { get; init; } = "en";
+    public Action Quit { get; init; } = () => { };
+    public Action<string> OpenPage { get; init; } = _ => { };
+    public Action<string> CopyText { get; init; } = _ => { };
+}
+
+/// What a player may change with a text editor: settings.json, beside the records.
+public sealed class Settings
+{
+    /// Asked for the time of day. Empty: the device's own clock counts.
+    public string TimeServer { get; set; } = "pool.ntp.org";
+    /// Where the cloud save lies. In a folder that is synchronised, it carries progress from one machine to another. Empty: beside the records.
+    public string CloudFolder { get; set; } = "";
+    public string SupportPage { get; set; } = "";
+    public string RatingPage { get; set; } = "";
+    public string PrivacyPage { get; set; } = "";
+}

@@ -1,0 +1,123 @@
+namespace VellowMere;
+
+/// What a story scene needs that is still due after a battle, should the game be closed before it has played.
+public sealed class LocalSaveDue : ISaveRecord
+{
+    public PortraitId PrevPort { get; set; }
+    public int Level { get; set; }
+    public int StageRedFrag { get; set; }
+    public float CorRedfragMulti { get; set; }
+
+    public bool IsSound() => Enum.IsDefined(PrevPort) && StageRedFrag >= 0 && CorRedfragMulti is >= 0 and < 1000;
+}
+
+/// Loading, saving, and the new beginning after a run.
+public partial class GameManager
+{
+    (SaveSection Section, string Key, ISaveRecord Record)[] Records =>
+    [
+        (SaveSection.ETC, "etcsv", EtcSv), (SaveSection.MONEY, "monsv", MonSv), (SaveSection.MENU, "mensv", MenSv), (SaveSection.MEDI, "medsv", MedSv),
+        (SaveSection.PROG, "prosv", ProSv), (SaveSection.RELIC, "relsv", RelSv), (SaveSection.SHOP, "shosv", ShoSv), (SaveSection.STONE, "stosv", StoSv),
+        (SaveSection.RECORD, "recsv", RecSv), (SaveSection.DAILY, "daisv", DaiSv), (SaveSection.DIFF, "difsv", DifSv),
+    ];
+
+    public void SaveLocalGameData(SaveSection section)
+    {
+        foreach (var (of, key, record) in Records)
+            if (section == SaveSection.ALL || section == of) store.Save(key, record);
+    }
+
+    /// All records, brought up to date. The first start ever plays the opening in full.
+    public SceneEntryMode LoadLocalGameData()
+    {
+        var mode = store.Exists("etcsv") ? SceneEntryMode.Start : SceneEntryMode.StartWithOpening;
+        T Load<T>(string key) where T : class, ISaveRecord, new() => store.Load<T>(key, r => r.IsSound()) ?? new();
+
+        EtcSv = Load<LocalSaveEtc>("etcsv");
+        ProSv = store.Load<LocalSaveProg>("prosv", p => p.IsSound()) ?? new() { EndTime = Tm.GetCurrentTime() };
+        MonSv = Load<LocalSaveMoney>("monsv");
+        StoSv = Load<LocalSaveStone>("stosv");
+        RelSv = Load<LocalSaveRelic>("relsv");
+        MedSv = Load<LocalSaveMedi>("medsv");
+        RecSv = Load<LocalSaveRecord>("recsv");
+        MenSv = Load<LocalSaveMenu>("mensv");
+        ShoSv = Load<LocalSaveShop>("shosv");
+        DaiSv = Load<LocalSaveDailyReward>("daisv");
+        DifSv = Load<LocalSaveDiff>("difsv");
+
+        Pad(MonSv.CouponAvailable, Coupons.Length, true);
+        Pad(MedSv.MediLvl, mediTable.Length, 0);
+        EtcSv.BuildTime = GetBuildStamp();
+        RevealPortraitNames();
+        SaveLocalGameData(SaveSection.ALL);
+        store.Save("settings", Settings);
+        return mode;
+    }
+
+    /// An older game knew fewer of them.
+    static void Pad<T>(List<T> saved, int count, T value)
+    {
+        while (saved.Count < count) saved.Add(value);
+    }
+
+    /// The story scene that was not played to its end, if it belongs to the level that was reached.
+    public LocalSaveDue? DueStory
+    {
+        get => store.Load<LocalSaveDue>("duesv", d => d.IsSound()) is { } due && SavedLevel(due.PrevPort) == due.Level ? due : null;
+        set { if (value == null) store.Delete("duesv"); else store.Save("duesv", value); }
+    }
+
+    public void SetWLHistoryAndSave(int delta)
+    {
+        DifSv.WLHistory = Math.Clamp(DifSv.WLHistory + delta, -10, 10);
+        SaveLocalGameData(SaveSection.DIFF);
+    }
+
+    // ---- after a run
+
+    /// A new run's progress: from the start, or what there was, with the highest portrait set back. Returns what there was, for who wants to buy it back.
+    public LocalSaveProg ResetGameSave(bool demote)
+    {
+        EtcSv = new() { BuildTime = GetBuildStamp(), EulaStr = EtcSv.EulaStr };
+        var before = MakeProgressSnapshot();
+        if (demote) DemoteTopPortrait();
+        else ProSv = new() { EndTime = Tm.GetCurrentTime() };
+        RevealPortraitNames();
+        SaveLocalGameData(SaveSection.ALL);
+        return before;
+    }
+
+    /// The progress as it is, with seven new days.
+    LocalSaveProg MakeProgressSnapshot() => new()
+    {
+        EndTime = Tm.GetCurrentTime().AddDays(7),
+        PrevPort = ProSv.PrevPort,
+        SelectedPort = ProSv.SelectedPort,
+        PortNameLvl = [.. ProSv.PortNameLvl],
+        PortName = [.. ProSv.PortName],
+        Demise = ProSv.Demise,
+        PortStat = [.. ProSv.PortStat],
+    };
+
+    /// The one against which most stages were won; of equals an awakened one, then the first.
+    PortraitId HighestPortrait() => Enum.GetValues<PortraitId>().MaxBy(p => (StageLevel(p), ProSv.PortStat[(int)p] == 2));
+
+    void DemoteTopPortrait()
+    {
+        var top = HighestPortrait();
+        ProSv = MakeProgressSnapshot();
+        ProSv.PortNameLvl[(int)top] = top == PortraitId.Chris ? 3 : 0;
+        if (ProSv.PortStat[(int)top] > 0) ProSv.Demise--;
+        ProSv.PortStat[(int)top] = 0;
+    }
+
+    /// Buys back what the end of a run took.
+    public void RestoreProgress(LocalSaveProg before)
+    {
+        ProSv = before;
+        RevealPortraitNames();
+        SaveLocalGameData(SaveSection.PROG);
+        MonSv.BlueFrag -= RestorePrice;
+        SaveLocalGameData(SaveSection.MONEY);
+    }
+}

@@ -1,0 +1,75 @@
+using System.Buffers.Binary;
+using System.Net;
+using System.Net.Sockets;
+
+namespace VellowMere;
+
+/// The game's clock: the time of day from the network, or the device's where that does not answer. Seconds in between are counted, so turning the device's clock does nothing.
+public class TimeManager(Device device, string server) : Node
+{
+    DateTime set = device.Clock();
+    double setAt = World.Current.RealTime;
+
+    public DateTime GetCurrentTime() => set.AddSeconds(Math.Floor(World.RealTime - setAt));
+
+    void Set(DateTime now) => (set, setAt) = (now, World.RealTime);
+
+    protected override void Begin() => Start(Watch());
+
+    /// Asks the network, without holding anything up.
+    public Steps SetServerTime()
+    {
+        if (server == "") { Set(device.Clock()); yield break; }
+        var answer = Task.Run(() => NetworkTime.Ask(server));
+        while (!answer.IsCompleted) yield return Frame;
+        if (answer.IsCompletedSuccessfully) Set(answer.Result.ToLocalTime());
+        else
+        {
+            World.Report($"[Time Sever] Network Fail: {answer.Exception!.InnerException!.Message}");
+            Set(device.Clock());
+        }
+    }
+
+    /// No seconds are counted while the machine sleeps: its own clock has then run ahead, and the time is asked for again.
+    Steps Watch()
+    {
+        double Ahead() => (device.Clock() - DateTime.MinValue).TotalSeconds - World.RealTime;
+        for (var ahead = Ahead(); ; ahead = Ahead())
+        {
+            yield return RealSeconds(1);
+            if (Math.Abs(Ahead() - ahead) > 2) yield return Start(SetServerTime());
+        }
+    }
+}
+
+/// One question to a public time server (SNTP, RFC 4330).
+public static class NetworkTime
+{
+    const int PacketLength = 48;
+    static readonly DateTime epoch = new(1900, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+
+    /// In UTC. Fails after three seconds at most.
+    public static async Task<DateTime> Ask(string server, int port = 123)
+    {
+        using var limit = new CancellationTokenSource(3000);
+        var address = (await Dns.GetHostAddressesAsync(server).WaitAsync(limit.Token))[0];
+        using var socket = new Socket(address.AddressFamily, SocketType.Dgram, ProtocolType.Udp);
+        await socket.ConnectAsync(address, port, limit.Token);
+        var packet = new byte[PacketLength];
+        packet[0] = 0x23;       // version 4, from a client
+        await socket.SendAsync(packet, limit.Token);
+        var length = await socket.ReceiveAsync(packet, limit.Token);
+        return Read(packet.AsSpan(0, length));
+    }
+
+    public static DateTime Read(ReadOnlySpan<byte> reply)
+    {
+        if (reply.Length < PacketLength) throw new InvalidDataException("The reply is too short.");
+        var (mode, stratum) = (reply[0] & 7, reply[1]);
+        long seconds = BinaryPrimitives.ReadUInt32BigEndian(reply[40..]);
+        long fraction = BinaryPrimitives.ReadUInt32BigEndian(reply[44..]);
+        if (mode != 4 || stratum == 0 || seconds == 0 && fraction == 0) throw new InvalidDataException("The server does not know the time.");
+        if (seconds < 1L << 31) seconds += 1L << 32;        // its count began anew in February 2036
+        return epoch.AddMilliseconds(seconds * 1000 + (fraction * 1000 >> 32));
+    }
+}

@@ -1,0 +1,31 @@
+namespace VellowMere;
+
+/// One way through the game: story, corridor, battle. It is left only by beginning the next one.
+public class Pass(SceneEntryMode mode) : Node
+{
+    /// Once nobody is in the middle of a step: leaves all that is being played, books what has come of it, and sets out again. The first to ask counts.
+    public static void To(SceneEntryMode mode, Action? book = null)
+    {
+        var world = World.Current;
+        world.Change(() =>
+        {
+            world.Find<Pass>()?.Destroy();
+            foreach (var scene in world.Scenes.Where(s => s != world.Always).ToArray()) scene.Destroy();
+            (world.TimeScale, world.Camera.Place) = (1, default);
+            book?.Invoke();
+            world.Always.Add(new Pass(mode));
+        });
+    }
+
+    protected override void Begin() => Start(Play());
+
+    Steps Play()
+    {
+        var game = GameManager.Current;
+        if (mode == SceneEntryMode.Next) game.SaveLocalGameData(SaveSection.PROG);
+        // There is no corridor to choose in yet: the first portrait with a stage left is next.
+        game.ProSv.SelectedPort = Enum.GetValues<PortraitId>().First(p => game.ProSv.PortNameLvl[(int)p] < StageLayouts.Levels(p));
+        BattleScene.Load(game.ProSv.SelectedPort, game.ProSv.PortNameLvl[(int)game.ProSv.SelectedPort]);
+        yield break;
+    }
+}

@@ -1,0 +1,273 @@
+using System.Diagnostics;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace VellowMere;
+
+public sealed class SaveTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("vellow").FullName;
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    string FileOf(string key) => Path.Combine(folder, key + ".json");
+
+    /// The game, closed and opened again.
+    GameManager Open(out SceneEntryMode mode)
+    {
+        _ = new World();
+        var game = World.Current.Always.Add(new GameManager(new() { Folder = folder }));
+        mode = game.LoadLocalGameData();
+        return game;
+    }
+    GameManager Open() => Open(out _);
+
+    /// Nothing at its default, so that whatever is forgotten shows.
+    static void Play(GameManager game)
+    {
+        var day = new DateTime(2026, 2, 3, 4, 5, 6, DateTimeKind.Local).AddTicks(1234567);
+        game.ProSv = new() { EndTime = day, PrevPort = PortraitId.Old, SelectedPort = PortraitId.Knight, PortNameLvl = [12, 7, 30], Demise = 1, PortStat = [0, 0, 1] };
+        game.RevealPortraitNames();
+        game.MonSv = new() { RedFrag = 123456789, BlueFrag = 16777217, CouponAvailable = [false, true] };
+        game.StoSv = new() { JewelLvl = 4 };
+        game.RelSv = new() { Inven = [[0, 1, 2], [8, 3, 5], [-1, 0, 0]], StartInven = true };
+        game.MedSv = new() { MediLvl = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12], MediSlotIndex = 7, MediUpTime = [day, default, day.AddDays(1)], MediUpTimeNum = [3, -1, 11] };
+        game.RecSv = new() { RecordsTime = [new(1, 2, 3, 4), TimeSpan.FromMinutes(90)], RecordsStageComplete = [1, 0.3980583f], Round = 3 };
+        game.DaiSv = new() { LastLoginTime = day, ConsecutiveDays = 5 };
+        game.DifSv = new() { WLHistory = -3 };
+    }
+
+    static string All(GameManager game) =>
+        JsonSerializer.Serialize(new object[] { game.ProSv, game.MonSv, game.StoSv, game.RelSv, game.MedSv, game.RecSv, game.DaiSv, game.DifSv });
+
+    [Fact]
+    public void WhatWasSavedIsThereAgain()
+    {
+        var game = Open(out var mode);
+        Assert.Equal(SceneEntryMode.StartWithOpening, mode);
+        Assert.Equal(2, game.MedSv.MediSlotIndex);
+        Play(game);
+        game.MenSv.Lang = 2;
+        game.SaveLocalGameData(SaveSection.ALL);
+
+        var again = Open(out mode);
+        Assert.Equal(SceneEntryMode.Start, mode);
+        Assert.Equal(All(game), All(again));
+        Assert.Equal(2, again.MenSv.Lang);
+        Assert.Empty(World.Current.Errors);
+    }
+
+    [Fact]
+    public void ASectionIsSavedAlone()
+    {
+        var game = Open();
+        (game.MonSv.RedFrag, game.StoSv.JewelLvl) = (5, 5);
+        game.SaveLocalGameData(SaveSection.MONEY);
+        Assert.Equal((5, 0), (Open().MonSv.RedFrag, Open().StoSv.JewelLvl));
+    }
+
+    [Fact]
+    public void AnOlderGamesListsGrow()
+    {
+        Open();
+        File.WriteAllText(FileOf("monsv"), """{"redFrag": 7, "couponAvailable": [false]}""");
+        File.WriteAllText(FileOf("medsv"), """{"mediLvl": [1, 2, 3]}""");
+        var game = Open();
+        Assert.Equal((7, 0), (game.MonSv.RedFrag, game.MonSv.BlueFrag));
+        Assert.Equal([false, true], game.MonSv.CouponAvailable);
+        Assert.Equal([1, 2, 3, 0, 0, 0, 0, 0, 0, 0, 0, 0], game.MedSv.MediLvl);
+    }
+
+    [Theory]
+    [InlineData("prosv", "")]
+    [InlineData("prosv", "{\"endTime\": \"2026-02-")]
+    [InlineData("prosv", "null")]
+    [InlineData("prosv", "<html>")]
+    [InlineData("prosv", """{"name": "another game"}""")]
+    [InlineData("prosv", """{"portNameLvl": [1, 2]}""")]
+    [InlineData("prosv", """{"portNameLvl": [99, 0, 0]}""")]
+    [InlineData("prosv", """{"portNameLvl": null}""")]
+    [InlineData("prosv", """{"portName": [null, null, null]}""")]
+    [InlineData("prosv", """{"prevPort": 3}""")]
+    [InlineData("prosv", """{"endTime": "0001-01-01T00:00:00+14:00"}""")]
+    [InlineData("monsv", """{"redFrag": -1}""")]
+    [InlineData("monsv", """{"redFrag": 99999999999}""")]
+    [InlineData("relsv", """{"inven": [[0, 0], [0, 0, 0], [0, 0, 0]]}""")]
+    [InlineData("medsv", """{"mediUpTimeNum": [12, -1, -1]}""")]
+    [InlineData("recsv", """{"recordsStageComplete": [0, 1e30]}""")]
+    [InlineData("difsv", """{"wLHistory": 11}""")]
+    public void ADamagedFileIsSetAsideAndTheOthersStay(string key, string content)
+    {
+        var game = Open();
+        game.ShoSv.ShopAdTime = new(2026, 1, 1);
+        game.SaveLocalGameData(SaveSection.ALL);
+        File.WriteAllText(FileOf(key), content);
+
+        game = Open(out var mode);
+        Assert.Equal(SceneEntryMode.Start, mode);
+        Assert.Equal(new(2026, 1, 1), game.ShoSv.ShopAdTime);
+        Assert.Equal([0, 0, 0], game.ProSv.PortNameLvl);
+        Assert.Equal(content, File.ReadAllText(FileOf(key + ".unreadable1")));
+        Assert.Contains(World.Current.Errors, line => line.StartsWith(key + " cannot be read"));
+
+        File.WriteAllText(FileOf(key), content + " ");
+        Open();
+        Assert.Equal(content + " ", File.ReadAllText(FileOf(key + ".unreadable2")));
+    }
+
+    [Fact]
+    public void AFolderThatCannotBeWrittenIsNoReasonToStop()
+    {
+        File.WriteAllText(Path.Combine(folder, "file"), "");
+        _ = new World();
+        var game = World.Current.Always.Add(new GameManager(new() { Folder = Path.Combine(folder, "file", "records") }));
+        game.LoadLocalGameData();
+        game.MonSv.RedFrag = 3;
+        game.SaveLocalGameData(SaveSection.MONEY);
+        Assert.Equal(3, game.MonSv.RedFrag);
+        Assert.Contains(World.Current.Errors, line => line.StartsWith("monsv cannot be written"));
+    }
+
+    /// Kills a game that does nothing but save, again and again.
+    [Fact]
+    public void AGameThatIsKilledLosesNothing()
+    {
+        var reached = 0;
+        for (var i = 0; i < 20; i++)
+        {
+            using var child = Process.Start(new ProcessStartInfo("dotnet", [typeof(SaveTests).Assembly.Location, folder]) { RedirectStandardOutput = true })!;
+            child.StandardOutput.ReadLine();        // it is saving now
+            Thread.Sleep(Random.Shared.Next(30));
+            child.Kill();
+            child.WaitForExit();
+
+            var game = Open();
+            Assert.Empty(World.Current.Errors);
+            Assert.InRange(game.MonSv.RedFrag, reached, int.MaxValue);
+            Assert.InRange(game.ProSv.PortNameLvl[0], 0, 43);
+            reached = game.MonSv.RedFrag;
+        }
+        Assert.True(reached > 20);
+        Assert.Empty(Directory.GetFiles(folder, "*unreadable*"));
+    }
+
+    static void Main(string[] args)
+    {
+        _ = new World();
+        var game = World.Current.Always.Add(new GameManager(new() { Folder = args[0] }));
+        game.LoadLocalGameData();
+        for (Console.WriteLine("saving"); ;)
+        {
+            game.MonSv.RedFrag++;
+            game.ProSv.PortNameLvl[0] = game.MonSv.RedFrag % 44;
+            game.RevealPortraitNames();
+            game.SaveLocalGameData(SaveSection.ALL);
+        }
+    }
+
+    // ---- cloud
+
+    [Fact]
+    public void TheCloudCarriesEverythingToAnotherMachine()
+    {
+        var game = Open();
+        Assert.Equal(default, game.CloudSaveTime());
+        Play(game);
+        game.SaveCloudGameData();
+        var sent = All(game);
+        Assert.Equal(game.Tm.GetCurrentTime(), game.CloudSaveTime());
+
+        foreach (var file in Directory.GetFiles(folder)) File.Delete(file);
+        game = Open();
+        Assert.NotEqual(sent, All(game));
+        game.LoadCloudGameData();
+        Assert.Equal(sent, All(game));
+        Assert.Equal(sent, All(Open()));
+
+        var cloud = JsonNode.Parse(File.ReadAllText(Path.Combine(folder, "cloud", "vellow-mere.json")))!.AsObject();
+        Assert.Equal(56, cloud.Count);
+        Assert.Equal(new DateTime(1, 1, 1, 1, 30, 0), cloud["recordsTime1"]!.GetValue<DateTime>());
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("[]")]
+    [InlineData("{}")]
+    [InlineData("portNameLvl1", 41)]
+    [InlineData("invenRelicCrack0", "many")]
+    [InlineData("blueFrag", -5)]
+    public void ACloudSaveThatDoesNotFitChangesNothing(string nameOrContent, object? value = null)
+    {
+        var game = Open();
+        Play(game);
+        game.SaveLocalGameData(SaveSection.ALL);
+        game.SaveCloudGameData();
+        var file = Path.Combine(folder, "cloud", "vellow-mere.json");
+        var cloud = JsonNode.Parse(File.ReadAllText(file))!;
+        if (nameOrContent.Length > 2) cloud[nameOrContent] = JsonSerializer.SerializeToNode(value);
+        File.WriteAllText(file, nameOrContent.Length > 2 ? cloud.ToJsonString() : nameOrContent);
+
+        game.MonSv.RedFrag = 1;
+        var before = All(game);
+        Assert.ThrowsAny<Exception>(game.LoadCloudGameData);
+        Assert.Equal(before, All(game));
+    }
+
+    // ---- the end of a run
+
+    [Theory]
+    [InlineData(10, 7, 7, "0 0 0", "3 7 7", 0)]
+    [InlineData(3, 5, 5, "0 0 0", "3 0 5", 0)]
+    [InlineData(4, 0, 2, "0 0 0", "4 0 0", 0)]
+    [InlineData(20, 30, 5, "0 1 0", "20 0 5", 0)]
+    [InlineData(33, 30, 30, "1 1 2", "33 30 0", 2)]
+    public void TheHighestPortraitIsSetBackAndCanBeBoughtBack(int chris, int old, int knight, string stat, string after, int demise)
+    {
+        var game = Open();
+        game.ProSv.PortNameLvl = [chris, old, knight];
+        game.ProSv.PortStat = [.. stat.Split(' ').Select(int.Parse)];
+        game.ProSv.Demise = game.ProSv.PortStat.Count(s => s > 0);
+        game.RevealPortraitNames();
+        game.MonSv.BlueFrag = 1000;
+        game.EtcSv.EulaStr = "accepted";
+        var names = game.ProSv.PortName;
+
+        var before = game.EndRun();
+        var reward = (int)((chris + old + knight) / 103f * 1000);
+        game = Open();
+        Assert.Equal(after, string.Join(' ', game.ProSv.PortNameLvl));
+        Assert.Equal((demise, "accepted", 1000 + reward), (game.ProSv.Demise, game.EtcSv.EulaStr, game.MonSv.BlueFrag));
+        Assert.Equal(game.Tm.GetCurrentTime().AddDays(7), game.ProSv.EndTime);
+
+        game.RestoreProgress(before);
+        game = Open();
+        Assert.Equal([chris, old, knight], game.ProSv.PortNameLvl);
+        Assert.Equal(names, game.ProSv.PortName);
+        Assert.Equal(reward, game.MonSv.BlueFrag);
+    }
+
+    [Fact]
+    public void AStorySceneStaysDueUntilItHasPlayed()
+    {
+        var game = Open();
+        game.ProSv.PortNameLvl[1] = 5;
+        game.SaveLocalGameData(SaveSection.PROG);
+        game.DueStory = new() { PrevPort = PortraitId.Old, Level = 5, StageRedFrag = 17, CorRedfragMulti = 1.2f };
+        Assert.Equal(17, Open().DueStory?.StageRedFrag);
+
+        game = Open();
+        game.ProSv.PortNameLvl[1] = 6;
+        Assert.Null(game.DueStory);
+        game.DueStory = null;
+        Assert.False(File.Exists(FileOf("duesv")));
+    }
+
+    [Fact]
+    public void CouponsPayOnceAndInTime()
+    {
+        _ = new World();
+        var now = new DateTime(2019, 7, 1);
+        var game = World.Current.Always.Add(new GameManager(new() { Folder = folder, Clock = () => now }));
+        Assert.Equal([0, 0, 0, 1000, 0], new[] { "OpenWindRoad", "bravomint", " BRAVOmint", "BRAVOmint", "BRAVOmint" }.Select(game.RedeemCoupon));
+        Assert.Equal((1000, 1000), (game.MonSv.RedFrag, Open().MonSv.RedFrag));
+    }
+}
