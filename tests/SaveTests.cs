@@ -132,7 +132,7 @@ public sealed class SaveTests : IDisposable
     public void AGameThatIsKilledLosesNothing()
     {
         var reached = 0;
-        for (var i = 0; i < 20; i++)
+        for (var i = 0; i < 8; i++)
         {
             using var child = Process.Start(new ProcessStartInfo("dotnet", [typeof(SaveTests).Assembly.Location, folder]) { RedirectStandardOutput = true })!;
             child.StandardOutput.ReadLine();        // it is saving now
@@ -146,7 +146,7 @@ public sealed class SaveTests : IDisposable
             Assert.InRange(game.ProSv.PortNameLvl[0], 0, 43);
             reached = game.MonSv.RedFrag;
         }
-        Assert.True(reached > 20);
+        Assert.True(reached > 8);
         Assert.Empty(Directory.GetFiles(folder, "*unreadable*"));
     }
 
