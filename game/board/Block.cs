@@ -12,6 +12,8 @@ public class Block : Sprite
         (Color, Shape, Order, Layer) = (color, shape, RestOrder, Engine.Layer.Blocks);
         if (color == BlockColor.Gray && IsBig)
             Add(Counter = new Label("", 0.9f) { Font = Font.Numbers, Outline = 0.12f, Order = 1 });
+        if (color is BlockColor.Red or BlockColor.Purple && IsBig)
+            Add(new BigBlock(this));
     }
 
     public BlockColor Color { get; }
@@ -26,7 +28,10 @@ public class Block : Sprite
 
     /// From the middle of the lower left cell to the middle of the block.
     public Vector2 Middle => new((Shape.Width() - 1) * 0.5f, (Shape.Height() - 1) * 0.5f);
-    internal void StandInCell() => Place = new(Column + Middle.X, Row + Middle.Y, 0);
+    Vector3 Rest => new(Column + Middle.X, Row + Middle.Y, 0);
+    internal void StandInCell() => Place = Rest;
+    /// Trembles where it stands, also if it trembles already.
+    public Routine Shake(float duration) => Start(Effects.Shake(this, Rest, duration, 0.2f));
 
     public int Health { get; internal set; }
     public int MaxHealth { get; internal set; }

@@ -1,9 +1,44 @@
 namespace VellowMere;
 
-/// What a big red or purple jewel does when it is tapped: a child of its Block, made with it.
-/// The first tap on a red one shows what its blast would reach, the second sets it off.
-public class BigBlock : Node
+/// What a big red or purple jewel does when it is tapped; a child of its block.
+/// The first tap on a red one shows what its blast would reach, the second sets it off. A purple one goes off at once.
+public class BigBlock(Block block) : Node
 {
-    /// Closes the blast preview that is open, whichever jewel's it is.
-    public static void ClosePreview() => throw new NotImplementedException();
+    Grid Grid => field ??= World.Find<Grid>()!;
+    DroppingBlock Piece => Grid.Piece;
+
+    protected override void Created()
+    {
+        Area = new(block.Width, block.Height);
+        Pressed = () => { if (Piece.UpdateEnable && !Grid.CoveredByGate(block)) Grid.Start(Tap()); };
+    }
+
+    /// Ends with the player's input open, or with a chain of destruction that gives it back.
+    Steps Tap()
+    {
+        Piece.DisableUserKeyInputMode(InputLockMode.Normal);
+        if (block.Chained != null)
+        {
+            block.Shake(0.2f);
+            yield return Seconds(0.5);
+            Piece.EnableUserKeyInputMode(InputLockMode.Normal);
+            yield break;
+        }
+        if (block.Color == BlockColor.Red)
+        {
+            var open = Piece.Preview is { IsOpen: true } preview ? preview : null;
+            if (open != null) yield return open.Close();
+            if (open?.Jewel != block && (open == null || block.Shape != BlockShape.B4x4))
+            {
+                Sound.Play(SfxId.Move);
+                Piece.Preview = Add(new BlastPreview(block));
+                Grid.Spawner.Tutorial.JewelTapped();
+                Piece.EnableUserKeyInputMode(InputLockMode.Normal);
+                yield break;
+            }
+        }
+        Grid.Spawner.Tutorial.JewelExplodes();
+        Grid.TurnLight.TurnOffLight();
+        Grid.Start(Grid.DestroyBlocks([block], ChainKind.PlayerTap));
+    }
 }

@@ -1,27 +1,190 @@
 namespace VellowMere;
 
-/// Why the player's input is closed. A battle that is over keeps it closed until a revive.
+/// Why the player's input is closed: for a turn of the others, or because the battle is decided.
 public enum InputLockMode { Normal, GameOver }
 
 /// The player's piece above the board, and the lock that says whose turn it is.
 public class DroppingBlock : Node
 {
+    const float Tremble = 0.2f;
+
+    Grid grid = null!;
+    BlockGroup? piece;
+    Sprite? chain;
+    /// A chained piece resists the first drop.
+    bool chainHolds = true;
+    bool myTurn, decided, keysBlocked;
+    Routine? command, timeLimit;
+
+    protected override void Begin()
+    {
+        grid = World.Find<Grid>()!;
+        KeyPressed = Obey;
+    }
+
+    // ---- whose turn it is
+
     /// The player's turn is open.
-    public bool UpdateEnable { get; private set; }
+    public bool UpdateEnable => myTurn && !decided;
     /// The portrait's spin lock: a spin only shakes the piece, and new pieces arrive chained.
     public bool SpinLock { get; set; }
+    /// The blast that was shown last. Every command to the piece closes it.
+    public BlastPreview? Preview { get; set; }
 
-    public void DisableUserKeyInputMode(InputLockMode mode) => throw new NotImplementedException();
-    /// Opens the input if it was closed for this reason, and gives the piece its whole time again.
-    public void EnableUserKeyInputMode(InputLockMode mode) => throw new NotImplementedException();
-    public void StopTimeLimiter() => throw new NotImplementedException();
-    /// A tutorial text holds the keys; independent of the lock.
-    public void SetTutorialKeyBlock(bool on) => throw new NotImplementedException();
+    public void DisableUserKeyInputMode(InputLockMode mode)
+    {
+        if (mode == InputLockMode.GameOver) decided = true; else myTurn = false;
+        StopTimeLimiter();
+    }
+
+    /// Takes back what was closed for this reason. The turn is open when neither reason is left, and the piece then has its whole time again.
+    public void EnableUserKeyInputMode(InputLockMode mode)
+    {
+        if (mode == InputLockMode.GameOver) decided = false; else myTurn = true;
+        StopTimeLimiter();
+        if (UpdateEnable && grid.TimeLimitSec > 0) timeLimit = Start(TimeLimit());
+    }
+
+    public void StopTimeLimiter() => timeLimit?.Stop();
+
+    /// A tutorial holds the piece still; jewels can be tapped all the same.
+    public void SetTutorialKeyBlock(bool on) => keysBlocked = on;
+
+    Steps TimeLimit()
+    {
+        yield return Seconds(grid.TimeLimitSec + World.Random.Next(2));
+        Start(ForceDrop());
+    }
+
+    /// Nothing can take it back. Only while a revive is on offer, the piece waits.
+    Steps ForceDrop()
+    {
+        myTurn = false;
+        yield return Start(grid.Christina.ForceDropUserBlock());
+        while (decided) yield return Step;
+        yield return Start(Land());
+    }
+
+    // ---- commands
+
+    bool Obey(Key key)
+    {
+        if (!UpdateEnable || GameManager.Current.MenSv.VirtualKeypad) return false;
+        switch (key)
+        {
+            case Key.Left: LeftArrowKeyDown(); return true;
+            case Key.Right: RightArrowKeyDown(); return true;
+            case Key.Up: UpArrowKeyDown(); return true;
+            case Key.Down: DownArrowKeyDown(); return true;
+            default: return false;
+        }
+    }
+
+    /// While it turns, falls or trembles, the piece hears nothing.
+    bool IsBusy => keysBlocked || piece == null || command is { Running: true };
+
+    public void LeftArrowKeyDown() => Move(-1);
+    public void RightArrowKeyDown() => Move(1);
+
+    void Move(int columns)
+    {
+        if (IsBusy) return;
+        Preview?.Close();
+        if (X + columns < grid.MinXDropBlk || X + columns > grid.MaxXDropBlk) return;
+        Sound.Play(SfxId.Spin);
+        X += columns;
+        grid.Guideline.X += columns;
+        grid.Spawner.X += columns;        // the next piece arrives where this one was left
+    }
+
+    public void UpArrowKeyDown()
+    {
+        if (IsBusy) return;
+        Preview?.Close();
+        if (!SpinLock) Sound.Play(SfxId.Move);
+        command = SpinLock ? Shake(0.2f) : Start(Effects.SpinQuarter(this));
+    }
+
+    public void DownArrowKeyDown()
+    {
+        if (IsBusy) return;
+        if (grid.Spawner.Tutorial.Refuses(piece!))
+        {
+            Shake(0.2f);
+            return;
+        }
+        Preview?.Close();
+        if (chain != null && chainHolds)
+        {
+            chainHolds = false;
+            command = Shake(0.2f);
+            return;
+        }
+        if (chain != null) chainHolds = true;
+        grid.Spawner.Tutorial.PieceDropped();
+        command = Start(Land());
+    }
+
+    /// Only the picture trembles, so the piece can be moved meanwhile.
+    Routine Shake(float duration) => piece!.Start(Effects.Shake(piece, Vector3.Zero, duration, Tremble));
+
+    // ---- from the spawner to the board
+
+    /// A new piece has arrived, upright and in its place.
+    public void Take(BlockGroup next)
+    {
+        Turn = 0;
+        WorldPlace = next.WorldPlace;
+        piece = Add(next);
+        piece.Place = Vector3.Zero;
+        FlashPiece();
+    }
+
+    void FlashPiece()
+    {
+        foreach (var block in piece!.Blocks) grid.FlashDiverseBlock(block);
+    }
+
+    Steps Land()
+    {
+        if (chain != null)
+        {
+            Burst(Bursts.ChainExplosion);
+            FlashPiece();
+            chain = null;
+        }
+        var (landing, blocks) = (piece!, piece!.Blocks.ToList());
+        piece = null;
+        landing.Place = Vector3.Zero;
+        foreach (var block in blocks) grid.Register(block);
+        landing.Destroy();
+        grid.TurnLight.TurnOffLight();
+        yield return Start(grid.DropBlocks(blocks));
+        Sound.Play(SfxId.Bump);
+        CameraShake.ShakeCamera(0.1f, 0.4f);
+        if (grid.CheckFullGameOver(blocks)) yield break;
+        grid.SettleAndMerge();
+        grid.Christina.PortraitAttack(TurnAfter.Landing);
+    }
+
+    // ---- the portrait's chain
+
     /// The portrait's chain has reached the piece.
-    public void GetChained() => throw new NotImplementedException();
+    public void GetChained()
+    {
+        if (piece != null) Start(Chaining(piece));
+    }
 
-    public void LeftArrowKeyDown() => throw new NotImplementedException();
-    public void RightArrowKeyDown() => throw new NotImplementedException();
-    public Steps UpArrowKeyDown() => throw new NotImplementedException();
-    public Steps DownArrowKeyDown() => throw new NotImplementedException();
+    Steps Chaining(BlockGroup caught)
+    {
+        var closing = Burst(Bursts.Chaining);
+        yield return Seconds(closing.Duration - 0.7);
+        if (piece != caught) yield break;
+        chain = piece.Add(new Sprite("chain-2x2", 2, 2) { Order = 1 });
+        Burst(Bursts.ChainExplosion);
+        FlashPiece();
+        Shake(0.4f);
+    }
+
+    Particles Burst(Burst look) => World.Add(new Particles(look) { Place = WorldPlace });
 }

@@ -1,8 +1,31 @@
 namespace VellowMere;
 
 /// The glowing column below the falling piece.
-public class Guideline() : Sprite("", 2, 12)
+public class Guideline(float width, float height) : Sprite("", width, height)
 {
-    public void StartGlowing() => throw new NotImplementedException();
-    public void StopGlowing() => throw new NotImplementedException();
+    Routine? glow;
+
+    protected override void Created() => Alpha = 0;
+
+    public void StartGlowing()
+    {
+        glow?.Stop();
+        glow = Start(Glow());
+    }
+
+    public void StopGlowing()
+    {
+        glow?.Stop();
+        Alpha = 0;
+    }
+
+    Steps Glow()
+    {
+        while (true)
+        {
+            for (Alpha = 0.475f; Alpha > 0.01f; Alpha -= 0.025f) yield return Step;
+            Alpha = 0.5f;
+            yield return Seconds(1);
+        }
+    }
 }

@@ -2,4 +2,43 @@ namespace VellowMere;
 
 /// Gestures anywhere beside the big jewels: drag to move, tap to spin, swipe down to drop.
 /// Covers the whole view and lies behind everything else that can be pressed.
-public class TouchManager : Node;
+public class TouchManager : Node
+{
+    const float MoveWay = 1, TapWay = 0.5f, SwipeWay = 2.5f;
+
+    DroppingBlock piece = null!;
+    Vector2 pressed;
+    Routine? gesture;
+
+    protected override void Begin()
+    {
+        piece = World.Find<DroppingBlock>()!;
+        if (GameManager.Current.MenSv.VirtualKeypad) return;
+        Pressed = () => gesture = Start(Drag());
+        Released = Release;
+    }
+
+    /// Over with the press or with the turn, whichever ends first.
+    Steps Drag()
+    {
+        var anchor = pressed = World.Pointer.At;
+        while (World.Pointer.IsDown && piece.UpdateEnable)
+        {
+            var way = World.Pointer.At - anchor;
+            if (way.Y > -MoveWay && MathF.Abs(way.X) >= MoveWay)
+            {
+                if (way.X > 0) piece.RightArrowKeyDown(); else piece.LeftArrowKeyDown();
+                anchor = World.Pointer.At;
+            }
+            yield return Frame;
+        }
+    }
+
+    void Release()
+    {
+        if (gesture is not { Running: true } || !piece.UpdateEnable) return;
+        var way = World.Pointer.At - pressed;
+        if (way.Length() < TapWay) piece.UpArrowKeyDown();
+        else if (way.Y < -SwipeWay) piece.DownArrowKeyDown();
+    }
+}

@@ -1,8 +1,47 @@
 namespace VellowMere;
 
-/// The light beside the board that stands with whoever has the turn.
+/// The light beside the board that stands with whoever has the turn. Its three beams sway against each other.
 public class TurnLight : Node
 {
-    public void TurnOnLight(bool playerSide) => throw new NotImplementedException();
-    public void TurnOffLight() => throw new NotImplementedException();
+    const float PlayersSide = -3, PortraitsSide = 19;
+
+    Routine? shrinking;
+
+    protected override void Created()
+    {
+        Size = 0;
+        Start(Sway(Children[0], 1, 0.02f, 0.04f));
+        Start(Sway(Children[1], 0.5f, 0.08f, 0.1f));
+        Start(Sway(Children[2], 0.7f, 0.05f, 0.07f));
+    }
+
+    public void TurnOnLight(bool playerSide)
+    {
+        shrinking?.Stop();
+        Size = 1;
+        Place = new(playerSide ? PlayersSide : PortraitsSide, 0, 0);
+    }
+
+    public void TurnOffLight()
+    {
+        shrinking?.Stop();
+        shrinking = Start(Shrink());
+    }
+
+    Steps Shrink()
+    {
+        yield return Start(Effects.ChangeXScale(this, 1, 0, 0.5f));
+        Size = 0;
+    }
+
+    /// Out and back round wherever the first beam is.
+    Steps Sway(Node beam, float swing, float rateOut, float rateBack)
+    {
+        var lead = Children[0];
+        while (true)
+        {
+            yield return Start(Effects.StraightMoveElasticLocal(beam, lead.X + swing, lead.Y, rateOut));
+            yield return Start(Effects.StraightMoveElasticLocal(beam, lead.X - swing, lead.Y, rateBack));
+        }
+    }
 }

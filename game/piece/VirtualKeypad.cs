@@ -1,4 +1,27 @@
 namespace VellowMere;
 
-/// Four keys on the screen for players who prefer them to gestures; shown when the menu says so.
-public class VirtualKeypad : Node;
+/// Four keys on the screen for players who prefer them to gestures. A key acts when it is let go.
+public class VirtualKeypad : Node
+{
+    const float KeySize = 2;
+
+    DroppingBlock piece = null!;
+
+    protected override void Begin()
+    {
+        piece = World.Find<DroppingBlock>()!;
+        if (!GameManager.Current.MenSv.VirtualKeypad) return;
+        Add(Key("key-left", -5.5f, 0, piece.LeftArrowKeyDown));
+        Add(Key("key-right", -3, 0, piece.RightArrowKeyDown));
+        Add(Key("key-spin", 18, 0, piece.UpArrowKeyDown));
+        Add(Key("key-drop", 20.5f, 0, piece.DownArrowKeyDown));
+    }
+
+    Sprite Key(string picture, float x, float y, Action command) => new(picture, KeySize, KeySize)
+    {
+        Place = new(x, y, 0),
+        Area = new(KeySize, KeySize),
+        Pressed = () => { },
+        Released = () => { if (piece.UpdateEnable) command(); },
+    };
+}

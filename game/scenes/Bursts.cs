@@ -23,4 +23,9 @@ public static class Bursts
     public static readonly Burst GrayShot = Shot with { Colour = Parchment, EndColour = Ash };
     public static readonly Burst StoneShot = Shot with { Colour = Flame, EndColour = Ember };
     public static readonly Burst HealShot = Shot with { Colour = Parchment, EndColour = Amethyst };
+
+    // ---- chains
+
+    public static readonly Burst Chaining = new() { Picture = "particle-ring", Duration = 0.6f, Count = 4, Life = (0.25f, 0.25f), Speed = (0, 0), Size = (3, 0.5f), Colour = Ash };
+    public static readonly Burst ChainExplosion = new() { Picture = "particle-link", Count = 16, Speed = (2, 7), Gravity = 14, Size = (0.45f, 0.3f), Spin = (-500, 500), Colour = Stone, Glows = false };
 }

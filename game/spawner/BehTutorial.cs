@@ -3,15 +3,160 @@ namespace VellowMere;
 /// The scripted first battles: which piece comes, where it has to go, and the hints on the board.
 public class BehTutorial : Node
 {
+    /// Pieces are handed out ahead of the steps: while one is played, the next one is already in the man's hand.
+    readonly Queue<TutorialBlockStep> steps, pieces;
+    readonly Queue<PortraitBlockStep> portrait;
+    readonly PortraitId against;
+    readonly int level;
+    int arrived;
+    bool slow;
+
+    Node? target, arrows;
+    Label? text;
+
+    Grid Grid => field ??= World.Find<Grid>()!;
+
+    public BehTutorial()
+    {
+        var game = GameManager.Current;
+        against = game.ProSv.SelectedPort;
+        level = game.ProSv.PortNameLvl[(int)against];
+        IsStage = game.RecSv.RecordsStageComplete[0] == 0
+            && (against == PortraitId.Chris ? level <= 2 || level == game.StartLvlChrisSplBlk : level == 0);
+        var script = IsStage ? TutorialScript.For(against, level) : new([], []);
+        steps = new(script.Player);
+        pieces = new(script.Player.Where(s => s.IsPiece));
+        portrait = new(script.Portrait);
+    }
+
     /// The first run explains itself in this stage.
-    public bool IsStage => throw new NotImplementedException();
+    public bool IsStage { get; }
     /// The column of the portrait's next scripted block, or null when it may choose.
-    public int? PortraitColumn => throw new NotImplementedException();
+    public int? PortraitColumn => portrait.TryPeek(out var step) ? step.X : null;
+
+    /// The player has to turn his pieces himself; the portrait's come turned.
+    public (BlockShape Shape, int Orientation)? NextPiece(bool player)
+    {
+        if (player) return pieces.TryDequeue(out var mine) ? (mine.Shape, 0) : null;
+        return portrait.TryPeek(out var its) ? (its.Shape, its.Orientation) : null;
+    }
+
+    // ---- what happens on the board
+
+    /// Over when the player has read what there is to say about this piece.
+    public Steps PieceArrived()
+    {
+        if (!IsStage) yield break;
+        var tip = StageTips.Due(against, level, arrived++);
+        if (tip == StageTip.GrayStones) Start(ExplainSkullAndLightning());
+        if (steps.TryPeek(out var step)) Show(step);
+    }
+
+    /// A piece may only fall from where its shadow flashes; while a big jewel waits to be tapped, none may.
+    public bool Refuses(BlockGroup piece)
+    {
+        if (!steps.TryPeek(out var step)) return false;
+        if (!step.IsPiece) return Grid.Cells[step.X, step.Y] is { IsBig: true, Color: BlockColor.Red };
+        return !Cells(step).ToHashSet().SetEquals(piece.Blocks.Select(b => ((int)MathF.Round(b.WorldPlace.X), (int)MathF.Round(b.WorldPlace.Y))));
+    }
+
+    public void PieceDropped()
+    {
+        if (!steps.TryDequeue(out _)) return;
+        target?.Destroy();
+        arrows?.Destroy();
+        HideText();
+    }
+
+    /// The first tap on a big jewel has shown its range. Only the second one is left to do.
+    public void JewelTapped()
+    {
+        if (!steps.TryPeek(out var step) || step.TapAgain == null) return;
+        target?.Destroy();
+        Say(step.TapAgain());
+        Grid.Piece.SetTutorialKeyBlock(true);
+    }
+
+    public void JewelExplodes()
+    {
+        if (!steps.TryPeek(out var step) || step.Explodes == null) return;
+        Say(step.Explodes());
+        Grid.Piece.SetTutorialKeyBlock(false);
+        World.Always.Start(SlowDown(0.3f, 4));
+    }
+
+    /// A gray shot has reached the portrait.
+    public void PortraitHit()
+    {
+        if (!IsStage) return;
+        slow = false;
+        HideText();
+    }
+
+    /// A destruction chain that the player began is over; comes before the portrait's turn.
+    public void BlocksDestroyed()
+    {
+        if (!steps.TryPeek(out var step) || step.IsPiece) return;
+        steps.Dequeue();
+        arrows?.Destroy();
+        if (!slow) HideText();
+    }
 
     /// The portrait's attack block has landed.
-    public void PortraitBlockLanded() => throw new NotImplementedException();
-    /// A gray shot has reached the portrait.
-    public void PortraitHit() => throw new NotImplementedException();
-    /// A destruction chain that the player began is over; comes before the portrait's turn.
-    public void BlocksDestroyed() => throw new NotImplementedException();
+    public void PortraitBlockLanded() => portrait.TryDequeue(out _);
+
+    // ---- hints
+
+    static IEnumerable<(int X, int Y)> Cells(TutorialBlockStep step) =>
+        PieceShapes.Cells(step.Shape, step.Orientation).Select(cell => (step.X + cell % 2, Grid.OverflowRow + cell / 2));
+
+    void Show(TutorialBlockStep step)
+    {
+        target?.Destroy();
+        arrows?.Destroy();
+        target = Add(new Node { Layer = Engine.Layer.Blocks, Order = 10 });
+        if (step.IsPiece)
+            foreach (var (x, y) in Cells(step)) target.Add(new Sprite("target-1x1", 1, 1) { Place = new(x, y, 0) });
+        else
+            target.Add(new Sprite("target-2x2", 2, 2) { Place = new(step.X + 0.5f, step.Y + 0.5f, 0) });
+        target.Start(Effects.FlashList(target.Children.OfType<Sprite>(), 0.8f, 0.2f));
+        arrows = Add(new Node { Layer = Engine.Layer.Foreground });
+        foreach (var (angle, x, y) in step.Arrows) arrows.Add(new Sprite("arrow", 1, 1.5f) { Place = new(x, y, 0), Turn = angle });
+        Say(step.Text(), step.TextAt);
+    }
+
+    void Say(string words, Vector2? at = null)
+    {
+        text ??= Add(new Label("", 0.6f) { Align = Align.Left, Outline = 0.18f, Layer = Engine.Layer.Foreground });
+        text.Text = words;
+        text.Hidden = false;
+        if (at is { } place) text.Place = new(place, 0);
+    }
+
+    void HideText()
+    {
+        if (text != null) text.Hidden = true;
+    }
+
+    Steps ExplainSkullAndLightning()
+    {
+        Grid.Piece.SetTutorialKeyBlock(true);
+        Say(Texts.TheRedNumberOn, new(1.6f, 6.5f));
+        yield return Seconds(6);
+        Say(Texts.LightningIndicatesWhereThe, new(2.7f, 7.7f));
+        World.Find<LightningProphecy>()?.PlayLightning();
+        yield return World.Always.Start(SlowDown(0.5f, 4));
+        HideText();
+        Grid.Piece.SetTutorialKeyBlock(false);
+    }
+
+    /// Until a shot hits the portrait, at most for so many seconds of the game. It runs outside the battle, so that leaving it ends this too.
+    Steps SlowDown(float scale, double seconds)
+    {
+        slow = true;
+        World.TimeScale = scale;
+        for (var end = World.Time + seconds; Alive && slow && World.Time < end;) yield return Frame;
+        slow = false;
+        World.TimeScale = 1;
+    }
 }

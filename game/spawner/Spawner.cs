@@ -1,12 +1,116 @@
 namespace VellowMere;
 
-/// Chooses the pieces of both sides and throws the player's from the man's hand to where this object stands.
+/// Chooses the pieces of both sides, and throws the player's from the man's hand to where this object stands.
 public class Spawner : Node
 {
+    static readonly Vector3 handHolds = new(0, -3.5f, 0), handBelow = new(0, -5, 0), handThrows = new(0.6f, -3.3f, 0);
+    static readonly Vector3 pieceBelow = new(-2.2f, -2, 0), pieceHeld = new(-2.2f, 0, 0);
+    const float HeldSize = 0.6f;
+
+    BlockGroup? next;
+    Routine? fetching, hovering, handMove;
+
+    Grid Grid => field ??= World.Find<Grid>()!;
+    Node Hand => field ??= Grid.Jonathan.Find<Node>("hand")!;
+
+    /// The script of the first battles.
     public BehTutorial Tutorial { get; } = new();
 
+    protected override void Created() => World.Add(Tutorial);
+
+    // ---- the throw
+
     /// The first piece of the battle.
-    public Steps StartUp() => throw new NotImplementedException();
-    /// The next piece flies in and the turn is the player's.
-    public Steps ThrowNextHeroBlk() => throw new NotImplementedException();
+    public Steps StartUp()
+    {
+        var game = GameManager.Current;
+        if (game.ProSv.PortNameLvl[0] >= game.StartLvlPortNormalAtk) Grid.Christina.CreateNextPortBlk();
+        yield return fetching = Start(FetchNext());
+        Start(ThrowNextHeroBlk());
+    }
+
+    /// The next piece flies in, and the turn is the player's.
+    public Steps ThrowNextHeroBlk()
+    {
+        while (fetching is { Running: true }) yield return Seconds(0.5);
+        var piece = next!;
+        hovering!.Stop();
+        piece.Order = Block.BlastOrder;
+        Start(Grow(piece, HeldSize, 0.2f));
+        MoveHand(handThrows, 0.1f);
+        yield return Start(Effects.ArcMove(piece, X, Y, height: 5, speed: 3));
+
+        piece.Order = 0;
+        Grid.Piece.Take(piece);
+        World.Add(new Particles(Bursts.GrayStone) { Place = Place, Size = 0.5f });
+        Grid.Guideline.X = X;
+        if (Grid.Piece.SpinLock) yield return Start(Grid.Christina.ChainSpawnDroppingBlk());
+        Grid.Piece.EnableUserKeyInputMode(InputLockMode.Normal);
+        Grid.TurnLight.TurnOnLight(playerSide: true);
+        yield return Start(Tutorial.PieceArrived());
+        World.Find<LightningProphecy>()?.StartLightningProphecy();
+        fetching = Start(FetchNext());
+    }
+
+    /// The hand dips down and comes up with the next piece.
+    Steps FetchNext()
+    {
+        yield return MoveHand(handBelow, 0.15f);
+        next = World.Add(Grid.CreateGroup(NextPiece(player: true, pieceBelow)));
+        next.Size = HeldSize;
+        MoveHand(handHolds, 0.15f);
+        yield return Start(MoveTo(next, pieceHeld, 0.15f));
+        hovering = Start(Effects.CircularMove(next, pieceHeld.X, pieceHeld.Y, startAngle: 0, period: 5, radius: 0.3f));
+    }
+
+    Routine MoveHand(Vector3 to, float rate)
+    {
+        handMove?.Stop();
+        return handMove = Start(MoveTo(Hand, to, rate));
+    }
+
+    /// Relative to the parent.
+    static Steps MoveTo(Node what, Vector3 to, float rate)
+    {
+        do
+        {
+            what.Place += (to - what.Place) * rate;
+            yield return Step;
+        } while (Vector3.Distance(what.Place, to) > 0.01f);
+        what.Place = to;
+    }
+
+    static Steps Grow(Node what, float from, float rate)
+    {
+        for (var size = from; 1 - size > 0.01f;)
+        {
+            what.Size = size += (1 - size) * rate;
+            yield return Step;
+        }
+        what.Size = 1;
+    }
+
+    // ---- the choice
+
+    /// The block that the portrait will throw next; this is its middle.
+    public BlockGroupData NextPortraitBlock(Vector3 middle) => NextPiece(player: false, middle);
+
+    BlockGroupData NextPiece(bool player, Vector3 middle)
+    {
+        if (Tutorial.NextPiece(player) is { } scripted)
+            return PieceShapes.Build(scripted.Shape, scripted.Orientation, middle, () => player ? BlockColor.Red : BlockColor.Gray);
+        var odds = PieceOdds.For(player, Grid);
+        var shape = odds.DrawShape();
+        var piece = PieceShapes.Build(shape, World.Random.Next(4), middle, odds.DrawColour);
+        return player ? Ensure(piece, BlockColor.Red, BlockColor.Purple) : Ensure(piece, BlockColor.Gray, BlockColor.Black);
+    }
+
+    /// Each side's pieces hold at least one cell of its own.
+    static BlockGroupData Ensure(BlockGroupData piece, BlockColor own, BlockColor special)
+    {
+        if (piece.Colors.Contains(own) || piece.Colors.Contains(special)) return piece;
+        var colors = piece.Colors.ToArray();
+        colors[Array.FindIndex(colors, c => c != BlockColor.None)] = own;
+        return piece with { Colors = colors };
+    }
 }

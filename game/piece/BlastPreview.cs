@@ -1,0 +1,81 @@
+namespace VellowMere;
+
+/// Shows what a red jewel's blast would reach, and lets everything flash that it would destroy. Stands on the jewel.
+public class BlastPreview(Block jewel) : Node
+{
+    readonly List<Sprite> marks = [];
+    Node? label;
+    Routine? fade, blink, closing;
+
+    public Block Jewel => jewel;
+    public bool IsOpen => Alive && closing == null;
+
+    protected override void Created()
+    {
+        Order = 20;
+        label = Add(new Label(Texts.ExplosiveRange, 0.5f) { Align = Align.Left, Outline = 0.18f, Place = new(jewel.Width / 2 + 0.2f, jewel.Height / 2 + 0.3f, 0) });
+        foreach (var mark in Marks())
+        {
+            mark.Alpha = 0;
+            marks.Add(Add(mark));
+        }
+        fade = Start(Effects.ChangeAlphaListElastic(marks, 1, 0.3f));
+        blink = Start(Effects.BlinkChangingListSize(marks, 1.05f, 0.2f));
+        var grid = World.Find<Grid>()!;
+        grid.Start(FlashDoomed(grid));
+    }
+
+    /// Over when nothing of it is left.
+    public Routine Close() => closing ??= Start(FadeOut());
+
+    Steps FadeOut()
+    {
+        label?.Destroy();
+        blink?.Stop();
+        fade?.Stop();
+        foreach (var mark in marks) mark.Size = 1;
+        yield return Start(Effects.ChangeAlphaListElastic(marks, 0, 0.3f));
+        Destroy();
+    }
+
+    /// Lives on the board, so that the others stop flashing even if this jewel is the first to go.
+    Steps FlashDoomed(Grid grid)
+    {
+        var doomed = Doomed(grid).Append(jewel).ToList();
+        var flash = grid.Start(Effects.FlashList(doomed, 0.8f, 0.2f));
+        while (IsOpen) yield return Step;
+        flash.Stop();
+        Effects.SetFlashList(doomed, 0);
+    }
+
+    /// Only the direct blast; what others would set off in turn is the player's to find out.
+    IEnumerable<Block> Doomed(Grid grid) => jewel.Shape == BlockShape.B4x4 ? [] :
+        grid.BlastRange(jewel).Select(c => grid.Cells[c.X, c.Y]).OfType<Block>().Distinct()
+            .Where(b => b.Chained == null && b.Health <= jewel.Shape.BlastDamage());
+
+    /// The bands that cross the whole board stay on it, wherever the jewel is.
+    IEnumerable<Sprite> Marks()
+    {
+        var (x, y) = jewel.Shape.BlastReach();
+        var (width, height) = (jewel.Width, jewel.Height);
+        switch (jewel.Shape)
+        {
+            case BlockShape.B4x4:
+                yield break;
+            case BlockShape.B4x3:
+                yield return new("range-row", Grid.W, height) { Place = new(Grid.CenterPos.X - jewel.X, 0, 0) };
+                yield return new("range-4x3", width, height + 2 * y);
+                break;
+            case BlockShape.B3x4:
+                yield return new("range-column", width, Grid.OverflowRow) { Place = new(0, 5.5f - jewel.Y, 0) };
+                yield return new("range-3x4", width + 2 * x, height);
+                break;
+            case BlockShape.B2x3 or BlockShape.B2x4:
+                yield return new($"range-{height}x{width}", height + 2 * y, width + 2 * x) { Turn = 90 };
+                break;
+            default:
+                yield return new($"range-{width}x{height}", width + 2 * x, height + 2 * y);
+                break;
+        }
+    }
+}

@@ -1,0 +1,95 @@
+namespace VellowMere;
+
+/// How likely a piece has two cells instead of three, and of which colours they are. What is neither red nor gray is of the third colour.
+public readonly record struct PieceOdds(float TwoCells, float Red, float Gray, BlockColor Third)
+{
+    /// Few red cells while the board is harmless, more the heavier the big gray stones on it weigh on the player's health.
+    public static PieceOdds For(bool player, Grid grid)
+    {
+        var game = GameManager.Current;
+        var progress = game.ProSv;
+        var threat = Threat(grid);
+        var luck = World.Current.Random.NextSingle();
+
+        PieceOdds Only(BlockColor color) => OneColour(color, threat);
+        PieceOdds Mixed(float more = 0) => player ? Players(threat + more, game) : Portraits(threat + more, game);
+
+        if (progress.Demise == 3)
+            return luck < 0.1f ? Only(BlockColor.Mix) : luck < 0.3f ? Only(player ? BlockColor.Purple : BlockColor.Black) : Mixed();
+
+        switch (progress.SelectedPort)
+        {
+            case PortraitId.Chris when progress.PortNameLvl[0] <= 2:
+                return Only(player ? BlockColor.Red : BlockColor.Gray);
+            case PortraitId.Chris:
+                return HasOre(game) && luck < 0.05f ? Only(BlockColor.Mix) : Mixed();
+            case PortraitId.Old when player:
+                float[] purple = [0.3f, 0.25f, 0.2f, 0];
+                return luck < purple[Tier(threat)] ? Only(BlockColor.Purple) : Mixed(20);
+            case PortraitId.Old:
+                return Mixed();
+            case PortraitId.Knight when player:
+                return Mixed(50);
+            default:
+                return progress.PortNameLvl[2] < game.StartLvlKnightSplBlk ? Mixed() : luck < 0.2f ? Only(BlockColor.Black) : Mixed(80);
+        }
+    }
+
+    public BlockShape DrawShape() => World.Current.Random.NextSingle() < TwoCells ? BlockShape.I2x2 : BlockShape.L2x2;
+
+    public BlockColor DrawColour()
+    {
+        var r = World.Current.Random.NextSingle();
+        return r < Red ? BlockColor.Red : r < Red + Gray ? BlockColor.Gray : Third;
+    }
+
+    /// 0 without big gray stones, towards 100 as they pile up; below 0 while they are few and the player is strong.
+    static float Threat(Grid grid)
+    {
+        var weight = grid.Blocks.Where(b => b is { Color: BlockColor.Gray, IsBig: true }).Sum(b => Weight(b.Shape));
+        return weight == 0 ? 0 : 100 - grid.HeroHealth / weight;
+    }
+
+    static float Weight(BlockShape shape) => shape switch
+    {
+        BlockShape.B2x2 => 9,
+        BlockShape.B3x2 or BlockShape.B2x3 => 12,
+        BlockShape.B4x2 or BlockShape.B2x4 => 34 / 3f,
+        BlockShape.B3x3 => 44 / 3f,
+        BlockShape.B4x3 or BlockShape.B3x4 => 13.5f,
+        _ => 12.8f,
+    };
+
+    static int Tier(float threat) => threat < 50 ? 0 : threat < 65 ? 1 : threat < 80 ? 2 : 3;
+
+    static bool HasOre(GameManager game) => game.ProSv.SelectedPort == PortraitId.Chris && game.ProSv.PortNameLvl[0] >= game.StartLvlChrisSplBlk;
+
+    static PieceOdds Players(float threat, GameManager game)
+    {
+        var grayer = game.AllLevels * 0.001f;
+        threat += Math.Max(0, 30 - game.AllLevels);        // an easier start
+        float[] red = HasOre(game) ? [0.55f, 0.65f, 0.75f, 0.85f] : [0.5f, 0.8f, 0.93f, 0.97f];
+        return WithOre(red[Tier(threat)] - grayer, game);
+    }
+
+    static PieceOdds Portraits(float threat, GameManager game)
+    {
+        float[] red = HasOre(game) ? [0.15f, 0.25f, 0.35f, 0.45f] : [0.2f, 0.3f, 0.4f, 0.5f];
+        return WithOre(red[Tier(threat)], game);
+    }
+
+    static PieceOdds WithOre(float red, GameManager game) =>
+        HasOre(game) ? new(0.4f, red, 0.9f - red, BlockColor.Mix) : new(0.4f, red, 0, BlockColor.Gray);
+
+    /// A threatened player gets more red cells at a time, and the portrait fewer gray ones.
+    static PieceOdds OneColour(BlockColor color, float threat)
+    {
+        float[] twoCells = color switch
+        {
+            BlockColor.Red => [1, 0.7f, 0.3f, 0],
+            BlockColor.Gray => [0, 0.3f, 0.7f, 1],
+            _ => [0.2f, 0.2f, 0.2f, 0.2f],
+        };
+        return new(twoCells[Tier(threat)], 0, 0, color);
+    }
+}

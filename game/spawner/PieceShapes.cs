@@ -1,0 +1,18 @@
+namespace VellowMere;
+
+/// How pieces of two and three cells lie in their box of 2 x 2.
+public static class PieceShapes
+{
+    /// The filled cells in each of the four orientations: 0 lower left, 1 lower right, 2 upper left, 3 upper right.
+    static readonly int[][] two = [[0, 1], [1, 3], [2, 3], [0, 2]], three = [[0, 1, 2], [0, 1, 3], [0, 2, 3], [1, 2, 3]];
+
+    public static int[] Cells(BlockShape shape, int orientation) => (shape == BlockShape.I2x2 ? two : three)[orientation];
+
+    /// A piece with the given middle, each filled cell in the colour that is asked for it.
+    public static BlockGroupData Build(BlockShape shape, int orientation, Vector3 middle, Func<BlockColor> color)
+    {
+        var colors = new BlockColor[4];
+        foreach (var cell in Cells(shape, orientation)) colors[cell] = color();
+        return new(shape, colors, middle.X - 0.5f, middle.Y - 0.5f, 2, 2, IsMerged: false);
+    }
+}
