@@ -73,7 +73,8 @@ public partial class Grid
     public void ShowStageWarning()
     {
         var game = GameManager.Current;
-        if (game.TimeAwaken) Start(BlinkTwice(Texts.WarningTheRagingPortrait));
+        if (game.ProSv.Demise == 3) Start(BlinkTwice($"<color=red>{game.GetStepsToTheEnd()}</color>"));
+        else if (game.TimeAwaken) Start(BlinkTwice(Texts.WarningTheRagingPortrait));
     }
 
     static Steps BlinkTwice(string text)
