@@ -1,0 +1,37 @@
+namespace VellowMere;
+
+public class PieceOddsTests
+{
+    const PortraitId Lady = PortraitId.Chris, Old = PortraitId.Old, Knight = PortraitId.Knight;
+
+    /// Shares of red, gray, purple, black and ore in per cent, and of pieces with two cells.
+    /// Five big gray stones against 900 health press the player hard, none do not press him.
+    [Theory]
+    [InlineData("the first stages are red against gray", Lady, 0, 0, 0, 0, true, "100 0 0 0 0", 100)]
+    [InlineData("", Lady, 0, 0, 0, 5, true, "100 0 0 0 0", 0)]
+    [InlineData("", Lady, 2, 0, 0, 0, false, "0 100 0 0 0", 0)]
+    [InlineData("an easy start", Lady, 8, 0, 0, 0, true, "49 51 0 0 0", 40)]
+    [InlineData("", Lady, 8, 0, 0, 3, true, "96 4 0 0 0", 40)]
+    [InlineData("ore", Lady, 31, 0, 0, 0, true, "49 36 0 0 15", 39)]
+    [InlineData("purple jewels", Old, 20, 10, 0, 0, true, "33 37 30 0 0", 34)]
+    [InlineData("", Old, 20, 10, 0, 5, true, "94 6 0 0 0", 40)]
+    [InlineData("black stones", Knight, 20, 0, 4, 0, false, "20 80 0 0 0", 40)]
+    [InlineData("", Knight, 20, 0, 5, 0, false, "40 40 0 20 0", 36)]
+    public void Pieces_follow_the_portrait_and_the_danger(string _, PortraitId against, int lady, int old, int knight, int stones, bool player, string colours, int twoCells)
+    {
+        var world = new World(7);
+        var grid = new Grid { HeroHealth = 900 };
+        world.Load(new Node { Children = { grid } });
+        GameManager.Current.ProSv = new() { SelectedPort = against, PortNameLvl = [lady, old, knight] };
+        for (var i = 0; i < stones; i++) grid.Register(new Block(BlockColor.Gray, BlockShape.B2x2) { Place = new(2 * i + 0.5f, 0.5f, 0) });
+
+        const int draws = 4000;
+        var odds = Enumerable.Range(0, draws).Select(_ => PieceOdds.For(player, grid)).ToList();
+        var drawn = odds.Select(o => o.DrawColour()).ToList();
+        var kinds = new[] { BlockColor.Red, BlockColor.Gray, BlockColor.Purple, BlockColor.Black, BlockColor.Mix };
+        var expected = colours.Split(' ').Select(int.Parse).ToArray();
+        for (var i = 0; i < kinds.Length; i++)
+            Assert.InRange(drawn.Count(c => c == kinds[i]) * 100.0 / draws, expected[i] - 3, expected[i] + 3);
+        Assert.InRange(odds.Count(o => o.DrawShape() == BlockShape.I2x2) * 100.0 / draws, twoCells - 3, twoCells + 3);
+    }
+}
