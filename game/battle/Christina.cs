@@ -1,45 +1,111 @@
 namespace VellowMere;
 
-/// <summary>What the player's move was. It decides how he gets his turn back.</summary>
-public enum TurnAfter
-{
-    /// <summary>His piece has landed: he gets the next one.</summary>
-    Landing,
-    /// <summary>He has set off blocks: the piece he holds answers his keys again.</summary>
-    Destruction,
-}
-
 /// <summary>The portrait that fights back; one class for all three.</summary>
-public partial class Christina(string picture, float width, float height) : Sprite(picture, width, height)
+public partial class Christina : Figure
 {
-    /// <summary>The portrait's turn after each move of the player. Hands the turn back exactly once.</summary>
-    public void PortraitAttack(TurnAfter after) => throw new NotImplementedException();
+    const float FrameWidth = 4.7f, FrameHeight = FrameWidth * 1.3f;
 
-    /// <summary>Makes the block that waits beside the board and chooses where it will land.</summary>
-    public void CreateNextPortBlk() => throw new NotImplementedException();
-    /// <summary>Lower left cell of the landing place of the waiting block.</summary>
-    public Vector2 NextAttBlkPos { get; private set; }
+    /// <summary>Its eyes glow while it is at full power.</summary>
+    readonly Sprite devilEyes;
+    readonly Sprite crack = new("crack-1", FrameWidth, FrameHeight) { Order = 1, Hidden = true };
+    readonly Sprite stunMark = new("stun", 3, 3) { Order = 3, Hidden = true };
 
-    public void GetHit(float x, float y) => throw new NotImplementedException();
-    public bool BStun { get; private set; }
-    public void StunOn() => throw new NotImplementedException();
-    public void StopHover() => throw new NotImplementedException();
-    public void ResetSetting() => throw new NotImplementedException();
-    public void CreateBleeding(float x, float y, float scale) => throw new NotImplementedException();
+    public Christina(PortraitId who) : base($"portrait-{PictureOf(who)}", FrameWidth, FrameHeight, hoverSpeed: 1, hoverHeight: 0.5f)
+    {
+        devilEyes = new($"portrait-{PictureOf(who)}-eyes", FrameWidth, FrameHeight) { Order = 2, Hidden = true };
+        foreach (var part in (Sprite[])[crack, devilEyes, stunMark]) Add(part);
+    }
 
-    /// <summary>One of the lines, in a balloon; over when it has been read.</summary>
-    public Steps PortraitTalk(string[] lines, string extra = "", double hold = 1) => throw new NotImplementedException();
+    /// <summary>How the pictures of a portrait are called.</summary>
+    public static string PictureOf(PortraitId who) => who switch { PortraitId.Old => "old", PortraitId.Knight => "knight", _ => "lady" };
 
-    /// <summary>The portrait loses patience; whoever waits for this then drops the player's piece.</summary>
-    public Steps ForceDropUserBlock() => throw new NotImplementedException();
-    /// <summary>Throws the spin-lock chain at the player's piece.</summary>
-    public Steps ChainSpawnDroppingBlk() => throw new NotImplementedException();
+    Routine? stunSpin;
 
-    /// <summary>Blind mode: all blocks are black, so nothing may show its colour.</summary>
-    public bool IsBlind => false;
-    /// <summary>Chained blocks are in play.</summary>
-    public bool ChainBlksAtk { get; private set; }
-    /// <summary>Breaks the chain round a block; with the last one the skill is over.</summary>
-    public void UnchainBlock(Block block) => throw new NotImplementedException();
-    public void InitializeChainAtkValues() => throw new NotImplementedException();
+    Grid Grid => field ??= World.Find<Grid>()!;
+    static GameManager Game => GameManager.Current;
+
+    /// <summary>A stunned portrait stays as it is; the end of the stun sets it going again.</summary>
+    public override void ResetSetting()
+    {
+        if (!BStun) base.ResetSetting();
+    }
+
+    /// <summary>Whatever moved it before: its own place, and behind the blocks.</summary>
+    void RestorePose()
+    {
+        Layer = Engine.Layer.Background;
+        (WorldPlace, Turn, Scale) = (OriginalPos, OriginalTurn, OriginalScale);
+    }
+
+    /// <summary>Does nothing while it is busy with a special attack.</summary>
+    public override void GetHit(float x, float y)
+    {
+        if (State != FigureState.SkillAtk) base.GetHit(x, y);
+    }
+
+    /// <summary>Its eyes and the other marks of its power; not while it is stunned.</summary>
+    public void DevilEffectOnOff(bool on) => devilEyes.Hidden = !on || BStun;
+
+    /// <summary>The portrait whose hour has come.</summary>
+    public void Awaken()
+    {
+        Picture += "-awake";
+        OwnColour = Game.TimeAwakenPortColor;
+        Add(new Particles(Bursts.Rage) { Order = -1 });
+    }
+
+    // ---- stun
+
+    public bool BStun => stunSpin != null;
+
+    public void StunOn()
+    {
+        if (BStun) return;
+        Grid.GameOverAnimateExplosion(this);
+        var help = "";
+        if (Relic.Is(RelicKind.GAUNTLET) && Grid.Combo < Game.OriginalEndurance)
+        {
+            Relic.Shine(Grid.RelicPos);
+            Relic.Shine(WorldPlace, 2);
+            help = $"+{Relic.Value}%\n";
+        }
+        FloatingTexts.Show(help + Texts.Faint, WorldPlace, 12, 0.08f);
+        OwnColour *= new Colour(0.5f, 0.5f, 0.5f, 0.5f);
+        DevilEffectOnOff(false);
+        StopHover();
+        stunMark.Hidden = false;
+        stunSpin = Start(SpinStunMark());
+    }
+
+    Steps SpinStunMark()
+    {
+        for (var (size, by) = (1f, -0.01f); ; size += by)
+        {
+            stunMark.Turn++;
+            stunMark.Size = size;
+            if (size < 0.5f) by = 0.01f;
+            if (size > 1) by = -0.01f;
+            yield return Step;
+        }
+    }
+
+    void EndStun()
+    {
+        stunSpin?.Stop();
+        stunSpin = null;
+        stunMark.Hidden = true;
+        OwnColour *= new Colour(2, 2, 2, 2);
+        DevilEffectOnOff(true);
+        StartHover();
+    }
+
+    // ---- wounds
+
+    /// <summary>The crack that the corridor has shown, 0 to 3.</summary>
+    public void SetPortraitCrack(int stage)
+    {
+        crack.Hidden = stage == 0;
+        if (stage > 0) crack.Picture = $"crack-{stage}";
+        if (Game.ProSv is { SelectedPort: PortraitId.Knight, Demise: 3 }) crack.Tint = Colour.Red;
+    }
 }

@@ -1,7 +1,26 @@
 namespace VellowMere;
 
-/// <summary>The beam that shoots through a big gray stone as it bursts.</summary>
-public class Laser(string picture, float width, float height) : Sprite(picture, width, height)
+/// <summary>The beam that shoots through a gray stone as it bursts.</summary>
+public class Laser() : Sprite("laser", 1, 45)
 {
-    public void LaserOn(Vector2 at) => throw new NotImplementedException();
+    Routine? beam;
+
+    public void LaserOn(Vector2 at)
+    {
+        beam?.Stop();
+        WorldPlace = new(at, 0);
+        Turn = World.Random.NextSingle() * 100 - 50;
+        beam = Start(Narrow());
+    }
+
+    Steps Narrow()
+    {
+        Hidden = false;
+        for (var width = 0.94f; width > 0; width -= 0.06f)
+        {
+            Scale = new(width, 1);
+            yield return Step;
+        }
+        Hidden = true;
+    }
 }

@@ -1,22 +1,186 @@
 namespace VellowMere;
 
-/// <summary>A life bar: the front jumps to the new health, a darker one behind follows slowly.</summary>
+/// <summary>
+/// A life bar, and the only place where a life changes. The front bar tells the truth; a darker one behind it shows
+/// what was just lost, or what is just coming back.
+/// </summary>
 public abstract class LifeGauge : Node
 {
-    /// <summary>Full for this much health; returns the bar's length.</summary>
-    public float Initiate(int health) => throw new NotImplementedException();
-    public void GetDamage(int amount) => throw new NotImplementedException();
-    public void GetHeal(int amount) => throw new NotImplementedException();
-    public Steps ShowUp() => throw new NotImplementedException();
+    /// <summary>Health that a moving bar covers in a step.</summary>
+    const float Pace = 1.25f, ShowUpPace = 6.25f;
+    /// <summary>Steps between two drops of blood.</summary>
+    const int BleedingInterval = 25;
+
+    protected const float BarLength = 4.83f, BarHeight = 0.31f, BarStart = 0.52f;
+
+    readonly Sprite back = new("gauge-fill", BarLength, BarHeight) { Place = new(BarStart, 0, 0), Pivot = new(0, 0.5f), Order = 1 };
+    readonly Sprite front = new("gauge-fill", BarLength, BarHeight) { Place = new(BarStart, 0, 0), Pivot = new(0, 0.5f), Order = 2 };
+    readonly Label number = new("", 0.5f) { Place = new(2.9f, -0.02f, 0), Font = Font.Numbers, Ink = Colour.Hex("#fff6dc"), Outline = 0.16f, Order = 4 };
+    readonly Dying ink;
+
+    int max = 1;
+    float shownFront, shownBack;
+    Routine? growing, trailing;
+
+    /// <summary>Bars run from the drop at the outer end; a mirrored gauge has it at the right.</summary>
+    protected LifeGauge(string name, bool mirrored, Dying ink)
+    {
+        this.ink = ink;
+        var side = mirrored ? -1 : 1;
+        Bars = Add(new Node
+        {
+            Scale = new(side, 1),
+            Children =
+            {
+                new Sprite("gauge-ground", BarLength + 0.12f, BarHeight) { Place = new(BarStart, 0, 0), Pivot = new(0, 0.5f) },
+                back,
+                front,
+                new Sprite("gauge-frame", 5.6f, 0.625f) { Pivot = new(0, 0.5f), Order = 3 },
+            },
+        });
+        number.X *= side;
+        Add(number);
+        Add(new Label(name, 0.45f) { Place = new(side * 5.7f, 0, 0), Align = mirrored ? Align.Right : Align.Left, Ink = Colour.Hex("#f0d48a"), Outline = 0.16f, Order = 4 });
+    }
+
+    protected Node Bars { get; }
+    protected Grid Grid => field ??= World.Find<Grid>()!;
+
+    protected abstract int Health { get; set; }
+    /// <summary>The relic that has changed this life before the battle, and how it is told.</summary>
+    protected abstract (RelicKind Kind, string Sign, Vector3 TextOffset) Helper { get; }
+
+    /// <summary>Full for this much health, but dark until it shows up.</summary>
+    public void Initiate(int health)
+    {
+        max = health;
+        SetFront(0);
+        SetBack(health);
+        back.Tint = Colour.Black;
+    }
+
+    float Part(float health) => Math.Clamp(health / max, 0, 1);
+    void SetFront(float health) => front.Scale = new(Part(shownFront = health), 1);
+    void SetBack(float health) => back.Scale = new(Part(shownBack = health), 1);
+
+    public void GetDamage(int amount)
+    {
+        growing?.Stop();
+        Change(Math.Max(0, Health - amount));
+        SetFront(Health);
+        if (trailing is not { Running: true }) trailing = Start(Trail());
+    }
+
+    public void GetHeal(int amount)
+    {
+        trailing?.Stop();
+        Change(Health + amount);
+        SetBack(Health);
+        if (growing is not { Running: true }) growing = Start(Grow(Pace, relic: false));
+    }
+
+    void Change(int health)
+    {
+        Start(Effects.Flash(front, 0.05f));
+        Health = health;
+        ink.GetDying((float)health / max);
+    }
+
+    Steps Trail()
+    {
+        for (var step = 0; step == 0 || shownBack >= shownFront; step++)
+        {
+            SetBack(shownBack - Pace);
+            Move(shownBack, step, relic: false);
+            yield return Step;
+        }
+        number.Text = $"{Health}";
+    }
+
+    Steps Grow(float pace, bool relic)
+    {
+        for (var step = 0; step == 0 || shownFront <= shownBack; step++)
+        {
+            SetFront(shownFront + pace);
+            Move(shownFront, step, relic);
+            yield return Step;
+        }
+        number.Text = $"{Health}";
+    }
+
+    /// <summary>The number counts along, and the moving end bleeds or shines.</summary>
+    void Move(float shown, int step, bool relic)
+    {
+        number.Text = $"{Math.Max(0, (int)MathF.Round(shown))}";
+        if (step % BleedingInterval != 0) return;
+        var end = new Vector3(Vector2.Transform(new(BarStart + Part(shown) * BarLength, 0), Bars.Matrix()), 0);
+        if (relic) Relic.Shine(end);
+        else World.Add(new Particles(Bursts.Bleeding) { Place = end, Size = 0.6f, Layer = Engine.Layer.Foreground });
+    }
+
+    /// <summary>Fills up for the first time; over when the bar begins to grow.</summary>
+    public Steps ShowUp()
+    {
+        yield return Start(Effects.ChangeColorElastic(back, Colour.Black, new(0.5f, 0.5f, 0.5f), 0.1f));
+        var helped = Relic.Is(Helper.Kind);
+        if (helped)
+        {
+            Relic.Shine(Grid.RelicPos);
+            FloatingTexts.Show($"{Helper.Sign}{Relic.Value}%", WorldPlace + Helper.TextOffset, 20, 0.1f);
+        }
+        growing = Start(Grow(ShowUpPace, helped));
+    }
 }
 
-public class HeroLifeGauge : LifeGauge;
+public class HeroLifeGauge(Dying ink) : LifeGauge(Texts.Vellow2, mirrored: false, ink)
+{
+    protected override int Health { get => Grid.HeroHealth; set => Grid.HeroHealth = value; }
+    protected override (RelicKind, string, Vector3) Helper => (RelicKind.DUSTY_DIARY, "+", new(0.9f, 1.3f, 0));
+}
 
-/// <summary>The portrait's, with the bar that tells how many combo hits stun it.</summary>
+/// <summary>The portrait's, with a bar that runs out as a combo comes near to stunning it.</summary>
 public class EnemyLifeGauge : LifeGauge
 {
-    public void InitiateStun(int endurance, float length) => throw new NotImplementedException();
-    public void DecreaseStun() => throw new NotImplementedException();
-    public void RestoreStun() => throw new NotImplementedException();
-    public void ShowUpStun() => throw new NotImplementedException();
+    const float StunLength = 5.28f;
+
+    readonly Sprite stun = new("stun-fill", StunLength, 0.125f) { Place = new(0.17f, -0.42f, 0), Pivot = new(0, 0.5f), Scale = new(0, 1), Order = 1 };
+
+    int stunMax, stunLeft;
+    Routine? refill;
+
+    public EnemyLifeGauge(Dying ink) : base(GameManager.Current.ProSv.Demise == 3 ? "???" : Texts.ThePortrait, mirrored: true, ink)
+    {
+        Bars.Add(stun);
+        Bars.Add(new Sprite("stun-frame", 5.6f, 0.31f) { Place = new(0, -0.42f, 0), Pivot = new(0, 0.5f), Order = 2 });
+    }
+
+    protected override int Health { get => Grid.PortHealth; set => Grid.PortHealth = value; }
+    protected override (RelicKind, string, Vector3) Helper => (RelicKind.BROKEN_DAGGER, "-", new(-0.9f, -1.3f, 0));
+
+    public void InitiateStun(int endurance) => stunMax = stunLeft = endurance;
+
+    /// <summary>One hit of a combo; hits during a refill do not count.</summary>
+    public void DecreaseStun()
+    {
+        if (refill is { Running: true }) return;
+        stunLeft--;
+        stun.Scale = new(Math.Max(0f, stunLeft) / stunMax, 1);
+    }
+
+    public void RestoreStun() => RefillStun(0.1f);
+    public void ShowUpStun() => RefillStun(0.05f);
+
+    void RefillStun(float rate)
+    {
+        refill?.Stop();
+        stunLeft = stunMax;
+        refill = Start(Effects.ChangeXScale(stun, stun.Scale.X, 1, rate));
+    }
+}
+
+/// <summary>Ink that runs down over whoever has less than half of his life.</summary>
+public class Dying() : Sprite("ink-drips", 6.25f, 13)
+{
+    /// <summary>From half of the life to none.</summary>
+    public void GetDying(float part) => Scale = new(1, Math.Clamp(1 - 2 * part, 0, 1));
 }

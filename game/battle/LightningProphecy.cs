@@ -1,9 +1,58 @@
 namespace VellowMere;
 
 /// <summary>Lightning over the column where the portrait's next block will land.</summary>
-public class LightningProphecy(string picture, float width, float height) : Sprite(picture, width, height)
+public class LightningProphecy() : Sprite("lightning-1", 2, 14)
 {
+    Routine? wait, flash;
+
+    Grid Grid => field ??= World.Find<Grid>()!;
+    static GameManager Game => GameManager.Current;
+
     /// <summary>Strikes as soon as the player can move, unless a newer call takes over.</summary>
-    public void StartLightningProphecy() => throw new NotImplementedException();
-    public void PlayLightning() => throw new NotImplementedException();
+    public void StartLightningProphecy()
+    {
+        wait?.Stop();
+        wait = Start(WaitAndPlay());
+    }
+
+    Steps WaitAndPlay()
+    {
+        while (!Grid.Piece.UpdateEnable) yield return Seconds(1);
+        PlayLightning();
+    }
+
+    public void PlayLightning()
+    {
+        flash?.Stop();
+        Hidden = true;
+        if (BlockComesNext) flash = Start(FlashTwice(Grid.Christina.NextAttBlkPos.X + 0.5f));
+    }
+
+    /// <summary>Not a special attack, nor a turn that the portrait sleeps through.</summary>
+    bool BlockComesNext =>
+        Game.ProSv.PortNameLvl[(int)PortraitId.Chris] >= Game.StartLvlLightning
+        && (Grid.NextAttackNum > 1 || Game.AllLevels < Game.StartAllLvlPortSpAtk)
+        && (!Grid.Christina.BStun || Grid.StunStay <= 1);
+
+    Steps FlashTwice(float x)
+    {
+        WorldPlace = WorldPlace with { X = x };
+        for (var i = 0; i < 2; i++)
+        {
+            Alpha = 1;
+            for (var flicker = 0; flicker < 2; flicker++)
+            {
+                Picture = $"lightning-{World.Random.Next(1, 4)}";
+                Scale = new(World.Random.Next(2) == 0 ? -1 : 1, 1);
+                Hidden = false;
+                yield return Seconds(0.05);
+                Hidden = true;
+                yield return Seconds(0.02);
+            }
+            Hidden = false;
+            for (; Alpha > 0; Alpha -= 0.01f) yield return Step;
+            Hidden = true;
+            yield return Seconds(World.Random.Next(2));
+        }
+    }
 }

@@ -1,7 +1,21 @@
 namespace VellowMere;
 
 /// <summary>Turns until the portrait's special attack.</summary>
-public class NextAttackNum(float size) : Label("", size)
+public class NextAttackNum : Sprite
 {
-    public void UpdateNumber(int turns) => throw new NotImplementedException();
+    readonly Label number = new("", 1.15f) { Place = new(0, -0.5f, 0), Font = Font.Numbers, Ink = Colour.Hex("#ffc9a6"), Outline = 0.13f, Order = 1 };
+    Routine? pop;
+
+    public NextAttackNum() : base("next-attack", 3.3f, 2.58f)
+    {
+        Add(new Label(Texts.NextAttack.Replace('\n', ' '), 0.48f) { Place = new(0, 0.75f, 0), Ink = Colour.Hex("#f0d48a"), Order = 1 });
+        Add(number);
+    }
+
+    public void UpdateNumber(int turns)
+    {
+        number.Text = $"{turns}";
+        pop?.Stop();
+        pop = Start(Effects.TextShrink(number, 2, 0.1f));
+    }
 }

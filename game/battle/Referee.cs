@@ -3,13 +3,95 @@ namespace VellowMere;
 /// <summary>Opens the battle, decides when it is over, and plays its end. One stands in each battle.</summary>
 public partial class Referee : Node
 {
-    /// <summary>The battle is decided, or a revive is on offer.</summary>
+    public required Sprite Ink { get; init; }
+    public required Sprite Torch { get; init; }
+    public required RelicBox RelicBox { get; init; }
+
+    /// <summary>Decided, or a revive is on offer. Nothing hurts or heals any more.</summary>
     public bool GameIsEnd { get; private set; }
 
+    bool reviveOffered, boardIsFull;
+
+    Grid Grid => field ??= World.Find<Grid>()!;
+    static GameManager Game => GameManager.Current;
+
+    protected override void Begin() => Start(StageStart());
+
+    Steps StageStart()
+    {
+        Sound.PlayMusic(BgmId.Ingame);
+        Grid.SetUpStage();
+        yield return Start(OpeningShow());
+        Grid.PlaceStageBlocks();
+        Start(Grid.BigGrayBlockAttack());
+        Start(Grid.Spawner.StartUp());
+    }
+
+    void EndGame()
+    {
+        GameIsEnd = true;
+        Grid.Piece.DisableUserKeyInputMode(InputLockMode.GameOver);
+    }
+
     /// <summary>Won if the portrait has no health left. Asked after each chain of destructions.</summary>
-    public Steps CheckPortraitDeath() => throw new NotImplementedException();
+    public Steps CheckPortraitDeath()
+    {
+        if (GameIsEnd || Grid.PortHealth > 0) yield break;
+        EndGame();
+        yield return Start(Grid.Christina.PortraitTalk(Texts.ItSMyMistake));
+        Grid.Christina.StopHover();
+        Grid.GameOverAnimateExplosion(Grid.Christina);
+        Start(StageWon());
+    }
+
     /// <summary>Lost, or a revive on offer, if the hero has no health left. Asked after each shot that hits him.</summary>
-    public Steps CheckHeroDeath() => throw new NotImplementedException();
+    public Steps CheckHeroDeath()
+    {
+        if (GameIsEnd || Grid.HeroHealth > 0) yield break;
+        EndGame();
+        yield return Start(Taunt());
+        if (!reviveOffered)
+        {
+            reviveOffered = true;
+            yield return Start(OfferRevive());
+            if (videoOwed)
+            {
+                GoOn();
+                yield break;
+            }
+            Grid.GameOverAnimateExplosion(Grid.Jonathan);
+        }
+        Start(StageLost());
+    }
+
     /// <summary>Lost because something has come to rest above the play field.</summary>
-    public void BoardFull() => throw new NotImplementedException();
+    public void BoardFull()
+    {
+        boardIsFull = true;
+        if (!GameIsEnd) Start(BoardFullLoss());
+    }
+
+    Steps BoardFullLoss()
+    {
+        EndGame();
+        yield return Start(Taunt());
+        yield return Start(Grid.Christina.OpenGates());
+        Start(StageLost());
+    }
+
+    Steps Taunt()
+    {
+        yield return Start(Grid.Christina.PortraitTalk(Texts.YouAreNothing, Texts.LeaveSomeOfThe, 2));
+        Grid.GameOverAnimateExplosion(Grid.Jonathan);
+    }
+
+    /// <summary>Back to life. What came to its end while the offer was open is decided now, and a turn that waited is handed back.</summary>
+    void GoOn()
+    {
+        GameIsEnd = false;
+        Grid.Piece.EnableUserKeyInputMode(InputLockMode.GameOver);
+        if (boardIsFull) BoardFull();
+        else if (Grid.PortHealth < 1) Start(CheckPortraitDeath());
+        else Grid.Christina.HandBackOwedTurn();
+    }
 }

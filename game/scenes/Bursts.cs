@@ -6,6 +6,17 @@ public static class Bursts
     static readonly Colour Garnet = Colour.Hex("#e8483a"), Rose = Colour.Hex("#ffc9a6"), Ember = Colour.Hex("#bd1826"), Stone = Colour.Hex("#b3b1a2"), Ash = Colour.Hex("#5a5d5f"),
         Flame = Colour.Hex("#ff9a30"), Amethyst = Colour.Hex("#b98ff2"), Parchment = Colour.Hex("#fff6dc");
 
+    // ---- figures and gauges
+
+    /// A shot reaches one of the two figures.
+    public static readonly Burst Hit = new() { Picture = "particle-shard", Count = 26, Speed = (2, 8), Gravity = 9, Size = (0.4f, 0.1f), Spin = (-400, 400), Colour = Garnet, EndColour = Ember };
+    /// From the moving end of a life bar.
+    public static readonly Burst Bleeding = new() { Picture = "particle-drop", Count = 9, Speed = (0.5f, 2.5f), Gravity = 8, Size = (0.35f, 0.15f), Colour = Ember, Glows = false };
+    /// Round an awakened portrait, without an end.
+    public static readonly Burst Rage = new() { Picture = "particle-ember", Duration = 1, Count = 22, Loops = true, Life = (0.8f, 1.8f), Speed = (0.5f, 2), Spread = 60, From = (4.5f, 6), Size = (0.3f, 0.05f), Colour = Garnet };
+    /// The portrait's next stone appears.
+    public static readonly Burst Torch = new() { Picture = "particle-ember", Count = 30, Life = (0.4f, 1), Speed = (0.5f, 3.5f), Gravity = -2, Drag = 0.3f, Size = (0.35f, 0.05f), Colour = Flame, EndColour = Garnet };
+
     // ---- blocks that burst
 
     public static readonly Burst RedStone = new() { Count = 34, Life = (0.3f, 0.9f), Speed = (2, 9), Drag = 0.1f, Gravity = 6, Size = (0.34f, 0.04f), Colour = Rose, EndColour = Ember };
@@ -23,8 +34,12 @@ public static class Bursts
     public static readonly Burst GrayShot = Shot with { Colour = Parchment, EndColour = Ash };
     public static readonly Burst StoneShot = Shot with { Colour = Flame, EndColour = Ember };
     public static readonly Burst HealShot = Shot with { Colour = Parchment, EndColour = Amethyst };
+    public static readonly Burst BloodShot = Shot with { Colour = Garnet, EndColour = Ember, Size = (1.4f, 0.1f) };
 
-    // ---- chains
+    // ---- chains and gates
+
+    public static readonly Burst FlyingChain = new() { Picture = "particle-link", Duration = 0.1f, Count = 6, Loops = true, Life = (0.25f, 0.35f), Speed = (0, 0.2f), Size = (0.5f, 0.4f), Spin = (-200, 200), Colour = Stone, Glows = false };
+    public static readonly Burst GateSparks = new() { Picture = "particle-spark", Duration = 0.2f, Count = 8, Loops = true, Life = (0.2f, 0.5f), Speed = (1, 5), Gravity = 9, Size = (0.3f, 0.05f), Colour = Flame };
 
     public static readonly Burst Chaining = new() { Picture = "particle-ring", Duration = 0.6f, Count = 4, Life = (0.25f, 0.25f), Speed = (0, 0), Size = (3, 0.5f), Colour = Ash };
     public static readonly Burst ChainExplosion = new() { Picture = "particle-link", Count = 16, Speed = (2, 7), Gravity = 14, Size = (0.45f, 0.3f), Spin = (-500, 500), Colour = Stone, Glows = false };

@@ -8,6 +8,7 @@ public static class Shows
 {
     public static readonly SortedDictionary<string, Action<ShowOptions>> All = new()
     {
+        ["battle"] = o => BattleScene.Load(o.Portrait, o.Level),
         ["letters"] = _ => World.Current.Load(Letters()),
     };
 

@@ -1,0 +1,89 @@
+namespace VellowMere;
+
+/// The attack when the countdown is over: which one, on which blocks. Each has its own file in skills/.
+public partial class Christina
+{
+    Steps SpecialAttack(TurnAfter after)
+    {
+        while (State != FigureState.Hover) yield return Seconds(0.5);
+        State = FigureState.SkillAtk;
+        Grid.Guideline.StopGlowing();
+        if (Grid.Referee.GameIsEnd || Grid.PortHealth < 1) owed = after;
+        else yield return Start(ChosenSkill(after));
+
+        Grid.NextAttackNum = Grid.NextAttackNumMax;
+        Grid.NextAttackNumView.UpdateNumber(Grid.NextAttackNum);
+        yield return Start(ShowCounterRelic());
+        Grid.Guideline.StartGlowing();
+        StartHover();
+    }
+
+    /// <summary>Each hands the turn back before it ends, with FinishTurn or through the blocks that it lets fall.</summary>
+    Steps ChosenSkill(TurnAfter after)
+    {
+        var candidates = AttackCandidates();
+        var skill = PickSpecialAttack(candidates, World.Random.NextSingle());
+        if (skill == PortraitSkill.Skip && Relic.Is(RelicKind.LUCKY_COIN) && candidates.Count > 1)
+        {
+            yield return Seconds(1);
+            ShowHesitation(WorldPlace, 2);
+        }
+        yield return Start(skill switch
+        {
+            PortraitSkill.Gate => GateSkill(after),
+            PortraitSkill.Blind => BlindSkill(after),
+            PortraitSkill.SpinLock => SpinLockSkill(after),
+            PortraitSkill.Chain => ChainSkill(after),
+            _ => TalkOnlySkill(after),
+        });
+    }
+
+    Steps TalkOnlySkill(TurnAfter after)
+    {
+        yield return Start(PortraitTalk(Texts.WellINeedSome));
+        FinishTurn(after);
+    }
+
+    // ---- the choice
+
+    /// <summary>The blocks between the gates that an attack can reach.</summary>
+    List<Block> Reachable(BlockColor color) => [.. Grid.Blocks.Where(b => b.Color == color && b.Right >= Grid.ActiveMinX && b.Column <= Grid.ActiveMaxX)];
+
+    /// <summary>What a chain can hold: small red jewels, and red and purple ones of two by two.</summary>
+    List<Block> Chainable() =>
+        [.. Reachable(BlockColor.Red).Where(b => b.Shape is BlockShape.B1x1 or BlockShape.B2x2), .. Reachable(BlockColor.Purple).Where(b => b.Shape == BlockShape.B2x2)];
+
+    /// <summary>The stage's attacks without those that would find too little on the board.</summary>
+    internal List<PortAtkCandi> AttackCandidates()
+    {
+        var (red, purple, chainable) = (Reachable(BlockColor.Red).Count, Reachable(BlockColor.Purple).Count, Chainable());
+        var pieceX = Grid.Piece.WorldPlace.X;
+        return [.. Grid.PortSAtkCandi.Where(c => c.Atk switch
+        {
+            PortraitSkill.Consume or PortraitSkill.ChangeColorP => purple > 2,
+            PortraitSkill.DrainRed or PortraitSkill.ChangeColorR => red > 2,
+            PortraitSkill.Chain => chainable.Count > 1 || chainable.Any(b => b.IsBig),
+            PortraitSkill.Gate => pieceX >= 2.5f && pieceX <= Grid.W - 3.5f,
+            _ => true,
+        })];
+    }
+
+    /// <summary>By weight; `draw` is from 0 to 1.</summary>
+    internal static PortraitSkill PickSpecialAttack(List<PortAtkCandi> candidates, float draw)
+    {
+        var left = candidates.Sum(c => c.Weight) * draw;
+        foreach (var c in candidates)
+            if ((left -= c.Weight) <= 0) return c.Atk;
+        return candidates[^1].Atk;
+    }
+
+    /// <summary>The relic that makes the countdown longer shows by how much, each time it starts anew.</summary>
+    public Steps ShowCounterRelic()
+    {
+        if (!Relic.Is(RelicKind.DEVIL_STATUE)) yield break;
+        yield return Seconds(1);
+        Relic.Shine(Grid.RelicPos);
+        Relic.Shine(new(17.5f, 0.8f, 0), 1.5f);
+        FloatingTexts.Show($"+{Relic.Value}", new(18.4f, 1.5f, 0), 20, 0.15f);
+    }
+}

@@ -1,0 +1,33 @@
+namespace VellowMere;
+
+public partial class Christina
+{
+    bool talking;
+
+    /// <summary>One of the lines, in a balloon over the board; over when it has been read. While it talks, it does not begin anew.</summary>
+    public Steps PortraitTalk(string[] lines, string extra = "", double hold = 1)
+    {
+        if (talking) yield break;
+        talking = true;
+        Start(Effects.Flash(this, 0.05f));
+        yield return Seconds(1);
+        Layer = Engine.Layer.Foreground;
+        DevilEffectOnOff(false);
+        var line = lines[World.Random.Next(lines.Length)];
+        var balloon = World.Add(new Balloon(extra == "" ? line : $"{line}\n\n{extra}") { Place = Grid.CenterPos });
+        yield return balloon.Start(balloon.Speak(hold));
+        DevilEffectOnOff(true);
+        RestorePose();
+        talking = false;
+    }
+
+    /// <summary>The portrait loses patience; whoever waits for this then drops the player's piece.</summary>
+    public Steps ForceDropUserBlock()
+    {
+        Grid.Guideline.StopGlowing();
+        State = FigureState.SkillAtk;
+        yield return Start(PortraitTalk(Texts.YouReWastingMy));
+        Start(Effects.Flash(this, 0.05f));
+        StartHover();
+    }
+}

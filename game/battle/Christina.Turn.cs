@@ -1,0 +1,105 @@
+namespace VellowMere;
+
+/// <summary>What the player's move was. It decides how he gets his turn back.</summary>
+public enum TurnAfter
+{
+    /// <summary>His piece has landed: he gets the next one.</summary>
+    Landing,
+    /// <summary>He has set off blocks: the piece he holds answers his keys again.</summary>
+    Destruction,
+}
+
+public partial class Christina
+{
+    /// <summary>The portrait's turn after each move of the player. Hands the turn back exactly once.</summary>
+    public void PortraitAttack(TurnAfter after) => Start(PortraitTurn(after));
+
+    Steps PortraitTurn(TurnAfter after)
+    {
+        TickStun();
+        if (BStun || Game.ProSv.PortNameLvl[(int)PortraitId.Chris] < Game.StartLvlPortNormalAtk)
+        {
+            yield return Start(TickRestrictions());
+            FinishTurn(after);
+            Grid.TurnLight.TurnOnLight(playerSide: true);
+            yield break;
+        }
+        if (Game.AllLevels >= Game.StartAllLvlPortSpAtk)
+        {
+            Grid.NextAttackNumView.UpdateNumber(--Grid.NextAttackNum);
+            yield return Start(TickRestrictions());
+            if (Grid.NextAttackNum <= 0)
+            {
+                yield return Start(SpecialAttack(after));
+                yield break;
+            }
+        }
+        if (RelicCancelsAttack())
+        {
+            yield return Seconds(1);
+            ShowHesitation(waitingPlace, 1.5f);
+            FinishTurn(after);
+            yield break;
+        }
+        yield return Start(NormalAttack(after));
+    }
+
+    // ---- handing back
+
+    TurnAfter? owed;
+
+    /// <summary>The player's next piece, or the keys for the one he has.</summary>
+    void FinishTurn(TurnAfter after)
+    {
+        if (after == TurnAfter.Landing)
+        {
+            Start(Grid.Spawner.ThrowNextHeroBlk());
+            return;
+        }
+        Grid.Piece.EnableUserKeyInputMode(InputLockMode.Normal);
+        Grid.TurnLight.TurnOnLight(playerSide: true);
+    }
+
+    /// <summary>A turn that stopped because the battle seemed over, when a revive lets it go on.</summary>
+    public void HandBackOwedTurn()
+    {
+        if (owed is not { } after) return;
+        owed = null;
+        FinishTurn(after);
+    }
+
+    /// <summary>The portrait's blocks have come to rest: the turn goes back, unless they stand too high.</summary>
+    void LandAndFinish(IReadOnlyList<Block> landed, TurnAfter after)
+    {
+        Sound.Play(SfxId.Bump);
+        CameraShake.ShakeCamera(0.1f, 0.4f);
+        if (Grid.CheckFullGameOver(landed)) return;
+        Grid.SettleAndMerge();
+        Grid.Spawner.Tutorial.PortraitBlockLanded();
+        FinishTurn(after);
+    }
+
+    // ---- what wears off
+
+    /// <summary>The stun gauge fills again each turn, except while the stun lasts.</summary>
+    void TickStun()
+    {
+        if (BStun)
+        {
+            if (--Grid.StunStay > 0) return;
+            Grid.StunStay = Grid.StunStayMax;
+            EndStun();
+        }
+        Grid.EnemyLifeGauge.RestoreStun();
+    }
+
+    bool RelicCancelsAttack() =>
+        Relic.Is(RelicKind.GLASS_BALL) && Game.ProSv.SelectedPort != PortraitId.Chris && World.Random.Next(100) < Math.Min(Relic.Value, 99);
+
+    void ShowHesitation(Vector3 at, float size)
+    {
+        Relic.Shine(Grid.RelicPos);
+        Relic.Shine(at, size);
+        FloatingTexts.Show($"+{Relic.Value}%\n{Texts.Hesitation}", WorldPlace, 12, 0.07f);
+    }
+}

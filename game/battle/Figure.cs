@@ -1,0 +1,72 @@
+namespace VellowMere;
+
+/// <summary>The two who fight: each bobs where it stands, flashes red when it is hit, and knows its place in the battle.</summary>
+public abstract class Figure(string picture, float width, float height, float hoverSpeed, float hoverHeight) : Sprite(picture, width, height)
+{
+    protected enum FigureState { Hover, GetHit, SkillAtk }
+
+    protected FigureState State { get; set; }
+    Routine? hover, flash;
+    int hits;
+    Colour ownColour = Colour.White;
+
+    /// <summary>Where it stands in the battle.</summary>
+    public Vector3 OriginalPos { get; private set; }
+    public float OriginalTurn { get; private set; }
+    public Vector2 OriginalScale { get; private set; }
+
+    /// <summary>Its colour when nothing flashes.</summary>
+    public Colour OwnColour
+    {
+        get => ownColour;
+        set { ownColour = value; if (flash is not { Running: true }) Paint(value); }
+    }
+
+    /// <summary>The pictures that it is made of.</summary>
+    protected virtual IEnumerable<Sprite> Body => [this];
+
+    void Paint(Colour colour)
+    {
+        foreach (var part in Body) part.Tint = colour;
+    }
+
+    protected override void Created() => (OriginalPos, OriginalTurn, OriginalScale) = (WorldPlace, WorldTurn, Scale);
+
+    protected void StartHover()
+    {
+        hover?.Stop();
+        State = FigureState.Hover;
+        hover = Start(Effects.Hover(this, hoverSpeed, hoverHeight, () => State == FigureState.Hover));
+    }
+
+    public void StopHover() => hover?.Stop();
+
+    /// <summary>Back to its place, and bobbing.</summary>
+    public virtual void ResetSetting()
+    {
+        WorldPlace = OriginalPos;
+        StartHover();
+    }
+
+    /// <summary>Hits that come during a flash make it longer.</summary>
+    public virtual void GetHit(float x, float y)
+    {
+        hits++;
+        if (State == FigureState.Hover) State = FigureState.GetHit;
+        if (flash is not { Running: true }) flash = Start(HitFlash());
+        World.Add(new Particles(Bursts.Hit) { Place = new(x, y, 0), Layer = Engine.Layer.Foreground });
+        Sound.Play(SfxId.Bump);
+    }
+
+    Steps HitFlash()
+    {
+        for (; hits > 0; hits--)
+            for (var red = 1f; red > 0; red -= 0.25f)
+            {
+                Paint(new(red, 0, 0));
+                yield return Step;
+            }
+        Paint(OwnColour);
+        if (State == FigureState.GetHit) ResetSetting();
+    }
+}

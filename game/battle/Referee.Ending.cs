@@ -1,0 +1,53 @@
+namespace VellowMere;
+
+public partial class Referee
+{
+    Steps StageWon()
+    {
+        Grid.Piece.StopTimeLimiter();
+        CameraShake.ShakeCamera(1.5f, 0.3f);
+        yield return Seconds(1.5);
+        yield return Start(ShowRelicBonus(RelicKind.RED_RING, RelicKind.RED_CANDLE));
+        yield return Start(EndOfStage("banner-won", Texts.YouWin));
+        Game.SetWLHistoryAndSave(1);
+        Game.NextStage(Game.ProSv.SelectedPort);
+    }
+
+    Steps StageLost()
+    {
+        Grid.Jonathan.StopHover();
+        CameraShake.ShakeCamera(1.5f, 1);
+        yield return Seconds(1.5);
+        yield return Start(ShowRelicBonus(RelicKind.RED_RING));
+        yield return Start(EndOfStage("banner-lost", Texts.Defeated));
+        Game.SetWLHistoryAndSave(-1);
+        Game.RetryPuzzle();
+    }
+
+    static Steps ShowRelicBonus(params RelicKind[] kinds)
+    {
+        if (!kinds.Any(Relic.Is)) yield break;
+        Relic.ShineWithValue($"+{Relic.Value}%");
+        yield return Seconds(2);
+    }
+
+    /// <summary>The words, silence, the debt of a revive, and thunder. The last flash covers the screen until the scene is gone.</summary>
+    Steps EndOfStage(string picture, string words)
+    {
+        var banner = World.Add(new Sprite(picture, 22, 8) { Place = Grid.CenterPos, Layer = Engine.Layer.Foreground, Order = 4 });
+        var label = banner.Add(new Label(words, 2.4f) { Font = Font.Title, Ink = Colour.Hex("#fff6dc"), Outline = 0.08f, Order = 1 });
+        Start(Effects.ChangeAlphaElastic(label, 0, 1, 0.05f));
+        yield return Start(Effects.ChangeAlphaElastic(banner, 0, 0.8f, 0.05f));
+        Sound.FadeOutMusic();
+        yield return Seconds(1);
+        yield return Start(PayForRevive());
+        Sound.Play(SfxId.Thunder);
+        yield return Seconds(1.5);
+        var flash = World.Add(new Sprite("flash", 28.5f, 16) { Place = Grid.CenterPos, Layer = Engine.Layer.Foreground, Order = 8 });
+        yield return Seconds(0.1);
+        flash.Hidden = true;
+        yield return Seconds(0.1);
+        flash.Hidden = false;
+        yield return Seconds(0.1);
+    }
+}

@@ -1,0 +1,26 @@
+namespace VellowMere;
+
+/// <summary>The relic taken into this battle, where it is seen to help.</summary>
+public static class Relic
+{
+    static GameManager Game => GameManager.Current;
+
+    public static bool Is(RelicKind kind) => Game.RelicForNxtPuz.Kind == kind;
+    public static int Value => Game.GetRelicValuable();
+
+    /// <summary>A white burst, as large as the relic is strong against this portrait unless a size is given.</summary>
+    public static void Shine(Vector3 at, float? size = null) =>
+        World.Current.Add(new Particles(Bursts.Relic)
+        {
+            Place = at,
+            Scale = new(size ?? Game.RelicForNxtPuz.PortraitFactors[(int)Game.ProSv.SelectedPort]),
+            Layer = Layer.Foreground,
+        });
+
+    /// <summary>At its own place, and with its value beside it.</summary>
+    public static void ShineWithValue(string value)
+    {
+        Shine(Grid.RelicPos);
+        FloatingTexts.Show(value, Grid.RelicPos, 20, 0.12f);
+    }
+}

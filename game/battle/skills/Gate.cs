@@ -1,0 +1,64 @@
+namespace VellowMere;
+
+/// Two gates leave only the columns round the player's piece open.
+public partial class Christina
+{
+    const float GateWidth = 8;
+
+    /// <summary>The pair on the board, or null.</summary>
+    Mask? gates;
+    readonly Sprite[] gatePair = new Sprite[2];
+
+    Steps GateSkill(TurnAfter after)
+    {
+        yield return Start(PortraitTalk(Texts.Stuffy));
+        Sound.Play(SfxId.Gate);
+        gates = Grid.Add(new Mask(Grid.W, Grid.H) { Place = Grid.CenterPos, Layer = Engine.Layer.Blocks, Order = 15 });
+        gatePair[0] = gates.Add(new Sprite("gate-left", GateWidth, Grid.H) { X = GateX(0, left: true) });
+        gatePair[1] = gates.Add(new Sprite("gate-right", GateWidth, Grid.H) { X = GateX(Grid.W - 1, left: false) });
+        foreach (var gate in gatePair) gate.Start(Effects.Flash(gate, 1));
+        var (first, last) = OpenColumns(Grid.Piece.WorldPlace.X);
+        yield return Start(MoveGates(first, last));
+        NextAttBlkPos = AttackBlockPosition(waitingWidth, waitingHeight);
+        FinishTurn(after);
+    }
+
+    /// <summary>One column of room on the outer side, and up to the middle of the board on the other.</summary>
+    internal static (int First, int Last) OpenColumns(float pieceX)
+    {
+        var (left, middle) = ((int)(pieceX - 0.5f), Grid.W / 2 - 0.5f);
+        return (pieceX <= middle ? left - 1 : Grid.W / 2, pieceX >= middle ? left + 2 : Grid.W / 2 - 1);
+    }
+
+    /// <summary>Where a gate hangs, so that its spikes touch the first or the last open column.</summary>
+    static float GateX(int column, bool left) => column - Grid.CenterPos.X + (left ? -1 : 1) * (GateWidth + 1) / 2;
+
+    /// <summary>The columns close and open at once; the gates take their time.</summary>
+    Steps MoveGates(int first, int last)
+    {
+        Sound.Play(SfxId.Gate);
+        (Grid.ActiveMinX, Grid.ActiveMaxX) = (first, last);
+        (Grid.MinXDropBlk, Grid.MaxXDropBlk) = (first + 0.5f, last - 0.5f);
+        CameraShake.ShakeCamera(1.5f, 0.2f);
+        Particles[] sparks = [.. gatePair.SelectMany(gate => (float[])[-6, 6], (gate, y) => gate.Add(new Particles(Bursts.GateSparks) { Place = new(gate == gatePair[0] ? 4 : -4, y, 0), Order = 1 }))];
+        Start(Effects.StraightMoveElasticLocal(gatePair[0], GateX(first, left: true), 0, 0.02f));
+        yield return Start(Effects.StraightMoveElasticLocal(gatePair[1], GateX(last, left: false), 0, 0.02f));
+        foreach (var spark in sparks) spark.Stop();
+    }
+
+    /// <summary>Does nothing where no gates stand.</summary>
+    public Steps OpenGates()
+    {
+        if (gates == null) yield break;
+        yield return Start(MoveGates(0, Grid.W - 1));
+        gates.Destroy();
+        gates = null;
+    }
+
+    Steps TickGates()
+    {
+        if (gates == null || --Grid.GateStay > 0) yield break;
+        Grid.GateStay = Grid.GateStayMax;
+        yield return Start(OpenGates());
+    }
+}

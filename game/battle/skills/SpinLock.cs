@@ -1,0 +1,29 @@
+namespace VellowMere;
+
+/// A chain on the player's piece: it cannot be turned.
+public partial class Christina
+{
+    Steps SpinLockSkill(TurnAfter after)
+    {
+        yield return Start(PortraitTalk(Texts.YouThinkYouCan));
+        Grid.Piece.SpinLock = true;
+        if (after == TurnAfter.Destruction) yield return Start(ChainSpawnDroppingBlk());
+        FinishTurn(after);
+    }
+
+    /// <summary>Throws the chain at the piece in play.</summary>
+    public Steps ChainSpawnDroppingBlk()
+    {
+        Sound.Play(SfxId.Chain);
+        Grid.CreateFlashbang(WorldPlace.X, WorldPlace.Y, 1);
+        yield return Start(ThrowChain(Grid.Piece, 15, Grid.Piece.GetChained));
+        yield return Seconds(1);
+    }
+
+    void TickSpinLock()
+    {
+        if (!Grid.Piece.SpinLock || --Grid.SpinLockStay > 0) return;
+        Grid.SpinLockStay = Grid.SpinLockStayMax;
+        Grid.Piece.SpinLock = false;
+    }
+}

@@ -1,0 +1,29 @@
+namespace VellowMere;
+
+/// <summary>What the portrait says during a battle: ink on parchment over the board.</summary>
+public class Balloon : Sprite
+{
+    readonly Label words;
+
+    public Balloon(string text) : base("balloon-battle", 14, 5)
+    {
+        Layer = Engine.Layer.Foreground;
+        Add(words = new(text, 0.68f) { Place = new(-0.7f, 0, 0), Ink = Colour.Hex("#0b0807"), Order = 1 });
+    }
+
+    /// <summary>Fades in and stays to be read, then fades away by itself.</summary>
+    public Steps Speak(double hold)
+    {
+        Start(Effects.ChangeAlphaElastic(words, 0, 1, 0.1f));
+        yield return Start(Effects.ChangeAlphaElastic(this, 0, 1, 0.1f));
+        yield return Seconds(hold);
+        Start(FadeAway());
+    }
+
+    Steps FadeAway()
+    {
+        Start(Effects.ChangeAlphaElastic(words, 1, 0, 0.1f));
+        yield return Start(Effects.ChangeAlphaElastic(this, 1, 0, 0.1f));
+        Destroy();
+    }
+}
