@@ -179,8 +179,14 @@ public class EnemyLifeGauge : LifeGauge
 }
 
 /// <summary>Ink that runs down over whoever has less than half of his life.</summary>
-public class Dying() : Sprite("ink-drips", 6.25f, 13)
+public class Dying : Sprite
 {
+    public Dying() : base("ink-drips", 6.25f, 13)
+    {
+        Pivot = new(0.5f, 1);
+        Scale = new(1, 0);
+    }
+
     /// <summary>From half of the life to none.</summary>
     public void GetDying(float part) => Scale = new(1, Math.Clamp(1 - 2 * part, 0, 1));
 }

@@ -128,13 +128,6 @@ public partial class Grid
 
     public void CreateFlashbang(float x, float y, float scale) => Play(Bursts.Flashbang, x, y, scale);
 
-    /// The relic in use acts: as bright as it is strong against this portrait.
-    public void PlayRelicEffect(float x, float y, float scale = 1)
-    {
-        var game = GameManager.Current;
-        Play(Bursts.Relic, x, y, scale * game.RelicForNxtPuz.PortraitFactors[(int)game.ProSv.SelectedPort]);
-    }
-
     /// The end of a figure: one large burst, a short strong shake, ten small flashes.
     public void GameOverAnimateExplosion(Node figure)
     {

@@ -57,8 +57,8 @@ public partial class Grid
     void ShowOldWatch(Block stone)
     {
         if (GameManager.Current.RelicForNxtPuz.Kind != RelicKind.OLD_WATCH) return;
-        PlayRelicEffect(stone.X, stone.Y);
-        PlayRelicEffect(RelicPos.X, RelicPos.Y);
+        Relic.Shine(stone.WorldPlace);
+        Relic.Shine(RelicPos);
         FloatingTexts.Show($"+{WatchBonus}s", stone.Place, 6, 0.12f);
     }
 }

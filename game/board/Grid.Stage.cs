@@ -57,7 +57,8 @@ public partial class Grid
         ChainBigBlksStay = ChainBigBlksStayMax = game.PortSpecialAtkStayManager(3);
         StunStay = StunStayMax = game.StunStayManager();
 
-        EnemyLifeGauge.InitiateStun(ComboEndurance, EnemyLifeGauge.Initiate(PortHealth));
+        EnemyLifeGauge.Initiate(PortHealth);
+        EnemyLifeGauge.InitiateStun(ComboEndurance);
         HeroLifeGauge.Initiate(HeroHealth);
     }
 
