@@ -8,7 +8,7 @@ static class DrawnBoard
     {
         _ = new World();
         var grid = World.Current.Add(new Grid());
-        World.Current.Add(new Christina("", 1, 1));
+        World.Current.Add(new Christina(PortraitId.Chris));
         GameManager.Current.ProSv.PortNameLvl[0] = 5;
         Lay(grid, drawn);
         return grid;

@@ -8,7 +8,7 @@ public class NextAttackNum : Sprite
 
     public NextAttackNum() : base("next-attack", 3.3f, 2.58f)
     {
-        Add(new Label(Texts.NextAttack.Replace('\n', ' '), 0.48f) { Place = new(0, 0.75f, 0), Ink = Colour.Hex("#f0d48a"), Order = 1 });
+        Add(new Label(Texts.NextAttack.Replace('\n', ' '), 0.46f) { Place = new(0, 0.68f, 0), Ink = Colour.Hex("#f0d48a"), Order = 1 });
         Add(number);
     }
 

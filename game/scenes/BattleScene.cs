@@ -76,7 +76,7 @@ public static class BattleScene
     static Node TurnLight() => new TurnLight
     {
         Layer = Layer.Background,
-        Order = 28,
+        Order = 8,
         Children =
         {
             new Sprite("turn-beam", 6.25f, 15) { Place = new(0, 7, 0), Glows = true },
