@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text;
 
 namespace VellowMere.Engine;
 
@@ -79,11 +80,14 @@ public class TextEntry(float size) : Label("", size)
     public int MostLetters { get; init; } = 20;
     public Action? Done { get; set; }
 
-    internal void Type(char c)
+    internal void Type(string typed)
     {
-        if (c == '\r') Done?.Invoke();
-        else if (c == '\b') Text = Text.Length > 0 ? Text[..^1] : "";
-        else if (!char.IsControl(c) && Text.Length < MostLetters) Text += c;
+        foreach (var letter in typed.EnumerateRunes())
+        {
+            if (letter.Value == '\r') Done?.Invoke();
+            else if (letter.Value == '\b') Text = string.Concat(Text.EnumerateRunes().SkipLast(1));
+            else if (!Rune.IsControl(letter) && Text.EnumerateRunes().Count() < MostLetters) Text += letter;
+        }
     }
 }
 

@@ -14,7 +14,7 @@ public class Node
     Vector2 scale = Vector2.One, scaleBefore = Vector2.One;
     float turn, turnBefore;
     long changed = -1, jumped;
-    bool entered, begun;
+    bool entered;
 
     public Node() => (Children, Age, jumped) = (new(this), World.NextAge(), World.Steps);
 
@@ -38,8 +38,8 @@ public class Node
         if (entered) return;
         entered = true;
         World.Safely(Created, this);
-        if (!begun) { begun = true; World.Born(this); }
-        for (var i = 0; i < Children.Count; i++) Children[i].Enter();
+        World.Born(this);
+        foreach (var c in Children) c.Enter();
     }
 
     /// At once: this and all below it leave every look-up, and their routines are over. Writing to them is harmless.
@@ -53,7 +53,7 @@ public class Node
     void MarkGone()
     {
         Alive = false;
-        foreach (var c in Children) c.MarkGone();
+        foreach (var c in Children.Now) c.MarkGone();
     }
 
     /// Goes on once a step, frame or second as the routine says, and ends with this object.
@@ -66,6 +66,7 @@ public class Node
 
     public T Add<T>(T child) where T : Node
     {
+        if (!child.Alive) return child;
         child.Parent?.Children.Drop(child);
         child.Parent = this;
         child.jumped = World.Steps;
@@ -78,7 +79,7 @@ public class Node
     public T? Find<T>(string? name = null) where T : Node
     {
         if (this is T me && (name == null || Name == name)) return me;
-        foreach (var c in Children)
+        foreach (var c in Children.Now)
             if (c.Find<T>(name) is { } found) return found;
         return null;
     }
@@ -123,6 +124,7 @@ public class Node
 
     void Remember()
     {
+        if (!World.InStep) jumped = World.Steps;                // what input and menus move stands where it is at once
         if (changed == World.Steps) return;
         changed = World.Steps;
         (placeBefore, scaleBefore, turnBefore) = (place, scale, turn);
@@ -184,8 +186,15 @@ public class Node
     /// Offered each key that goes down, the frontmost object first; true takes it.
     public Func<Key, bool>? KeyPressed { get; set; }
 
-    internal bool Covers(Vector2 at) =>
-        Area is { } a && Matrix3x2.Invert(Matrix(), out var back) && a.Contains(Vector2.Transform(at, back));
+    /// Whether its area is under a place, and not clipped away there.
+    internal bool Covers(Vector2 at)
+    {
+        if (Area is not { } area || !Within(area, at)) return false;
+        for (var n = Parent; n != null; n = n.Parent)
+            if (n is Mask m && !n.Within(new(m.Width, m.Height), at)) return false;
+        return true;
+    }
+    bool Within(Box box, Vector2 at) => Matrix3x2.Invert(Matrix(), out var back) && box.Contains(Vector2.Transform(at, back));
 
     public override string ToString() => Name == "" ? GetType().Name : $"{GetType().Name} \"{Name}\"";
 }
@@ -197,15 +206,57 @@ public readonly record struct Box(float Width, float Height, float X = 0, float 
 }
 
 /// `Children = { new Sprite(...), new Label(...) }` reads like a picture of the scene.
+/// A `foreach` goes over the children as they are when it begins, so they may come, go and move meanwhile.
 public sealed class NodeList(Node owner) : IReadOnlyList<Node>
 {
-    readonly List<Node> list = [];
+    Node[] list = [];
+    bool lent;
+
+    public int Count { get; private set; }
+    public Node this[int i] => i < Count ? list[i] : throw new ArgumentOutOfRangeException(nameof(i));
     public void Add(Node child) => owner.Add(child);
-    internal void Take(Node child) => list.Add(child);
-    internal void Drop(Node child) => list.Remove(child);
-    public int Count => list.Count;
-    public Node this[int i] => list[i];
-    public List<Node>.Enumerator GetEnumerator() => list.GetEnumerator();
-    IEnumerator<Node> IEnumerable<Node>.GetEnumerator() => list.GetEnumerator();
-    IEnumerator IEnumerable.GetEnumerator() => list.GetEnumerator();
+
+    internal ReadOnlySpan<Node> Now => list.AsSpan(0, Count);
+
+    internal void Take(Node child)
+    {
+        Own(Count + 1);
+        list[Count++] = child;
+    }
+
+    internal void Drop(Node child)
+    {
+        var at = Array.IndexOf(list, child, 0, Count);
+        if (at < 0) return;
+        Own(Count);
+        Array.Copy(list, at + 1, list, at, --Count - at);
+        list[Count] = null!;
+    }
+
+    /// Before a change: a list that somebody may be going over stays as it is.
+    void Own(int room)
+    {
+        if (!lent && room <= list.Length) return;
+        var mine = new Node[Math.Max(room, room > list.Length ? list.Length * 2 : list.Length)];
+        Array.Copy(list, mine, Count);
+        (list, lent) = (mine, false);
+    }
+
+    public Enumerator GetEnumerator()
+    {
+        lent = true;
+        return new(list, Count);
+    }
+    IEnumerator<Node> IEnumerable<Node>.GetEnumerator() => GetEnumerator();
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    public struct Enumerator(Node[] list, int count) : IEnumerator<Node>
+    {
+        int at = -1;
+        public readonly Node Current => list[at];
+        readonly object IEnumerator.Current => Current;
+        public bool MoveNext() => ++at < count;
+        public void Reset() => at = -1;
+        public readonly void Dispose() { }
+    }
 }

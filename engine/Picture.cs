@@ -51,6 +51,6 @@ public sealed class Picture
             clips.Add(new(mask, at, clip));
             clip = clips.Count - 1;
         }
-        foreach (var child in node.Children) Take(child, at, clip, layer, order, z);
+        foreach (var child in node.Children.Now) Take(child, at, clip, layer, order, z);
     }
 }

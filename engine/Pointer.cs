@@ -7,13 +7,16 @@ public enum Key { Left, Right, Down, Up, Escape, Enter }
 /// What the player did since the last frame. Positions are in units, taken with the camera at rest.
 public readonly record struct Input(Vector2? Pointer = null, bool Press = false, bool Release = false, IReadOnlyList<Key>? Keys = null, string? Typed = null);
 
-/// One pointer, mouse or finger. A press goes to the nearest area under it and to nothing else.
+/// One pointer, mouse or finger, and the keys. A press goes to the nearest area under it and to nothing else.
 public sealed class Pointer(World world)
 {
+    readonly List<Node> listeners = [];
     Node? held;
 
     public Vector2 At { get; private set; }
     public bool IsDown { get; private set; }
+    /// Where the player's letters go: the frontmost entry that is open.
+    public TextEntry? Entry => FrontToBack().OfType<TextEntry>().FirstOrDefault();
 
     internal void Take(Input input)
     {
@@ -21,7 +24,7 @@ public sealed class Pointer(World world)
         if (input.Press)
         {
             IsDown = true;
-            held = FrontToBack().FirstOrDefault(n => n.Pressed != null && n.Covers(At));
+            held = FrontToBack().Find(n => n.Pressed != null && n.Covers(At));
             if (held != null) world.Safely(held.Pressed, held);
         }
         if (input.Release)
@@ -30,29 +33,45 @@ public sealed class Pointer(World world)
             if (held is { Alive: true } h) world.Safely(h.Released, h);
             held = null;
         }
-        foreach (var key in input.Keys ?? [])
-            foreach (var n in FrontToBack().Where(n => n.KeyPressed != null))
-            {
-                var taken = false;
-                world.Safely(() => taken = n.KeyPressed!(key), n);
-                if (taken) break;
-            }
-        if (input.Typed is { Length: > 0 } typed && FrontToBack().OfType<TextEntry>().FirstOrDefault() is { } entry)
-            foreach (var c in typed) entry.Type(c);
+        if (input.Keys is { Count: > 0 } keys)
+            foreach (var key in keys) Press(key);
+        if (input.Typed is { Length: > 0 } typed) Type(typed);
     }
 
-    /// Smaller z first; at equal z, what is drawn last.
+    void Type(string typed)
+    {
+        if (Entry is { } entry) world.Safely(() => entry.Type(typed), entry);
+    }
+
+    void Press(Key key)
+    {
+        var taken = false;
+        foreach (var n in FrontToBack().ToArray())
+        {
+            if (n is { Alive: true, KeyPressed: { } listen }) world.Safely(() => taken = listen(key), n);
+            if (taken) return;
+        }
+    }
+
+    /// All that may hear something. Smaller z first; at equal z, what is drawn last.
     List<Node> FrontToBack()
     {
-        var all = new List<Node>();
-        void Collect(Node n)
+        listeners.Clear();
+        foreach (var scene in world.Scenes) Collect(scene);
+        listeners.Sort(static (a, b) =>
         {
-            if (n.Hidden) return;
-            if (n.Pressed != null || n.KeyPressed != null || n is TextEntry) all.Add(n);
-            foreach (var c in n.Children) Collect(c);
-        }
-        foreach (var s in world.Scenes) Collect(s);
-        all.Reverse();
-        return [.. all.OrderBy(n => n.WorldPlace.Z).ThenByDescending(n => n.WorldLayer).ThenByDescending(n => n.WorldOrder)];
+            if (a.WorldPlace.Z.CompareTo(b.WorldPlace.Z) is not 0 and var nearer) return nearer;
+            if (b.WorldLayer.CompareTo(a.WorldLayer) is not 0 and var layer) return layer;
+            if (b.WorldOrder.CompareTo(a.WorldOrder) is not 0 and var order) return order;
+            return b.Age.CompareTo(a.Age);
+        });
+        return listeners;
+    }
+
+    void Collect(Node n)
+    {
+        if (n.Hidden) return;
+        if (n.Pressed != null || n.KeyPressed != null || n is TextEntry) listeners.Add(n);
+        foreach (var c in n.Children.Now) Collect(c);
     }
 }

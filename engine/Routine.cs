@@ -8,7 +8,8 @@ public readonly record struct Wait(Wait.On Kind, double For = 0, Routine? Other 
     public static readonly Wait Frame = new(On.Frame), Step = new(On.Step);
     public static Wait Seconds(double s) => new(On.GameTime, s);
     public static Wait RealSeconds(double s) => new(On.RealTime, s);
-    public static implicit operator Wait(Routine r) => new(On.Routine, 0, r);
+    /// Nothing to wait for is over already.
+    public static implicit operator Wait(Routine? r) => r == null ? Frame : new(On.Routine, 0, r);
 }
 
 /// A running iterator and the object it lives on. Ask it whether it is Running; there is nothing to clear.
@@ -30,20 +31,28 @@ public sealed class Routine
     public void Stop()
     {
         over = true;
-        if (!busy) steps.Dispose();
+        if (!busy) Close();
     }
+
+    /// However it ended, its `finally` blocks have run before the next picture.
+    internal void Close()
+    {
+        over = true;
+        try { steps.Dispose(); }
+        catch (Exception e) { Report(e); }
+    }
+
+    void Report(Exception e) => world.Report($"{steps.GetType().Name} on {host}", e);
 
     internal void GoOn()
     {
         round = world.Round;
-        bool more;
+        var more = false;
         busy = true;
         try { more = steps.MoveNext(); }
-        catch (Exception e) { world.Report($"{steps.GetType().Name} on {host}", e); more = false; }
+        catch (Exception e) { Report(e); }
         busy = false;
-        if (over) steps.Dispose();
-        if (!Running) return;
-        if (!more) { over = true; return; }
+        if (!more || over) { Close(); return; }
         wait = steps.Current;
         if (wait is { Kind: Wait.On.Routine, Other.Running: false }) wait = Wait.Frame;
         frame = world.Frames;

@@ -37,6 +37,7 @@ public sealed class World
     public long Steps { get; private set; }
     public long Frames { get; private set; }
     internal long Round { get; private set; } = 1;
+    internal bool InStep { get; private set; }
     /// Game time in seconds; stands still while paused or at scale 0.
     public double Time => Steps * StepTime;
     public double RealTime { get; private set; }
@@ -131,10 +132,14 @@ public sealed class World
             {
                 rest = Math.Max(0, rest - StepTime);
                 Steps++;
+                InStep = true;
                 PlayRound(true);
+                InStep = false;
             }
         }
         PlayRound(false);
+        for (var i = 0; i < routines.Count; i++)
+            if (!routines[i].Running) routines[i].Close();
         routines.RemoveAll(static r => !r.Running);
     }
 

@@ -1,0 +1,408 @@
+namespace VellowMere;
+
+/// The promises that every scene leans on.
+public class StageTests
+{
+    readonly World world = new();
+    string log = "";
+
+    void Play(double seconds, double frame = 0.02)
+    {
+        for (var n = (int)Math.Round(seconds / frame); n > 0; n--) world.Advance(frame);
+    }
+    Sprite Thing(float size = 1) => world.Add(new Sprite("", size, size));
+    Sprite Pad(float z, string name)
+    {
+        var pad = world.Add(new Sprite("", 4, 4) { Place = new(0, 0, z), Area = new(4, 4) });
+        (pad.Pressed, pad.Released) = (() => log += name + " down ", () => log += name + " up ");
+        return pad;
+    }
+
+    static Steps Fade(Drawable on, float from, float to, float rate)
+    {
+        for (var now = from; ;)
+        {
+            now += (to - now) * rate;
+            on.Alpha = now;
+            yield return Step;
+            if (Math.Abs(to - now) > 0.01f) continue;
+            on.Alpha = to;
+            yield break;
+        }
+    }
+    static Steps Nothing() { yield break; }
+    static Steps After(Wait wait, Action then) { yield return wait; then(); }
+    static Steps Every(Wait wait, Action act) { while (true) { yield return wait; act(); } }
+
+    // ---- routines
+
+    [Fact]
+    public void AFadeBeginsInsideItsStartAndItsWaiterGoesOnInItsLastStep()
+    {
+        var thing = Thing();
+        long end = 0;
+        world.Always.Start(After(thing.Start(Fade(thing, 0, 1, 0.1f)), () => end = world.Steps));
+        Assert.Equal(0.1f, thing.Alpha);
+        Play(2);
+        Assert.Equal(44, end);
+    }
+
+    [Fact]
+    public void OfTwoFadesTheLaterStartedIsSeenUntilItIsOver()
+    {
+        var thing = Thing();
+        thing.Start(Fade(thing, 0, 1, 0.01f));
+        world.Always.Start(Fade(thing, 1, 1, 1));
+        world.Advance(0.02);
+        Assert.Equal(1, thing.Alpha);
+        world.Advance(0.02);
+        Assert.InRange(thing.Alpha, 0, 0.1f);
+    }
+
+    [Fact]
+    public void WaitingForWhatIsOverTakesOneFrameAlsoWhileTimeStandsStill()
+    {
+        world.Paused = true;
+        Steps Wait() { yield return world.Always.Start(Nothing()); log += world.Frames; yield return (Routine?)null; log += world.Frames; }
+        world.Always.Start(Wait());
+        Assert.Equal("", log);
+        Play(0.1);
+        Assert.Equal("12", log);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AStoppedDemonstrationStartsNoFurtherMotion(bool motionFirst)
+    {
+        var (thing, motions) = (Thing(), 0);
+        Routine motion = null!;
+        Steps Demonstration() { while (true) { motions++; yield return motion = thing.Start(Fade(thing, 0, 1, 0.1f)); } }
+        var show = thing.Start(Demonstration());
+        Play(0.1);
+        world.Always.Start(After(Frame, () => { if (motionFirst) { motion.Stop(); show.Stop(); } else { show.Stop(); motion.Stop(); } }));
+        Play(0.1);
+        Assert.Equal((1, 0), (motions, world.RunningRoutines));
+    }
+
+    [Fact]
+    public void ARoutineStoppedByWhatItStartsFinishesItsStepAndNoMore()
+    {
+        Routine limit = null!;
+        Steps Land() { limit.Stop(); log += "land "; yield return Step; log += "landed "; }
+        Steps Limit()
+        {
+            try { yield return Seconds(0.1); var landing = world.Always.Start(Land()); log += "rest "; yield return landing; log += "WRONG "; }
+            finally { log += "closed "; }
+        }
+        limit = world.Always.Start(Limit());
+        Play(0.3);
+        Assert.Equal("land rest closed landed ", log);
+    }
+
+    [Fact]
+    public void WhoeverWaitsForWhatIsDestroyedGoesOn()
+    {
+        var (tapped, other) = (Thing(), Thing());
+        tapped.Start(After(other.Start(Fade(other, 1, 0, 0.01f)), () => log += "input open"));
+        Play(0.1);
+        other.Destroy();
+        world.Advance(0.02);
+        Assert.Equal("input open", log);
+    }
+
+    [Fact]
+    public void ADestroyedRoutinePutsThingsBackBeforeThePicture()
+    {
+        var shaken = Thing();
+        Steps Shake() { try { while (true) { world.Camera.X = 1; yield return Step; } } finally { world.Camera.X = 0; } }
+        shaken.Start(Shake());
+        world.Always.Start(After(Seconds(0.1), shaken.Destroy));
+        Play(0.1);
+        Assert.Equal(0, world.Camera.X);
+    }
+
+    [Fact]
+    public void AnErrorEndsItsRoutineIsReportedAndHoldsUpNobody()
+    {
+        Steps Bad() { yield return Step; throw new("boom"); }
+        world.Always.Start(After(world.Always.Start(Bad()), () => log = "goes on"));
+        Play(0.1);
+        Assert.Equal("goes on", log);
+        Assert.Contains(nameof(Bad), Assert.Single(world.Errors));
+        Assert.Contains("boom", world.Errors[0]);
+    }
+
+    // ---- time
+
+    [Fact]
+    public void GameSecondsFollowTheTimeScaleAndRealSecondsDoNot()
+    {
+        double game = 0, real = 0;
+        world.Always.Start(After(Seconds(0.3), () => game = world.RealTime));
+        world.Always.Start(After(RealSeconds(1), () => real = world.RealTime));
+        Play(0.1);
+        world.TimeScale = 0;
+        Play(0.5);
+        (world.TimeScale, world.Paused) = (0.5, true);
+        Play(0.5);
+        world.Paused = false;
+        Play(1);
+        Assert.Equal((1.5, 1), (Math.Round(game, 2), Math.Round(real, 2)));
+    }
+
+    [Theory]
+    [InlineData(24)]
+    [InlineData(50)]
+    [InlineData(60)]
+    [InlineData(144)]
+    public void ShortWaitsKeepTheirTotalAtAnyFrameRate(int hertz)
+    {
+        long count = 0, flash = 0;
+        var steps = 0;
+        Steps Count() { for (var i = 0; i < 100; i++) yield return Seconds(0.025); count = world.Steps; }
+        Steps Flash() { for (var i = 0; i < 4; i++) { yield return Seconds(0.03); yield return Seconds(0.02); yield return Seconds(0.02); } flash = world.Steps; }
+        world.Always.Start(Count());
+        world.Always.Start(Flash());
+        world.Always.Start(Every(Step, () => steps++));
+        Play(3, 1.0 / hertz);
+        Assert.Equal((125, 14), (count, flash));
+        Assert.InRange(steps, 149, 150);
+    }
+
+    [Fact]
+    public void AHangPlaysFiveStepsAndEndsRealWaits()
+    {
+        world.Always.Start(After(RealSeconds(2), () => log += "real "));
+        world.Advance(3);
+        Assert.Equal((5, "real "), (world.Steps, log));
+    }
+
+    [Fact]
+    public void TheNextFrameOfAPressIsNotTheFrameOfThePress()
+    {
+        var frames = 0;
+        var pad = Pad(0, "");
+        pad.Pressed = () => pad.Start(Every(Frame, () => frames++));
+        world.Advance(0.016, new(Vector2.Zero, Press: true));
+        Assert.Equal(0, frames);
+        world.Advance(0.016);
+        Assert.Equal(1, frames);
+    }
+
+    // ---- objects and scenes
+
+    sealed class Actor(Action? created = null, Action? begin = null) : Node
+    {
+        protected override void Created() => created?.Invoke();
+        protected override void Begin() => begin?.Invoke();
+    }
+
+    [Fact]
+    public void AllOfASceneExistsBeforeItIsCreatedAndIsCreatedBeforeItBegins()
+    {
+        Actor Member(string name) => new(() => log += $"{name}{world.Find<Sprite>() != null} ", () => log += name);
+        world.Load(new Node { Children = { Member("a"), new Node { Children = { Member("b") } }, new Sprite("", 1, 1) } });
+        Assert.Equal("aTrue bTrue ab", log);
+    }
+
+    [Fact]
+    public void BeginComesAfterTheMakersOwnSetUpAndBeforeThePicture()
+    {
+        var light = "";
+        world.Always.Start(After(Step, () => { world.Add(new Actor(() => light = "made", () => light = "off: fallen")); light = "on"; }));
+        world.Advance(0.02);
+        Assert.Equal("off: fallen", light);
+    }
+
+    [Fact]
+    public void ABoxGoesWithItsSceneAndTheQuitQuestionStays()
+    {
+        Node Open(Node scene, string answer)
+        {
+            var box = scene.Add(new Node());
+            Steps Talk() { while (box.Order == 0) yield return Seconds(0.5); box.Destroy(); }
+            scene.Start(After(box.Start(Talk()), () => log += answer));
+            return box;
+        }
+        var battle = world.Load(new Node());
+        var (revive, quit) = (Open(battle, "WRONG"), Open(world.Always, "light out"));
+        battle.Destroy();
+        Play(1);
+        Assert.Equal((false, "", 2, world.Always), (revive.Alive, log, world.RunningRoutines, world.Active));
+        quit.Order = 1;
+        Play(1);
+        Assert.Equal(("light out", 0), (log, world.RunningRoutines));
+    }
+
+    [Fact]
+    public void ARunThatEndsInsideAStepLeavesNothingOfItselfBehind()
+    {
+        Node? pass = null, leftover = null;
+        void Go(string to) => world.Change(() =>
+        {
+            pass?.Destroy();
+            if (world.Active != world.Always) world.Active.Destroy();
+            pass = world.Always.Add(new Node());
+            pass.Start(Pass(to));
+        });
+        Steps Pass(string what)
+        {
+            log += what + " ";
+            if (what == "end") { yield return Seconds(0.1); Go("corridor"); yield break; }
+            var hall = world.Load(new Node());
+            yield return hall.Start(Hall(what));
+            log += "battle ";
+        }
+        Steps Hall(string what)
+        {
+            yield return Seconds(0.1);
+            if (what == "story") { Go("end"); Go("too late"); leftover = world.Add(new Node()); }
+            yield return world.Active.Start(After(Seconds(0.1), () => log += "chosen "));
+        }
+        Go("story");
+        Play(1);
+        Assert.Equal(("story end corridor chosen battle ", false), (log, leftover!.Alive));
+    }
+
+    [Fact]
+    public void ChildrenMayComeAndGoWhileSomebodyGoesOverThem()
+    {
+        var parent = world.Add(new Node { Children = { new Node(), new Node(), new Node() } });
+        foreach (var child in parent.Children) { child.Destroy(); parent.Add(new Node()); }
+        Assert.Equal(3, parent.Children.Count);
+        Assert.All(parent.Children, c => Assert.True(c.Alive));
+    }
+
+    // ---- places
+
+    static void Near(float x, float y, Vector3 at) => Assert.True(Vector2.Distance(new(x, y), new(at.X, at.Y)) < 1e-4, $"{at}, not {x}, {y}");
+
+    [Fact]
+    public void ANewParentKeepsTheLookOnScreenAndMayShrinkToNothing()
+    {
+        var hall = world.Add(new Node { Place = new(7, 6, 2), Turn = 30, Size = 2 });
+        var (portrait, late) = (Thing(), Thing());
+        (portrait.Place, portrait.Turn, portrait.Size) = (new(3, 4, 1), 10, 0.6f);
+        portrait.MoveUnder(hall);
+        Near(3, 4, portrait.WorldPlace);
+        Assert.Equal((1, 10, 0.3f), (portrait.WorldPlace.Z, MathF.Round(portrait.WorldTurn, 3), MathF.Round(portrait.Scale.X, 5)));
+        hall.Size = 0;
+        portrait.WorldPlace = new(5, 5, 0);
+        late.Place = new(1, 2, 0);
+        late.MoveUnder(hall);
+        hall.Size = 2;
+        Near(3, 4, portrait.WorldPlace);
+        Assert.Equal(new(1, 2, 0), late.Place);
+    }
+
+    [Fact]
+    public void OwnAxesAreTurnedAndNotScaled()
+    {
+        var thing = Thing();
+        (thing.Turn, thing.Size) = (90, 3);
+        thing.MoveOwn(1, 0);
+        Near(0, 1, thing.WorldPlace);
+    }
+
+    [Fact]
+    public void MotionIsShownBetweenStepsAndAJumpIsNot()
+    {
+        var (mover, jumper, flash, menu) = (Thing(), Thing(), Thing(), Thing());
+        flash.Size = 0;
+        world.Always.Start(Every(Step, () => { mover.X++; jumper.Y = 25; flash.Size = 28.5f; }));
+        world.Always.Start(Every(Frame, () => menu.X = 1));
+        world.Always.Start(After(Step, () => Thing().Place = new(1, 1, 0)));
+        world.Advance(0.03);
+        var picture = new Picture();
+        picture.Take(world);
+        Matrix3x2 Shown(Node n) { foreach (var item in picture.Items) if (item.What == n) return item.At; throw new("not drawn"); }
+        Assert.Equal(0.5f, Shown(mover).M31, 4);
+        Assert.Equal((25, 28.5f, 1), (Shown(jumper).M32, Shown(flash).M11, Shown(menu).M31));
+        Assert.Equal(1, Shown(world.Active.Children[^1]).M31);
+    }
+
+    [Fact]
+    public void DrawingGoesByLayerOrderDepthAndAge()
+    {
+        Sprite Named(string name, float z = 0, int order = 0, Layer? layer = null) => new("", 1, 1) { Name = name, Place = new(0, 0, z), Order = order, Layer = layer };
+        world.Load(new Node
+        {
+            Children =
+            {
+                Named("front", 9, -9, Layer.Foreground), Named("raised", 5, 1), Named("near", -1), Named("old"), Named("young"), Named("far", 1),
+                new Node { Order = 2, Children = { Named("box", 3, -1) } }, new Node { Hidden = true, Children = { Named("hidden") } }, Named("back", -9, 9, Layer.Background),
+            },
+        });
+        var picture = new Picture();
+        picture.Take(world);
+        Assert.Equal("back far old young near raised box front", string.Join(" ", picture.Items.ToArray().Select(i => i.What.Name)));
+    }
+
+    // ---- pointer and keys
+
+    [Fact]
+    public void APressThatEndsATipReachesNothingBehindIt()
+    {
+        var open = false;
+        var board = Pad(1, "board");
+        Steps Tip(Node tip) { open = false; var tapped = false; tip.Pressed = () => tapped = true; while (!tapped) yield return Seconds(0.1); tip.Destroy(); }
+        Steps Throw() { yield return Seconds(0.1); open = true; yield return board.Start(Tip(Pad(0, "tip"))); open = true; log += "thrown "; }
+        board.Start(Throw());
+        Play(0.2);
+        Assert.False(open);
+        world.Advance(0.02, new(Vector2.Zero, Press: true));
+        Play(0.2);
+        world.Advance(0.02, new(Release: true));
+        Assert.Equal(("thrown ", true), (log, open));
+        world.Advance(0.02, new(Vector2.Zero, Press: true));
+        world.Advance(0.02, new(new(50, 50), Release: true));
+        Assert.Equal("thrown board down board up ", log);
+    }
+
+    [Fact]
+    public void APressMissesWhatIsClippedHiddenOrBehind()
+    {
+        var list = world.Add(new Mask(4, 2) { Place = new(0, 0, -1) });
+        list.Add(Pad(0, "row"));
+        Pad(-2, "hidden").Hidden = true;
+        Pad(0, "older");
+        Pad(0, "younger");
+        void Tap(float y) { world.Advance(0.02, new(new(0, y), Press: true)); world.Advance(0.02, new(Release: true)); }
+        Tap(0.5f);
+        Tap(1.5f);
+        Assert.Equal("row down row up younger down younger up ", log);
+    }
+
+    [Fact]
+    public void AKeyGoesToTheFrontmostThatTakesIt()
+    {
+        Pad(2, "").KeyPressed = key => { log += "board " + key; return true; };
+        Pad(1, "").KeyPressed = key => { log += "box "; return key == Key.Escape; };
+        Pad(0, "").KeyPressed = _ => { log += "hint "; return false; };
+        world.Advance(0.02, new(Keys: [Key.Escape, Key.Left]));
+        Assert.Equal("hint box hint box board Left", log);
+    }
+
+    [Fact]
+    public void TypingFillsTheOpenEntry()
+    {
+        var entry = world.Add(new TextEntry(1) { MostLetters = 3 });
+        entry.Done = () => log = entry.Text;
+        world.Advance(0.02, new(Typed: "이b\bcde\r"));
+        Assert.Equal("이cd", log);
+    }
+
+    // ---- the whole
+
+    [Fact]
+    public void AStepOfRunningEffectsAllocatesNothing()
+    {
+        var thing = Thing();
+        for (var i = 0; i < 40; i++) thing.Start(Fade(thing, 0, 1, 0.00001f));
+        Play(1);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Play(10);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+}
