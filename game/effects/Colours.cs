@@ -107,7 +107,7 @@ public static partial class Effects
         {
             SetFlashList(sprites, peak);
             yield return Seconds(0.3);
-            for (var amount = Toward(peak, 0, rate); amount >= 0.01f; amount = Toward(amount, 0, rate))
+            for (var amount = Toward(peak, 0, rate); Toward(amount, 0, rate) >= 0.01f; amount = Toward(amount, 0, rate))
             {
                 SetFlashList(sprites, amount);
                 yield return Step;
@@ -117,8 +117,8 @@ public static partial class Effects
         }
     }
 
-    public static void SetFlashList(IEnumerable<Sprite> list, float amount)
+    public static void SetFlashList(IReadOnlyList<Sprite> list, float amount)
     {
-        foreach (var s in list) s.Flash = amount;
+        for (var i = 0; i < list.Count; i++) list[i].Flash = amount;
     }
 }

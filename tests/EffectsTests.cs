@@ -1,0 +1,179 @@
+namespace VellowMere;
+
+public class EffectsTests
+{
+    readonly World world = new();
+    readonly Sprite jewel = new("red-1x1", 1, 1);
+    readonly Label words = new("3");
+
+    public EffectsTests()
+    {
+        world.Add(jewel);
+        world.Add(words);
+    }
+
+    void Play(int n)
+    {
+        for (var i = 0; i < n; i++) world.Advance(World.StepTime);
+    }
+
+    static readonly Colour grey = new(0.5f, 0.5f, 0.5f);
+
+    /// How many steps after its start each is over, which is when whoever waits goes on.
+    static readonly Dictionary<string, (int Length, Func<EffectsTests, Steps> Effect)> lengths = new()
+    {
+        ["fade, 0.1"] = (44, t => Effects.ChangeAlphaElastic(t.jewel, 0, 1, 0.1f)),
+        ["fade, 0.05"] = (90, t => Effects.ChangeAlphaElastic(t.words, 0, 1, 0.05f)),
+        ["fade to 0.8"] = (86, t => Effects.ChangeAlphaElastic(t.jewel, 0, 0.8f, 0.05f)),
+        ["lightning"] = (6, t => Effects.ChangeAlphaElastic(t.jewel, 0, 1, 0.6f)),
+        ["veil"] = (2, t => Effects.ChangeAlphaElastic(t.jewel, 0, 0.2f, 0.8f)),
+        ["fade of a list"] = (13, t => { t.jewel.Alpha = 0; return Effects.ChangeAlphaListElastic([t.jewel, t.words], 1, 0.3f); }),
+        ["colour"] = (44, t => Effects.ChangeColorElastic(t.jewel, Colour.Black, Colour.White, 0.1f)),
+        ["colour of words"] = (45, t => Effects.ChangeTextColorElastic(t.words, Colour.Black, Colour.White, 0.05f)),
+        ["colour by speed"] = (25, t => Effects.ChangeColor(t.jewel, grey, Colour.White, 1)),
+        ["colour with the same red"] = (1, t => Effects.ChangeTextColor(t.words, Colour.White, Colour.Red, 0.1f)),
+        ["colour too fast to hit the target"] = (2, t => Effects.ChangeColor(t.jewel, Colour.Black, Colour.White, 35)),
+        ["width"] = (29, t => Effects.ChangeXScale(t.jewel, 10, 4, 0.2f)),
+        ["height"] = (83, t => Effects.ChangeYScale(t.jewel, 0, 9.5f, 0.08f)),
+        ["size by speed"] = (18, t => Effects.ChangeScale(t.jewel, 0.3f, 2)),
+        ["swell"] = (112, t => Effects.Bigger(t.jewel, 1.3f, 0.03f)),
+        ["window"] = (34, t => { t.jewel.Size = 0; return Effects.ChangePosScal(t.jewel, new(16.5f, 1.1f, 0), Vector2.One, 0.2f); }),
+        ["move of 10"] = (66, t => Effects.StraightMoveElastic(t.jewel, new(10, 0, 0), 0.1f)),
+        ["slow move of 10"] = (135, t => Effects.StraightMoveElastic(t.jewel, new(10, 0, 0), 0.05f)),
+        ["quarter turn"] = (8, t => Effects.SpinQuarter(t.jewel)),
+        ["shake"] = (10, t => Effects.Shake(t.jewel, default, 0.2f, 1)),
+        ["pop of a number"] = (22, t => Effects.TextShrink(t.words, 2, 0.1f)),
+        ["pop of a letter"] = (98, t => Effects.TextShrink(t.words, 16, 0.05f)),
+        ["flash"] = (44, t => Effects.Flash(t.jewel, 0.1f)),
+        ["short flash"] = (1, t => Effects.Flash(t.jewel, 1)),
+    };
+
+    public static TheoryData<string> Names => [.. lengths.Keys];
+
+    [Theory, MemberData(nameof(Names))]
+    public void EndsAfter(string name)
+    {
+        var (steps, effect) = lengths[name];
+        var routine = jewel.Start(effect(this));
+        Play(steps - 1);
+        Assert.True(routine.Running);
+        Play(1);
+        Assert.False(routine.Running);
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
+    public void TheFirstChangeIsSeenAtOnceAndTheLastOneIsExact()
+    {
+        jewel.Start(Effects.ChangeAlphaElastic(jewel, 0, 1, 0.1f));
+        jewel.Start(Effects.StraightMoveElasticLocal(jewel, 5, 1, 0.5f));
+        Assert.Equal((0.1f, 2.5f), (jewel.Alpha, jewel.X));
+        Play(44);
+        Assert.Equal((1, 5, 1), (jewel.Alpha, jewel.X, jewel.Y));
+    }
+
+    [Fact]
+    public void AFadeAndAChangeOfColourLeaveEachOtherAlone()
+    {
+        words.Start(Effects.ChangeTextColorElastic(words, Colour.White, Colour.Red, 0.1f));
+        words.Start(Effects.ChangeAlphaElastic(words, 1, 0, 0.1f));
+        Play(50);
+        Assert.Equal((Colour.Red, 0), (words.Ink, words.Alpha));
+    }
+
+    [Fact]
+    public void AnEffectEndsWithItsObject()
+    {
+        var fade = world.Active.Start(Effects.ChangeAlphaElastic(jewel, 0, 1, 0.01f));
+        jewel.Destroy();
+        Play(1);
+        Assert.False(fade.Running);
+    }
+
+    [Theory]
+    [InlineData(5, 3, 2.5f)]
+    [InlineData(-5, 1, -2.5f)]
+    [InlineData(5, 60, 0)]          // so fast that it would fly past
+    public void AThrowRisesOrDipsAndArrives(float height, float speed, float extreme)
+    {
+        var (arrived, farthest) = (0, 0f);
+        jewel.Start(Effects.ArcMove(jewel, 4, 0, height, speed, () => arrived++));
+        for (var i = 0; i < 110; i++)
+        {
+            if (MathF.Abs(jewel.Y) > MathF.Abs(farthest)) farthest = jewel.Y;
+            Play(1);
+        }
+        Assert.Equal((new Vector3(4, 0, 0), 1), (jewel.Place, arrived));
+        if (extreme != 0) Assert.Equal(extreme, farthest, 0.02f);
+    }
+
+    [Fact]
+    public void WhatVanishesOnItsWayDoesNotArrive()
+    {
+        var arrived = false;
+        world.Active.Start(Effects.ArcMove(jewel, 4, 0, 5, 3, () => arrived = true));
+        world.Active.Start(Effects.DirectionalBulletMove(jewel, 4, 0, 5, () => arrived = true));
+        jewel.Destroy();
+        Play(100);
+        Assert.False(arrived);
+    }
+
+    [Fact]
+    public void ABulletFliesStraightHoweverItIsTurned()
+    {
+        jewel.Turn = 360;
+        var arrived = false;
+        jewel.Start(Effects.DirectionalBulletMove(jewel, 8, 4, 5, () => arrived = true));
+        Assert.Equal(0.8f, jewel.X, 0.0001f);
+        Play(60);
+        Assert.True(arrived);
+        Assert.Equal(new(8, 4, 0), jewel.Place);
+    }
+
+    [Fact]
+    public void AListPulsesTogetherAndNothingElseDoes()
+    {
+        Sprite second = world.Add(new Sprite("red-1x1", 1, 1)), other = world.Add(new Sprite("red-1x1", 1, 1));
+        jewel.Tint = grey;
+        var pulse = jewel.Start(Effects.FlashList([jewel, second], 0.8f, 0.5f));
+        var seen = new List<float>();
+        for (var i = 0; i < 21; i++, Play(1)) seen.Add(second.Flash);
+        Assert.Equal([.. Enumerable.Repeat(0.8f, 15), 0.4f, 0.2f, 0.1f, 0.05f, 0.025f, 0], seen);
+        Assert.Equal((0.8f, 0, grey), (jewel.Flash, other.Flash, jewel.Tint));
+        pulse.Stop();
+        Effects.SetFlashList([jewel, second], 0);
+        Play(30);
+        Assert.Equal(0, jewel.Flash);
+    }
+
+    [Fact]
+    public void AStoppedShakePutsItsObjectBack()
+    {
+        var rest = new Vector3(3, 4, 1);
+        var shake = jewel.Start(Effects.Shake(jewel, rest, 1, 0.2f));
+        Play(3);
+        Assert.NotEqual(rest, jewel.Place);
+        Assert.Equal(0, Vector3.Distance(rest, jewel.Place), 0.2f);
+        shake.Stop();
+        Assert.Equal(rest, jewel.Place);
+    }
+
+    [Fact]
+    public void AStepAllocatesNothing()
+    {
+        for (var i = 0; i < 4; i++)
+        {
+            var s = world.Add(new Sprite("", 1, 1));
+            foreach (var effect in new[]
+            {
+                Effects.ChangeAlphaElastic(s, 0, 1, 0.001f), Effects.ChangeColorElastic(s, Colour.Black, Colour.White, 0.001f), Effects.StraightMoveElastic(s, new(99, 9, 0), 0.001f),
+                Effects.ChangePosRotScal(s, new(99, 9, 0), Vector2.Zero, 5, 0.001f), Effects.Bigger(s, 9, 0.001f), Effects.Spin(s, 3), Effects.CircularMove(s, 0, 0, 0, 2, 1),
+                Effects.Hover(s, 1, 1, () => true), Effects.Shake(s, default, 99, 1), Effects.FlashList([s], 0.8f, 0.2f),
+            }) s.Start(effect);
+        }
+        Play(50);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Play(200);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+}

@@ -1,0 +1,94 @@
+namespace VellowMere;
+
+public class MsgBoxTests
+{
+    readonly World world = new();
+
+    void Play(double seconds, Input input = default)
+    {
+        world.Advance(0.02, input);
+        for (var t = 0.02; t < seconds - 0.001; t += 0.02) world.Advance(0.02);
+    }
+
+    MsgBoxBtn Button(string text) => Find(world.Active, text) ?? throw new($"No button says {text}");
+    static MsgBoxBtn? Find(Node n, string text) => n is MsgBoxBtn b && b.Text == text ? b : n.Children.Select(c => Find(c, text)).FirstOrDefault(b => b != null);
+
+    Input Press(string text) => new(new(Button(text).WorldPlace.X, Button(text).WorldPlace.Y), Press: true);
+    static readonly Input escape = new(Keys: [Key.Escape]);
+
+    MsgBox Ask(bool paused = false, int order = -4)
+    {
+        var box = world.Add(new MsgBox("Leave?", "Yes", "No", escape: 1) { RealTime = paused, Order = order });
+        world.Active.Start(Asking(box));
+        world.Paused = paused;
+        Play(0.4);
+        return box;
+    }
+
+    static Steps Asking(MsgBox box)
+    {
+        yield return box.Ask();
+        yield return box.Close();
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AnAnswerIsSeenAtOnceAndClosesTheBox(bool paused)
+    {
+        var box = Ask(paused);
+        var yes = Button("Yes");
+        Play(0.02, Press("Yes"));
+        Assert.Equal((0, "button-chosen"), (box.Choice, yes.Picture));
+        Play(0.02, Press("No"));
+        Assert.Equal((0, true), (box.Choice, box.Alive));
+        Play(0.5);
+        Assert.False(box.Alive);
+        Assert.Equal(0, world.RunningRoutines);
+    }
+
+    [Fact]
+    public void EscapeBelongsToTheTopmostBox()
+    {
+        var (below, above) = (Ask(order: -4), Ask(order: 7));
+        Play(1, escape);
+        Assert.Equal((true, false), (below.Alive, above.Alive));
+        Assert.Equal((-1, 1), (below.Choice, above.Choice));
+        Play(1, escape);
+        Assert.False(below.Alive);
+    }
+
+    [Fact]
+    public void WhoeverWaitsGoesOnWhenTheBoxIsClosedByAnother()
+    {
+        var box = world.Add(new MsgBox("Leave?", "Yes", "No", escape: 1));
+        var answer = box.Ask();
+        box.Close();
+        Play(1);
+        Assert.Equal((false, -1), (answer.Running, box.Choice));
+    }
+
+    [Fact]
+    public void FailedWorkIsToldAndCanBeLeftInThePause()
+    {
+        world.Paused = true;
+        var work = new TaskCompletionSource<string?>();
+        var box = world.Add(new LoadingBox());
+        box.WaitFor(work.Task);
+        Play(1, escape);
+        Assert.True(box.Alive);
+        work.SetException(new IOException("The folder is full."));
+        Play(0.1);
+        Assert.Contains("The folder is full.", box.Text);
+        Play(0.5, Press(Texts.Back));
+        Assert.False(box.Alive);
+    }
+
+    [Fact]
+    public void ACouponIsTyped()
+    {
+        var box = world.Add(new CouponBox());
+        Play(0.1, new(Typed: "MERE\bE"));
+        Assert.Equal("MERE", box.Code);
+    }
+}

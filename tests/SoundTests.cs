@@ -1,0 +1,95 @@
+namespace VellowMere;
+
+public class SoundTests
+{
+    sealed class Ear : IAudio
+    {
+        public readonly List<(string Sound, double Volume, double Pitch)> Heard = [];
+        public string? Music;
+        public double SoundVolume { get; set; } = 1;
+        public double MusicVolume { get; set; } = 1;
+        public void Play(string sound, double volume, double pitch) => Heard.Add((sound, volume, pitch));
+        public void StopSounds() => Heard.Clear();
+        public void PlayMusic(string? piece) => Music = piece;
+    }
+
+    readonly Ear ear = new();
+    readonly World world;
+
+    public SoundTests() => world = new() { Audio = ear };
+
+    void Play(double seconds)
+    {
+        for (var t = 0.0; t < seconds - 0.001; t += 0.02) world.Advance(0.02);
+    }
+
+    [Fact]
+    public void EverySoundAndPieceHasItsFile()
+    {
+        foreach (var id in Enum.GetNames<SfxId>()) Assert.Contains(Files("sounds"), f => Path.GetFileNameWithoutExtension(f) == id);
+        foreach (var id in Enum.GetNames<BgmId>()) Assert.Contains(Files("music"), f => Path.GetFileNameWithoutExtension(f) == id);
+        static string[] Files(string folder) => Directory.GetFiles(Desktop.Assets.Folder(folder));
+    }
+
+    [Fact]
+    public void TheSameSoundStartsOnceInAMoment()
+    {
+        Sound.Play(SfxId.Ring);
+        Sound.Play(SfxId.Ring);
+        Sound.Play(SfxId.Thunder);
+        Play(0.04);
+        Sound.Play(SfxId.Ring);
+        Assert.Equal([("Ring", 1, 1), ("Thunder", 1, 1), ("Ring", 1, 1)], ear.Heard);
+    }
+
+    [Fact]
+    public void ManyStonesLandSofterAndSofter()
+    {
+        for (var i = 0; i < 5; i++, Play(0.04)) Sound.Play(SfxId.Bump);
+        Assert.Equal([0, -3, -6], ear.Heard.Select(h => Math.Round(20 * Math.Log10(h.Volume))));
+        Assert.All(ear.Heard, h => Assert.InRange(h.Pitch, 0.97, 1.03));
+        Assert.Equal(3, ear.Heard.DistinctBy(h => h.Pitch).Count());
+        Play(0.1);
+        Sound.Play(SfxId.Bump);
+        Assert.Equal(1, ear.Heard[^1].Volume);
+    }
+
+    [Fact]
+    public void TheSwitchesCountForEveryRequest()
+    {
+        var switches = GameManager.Current.MenSv;
+        Sound.PlayMusic(BgmId.Intro);
+        (switches.Music, switches.Sound) = (false, false);
+        Sound.ObeySwitches();
+        Sound.Play(SfxId.Ring);
+        Assert.Equal(("Intro", 0), (ear.Music, ear.MusicVolume));
+        Assert.Empty(ear.Heard);
+        switches.Music = true;
+        Sound.ObeySwitches();
+        Assert.Equal(1, ear.MusicVolume);
+    }
+
+    [Fact]
+    public void AFadeTakesASecondAndGivesTheVolumeBack()
+    {
+        Sound.PlayMusic(BgmId.Scary);
+        var fade = Sound.FadeOutMusic();
+        Assert.Equal(0.9, ear.MusicVolume, 0.001);
+        Assert.False(Sound.MusicPlays);
+        Play(0.98);
+        Assert.Equal("Scary", ear.Music);
+        Play(0.04);
+        Assert.Equal((null, 1, false), (ear.Music, ear.MusicVolume, fade.Running));
+    }
+
+    [Fact]
+    public void AFadeDoesNotTakeTheNextPieceWithIt()
+    {
+        Sound.PlayMusic(BgmId.Scary);
+        Sound.FadeOutMusic();
+        Play(0.5);
+        Sound.PlayMusic(BgmId.Intro);
+        Play(2);
+        Assert.Equal(("Intro", 1, true), (ear.Music, ear.MusicVolume, Sound.MusicPlays));
+    }
+}
