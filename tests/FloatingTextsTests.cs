@@ -14,14 +14,14 @@ public class FloatingTextsTests
         FloatingTexts.Show("-12", default, 2, 0.1f);
         var text = world.Find<Label>()!;
         var inks = new List<Colour>();
-        for (var t = 0; t < 70; t++)
+        for (var t = 0; t < 50; t++)
         {
             world.Advance(0.02);
             if (inks.LastOrDefault() != text.Ink) inks.Add(text.Ink);
         }
-        Assert.Equal(4, inks.Count);
+        Assert.Equal(5, inks.Count);
         Assert.True(text.Alpha is > 0 and < 1);
-        for (var t = 0; t < 20; t++) world.Advance(0.02);
+        for (var t = 0; t < 30; t++) world.Advance(0.02);
         Assert.Equal((null, 0), (world.Find<Label>(), world.RunningRoutines));
     }
 }

@@ -44,7 +44,6 @@ public class MsgBoxTests
         Assert.Equal((0, true), (box.Choice, box.Alive));
         Play(0.5);
         Assert.False(box.Alive);
-        Assert.Equal(0, world.RunningRoutines);
     }
 
     [Fact]

@@ -26,9 +26,9 @@ public class SoundTests
     [Fact]
     public void EverySoundAndPieceHasItsFile()
     {
-        foreach (var id in Enum.GetNames<SfxId>()) Assert.Contains(Files("sounds"), f => Path.GetFileNameWithoutExtension(f) == id);
-        foreach (var id in Enum.GetNames<BgmId>()) Assert.Contains(Files("music"), f => Path.GetFileNameWithoutExtension(f) == id);
-        static string[] Files(string folder) => Directory.GetFiles(Desktop.Assets.Folder(folder));
+        Assert.Empty(Enum.GetNames<SfxId>().Except(Names("sounds")));
+        Assert.Empty(Enum.GetNames<BgmId>().Except(Names("music")));
+        static IEnumerable<string?> Names(string folder) => Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "assets", folder)).Select(Path.GetFileNameWithoutExtension);
     }
 
     [Fact]

@@ -95,6 +95,7 @@ public class MsgBox : Node
 
     Steps Closing()
     {
+        if (opening is { Running: true }) yield return opening;
         if (!RealTime) yield return Start(Effects.ChangeScale(Paper, 0, OpenSpeed));
         Destroy();
     }
