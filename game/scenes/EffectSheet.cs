@@ -1,0 +1,73 @@
+namespace VellowMere;
+
+/// Every effect beside the others, each beginning anew every two seconds.
+public static class EffectSheet
+{
+    const int Across = 7;
+    static readonly Colour dark = Colour.Hex("#4a0710"), gold = Colour.Hex("#f0d48a");
+
+    /// What plays in a cell: from a jewel (or words) in its middle.
+    static readonly (string Name, Func<Sprite, Vector3, Steps> Play)[] pictures =
+    [
+        ("ChangeAlphaElastic", (s, at) => Effects.ChangeAlphaElastic(s, 0, 1, 0.05f)),
+        ("ChangeAlphaListElastic", (s, at) => { s.Alpha = 0; return Effects.ChangeAlphaListElastic([s], 1, 0.03f); }),
+        ("ChangeColor", (s, at) => Effects.ChangeColor(s, Colour.Black, Colour.White, 0.8f)),
+        ("ChangeColorElastic", (s, at) => Effects.ChangeColorElastic(s, Colour.Black, Colour.White, 0.05f)),
+        ("Flash", (s, at) => Effects.Flash(s, 0.05f)),
+        ("FlashList", (s, at) => Effects.FlashList([s], 0.8f, 0.2f)),
+        ("Flash on a tint", (s, at) => { s.Tint = new(0.5f, 0.5f, 1); return Effects.Flash(s, 0.05f); }),
+        ("ChangeScale", (s, at) => { s.Size = 0; return Effects.ChangeScale(s, 1, 0.8f); }),
+        ("ChangeXScale", (s, at) => Effects.ChangeXScale(s, 0, 1.5f, 0.05f)),
+        ("ChangeYScale", (s, at) => Effects.ChangeYScale(s, 0, 1.5f, 0.05f)),
+        ("Bigger", (s, at) => Effects.Bigger(s, 1.6f, 0.03f)),
+        ("BlinkChangingListSize", (s, at) => Effects.BlinkChangingListSize([s], 1.3f, 0.2f)),
+        ("ChangePosScal", (s, at) => { s.Place += new Vector3(-1.2f, 0.6f, 0); s.Size = 0.2f; return Effects.ChangePosScal(s, at, Vector2.One, 0.05f); }),
+        ("ChangePosRotScal", (s, at) => { s.Place += new Vector3(-1.2f, 0.6f, 0); s.Size = 0.2f; return Effects.ChangePosRotScal(s, at, Vector2.One, 180, 0.05f); }),
+        ("StraightMoveElastic", (s, at) => { s.X -= 1.3f; return Effects.StraightMoveElastic(s, at + new Vector3(1.3f, 0, 0), 0.05f); }),
+        ("StraightMoveElasticLocal", (s, at) => { s.X -= 1.3f; return Effects.StraightMoveElasticLocal(s, at.X + 1.3f, at.Y, 0.05f); }),
+        ("DirectionalMoveLocal", (s, at) => { s.X -= 1.3f; return Effects.DirectionalMoveLocal(s, at + new Vector3(1.3f, 0, 0), 3); }),
+        ("DirectionalBulletMove", (s, at) => { s.X -= 1.3f; return Effects.DirectionalBulletMove(s, at.X + 1.3f, at.Y, 3); }),
+        ("ArcMove", (s, at) => { s.Place += new Vector3(-1.3f, -0.5f, 0); return Effects.ArcMove(s, at.X + 1.3f, at.Y - 0.5f, 2, 1.3f); }),
+        ("ArcMove, a dip", (s, at) => { s.Place += new Vector3(-1.3f, 0.5f, 0); return Effects.ArcMove(s, at.X + 1.3f, at.Y + 0.5f, -2, 1.3f); }),
+        ("CircularMove", (s, at) => Effects.CircularMove(s, at.X, at.Y, 0, 2, 0.6f)),
+        ("Hover", (s, at) => Effects.Hover(s, 4, 0.4f, () => true)),
+        ("Shake", (s, at) => Effects.Shake(s, at, 1.5f, 0.2f)),
+        ("Spin", (s, at) => Effects.Spin(s, 3)),
+        ("SpinQuarter", (s, at) => Effects.SpinQuarter(s)),
+    ];
+
+    static readonly (string Name, Func<Label, Steps> Play)[] words =
+    [
+        ("ChangeTextColor", l => Effects.ChangeTextColor(l, gold, dark, 0.5f)),
+        ("ChangeTextColorElastic", l => Effects.ChangeTextColorElastic(l, gold, dark, 0.05f)),
+        ("TextShrink", l => Effects.TextShrink(l, 4, 0.05f)),
+    ];
+
+    public static Node Build()
+    {
+        var sheet = new Node { Children = { new Sprite("", 30, 17) { Place = new(7.5f, 6.5f, 1), Tint = Colour.Hex("#1a352b") } } };
+        var cell = 0;
+        foreach (var (name, play) in pictures) Cell(name, at => new Sprite("red-1x1", 1, 1) { Place = at }, (s, at) => play((Sprite)s, at));
+        foreach (var (name, play) in words) Cell(name, at => new Label("12", 1) { Place = at, Font = Font.Numbers }, (l, _) => play((Label)l));
+        return sheet;
+
+        void Cell(string name, Func<Vector3, Node> what, Func<Node, Vector3, Steps> play)
+        {
+            var at = new Vector3(-4.5f + cell % Across * 4, 12.5f - cell / Across * 4, 0);
+            cell++;
+            sheet.Add(new Label(name, 0.4f) { Place = at - new Vector3(0, 1.7f, 0), Ink = gold });
+            sheet.Start(Again(sheet, at, what, play));
+        }
+    }
+
+    static Steps Again(Node sheet, Vector3 at, Func<Vector3, Node> what, Func<Node, Vector3, Steps> play)
+    {
+        while (true)
+        {
+            var thing = sheet.Add(what(at));
+            thing.Start(play(thing, at));
+            yield return Seconds(2);
+            thing.Destroy();
+        }
+    }
+}
