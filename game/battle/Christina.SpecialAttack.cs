@@ -8,6 +8,7 @@ public partial class Christina
         while (State != FigureState.Hover) yield return Seconds(0.5);
         State = FigureState.SkillAtk;
         Grid.Guideline.StopGlowing();
+        if (!Grid.Referee.GameIsEnd) yield return Start(ResolveMixBlocks());
         if (Grid.Referee.GameIsEnd || Grid.PortHealth < 1) owed = after;
         else yield return Start(ChosenSkill(after));
 
@@ -18,7 +19,6 @@ public partial class Christina
         StartHover();
     }
 
-    /// <summary>Each hands the turn back before it ends, with FinishTurn or through the blocks that it lets fall.</summary>
     Steps ChosenSkill(TurnAfter after)
     {
         var candidates = AttackCandidates();
@@ -28,15 +28,24 @@ public partial class Christina
             yield return Seconds(1);
             ShowHesitation(WorldPlace, 2);
         }
-        yield return Start(skill switch
-        {
-            PortraitSkill.Gate => GateSkill(after),
-            PortraitSkill.Blind => BlindSkill(after),
-            PortraitSkill.SpinLock => SpinLockSkill(after),
-            PortraitSkill.Chain => ChainSkill(after),
-            _ => TalkOnlySkill(after),
-        });
+        yield return Start(Skill(skill, after));
     }
+
+    /// <summary>Each hands the turn back before it ends, with FinishTurn or through the blocks that it lets fall.</summary>
+    internal Steps Skill(PortraitSkill skill, TurnAfter after) => skill switch
+    {
+        PortraitSkill.Critical => CriticalSkill(after),
+        PortraitSkill.Consume => ConsumeSkill(after),
+        PortraitSkill.ChangeColorR => ChangeColorSkill(after, BlockColor.Red),
+        PortraitSkill.ChangeColorP => ChangeColorSkill(after, BlockColor.Purple),
+        PortraitSkill.Gate => GateSkill(after),
+        PortraitSkill.Blind => BlindSkill(after),
+        PortraitSkill.DrainRed => DrainRedSkill(after),
+        PortraitSkill.SpinLock => SpinLockSkill(after),
+        PortraitSkill.HighGround => HighGroundSkill(after),
+        PortraitSkill.Chain => ChainSkill(after),
+        _ => TalkOnlySkill(after),
+            };
 
     Steps TalkOnlySkill(TurnAfter after)
     {
@@ -74,7 +83,7 @@ public partial class Christina
         var left = candidates.Sum(c => c.Weight) * draw;
         foreach (var c in candidates)
             if ((left -= c.Weight) <= 0) return c.Atk;
-        return candidates[^1].Atk;
+        return candidates[0].Atk;
     }
 
     /// <summary>The relic that makes the countdown longer shows by how much, each time it starts anew.</summary>

@@ -8,7 +8,8 @@ public class NextAttackNum : Sprite
 
     public NextAttackNum() : base("next-attack", 3.3f, 2.58f)
     {
-        Add(new Label(Texts.NextAttack.Replace('\n', ' '), 0.46f) { Place = new(0, 0.68f, 0), Ink = Colour.Hex("#f0d48a"), Order = 1 });
+        var caption = Add(new Label(Texts.NextAttack.Replace('\n', ' '), 0.46f) { Place = new(0, 0.68f, 0), Ink = Colour.Hex("#f0d48a"), Order = 1 });
+        caption.LetterSize *= MathF.Min(1, 2.8f / caption.TextSize.X);
         Add(number);
     }
 

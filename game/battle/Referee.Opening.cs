@@ -53,7 +53,7 @@ public partial class Referee
         if (Game.RelSv.StartInven && Relic.Is(RelicKind.RED_RING)) Relic.Shine(Grid.RelicPos);
     }
 
-    static Colour InkColour => Game.ProSv.SelectedPort == PortraitId.Chris ? new(0.215f, 0.07f, 0.07f) : new(0.215f, 0.215f, 0.215f);
+    static Colour InkColour => Colour.Hex(Game.ProSv.SelectedPort == PortraitId.Chris ? "#22030a" : "#0b0807");
 
     static Steps Appear(Node part)
     {

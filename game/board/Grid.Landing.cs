@@ -65,6 +65,18 @@ public partial class Grid
         return true;
     }
 
+    /// The whole board one row higher; the bottom row is free then.
+    public void PushUp()
+    {
+        foreach (var block in Blocks.Reverse().ToList())
+        {
+            Fill(block, null);
+            block.Row++;
+            Fill(block, block);
+            block.StandInCell();
+        }
+    }
+
     /// After each landing.
     public void SettleAndMerge()
     {

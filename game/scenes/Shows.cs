@@ -8,7 +8,12 @@ public static class Shows
 {
     public static readonly SortedDictionary<string, Action<ShowOptions>> All = new()
     {
-        ["battle"] = o => BattleScene.Load(o.Portrait, o.Level),
+        ["attack"] = AttackShow.Load,
+        ["battle"] = o =>
+        {
+            GameManager.Current.ProSv.PortNameLvl = [o.Level, o.Level, o.Level];
+            BattleScene.Load(o.Portrait, o.Level);
+        },
         ["boxes"] = _ => World.Current.Load(BoxSheet.Build()),
         ["effects"] = _ => World.Current.Load(EffectSheet.Build()),
         ["letters"] = _ => World.Current.Load(Letters()),

@@ -1,0 +1,53 @@
+namespace VellowMere;
+
+/// The portrait strikes in front of everything, and eight gravestones fall.
+public partial class Christina
+{
+    Steps CriticalSkill(TurnAfter after)
+    {
+        Start(Effects.Flash(this, 0.1f));
+        yield return Seconds(1);
+        Layer = Engine.Layer.Foreground;
+        DevilEffectOnOff(false);
+        yield return Start(Lunge(Grid.CenterPos + new Vector3(0, 2.5f, 0), new(0.5f), 0));
+
+        CameraShake.ShakeCamera(1, 0.3f);
+        Sound.Play(SfxId.Explosion);
+        var banner = World.Add(new Sprite("band-critical", 28.44f, 13.4f) { Place = Grid.CenterPos, Layer = Engine.Layer.Foreground, Order = -1 });
+        var lines = Texts.EverythingTurnsToThe;
+        var words = banner.Add(new Label(lines[World.Random.Next(lines.Length)], 1) { Place = new(0, -3.3f, 0), Ink = Colour.Hex("#fff6dc"), Outline = 0.1f, Order = 1 });
+        Start(Effects.Flash(banner, 0.1f));
+        DevilEffectOnOff(true);
+        yield return Seconds(2);
+
+        Start(Effects.ChangeAlphaElastic(words, 1, 0, 0.2f));
+        Start(FadeAway(banner));
+        yield return Start(Lunge(OriginalPos, OriginalScale, OriginalTurn));
+        RestorePose();
+
+        var stones = Game.PortCriAtkManager(Game.ProSv.SelectedPort).Where(s => s.X >= Grid.ActiveMinX && s.X <= Grid.ActiveMaxX).SelectMany(Grid.CreateBlocks).ToList();
+        foreach (var stone in stones) Grid.Register(stone);
+        yield return Start(Grid.DropBlocks(stones));
+        LandAndFinish(stones, after);
+    }
+
+    /// <summary>Over when it hangs as straight as it should; the rest is a jump.</summary>
+    Steps Lunge(Vector3 to, Vector2 scale, float turn)
+    {
+        const float rate = 0.05f;
+        while (MathF.Abs(turn - Turn) > 1)
+        {
+            Turn += (turn - Turn) * rate;
+            Scale += (scale - Scale) * rate;
+            WorldPlace += (to - WorldPlace) * rate;
+            yield return Step;
+        }
+        (WorldPlace, Scale, Turn) = (to, scale, turn);
+    }
+
+    static Steps FadeAway(Sprite picture)
+    {
+        yield return picture.Start(Effects.ChangeAlphaElastic(picture, 1, 0, 0.2f));
+        picture.Destroy();
+    }
+}

@@ -1,0 +1,31 @@
+namespace VellowMere;
+
+/// Before each special attack, raw stones turn out to be garnets or gravestones.
+public partial class Christina
+{
+    static bool MixStonesResolve =>
+        Game.ProSv.Demise == 3 || Game.ProSv.SelectedPort == PortraitId.Chris && Game.ProSv.PortNameLvl[(int)PortraitId.Chris] >= Game.StartLvlChrisSplBlk;
+
+    Steps ResolveMixBlocks()
+    {
+        var stones = Reachable(BlockColor.Mix);
+        if (!MixStonesResolve || stones.Count == 0) yield break;
+        var pulse = Start(Effects.FlashList(stones, 0.8f, 0.5f));
+        yield return Seconds(1);
+        yield return Start(PortraitTalk(Texts.SomeOfThoseStones));
+        yield return Seconds(1);
+        pulse.Stop();
+        Effects.SetFlashList(stones, 0);
+        foreach (var stone in stones)
+        {
+            var isRed = World.Random.NextSingle() <= 0.5f + Game.Medi(MediKind.MIX_STONE) * 0.01f;
+            Grid.CreateFlashbang(stone.X, stone.Y, 1);
+            World.Add(new Particles(isRed ? Bursts.GrayStone : Bursts.RedStone) { Place = stone.WorldPlace, Layer = Engine.Layer.Blocks, Order = 19 });
+            Sound.Play(SfxId.Bump);
+            Grid.Recolor(stone, isRed ? BlockColor.Red : BlockColor.Gray);
+            yield return Seconds(0.5);
+        }
+        yield return Seconds(1);
+        Grid.MergeBlocks();
+    }
+}
