@@ -39,17 +39,17 @@ def chain(cells):
 def gate(side):
     """Eight columns wide, fourteen rows high. The spikes are on the edge that closes in."""
     w, h = 8*CELL, 14*CELL
-    bars = range(32, w, CELL)
+    bars = range(0, w, CELL)                                # between the columns, so that the stones can be told apart
     upright = lambda dx, width, colour: line(colour, width, ''.join(f'M{x+dx},0V{h}' for x in bars))
     rails = (70, 330, 590, 850)
-    rail = lambda dy, height, colour: path(colour, ''.join(f'M0,{y+dy}H{w-50}v{height}H0Z' for y in rails))
+    rail = lambda dy, height, colour: path(colour, ''.join(f'M0,{y+dy}H{w-34}v{height}H0Z' for y in rails))
     studs = lambda dx, r, colour: path(colour, ''.join(f'M{x+dx-r},{y+11+dx}l{r},{-r} {r},{r} {-r},{r}Z' for y in rails for x in bars))
     spikes = range(30, h, 65)
-    teeth = lambda reach, half, colour: path(colour, ''.join(f'M{w-30},{y-half}L{w-30+reach},{y}L{w-30},{y+half}Z' for y in spikes))
-    post = [path(INK, f'M{w-54},0h30V{h}h-30Z'), path(STEEL[2], f'M{w-50},0h22V{h}h-22Z'), path(STEEL[4], f'M{w-50},0h5V{h}h-5Z'), path(STEEL[1], f'M{w-36},0h8V{h}h-8Z')]
+    teeth = lambda reach, half, colour: path(colour, ''.join(f'M{w-16},{y-half}L{w-16+reach},{y}L{w-16},{y+half}Z' for y in spikes))
+    post = [path(INK, f'M{w-38},0h24V{h}h-24Z'), path(STEEL[2], f'M{w-35},0h18V{h}h-18Z'), path(STEEL[4], f'M{w-35},0h4V{h}h-4Z'), path(STEEL[1], f'M{w-24},0h7V{h}h-7Z')]
     iron = group('iron', upright(0, 15, INK), upright(0, 9, STEEL[2]), upright(-2.5, 3, STEEL[3]),
                  rail(0, 22, INK), rail(4, 14, STEEL[1]), rail(4, 4, STEEL[3]), studs(0, 10, INK), studs(0, 6.5, GOLD[2]), studs(-1.5, 3, GOLD[4]),
-                 teeth(30, 15, INK), teeth(23, 10, STEEL[3]), *post)
+                 teeth(16, 13, INK), teeth(12, 8, STEEL[3]), *post)
     if side == 'right': iron = f'<g transform="translate({w} 0) scale(-1 1)">\n{iron}\n</g>'
     save(f'gate-{side}', f'The gate that closes in from the {side}', w, h, iron)
 

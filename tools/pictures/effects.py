@@ -80,8 +80,8 @@ def screens():
     save('flash', 'A flash over the whole screen: soft at the rim, never white', w, h, path('url(#flash)', whole), radial('flash', [(0, '#eefbfd', .95), (.5, STORM[4], .8), (1, STORM[3], .35)], 'r=".62"'))
     save('danger', 'The rim of the screen glows while the man is dying', w, h, path('url(#rim)', whole), radial('rim', [(.62, GARNET[2], 0), (1, GARNET[3], .6)], 'r=".72"'))
     save('blind-field', 'The field in blind mode, behind the stones', 1024, 896, group('field', path('url(#red)', 'M0,0H1024V896H0Z'),
-         line(GARNET[1], 1.5, ''.join(f'M{x},0V896' for x in range(64, 1024, 64)) + ''.join(f'M0,{y}H1024' for y in range(128, 896, 64)))),
-         radial('red', [(0, '#a01420', 1), (.55, GARNET[2], 1), (1, GARNET[0], 1)], 'r=".75"'))
+         line(GARNET[0], 1.5, ''.join(f'M{x},0V896' for x in range(64, 1024, 64)) + ''.join(f'M0,{y}H1024' for y in range(128, 896, 64)))),
+         radial('red', [(0, GARNET[2], 1), (.6, GARNET[1], 1), (1, GARNET[0], 1)], 'r=".75"'))
 
 
 # ------------------------------------------------------------------ ink
