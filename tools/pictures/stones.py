@@ -280,7 +280,7 @@ def covered(cells_wide, cells_high):
     save(f'blind-{cells_wide}x{cells_high}', f'A stone that cannot be seen, {cells_wide} x {cells_high}', w, h,
          [group('cloth', path(INK, cut_box(1, 1, w-2, h-2, 9*q)), path('#24100e', cut_box(3.5, 3.5, w-7, h-7, 8*q)),
                 path(INK, f'M{num(w-3.5)},{num(12*q)}V{num(h-3.5-8*q)}L{num(w-3.5-8*q)},{num(h-3.5)}H{num(12*q)}C{num(w*.6)},{num(h-9*q)} {num(w-9*q)},{num(h*.6)} {num(w-3.5)},{num(12*q)}Z'),
-                line('#5c2f26', 1.6*q, f'M{num(6)},{num(h-12*q)}V{num(3.5+9*q)}L{num(3.5+9*q)},6H{num(w-12*q)}')),
+                line(GOLD[2], 1.6*q, f'M{num(6)},{num(h-12*q)}V{num(3.5+9*q)}L{num(3.5+9*q)},6H{num(w-12*q)}')),
           group('eye', line(GARNET[2], 4*q, lid + lashes, 'stroke-linecap="round"'))])
 
 
