@@ -1,30 +1,37 @@
 namespace VellowMere;
 
-/// Plays one battle by keys and taps alone, without looking at the board, and watches that everything on it agrees.
+/// Plays one battle by keys and taps alone, and watches that everything on the board agrees whenever the turn is his.
+/// Some of him drop anywhere, some where there is most room, and some hammer on all keys all the time.
 public class RandomPlayer
 {
-    const double Frame = 0.1;
-    /// The longest way from one move of the player to his next: a special attack after a long chain.
+    /// The longest way from one move to the next: a special attack after a long chain.
     const double LongestTurn = 90;
     const int MostMoves = 400;
+
+    enum Temper { Blind, Careful, Hasty }
 
     readonly World world;
     readonly Random dice;
     readonly Grid grid;
-    readonly Queue<Input> keys = new();
-    double waited;
+    readonly Temper temper;
+    readonly double frame;
+    readonly Queue<Input> plan = new();
 
     public RandomPlayer(int seed)
     {
         dice = new Random(seed);
         world = new World(seed);
-        DrawRecords(GameManager.Current);
-        var progress = GameManager.Current.ProSv;
-        BattleScene.Load(progress.SelectedPort, progress.PortNameLvl[(int)progress.SelectedPort]);
+        temper = (Temper)dice.Next(3);
+        frame = dice.Next(4) == 0 ? 1 / 60.0 : 0.1;
+        var game = GameManager.Current;
+        DrawRecords(game);
+        BattleScene.Load(game.ProSv.SelectedPort, game.ProSv.PortNameLvl[(int)game.ProSv.SelectedPort]);
         grid = world.Find<Grid>()!;
     }
 
     public double PlayedSeconds => world.Time;
+    public int Moves { get; private set; }
+    public bool HasWon => grid.PortHealth == 0;
 
     /// Any portrait at any stage, with any upgrades.
     void DrawRecords(GameManager game)
@@ -39,31 +46,34 @@ public class RandomPlayer
         if (dice.Next(4) == 0) game.TimeAwakenPortrait = game.ProSv.SelectedPort;
     }
 
-    /// Null when the battle came to its end, or went on well for very long.
+    /// What went wrong, or null when the battle was played to its end or went on well for very long.
     public string? PlayBattle()
     {
-        for (var moves = 0; moves < MostMoves;)
+        for (var waited = 0.0; Moves < MostMoves;)
         {
             var wasOpen = grid.Piece.UpdateEnable;
-            world.Advance(Frame, keys.TryDequeue(out var next) ? next : default);
+            world.Advance(frame, plan.TryDequeue(out var next) ? next : default);
             if (world.Errors.Count > 0) return world.Errors[0];
             if (!grid.Alive) return null;
             if (!grid.Piece.UpdateEnable)
             {
-                keys.Clear();
-                waited += Frame;
-                if (waited > LongestTurn) return $"the turn did not come back after move {moves}";
-                if (grid.Referee.GameIsEnd) AnswerBox();
+                waited += frame;
+                if (waited > LongestTurn) return $"the turn did not come back after move {Moves}";
+                if (plan.Count > 0) continue;
+                if (temper == Temper.Hasty) PlanAnything();
+                else if (world.Find<MsgBox>() != null) Press(Key.Escape);
                 continue;
             }
             waited = 0;
-            if (!wasOpen && FindDisagreement() is { } wrong) return $"after move {moves}: {wrong}";
-            if (keys.Count > 0) continue;
+            if (!wasOpen && FindDisagreement() is { } wrong) return $"after move {Moves}: {wrong}";
+            if (plan.Count > 0) continue;
             PlanMove();
-            moves++;
+            Moves++;
         }
         return null;
     }
+
+    // ---- moves
 
     void PlanMove()
     {
@@ -71,50 +81,66 @@ public class RandomPlayer
         if (jewels.Count > 0 && dice.Next(3) == 0)
         {
             var jewel = jewels[dice.Next(jewels.Count)];
-            for (var tap = 0; tap < 2; tap++)
-            {
-                keys.Enqueue(new(new(jewel.X, jewel.Y), Press: true));
-                keys.Enqueue(new(Release: true));
-                for (var rest = dice.Next(6); rest > 0; rest--) keys.Enqueue(default);
-            }
+            Tap(jewel.X, jewel.Y);
+            Tap(jewel.X, jewel.Y);
             return;
         }
         for (var spins = dice.Next(4); spins > 0; spins--) Press(Key.Up);
-        var side = dice.Next(2) == 0 ? Key.Left : Key.Right;
-        for (var steps = dice.Next(9); steps > 0; steps--) Press(side);
+        var column = temper == Temper.Careful ? Enumerable.Range(0, Grid.W - 1).MinBy(x => Height(x) + Height(x + 1)) : dice.Next(Grid.W - 1);
+        var way = column + 0.5f - grid.Piece.X;
+        for (var steps = MathF.Abs(way); steps >= 1; steps--) Press(way < 0 ? Key.Left : Key.Right);
         Press(Key.Down);
+    }
+
+    int Height(int x) => Enumerable.Range(0, Grid.H).LastOrDefault(y => grid.Cells[x, y] != null, -1);
+
+    void PlanAnything()
+    {
+        if (dice.Next(3) == 0) Tap(dice.Next(-6, 22), dice.Next(-1, 14));
+        else Press((Key)dice.Next(5));
     }
 
     void Press(Key key)
     {
-        keys.Enqueue(new(Keys: [key]));
-        for (var rest = dice.Next(3); rest > 0; rest--) keys.Enqueue(default);
+        plan.Enqueue(new(Keys: [key]));
+        Rest();
     }
 
-    void AnswerBox()
+    void Tap(float x, float y)
     {
-        if (world.Find<MsgBox>() != null && dice.Next(20) == 0) keys.Enqueue(new(Keys: [Key.Escape]));
+        plan.Enqueue(new(new(x, y), Press: true));
+        plan.Enqueue(new(Release: true));
+        Rest();
     }
 
-    /// Cells, places, health and pictures of all blocks, when nothing moves.
+    void Rest()
+    {
+        for (var frames = dice.Next(4); frames > 0; frames--) plan.Enqueue(default);
+    }
+
+    // ---- what must always be true when nothing moves
+
     string? FindDisagreement()
     {
         for (var x = 0; x < Grid.W; x++)
             for (var y = 0; y < Grid.H; y++)
-                if (grid.Cells[x, y] is { } b && (!b.Alive || x < b.Column || x > b.Right || y < b.Row || y > b.Top))
-                    return $"cell ({x}, {y}) holds a block that is not there";
-        foreach (var b in grid.Blocks)
-        {
-            var name = $"{b.Color} {b.Shape} at ({b.Column}, {b.Row})";
-            for (var x = b.Column; x <= b.Right; x++)
-                for (var y = b.Row; y <= b.Top; y++)
-                    if (grid.Cells[x, y] != b) return $"{name} does not have cell ({x}, {y})";
-            if (Vector2.Distance(new(b.X, b.Y), new Vector2(b.Column, b.Row) + b.Middle) > 0.25f) return $"{name} is shown at {b.Place}";
-            if (b.Health < 1 || b.Health > b.MaxHealth) return $"{name} has health {b.Health} of {b.MaxHealth}";
-            if (b.Parent != grid) return $"{name} hangs on {b.Parent}";
-            if (b.Top >= Grid.OverflowRow) return $"{name} stands above the play field";
-            if (b.Row > 0 && Enumerable.Range(b.Column, b.Right - b.Column + 1).All(x => grid.Cells[x, b.Row - 1] == null)) return $"{name} hangs in the air";
-        }
-        return null;
+                if (grid.Cells[x, y] is { } b && (x < b.Column || x > b.Right || y < b.Row || y > b.Top)) return $"cell ({x}, {y}) holds {Name(b)}";
+        return grid.Blocks.Select(FindFault).FirstOrDefault(fault => fault != null);
+    }
+
+    static string Name(Block b) => $"{b.Color} {b.Shape} at ({b.Column}, {b.Row})";
+
+    string? FindFault(Block b)
+    {
+        for (var x = b.Column; x <= b.Right; x++)
+            for (var y = b.Row; y <= b.Top; y++)
+                if (grid.Cells[x, y] != b) return $"{Name(b)} does not have cell ({x}, {y})";
+        var off = Vector2.Distance(new(b.X, b.Y), new Vector2(b.Column, b.Row) + b.Middle);
+        return !b.Alive || b.Parent != grid ? $"{Name(b)} has left the board"
+            : off > 0.25f ? $"{Name(b)} is shown at {b.Place}"
+            : b.Health < 1 || b.Health > b.MaxHealth ? $"{Name(b)} has health {b.Health} of {b.MaxHealth}"
+            : b.Top >= Grid.OverflowRow ? $"{Name(b)} stands above the play field"
+            : b.Row > 0 && Enumerable.Range(b.Column, b.Right - b.Column + 1).All(x => grid.Cells[x, b.Row - 1] == null) ? $"{Name(b)} hangs in the air"
+            : null;
     }
 }
