@@ -1,0 +1,56 @@
+namespace VellowMere;
+
+/// A whole battle without a window, played at 60 pictures a second.
+sealed class Battle
+{
+    const double Picture = 1 / 60.0;
+
+    public World World { get; }
+    public Grid Grid { get; }
+    public DroppingBlock Piece => Grid.Piece;
+    public IEnumerable<(int X, int Y)> PieceCells =>
+        Piece.Find<BlockGroup>()!.Blocks.Select(b => ((int)MathF.Round(b.WorldPlace.X), (int)MathF.Round(b.WorldPlace.Y)));
+
+    public Battle(PortraitId portrait = PortraitId.Chris, int level = 5, int seed = 1, Action<GameManager>? records = null)
+    {
+        World = new World(seed);
+        records?.Invoke(GameManager.Current);
+        BattleScene.Load(portrait, level);
+        Grid = World.Find<Grid>()!;
+    }
+
+    public void Wait(double seconds)
+    {
+        for (; seconds > 1e-6; seconds -= Picture) Next();
+    }
+
+    /// False if it has not come true after so many seconds of the player's time.
+    public bool WaitFor(Func<bool> happens, double seconds = 60)
+    {
+        for (; seconds > 0 && !happens(); seconds -= Picture) Next();
+        return happens();
+    }
+
+    public Battle UntilMyTurn()
+    {
+        Assert.True(WaitFor(() => Piece.UpdateEnable), "the turn does not come back");
+        return this;
+    }
+
+    public void Press(params Key[] keys)
+    {
+        foreach (var key in keys) Next(new(Keys: [key]));
+    }
+
+    public void Tap(float x, float y)
+    {
+        Next(new(new(x, y), Press: true));
+        Next(new(Release: true));
+    }
+
+    public void Next(Input input = default)
+    {
+        World.Advance(Picture, input);
+        Assert.Empty(World.Errors);
+    }
+}

@@ -1,0 +1,65 @@
+namespace VellowMere;
+
+public class FirstStagesTests
+{
+    /// A hasty player, a slow one, and one who tries everything wrong first.
+    [Theory]
+    [InlineData(0, 0, false), InlineData(0, 1.5, false), InlineData(0, 0.1, true)]
+    [InlineData(1, 0, false), InlineData(1, 1.5, false), InlineData(1, 0.1, true)]
+    [InlineData(2, 0, false), InlineData(2, 1.5, false), InlineData(2, 0.1, true)]
+    public void Nobody_gets_stuck_in_the_lessons(int level, double pause, bool clumsy)
+    {
+        var battle = new Battle(level: level);
+        foreach (var step in TutorialScript.For(PortraitId.Chris, level).Player)
+        {
+            var piece = battle.UntilMyTurn().Piece.Find<BlockGroup>();
+            if (clumsy) Fumble(battle, pause);
+            if (!step.IsPiece) Explode(battle, step, pause);
+            else if (battle.Piece.Find<BlockGroup>() == piece) Drop(battle, step, pause);
+        }
+
+        var free = battle.UntilMyTurn().Piece.Find<BlockGroup>();
+        Assert.True(battle.WaitFor(() =>
+        {
+            battle.Press(Key.Down);
+            return battle.Piece.Find<BlockGroup>() != free;
+        }), "the lessons are over, but the piece cannot be dropped");
+        Assert.True(battle.WaitFor(() => battle.World.TimeScale == 1, 10), "time stays slow");
+    }
+
+    static void Fumble(Battle battle, double pause)
+    {
+        foreach (var key in (Key[])[Key.Down, Key.Up, Key.Down, Key.Left, Key.Down, Key.Left, Key.Up, Key.Right])
+        {
+            battle.Press(key);
+            battle.Tap(5, 9);
+            battle.Wait(pause);
+        }
+    }
+
+    static void Drop(Battle battle, TutorialBlockStep step, double pause)
+    {
+        var target = PieceShapes.Cells(step.Shape, step.Orientation).Select(c => (step.X + c % 2, 12 + c / 2)).ToHashSet();
+        var piece = battle.Piece.Find<BlockGroup>();
+        while (battle.Piece.X != step.X + 0.5f) Press(battle.Piece.X < step.X ? Key.Right : Key.Left);
+        for (var tries = 0; battle.Piece.Find<BlockGroup>() == piece && tries < 100; tries++)
+            Press(target.SetEquals(battle.PieceCells) ? Key.Down : Key.Up);
+        Assert.NotSame(piece, battle.Piece.Find<BlockGroup>());
+
+        void Press(Key key)
+        {
+            battle.Press(key);
+            battle.Wait(pause);
+        }
+    }
+
+    static void Explode(Battle battle, TutorialBlockStep step, double pause)
+    {
+        for (var tries = 0; battle.Grid.Cells[step.X, step.Y] is { IsBig: true } && tries < 100; tries++)
+        {
+            battle.Tap(step.X + 0.5f, step.Y + 0.5f);
+            battle.Wait(pause);
+        }
+        Assert.Null(battle.Grid.Cells[step.X, step.Y]);
+    }
+}
