@@ -112,7 +112,9 @@ sealed class Painter(Pictures pictures, Letters letters)
             }
             paint.Style = SKPaintStyle.Fill;
         }
-        foreach (var piece in text.Pieces) Paint(canvas, piece, Dots(Clamped((piece.Colour is { } c ? c with { A = c.A * label.Ink.A } : label.Ink) * label.Tint)));
+        // Dark words stand on paper, where the bright colours of the others would be too pale.
+        var shade = label.Ink is { R: < 0.3f, G: < 0.3f, B: < 0.3f } ? 0.65f : 1;
+        foreach (var piece in text.Pieces) Paint(canvas, piece, Dots(Clamped((piece.Colour is { } c ? new(c.R * shade, c.G * shade, c.B * shade, c.A * label.Ink.A) : label.Ink) * label.Tint)));
     }
 
     void Paint(SKCanvas canvas, Letters.Piece piece, SKColor colour)

@@ -4,6 +4,7 @@ namespace VellowMere;
 public class CouponBox : MsgBox
 {
     readonly TextEntry code;
+    readonly Sprite caret = new("", 0.06f, 1) { Tint = Letters, Order = 1 };
 
     public CouponBox() : base(Texts.CouponCode, Texts.Ok, Texts.Back, escape: 1)
     {
@@ -15,8 +16,24 @@ public class CouponBox : MsgBox
         Paper.Children.Add(new Sprite("", 10, 1.5f)
         {
             Tint = Colour.Hex("#fff6dc"), Place = new(0, -0.4f, 0), Order = 1,
-            Children = { (code = new(1) { Ink = Letters, Order = 1 }) },
+            Children = { (code = new(1) { Ink = Letters, Order = 1 }), caret },
         });
+    }
+
+    protected override void Created()
+    {
+        base.Created();
+        Start(Blink());
+    }
+
+    Steps Blink()
+    {
+        for (; ; )
+        {
+            caret.X = code.TextSize.X / 2 + 0.1f;
+            caret.Hidden = World.RealTime % 1 > 0.5;
+            yield return Frame;
+        }
     }
 
     public string Code => code.Text;

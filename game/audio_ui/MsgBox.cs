@@ -28,14 +28,14 @@ public class MsgBox : Node
         Layer = Engine.Layer.Foreground;
         Order = -4;
         KeyPressed = TakeKey;
-        Buttons = [Answer(answer0, -3.1f), Answer(answer1, 3.1f)];
-        Comment = new(text, 1) { Ink = Letters, Place = new(0, 0.9f, 0), WrapWidth = 12, Order = 1 };
+        Buttons = [Answer(answer0, answer1 == "" ? 0 : -3.1f), Answer(answer1, answer0 == "" ? 0 : 3.1f)];
+        Comment = new(text, 1) { Ink = Letters, Place = new(0, 0.65f, 0), WrapWidth = 11.7f, LinePitch = 1.08f, Order = 1 };
         Paper = new("box", 14.2f, 10.4f) { Place = new(14.1f, 4.3f, 0), Turn = 7.3f, Size = 0, Area = new(14.2f, 10.4f), Pressed = () => { }, Children = { Comment, Buttons[0], Buttons[1] } };
         Children.Add(Paper);
     }
 
     static MsgBoxBtn Answer(string text, float x) =>
-        new(text, 5.8f, 2.1f, 0.9f) { Place = new(x, -3.4f, -0.001f), Order = 1, Hidden = text == "" };
+        new(text, 5.8f, 2.1f, 1) { Place = new(x, -3.4f, -0.001f), Order = 1, Hidden = text == "" };
 
     /// Works while the game is paused, and opens and closes at once.
     public bool RealTime { get; init; }
@@ -51,7 +51,7 @@ public class MsgBox : Node
     protected override void Created()
     {
         Place = new(0, 0, InFront ? -1.5f : RealTime ? -0.12f : -0.06f);
-        if (Veiled) Children.Add(new LightBox(0.2f, 0.8f) { Order = -1 });
+        if (Veiled) Children.Add(LightBox.Veil());
         opening = Start(Opening());
     }
 

@@ -10,10 +10,22 @@ public class MsgBoxBtn : Sprite
     {
         Area = new(width, height);
         Pressed = Press;
-        Children.Add(label = new(text, letters) { Ink = Colour.Hex("#f0d48a"), Order = 1, WrapWidth = width - 0.8f });
+        Children.Add(label = new("", letters) { Ink = Colour.Hex("#f0d48a"), Order = 1, LinePitch = 0.95f });
+        Text = text;
     }
 
-    public string Text { get => label.Text; set => label.Text = value; }
+    /// Its largest letters are as large as on the other buttons, if there is room.
+    public string Text
+    {
+        get => label.Text;
+        set
+        {
+            label.Text = value;
+            if (value == "") return;
+            var words = label.TextSize;
+            label.Size = MathF.Min(1 / Markup.Parse(value).Max(r => r.Size), MathF.Min((Width - 0.8f) / words.X, (Height - 0.5f) / words.Y));
+        }
+    }
 
     /// With null it looks at rest and takes no press.
     public void Arm(Action? pressed)
