@@ -17,6 +17,7 @@ public static class Shows
         ["boxes"] = _ => World.Current.Load(BoxSheet.Build()),
         ["effects"] = _ => World.Current.Load(EffectSheet.Build()),
         ["letters"] = _ => World.Current.Load(Letters()),
+        ["relics"] = o => World.Current.Load(Relics(o.Level)),
     };
 
     /// Every face, size and colour of letters beside each other.
@@ -35,4 +36,13 @@ public static class Shows
             new Label("gM", 0.05f) { Place = new(7.5f, 1.5f, 0), Size = 100, Tint = Colour.Hex("#5a8fd0") },
         },
     };
+
+    static Node Relics(int level)
+    {
+        var show = new Node { Children = { new Sprite("", 29, 17) { Place = new(7.5f, 6.5f, 1), Tint = Colour.Hex("#0c1512") } } };
+        for (var i = 0; i < GameManager.RelicKinds; i++)
+            show.Add(new RelicBox(GameManager.Current.InitializeSingleRelicData(i, level, 0), i % 4, i == 1 ? Texts.New : "") { Place = new(-3 + i % 5 * 5, 9.5f - i / 5 * 6, 0) });
+        show.Add(new RelicBox(Texts.NoRelic) { Place = new(17, 3.5f, 0) });
+        return show;
+    }
 }
