@@ -20,7 +20,7 @@ public static class BattleScene
         var portraitInk = new Dying { Place = new(18.6f, 14.5f, 0) };
         var ink = new Sprite("ink-splash", 20, 12.5f) { Place = new(18.6f, 9.2f, 0), Layer = Layer.Background, Order = 5 };
         var torch = new Sprite("torch", 1.5f, 2.25f) { Place = new(17.5f, 3.4f, 0), Layer = Layer.Background, Order = 25 };
-        var relic = new RelicBox { Place = Grid.RelicPos, Layer = Layer.Background, Order = 26 };
+        var relic = new RelicBox(GameManager.Current.RelicForNxtPuz) { Place = Grid.RelicPos, Layer = Layer.Background, Order = 26 };
         return new()
         {
             Name = "battle",

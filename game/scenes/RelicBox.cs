@@ -1,31 +1,29 @@
 namespace VellowMere;
 
-/// A relic in its case, with name, level and crack. Give it a press, and it can be chosen.
-public class RelicBox : Sprite
+/// A relic in its case, with name, level and crack; an empty case says so. Give it a press, and it can be chosen.
+public class RelicBox : Node
 {
+    const float Width = 2.6f, Height = 3;
     static readonly string[] pictures = ["diary", "ring", "watch", "coin", "devil", "dagger", "gauntlet", "ball", "candle"];
-    static readonly Colour letters = Colour.Hex("#fff6dc");
 
-    readonly Sprite crack = new("", 2.6f, 3) { Order = 3, Hidden = true };
+    readonly Sprite crack = new("", Width, Height) { Order = 2 };
 
     /// The tag hangs over the case: "New".
-    public RelicBox(RelicData relic, int crack, string tag = "") : this()
+    public RelicBox(RelicData relic, string tag = "")
     {
-        Children.Add(new Sprite("relic-" + pictures[(int)relic.Kind], 1.7f, 1.7f) { Place = new(0, 0.1f, 0), Order = 1 });
-        Children.Add(this.crack);
-        Children.Add(new Label($"{relic.Level}", 0.5f) { Place = new(0.85f, 0.95f, 0), Font = Font.Numbers, Ink = letters, Outline = 0.18f, Order = 4 });
-        Children.Add(new Label(relic.Name, 0.42f) { Place = new(0, -1.02f, 0), Ink = letters, Outline = 0.18f, Order = 4 });
-        if (tag != "") Children.Add(new Sprite("relic-tag", 2.25f, 0.75f) { Place = new(0, 1.65f, 0), Order = 5, Children = { new Label(tag, 0.4f) { Ink = letters, Order = 1 } } });
-        DrawCrack(crack);
-    }
-
-    /// An empty case that says why.
-    public RelicBox(string text) : this() => Children.Add(new Label(text, 0.6f) { Ink = letters, Order = 4 });
-
-    RelicBox() : base("relic-velvet", 2.6f, 3)
-    {
-        Area = new(2.6f, 3);
-        Children.Add(new Sprite("relic-box", 2.6f, 3) { Order = 2 });
+        Area = new(Width, Height);
+        Add(new Sprite("relic-velvet", Width, Height));
+        Add(new Sprite("relic-box", Width, Height) { Order = 3 });
+        if (relic.Kind < 0) Add(new Label(Texts.NoRelic, 0.5f) { Order = 4 });
+        else
+        {
+            Add(new Sprite("relic-" + pictures[(int)relic.Kind], 1.7f, 1.7f) { Order = 1 });
+            Add(crack);
+            DrawCrack(relic.Slot < 0 ? 0 : GameManager.Current.RelSv.Inven[relic.Slot][1]);
+            Add(new Label(relic.Name, 0.36f) { Place = new(0, -1.02f, 0), Ink = Colour.Hex("#f0d48a"), Outline = 0.16f, Order = 4 });
+            Add(new Label($"{relic.Level}", 0.5f) { Place = new(0.85f, 0.95f, 0), Font = Font.Numbers, Ink = Colour.Hex("#fff6dc"), Outline = 0.16f, Order = 4 });
+        }
+        if (tag != "") Add(new Sprite("relic-tag", 2.25f, 0.75f) { Place = new(0, 1.65f, 0), Order = 5, Children = { new Label(tag, 0.36f) { Ink = Colour.Hex("#fff6dc"), Order = 1 } } });
     }
 
     /// 0 whole, 3 about to break.

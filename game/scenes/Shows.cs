@@ -39,10 +39,12 @@ public static class Shows
 
     static Node Relics(int level)
     {
+        var game = GameManager.Current;
+        game.RelSv.Inven = [[0, 1, 0], [0, 2, 0], [0, 3, 0]];
         var show = new Node { Children = { new Sprite("", 29, 17) { Place = new(7.5f, 6.5f, 1), Tint = Colour.Hex("#0c1512") } } };
         for (var i = 0; i < GameManager.RelicKinds; i++)
-            show.Add(new RelicBox(GameManager.Current.InitializeSingleRelicData(i, level, 0), i % 4, i == 1 ? Texts.New : "") { Place = new(-3 + i % 5 * 5, 9.5f - i / 5 * 6, 0) });
-        show.Add(new RelicBox(Texts.NoRelic) { Place = new(17, 3.5f, 0) });
+            show.Add(new RelicBox(game.InitializeSingleRelicData(i, level, i % 4 - 1), i % 4 == 0 ? Texts.New : "") { Place = new(-3 + i % 5 * 5, 9.5f - i / 5 * 6, 0) });
+        show.Add(new RelicBox(game.RelicForNxtPuz) { Place = new(17, 3.5f, 0) });
         return show;
     }
 }
