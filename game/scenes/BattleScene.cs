@@ -18,7 +18,7 @@ public static class BattleScene
     {
         var heroInk = new Dying { Place = new(-3.6f, 14.5f, 0) };
         var portraitInk = new Dying { Place = new(18.6f, 14.5f, 0) };
-        var ink = new Sprite("ink-splash", 20, 12.5f) { Place = new(18.6f, 9.2f, 0), Layer = Layer.Background, Order = 5 };
+        var ink = new Sprite("ink-splash", 8, 11) { Place = new(18.8f, 8.2f, 0), Layer = Layer.Background, Order = 5 };
         var torch = new Sprite("torch", 1.5f, 2.25f) { Place = new(17.5f, 3.4f, 0), Layer = Layer.Background, Order = 25 };
         var relic = new RelicBox(GameManager.Current.RelicForNxtPuz) { Place = Grid.RelicPos, Layer = Layer.Background, Order = 26 };
         return new()
@@ -143,7 +143,7 @@ class Candle : Node
     public Candle()
     {
         Add(glow);
-        Add(new Sprite("candle", 1.1f, 1.17f));
+        Add(new Sprite("candle", 2.19f, 2.34f) { Place = new(0.07f, 0.07f, 0) });
         Add(flame);
     }
 

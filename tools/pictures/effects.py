@@ -99,17 +99,21 @@ def ink():
         edge += f'C{x:.0f},{y} {x-gap*.4:.0f},{y-40} {x-gap:.0f},{y-30}C{x-gap:.0f},{y+fall*.5:.0f} {x-gap+6:.0f},{y+fall*.7:.0f} {x-gap:.0f},{y+fall-16:.0f}C{x-gap:.0f},{y+fall+14:.0f} {left:.0f},{y+fall+14:.0f} {left:.0f},{y+fall-16:.0f}C{left-6:.0f},{y+fall*.7:.0f} {left:.0f},{y+fall*.5:.0f} {left:.0f},{y-30}'
         x = left
     save('ink-drips', 'Ink that runs down over the dying', w, h, group('ink', path('#ffffff', edge + 'V0Z')))
-    w, h = 1280, 800
-    blot = path('#ffffff', f'M{w/2-330:.0f},400C{w/2-330:.0f},240 {w/2-120:.0f},190 {w/2:.0f},200C{w/2+190:.0f},180 {w/2+340:.0f},270 {w/2+320:.0f},410C{w/2+340:.0f},560 {w/2+150:.0f},610 {w/2-20:.0f},590C{w/2-200:.0f},620 {w/2-350:.0f},540 {w/2-330:.0f},400Z')
+    w, h, cx, cy = 1024, 1408, 512, 520
+    blot = path('#ffffff', f'M{cx-370},{cy}C{cx-390},{cy-230} {cx-190},{cy-370} {cx+10},{cy-350}C{cx+230},{cy-370} {cx+400},{cy-190} {cx+372},{cy+20}C{cx+390},{cy+230} {cx+190},{cy+360} {cx},{cy+345}C{cx-220},{cy+370} {cx-380},{cy+210} {cx-370},{cy}Z')
     thrown = ''
-    for i in range(17):                                     # thrown out from the middle: a thin neck, a round head, a drop beyond
-        a = (i + rnd.uniform(-.3, .3))/17*2*math.pi
-        far, head = rnd.choice((rnd.uniform(.68, .78), rnd.uniform(.84, .98))), rnd.uniform(9, 30)
-        at = lambda r, side=0: (w/2 + w*.46*r*math.cos(a) - side*math.sin(a), h/2 + h*.46*r*math.sin(a) + side*math.cos(a))
-        (ax, ay), (bx, by), (cx, cy), (dx, dy) = at(.44, -head*4), at(far, -head), at(far, head), at(.44, head*4)
-        (mx, my), (nx, ny) = at(far*.82, -head*.3), at(far*.82, head*.3)
-        thrown += f'M{ax:.0f},{ay:.0f}Q{mx:.0f},{my:.0f} {bx:.0f},{by:.0f}A{head:.0f},{head:.0f} 0 0 1 {cx:.0f},{cy:.0f}Q{nx:.0f},{ny:.0f} {dx:.0f},{dy:.0f}Z'
-    save('ink-splash', 'A splash of ink', w, h, group('ink', blot, path('#ffffff', thrown)))
+    for i in range(13):                                     # thrown up and to the sides: a thin neck, a round head
+        a = math.radians(165 + i*210/12 + rnd.uniform(-5, 5))
+        far, head = rnd.uniform(390, 490), rnd.uniform(12, 34)
+        at = lambda r, side: (cx + r*math.cos(a) - side*math.sin(a), cy + r*math.sin(a) + side*math.cos(a))
+        (ax, ay), (bx, by), (ex, ey), (dx, dy) = at(270, -head*3.4), at(far, -head), at(far, head), at(270, head*3.4)
+        (mx, my), (nx, ny) = at(far*.86, -head*.35), at(far*.86, head*.35)
+        thrown += f'M{ax:.0f},{ay:.0f}Q{mx:.0f},{my:.0f} {bx:.0f},{by:.0f}A{head:.0f},{head:.0f} 0 0 1 {ex:.0f},{ey:.0f}Q{nx:.0f},{ny:.0f} {dx:.0f},{dy:.0f}Z'
+    for x, half, length in ((-300, 20, 300), (-214, 13, 170), (-120, 30, 470), (-20, 15, 250), (70, 22, 380), (150, 12, 180), (212, 24, 330), (316, 12, 120)):   # and running down
+        top = cy + 300*math.sqrt(1 - (x/400)**2)
+        thrown += (f'M{cx+x-half*2.4:.0f},{top-70:.0f}C{cx+x-half:.0f},{top+30:.0f} {cx+x-half*.5:.0f},{top+length*.5:.0f} {cx+x-half},{top+length:.0f}'
+                   f'A{half},{half} 0 0 0 {cx+x+half},{top+length:.0f}C{cx+x+half*.5:.0f},{top+length*.5:.0f} {cx+x+half:.0f},{top+30:.0f} {cx+x+half*2.4:.0f},{top-70:.0f}Z')
+    save('ink-splash', 'A splash of ink that runs down the wall', w, h, group('ink', blot, path('#ffffff', thrown)))
 
 
 # ------------------------------------------------------------------ particles: pale, to be tinted
