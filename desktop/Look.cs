@@ -74,7 +74,7 @@ static class Look
                 world.Advance(World.StepTime, now.Count > 0 ? now[^1].What : default);
                 painter.Follow(world);
             }
-            painter.Paint(part.Canvas, size.Width, size.Height, world);
+            painter.Paint(part.Canvas, new(size.Width, size.Height), world);
             part.Draw(surface.Canvas, i % across * size.Width, i / across * size.Height, null);
         }
         if (Path.GetDirectoryName(file) is { Length: > 0 } folder) Directory.CreateDirectory(folder);

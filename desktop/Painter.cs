@@ -25,14 +25,13 @@ sealed class Painter(Pictures pictures, Letters letters)
         foreach (var item in picture.Items) (item.What as Particles)?.Fly();
     }
 
-    public void Paint(SKCanvas canvas, float width, float height, World world)
+    public void Paint(SKCanvas canvas, View of, World world)
     {
-        unit = MathF.Min(width / Picture.Width, height / Picture.Height);
-        pictures.Unit = unit;
-        view = new SKMatrix(unit, 0, width / 2 - Picture.MiddleX * unit, 0, -unit, height / 2 + Picture.MiddleY * unit, 0, 0, 1);
+        pictures.Unit = unit = of.Unit;
+        view = of.Matrix;
         canvas.Clear(SKColors.Black);
         canvas.Save();
-        canvas.ClipRect(SKRect.Create((width - Picture.Width * unit) / 2, (height - Picture.Height * unit) / 2, Picture.Width * unit, Picture.Height * unit));
+        canvas.ClipRect(of.Frame);
         picture.Take(world);
         var clip = -1;
         canvas.Save();

@@ -65,6 +65,17 @@ sealed class Pictures(string folder, Action<string> report)
         return images[key] = surface.Snapshot();
     }
 
+    /// The mark of the house, for the window.
+    public SKBitmap Icon()
+    {
+        var bitmap = new SKBitmap(new SKImageInfo(128, 128, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        using var canvas = new SKCanvas(bitmap);
+        var drop = Find("icon-day")!;
+        canvas.Scale(128 / MathF.Max(drop.Width, drop.Height));
+        canvas.DrawPicture(drop.Lines);
+        return bitmap;
+    }
+
     /// Sizes go in steps of half an octave from the one in which a picture at its natural size fits the dots of the screen.
     int Step(float scale) => (int)MathF.Ceiling(2 * MathF.Log2(Math.Max(scale, 0.001f) * 64 / unit) - 0.1f);
     int Side(float length, int step) => Math.Clamp((int)MathF.Round(length * unit / 64 * MathF.Pow(2, step / 2f)), 1, LargestSide);

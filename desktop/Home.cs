@@ -1,0 +1,34 @@
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace VellowMere.Desktop;
+
+/// The player's machine: where the game keeps its files, and what it can ask of the system.
+static unsafe class Home
+{
+    /// VELLOW_MERE_HOME, or the place that the system has for such files.
+    public static string Folder()
+    {
+        var folder = Environment.GetEnvironmentVariable("VELLOW_MERE_HOME") is { Length: > 0 } said ? said
+            : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Vellow Mere");
+        return Directory.CreateDirectory(folder).FullName;
+    }
+
+    public static void Log(string folder, string line)
+    {
+        Console.Error.WriteLine(line);
+        try { File.AppendAllText(Path.Combine(folder, "log.txt"), $"{DateTime.Now:yyyy-MM-dd HH:mm:ss} {line}\n"); }
+        catch (IOException) { }
+    }
+
+    /// Two letters, as in "ko".
+    public static string Language()
+    {
+        using var locales = SDL_GetPreferredLocales();
+        return locales is { Count: > 0 } ? Marshal.PtrToStringUTF8((nint)locales[0].language) ?? "en" : "en";
+    }
+
+    public static void OpenPage(string address) => SDL_OpenURL(address);
+    public static void CopyText(string text) => SDL_SetClipboardText(text);
+}

@@ -1,0 +1,106 @@
+using System.Runtime.InteropServices;
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace VellowMere.Desktop;
+
+/// What a window's pictures are drawn with.
+abstract class Screen : IDisposable
+{
+    public abstract bool WaitsForBeat { get; }
+    public abstract SKCanvas Begin(int width, int height);
+    public abstract void Show();
+    public abstract void Dispose();
+}
+
+/// The graphics card.
+sealed unsafe class CardScreen : Screen
+{
+    const uint Renderer = 0x1F01, Rgba8 = 0x8058;
+
+    readonly SDL_Window* window;
+    readonly SDL_GLContextState* context;
+    readonly GRContext card;
+    SKSurface? surface;
+    SKSizeI size;
+
+    CardScreen(SDL_Window* window, SDL_GLContextState* context, GRContext card)
+    {
+        this.window = window;
+        this.context = context;
+        this.card = card;
+    }
+
+    /// Null where there is no driver, or one that only pretends to be a card and is slower than drawing without.
+    public static CardScreen? TryOpen(SDL_Window* window)
+    {
+        var context = window == null ? null : SDL_GL_CreateContext(window);
+        if (context == null) return null;
+        // Skia crashes on X11 if it gets functions of EGL beside those of GLX.
+        using var functions = GRGlInterface.Create(name => name.StartsWith("egl") ? 0 : SDL_GL_GetProcAddress(name));
+        var name = (delegate* unmanaged[Cdecl]<uint, nint>)SDL_GL_GetProcAddress("glGetString");
+        var renderer = name == null ? "" : Marshal.PtrToStringUTF8(name(Renderer)) ?? "";
+        string[] pretenders = ["llvmpipe", "softpipe", "SwiftShader", "Basic Render", "GDI Generic"];
+        if (functions != null && !pretenders.Any(renderer.Contains) && GRContext.CreateGl(functions) is { } card)
+        {
+            SDL_GL_SetSwapInterval(1);
+            return new(window, context, card);
+        }
+        SDL_GL_DestroyContext(context);
+        return null;
+    }
+
+    public override bool WaitsForBeat { get { int interval; return SDL_GL_GetSwapInterval(&interval) && interval != 0; } }
+
+    public override SKCanvas Begin(int width, int height)
+    {
+        if (surface == null || size != new SKSizeI(width, height))
+        {
+            surface?.Dispose();
+            size = new(width, height);
+            using var target = new GRBackendRenderTarget(width, height, 0, 8, new GRGlFramebufferInfo(0, Rgba8));
+            surface = SKSurface.Create(card, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
+        }
+        return surface!.Canvas;
+    }
+
+    public override void Show()
+    {
+        card.Flush();
+        SDL_GL_SwapWindow(window);
+    }
+
+    public override void Dispose()
+    {
+        surface?.Dispose();
+        card.Dispose();
+        SDL_GL_DestroyContext(context);
+    }
+}
+
+/// The processor alone, where there is no graphics card.
+sealed unsafe class PlainScreen(SDL_Window* window) : Screen
+{
+    SKSurface? surface;
+    nint pixels;
+    SKSizeI size;
+
+    public override bool WaitsForBeat => false;
+
+    public override SKCanvas Begin(int width, int height)
+    {
+        var target = SDL_GetWindowSurface(window);
+        if (target == null) throw new InvalidOperationException($"Nothing can be drawn into the window: {SDL_GetError()}");
+        if (surface == null || pixels != target->pixels || size != new SKSizeI(target->w, target->h))
+        {
+            surface?.Dispose();
+            (pixels, size) = (target->pixels, new(target->w, target->h));
+            surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKColorType.Bgra8888, SKAlphaType.Premul), pixels, target->pitch);
+        }
+        return surface!.Canvas;
+    }
+
+    public override void Show() => SDL_UpdateWindowSurface(window);
+    public override void Dispose() => surface?.Dispose();
+}

@@ -1,0 +1,137 @@
+using System.Numerics;
+using System.Text;
+using SDL;
+using SkiaSharp;
+using VellowMere.Engine;
+using static SDL.SDL3;
+using Key = VellowMere.Engine.Key;
+
+namespace VellowMere.Desktop;
+
+/// The game's window: what the player does comes out of it, pictures go into it.
+sealed unsafe class Window : IDisposable
+{
+    const SDL_WindowFlags Kind = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+
+    readonly SDL_Window* window;
+    readonly Screen screen;
+    readonly Queue<SDL_Event> events = [];
+    readonly List<Key> keys = [];
+    readonly StringBuilder typed = new();
+    Vector2 pointer;
+
+    public Window(string title, int width, int height)
+    {
+        SDL_SetAppMetadata(title, "1.0", "vellow-mere");
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw new InvalidOperationException($"There is no screen to play on: {SDL_GetError()}");
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
+        window = SDL_CreateWindow(title, width, height, Kind | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        screen = CardScreen.TryOpen(window)!;
+        if (screen != null) return;
+        if (window != null) SDL_DestroyWindow(window);
+        window = SDL_CreateWindow(title, width, height, Kind);
+        if (window == null) throw new InvalidOperationException($"No window can be opened: {SDL_GetError()}");
+        screen = new PlainScreen(window);
+    }
+
+    public bool Closed { get; private set; }
+    /// Minimised: nobody sees it, and the game waits.
+    public bool PutAway => (SDL_GetWindowFlags(window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN)) != 0;
+    /// How long the screen shows a picture, in seconds.
+    public double Beat
+    {
+        get
+        {
+            var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
+            return mode != null && mode->refresh_rate > 0 ? 1 / mode->refresh_rate : 1 / 60.0;
+        }
+    }
+    public bool WaitsForScreen => screen.WaitsForBeat;
+
+    View View
+    {
+        get
+        {
+            int width, height;
+            SDL_GetWindowSizeInPixels(window, &width, &height);
+            return new(Math.Max(1, width), Math.Max(1, height));
+        }
+    }
+
+    public void Show(Action<SKCanvas, View> paint)
+    {
+        var view = View;
+        paint(screen.Begin((int)view.Width, (int)view.Height), view);
+        screen.Show();
+    }
+
+    public void SetIcon(SKBitmap icon)
+    {
+        var surface = SDL_CreateSurfaceFrom(icon.Width, icon.Height, SDL_PIXELFORMAT_RGBA32, icon.GetPixels(), icon.RowBytes);
+        SDL_SetWindowIcon(window, surface);
+        SDL_DestroySurface(surface);
+    }
+
+    /// What has happened since the last frame, up to the first press or release: the next frame takes the rest, so that none gets lost.
+    public Input Take(bool typing)
+    {
+        if (typing != SDL_TextInputActive(window)) _ = typing ? SDL_StartTextInput(window) : SDL_StopTextInput(window);
+        SDL_Event next;
+        while (SDL_PollEvent(&next)) Hear(next, typing);
+        bool press = false, release = false;
+        while (!press && !release && events.TryDequeue(out var e))
+        {
+            var at = e.Type == SDL_EventType.SDL_EVENT_MOUSE_MOTION ? new Vector2(e.motion.x, e.motion.y) : new(e.button.x, e.button.y);
+            at *= SDL_GetWindowPixelDensity(window);
+            pointer = View.ToUnits(at.X, at.Y);
+            press = e.Type == SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN;
+            release = e.Type == SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP;
+        }
+        var input = new Input(pointer, press, release, keys.Count > 0 ? [.. keys] : null, typed.Length > 0 ? typed.ToString() : null);
+        keys.Clear();
+        typed.Clear();
+        return input;
+    }
+
+    void Hear(SDL_Event e, bool typing)
+    {
+        switch (e.Type)
+        {
+            case SDL_EventType.SDL_EVENT_QUIT: Closed = true; break;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION: events.Enqueue(e); break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == SDL_BUTTON_LEFT: events.Enqueue(e); break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT: typed.Append(e.text.GetText()); break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN: Hear(e.key, typing); break;
+        }
+    }
+
+    void Hear(SDL_KeyboardEvent e, bool typing)
+    {
+        var enter = e.key is SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER;
+        if (typing && e.key == SDL_Keycode.SDLK_BACKSPACE) typed.Append('\b');
+        if (e.repeat) return;
+        if (e.key == SDL_Keycode.SDLK_F11 || enter && (e.mod & SDL_Keymod.SDL_KMOD_ALT) != 0)
+        {
+            SDL_SetWindowFullscreen(window, (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);
+            return;
+        }
+        if (typing && enter) typed.Append('\r');
+        Key? key = e.key switch
+        {
+            SDL_Keycode.SDLK_LEFT => Key.Left,
+            SDL_Keycode.SDLK_RIGHT => Key.Right,
+            SDL_Keycode.SDLK_DOWN => Key.Down,
+            SDL_Keycode.SDLK_UP => Key.Up,
+            SDL_Keycode.SDLK_ESCAPE => Key.Escape,
+            _ => enter ? Key.Enter : null,
+        };
+        if (key is { } k) keys.Add(k);
+    }
+
+    public void Dispose()
+    {
+        screen.Dispose();
+        SDL_DestroyWindow(window);
+        SDL_Quit();
+    }
+}
