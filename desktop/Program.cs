@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 using VellowMere;
 using VellowMere.Desktop;
@@ -16,6 +17,8 @@ var painter = new Painter(pictures, letters);
 window.SetIcon(pictures.Icon());
 
 var quit = false;
+using var asked = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal => signal.Cancel = quit = true);
+using var stopped = PosixSignalRegistration.Create(PosixSignal.SIGINT, signal => signal.Cancel = quit = true);
 GameManager.Boot(new Device
 {
     Folder = home,
