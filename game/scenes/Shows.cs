@@ -9,16 +9,23 @@ public static class Shows
     public static readonly SortedDictionary<string, Action<ShowOptions>> All = new()
     {
         ["attack"] = AttackShow.Load,
-        ["battle"] = o =>
-        {
-            GameManager.Current.ProSv.PortNameLvl = [o.Level, o.Level, o.Level];
-            BattleScene.Load(o.Portrait, o.Level);
-        },
+        ["battle"] = Battle,
         ["boxes"] = _ => World.Current.Load(BoxSheet.Build()),
+        ["cells"] = o =>
+        {
+            Battle(o);
+            World.Current.Add(new DebugScreen(World.Current.Find<Grid>()!));
+        },
         ["effects"] = _ => World.Current.Load(EffectSheet.Build()),
         ["letters"] = _ => World.Current.Load(Letters()),
         ["relics"] = o => World.Current.Load(Relics(o.Level)),
     };
+
+    static void Battle(ShowOptions o)
+    {
+        GameManager.Current.ProSv.PortNameLvl = [o.Level, o.Level, o.Level];
+        BattleScene.Load(o.Portrait, o.Level);
+    }
 
     /// Every face, size and colour of letters beside each other.
     static Node Letters() => new()

@@ -1,0 +1,35 @@
+namespace VellowMere;
+
+/// For developers: writes on every cell of the board what stands in it. `./look cells`
+public class DebugScreen(Grid grid) : Node
+{
+    static readonly string[] colours = ["<color=white>N</color>", "<color=red>R</color>", "<color=grey>G</color>", "<color=purple>P</color>", "<color=blue>B</color>", "<color=yellow>M</color>"];
+
+    readonly Label[,] cells = new Label[Grid.W, Grid.H];
+
+    protected override void Created()
+    {
+        Layer = Engine.Layer.Foreground;
+        for (var x = 0; x < Grid.W; x++)
+            for (var y = 0; y < Grid.H; y++) cells[x, y] = Add(Small("", x - 0.5f, y + 0.5f));
+        for (var x = 0; x < Grid.W; x++) Add(Small($"<color=white>{x}</color>", x - 0.5f, -0.8f));
+        for (var y = 0; y < Grid.H; y++) Add(Small($"<color=yellow>{y}</color>", -1.5f, y + 0.5f));
+        Start(Watch());
+    }
+
+    static Label Small(string text, float x, float y) => new(text, 0.3f) { Place = new(x, y, 0), Align = Align.Left, Below = 1, Alpha = 0.6f, LinePitch = 1, Outline = 0.15f };
+
+    Steps Watch()
+    {
+        for (; ; )
+        {
+            for (var x = 0; x < Grid.W; x++)
+                for (var y = 0; y < Grid.H; y++) cells[x, y].Text = Describe(grid.Cells[x, y]);
+            yield return Frame;
+        }
+    }
+
+    /// Colour and shape; its columns; its rows.
+    static string Describe(Block? block) => block == null ? colours[0] :
+        $"{colours[(int)block.Color]}{block.Shape.ToString().Trim('B')}\n{block.Column}/{block.Right}\n<color=yellow>{block.Row}/{block.Top}</color>";
+}
