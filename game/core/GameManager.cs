@@ -21,6 +21,7 @@ public partial class GameManager : Node
     public GameManager(Device? device = null)
     {
         this.device = device ?? new();
+        KeyPressed = TakeKey;
         store = new(this.device.Folder, line => World.Report(line));
         Settings = store.Load<Settings>("settings") ?? new();
         Add(Tm = new(this.device, this.device.Folder == null ? "" : Settings.TimeServer));

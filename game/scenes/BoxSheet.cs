@@ -9,6 +9,7 @@ public static class BoxSheet
         () => new(Texts.YouDidnTWatch, Texts.Ok, "", escape: 1),
         () => new(Texts.YouWantToQuit, Texts.Ok, Texts.Back, escape: 1),
         () => new(Texts.YouReceivedCouponReward, Texts.WatchingAVideoAd2, Texts.NoThanks, escape: 1),
+        () => new(GameManager.Current.RestoreQuestion, Texts.Continue, Texts.NoThanks, escape: 1),
         () => new CouponBox(),
         () => new LoadingBox(),
     ];

@@ -1,0 +1,63 @@
+namespace VellowMere;
+
+public class QuestionTests
+{
+    readonly World world = new();
+    int quits;
+    readonly GameManager game;
+
+    public QuestionTests() => game = world.Always.Add(new GameManager(new() { Quit = () => quits++ }));
+
+    void Wait(double seconds)
+    {
+        for (var t = 0.0; t < seconds; t += World.StepTime) world.Advance(World.StepTime);
+    }
+    void Press(Key key)
+    {
+        world.Advance(World.StepTime, new(Keys: [key]));
+        Wait(2);
+    }
+
+    [Fact]
+    public void EscapeAsksOnceAndTakesItBack()
+    {
+        Press(Key.Escape);
+        Assert.NotNull(world.Find<MsgBox>());
+        Press(Key.Escape);
+        Assert.Null(world.Find<MsgBox>());
+        Assert.Equal(0, quits);
+    }
+
+    [Theory]
+    [InlineData(1000, true)]
+    [InlineData(999, false)]
+    public void ProgressCanBeBoughtBackByWhoCanPay(int fragments, bool offered)
+    {
+        game.MonSv.BlueFrag = fragments;
+        game.ProSv.PortNameLvl = [0, 5, 0];
+        var before = game.ResetGameSave(demote: true);
+        var offer = game.Start(game.OfferProgressRestore(before));
+        Wait(1);
+        var take = world.Find<MsgBox>()!.Children[0].Children.OfType<MsgBoxBtn>().First();
+        Assert.Equal(offered, !take.Hidden);
+        if (offered) take.Press();
+        else Press(Key.Escape);
+        Wait(1);
+        Assert.False(offer.Running);
+        Assert.Equal(offered ? (5, 0) : (0, 999), (game.ProSv.PortNameLvl[1], game.MonSv.BlueFrag));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void OnlyAWholeInterludePays(bool patient)
+    {
+        var show = world.Add(new Interlude());
+        var playing = show.Play();
+        Wait(4);
+        if (patient) Wait(4);
+        else world.Advance(World.StepTime, new(Keys: [Key.Escape]));
+        Assert.Equal((false, patient, false), (playing.Running, show.Watched, show.Alive));
+        Assert.Null(world.Find<MsgBox>());
+    }
+}
