@@ -1,0 +1,102 @@
+namespace VellowMere;
+
+public sealed class FlowTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("vellow").FullName;
+    readonly World world = new();
+    GameManager game = null!;
+
+    public void Dispose()
+    {
+        Directory.Delete(folder, recursive: true);
+        Texts.Language = Texts.English;
+    }
+
+    void Start(string language = "en")
+    {
+        File.WriteAllText(Path.Combine(folder, "settings.json"), """{"timeServer": ""}""");
+        GameManager.Boot(new() { Folder = folder, Language = language });
+        game = GameManager.Current;
+        world.Advance(World.StepTime);
+    }
+
+    [Fact]
+    public void TheGameStartsWithABattleInTheDevicesLanguage()
+    {
+        Start("de");
+        Assert.Equal("battle", world.Active.Name);
+        Assert.Equal((Texts.German, 2), (Texts.Language, game.MenSv.Lang));
+    }
+
+    [Fact]
+    public void AWinLeadsToTheNextStageOnce()
+    {
+        Start();
+        var battle = world.Active;
+        game.StageRedFrag = 10;
+        game.NextStage(PortraitId.Chris);
+        game.NextStage(PortraitId.Chris);
+        game.RetryPuzzle();
+        Assert.True(battle.Alive);
+        world.Advance(World.StepTime);
+        Assert.False(battle.Alive);
+        Assert.Equal("battle", world.Active.Name);
+        Assert.Equal(2, world.Scenes.Count);
+        Assert.Equal((1, 10, true), (game.ProSv.PortNameLvl[0], game.MonSv.RedFrag, game.PortPrevCrack));
+    }
+
+    [Theory]
+    [InlineData(false, 5)]
+    [InlineData(true, 0)]
+    public void WhoLosesTriesAgainForLess(bool surrenders, int fragments)
+    {
+        Start();
+        world.Camera.Place = new(1, 0, 0);
+        game.StageRedFrag = 10;
+        if (surrenders) game.SurrenderStage();
+        else game.RetryPuzzle();
+        world.Advance(World.StepTime);
+        Assert.Equal((0, fragments, default), (game.ProSv.PortNameLvl[0], game.MonSv.RedFrag, world.Camera.Place));
+    }
+
+    [Fact]
+    public void TheRunsEndIsBookedAndANewOneBegins()
+    {
+        Start();
+        game.ProSv.PortNameLvl = [20, 10, 11];
+        game.RecSv.RecordsStageComplete[0] = 0.25f;
+        world.TimeScale = 0;
+        game.GameOver();
+        world.Advance(World.StepTime);
+        Assert.Equal([3, 10, 11], game.ProSv.PortNameLvl);
+        Assert.Equal(41 / 103f, game.RecSv.RecordsStageComplete[0]);
+        Assert.Equal((398, 1), (game.MonSv.BlueFrag, world.TimeScale));
+        Assert.Equal("""
+            <color=red>Playing Time</color><color=red>:</color> 7 Days 00:00:00
+
+            <color=red>Game Progress</color><color=red>:</color> 39.8%
+
+            <color=red>Progress Rewards</color><color=red>:</color> <color=#1E90FF>398 Blue Fragments</color>
+            """, game.GetCurrentRecord());
+    }
+
+    [Theory]
+    [InlineData(PortraitId.Knight, 38, "<size=160>2</size> Level bis zum Ende...")]
+    [InlineData(PortraitId.Chris, 42, "<size=160>1</size> ")]
+    public void TheLastStepsAreCounted(PortraitId port, int level, string text)
+    {
+        Start("de");
+        game.ProSv.PrevPort = port;
+        game.ProSv.PortNameLvl[(int)port] = level;
+        Assert.StartsWith(text, game.GetStepsToTheEnd());
+    }
+
+    [Theory]
+    [InlineData("1.00:00:09", "1 Day 00:00:09")]
+    [InlineData("23:59:59", "0 Day 23:59:59")]
+    [InlineData("12.00:00:00", "12 Days 00:00:00")]
+    public void TimesAreWrittenOut(string time, string text)
+    {
+        Assert.Equal(text, GameManager.ChangeTimeSpanFormat(TimeSpan.Parse(time)));
+    }
+}
