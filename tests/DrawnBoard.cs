@@ -4,36 +4,54 @@ namespace VellowMere;
 /// one capital or number fills one big block.
 static class DrawnBoard
 {
-    public static Grid Lay(string drawn)
+    /// A battle in the player's first turn, with nothing on the board but this. A stunned portrait adds nothing.
+    public static Grid Battle(string drawn, bool stunned = true)
     {
         _ = new World();
-        var grid = World.Current.Add(new Grid());
-        World.Current.Add(new Christina(PortraitId.Chris));
-        GameManager.Current.ProSv.PortNameLvl[0] = 5;
+        GameManager.Current.ProSv.PortNameLvl = [5, 5, 5];
+        BattleScene.Load(PortraitId.Old, 5);
+        var grid = World.Current.Find<Grid>()!;
+        Until(() => grid.Piece.UpdateEnable);
+        foreach (var block in grid.Blocks.ToList()) grid.Remove(block);
         Lay(grid, drawn);
+        if (stunned) grid.Christina.StunOn();
         return grid;
     }
 
-    public static void Lay(Grid grid, string drawn)
+    static void Lay(Grid grid, string drawn)
     {
         foreach (var s in StageLayouts.Blocks([.. drawn.Split('\n').Reverse()]))
             foreach (var block in Grid.CreateBlocks(new(s.Shape, s.Color, s.X, s.Y))) grid.Register(block);
         grid.UpdateGridMaxMin();
     }
 
-    /// As wide as needed for what it is compared with; big blocks of a colour are counted from the lower left.
-    public static string Draw(Grid grid, int width)
+    /// Plays step by step; returns how many it took.
+    public static int Until(Func<bool> done, int most = 3000)
+    {
+        for (var steps = 0; steps < most; steps++)
+        {
+            if (done()) return steps;
+            World.Current.Advance(World.StepTime);
+        }
+        throw new TimeoutException(string.Join("\n", World.Current.Errors));
+    }
+
+    /// As wide as what it is compared with; big blocks of a colour are counted from the lower left.
+    public static string Draw(Grid grid, string like)
     {
         var signs = new Dictionary<Block, char>();
         foreach (var block in grid.Blocks)
-        {
-            var small = "?rgpkm"[(int)block.Color];
-            signs[block] = block.IsBig ? (char)(BigSign(block.Color) + signs.Keys.Count(b => b.IsBig && b.Color == block.Color)) : small;
-        }
-        var rows = from y in Enumerable.Range(0, Grid.H)
-                   select string.Concat(Enumerable.Range(0, width).Select(x => grid.Cells[x, y] is { } b ? signs[b] : '.'));
-        return string.Join('\n', rows.Reverse().SkipWhile(row => row.All(c => c == '.')));
+            signs[block] = block.IsBig
+                ? (char)("?R1PK"[(int)block.Color] + signs.Keys.Count(b => b.IsBig && b.Color == block.Color))
+                : "?rgpkm"[(int)block.Color];
+        return Draw(like, (x, y) => grid.Cells[x, y] is { } b ? signs[b] : '.');
     }
 
-    static char BigSign(BlockColor color) => color switch { BlockColor.Red => 'R', BlockColor.Gray => '1', BlockColor.Purple => 'P', _ => 'K' };
+    /// Rows from the highest that is not empty.
+    public static string Draw(string like, Func<int, int, char> sign)
+    {
+        var width = (like + '\n').IndexOf('\n');
+        var rows = Enumerable.Range(0, Grid.H).Select(y => string.Concat(Enumerable.Range(0, width).Select(x => sign(x, y))));
+        return string.Join('\n', rows.Reverse().SkipWhile(row => row.All(c => c == '.')));
+    }
 }

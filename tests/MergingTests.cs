@@ -107,42 +107,42 @@ public class MergingTests
     [MemberData(nameof(Passes))]
     public void One_ordered_pass(string what, int redLevel, int grayLevel, string before, string after)
     {
-        var grid = DrawnBoard.Lay(before);
+        var grid = DrawnBoard.Battle(before);
         GameManager.Current.StoSv.JewelLvl = redLevel;
         grid.GrayMergeLevel = grayLevel;
         grid.MergeBlocks();
-        Assert.Equal(what + "\n" + after, what + "\n" + DrawnBoard.Draw(grid, after.IndexOf('\n')));
+        Assert.Equal(what + "\n" + after, what + "\n" + DrawnBoard.Draw(grid, after));
     }
 
     [Fact]
     public void Gray_stones_stay_small_in_the_very_first_battle()
     {
-        var grid = DrawnBoard.Lay("gg\ngg");
+        var grid = DrawnBoard.Battle("gg\ngg");
         GameManager.Current.ProSv.PortNameLvl[0] = 0;
         grid.MergeBlocks();
-        Assert.Equal("gg\ngg", DrawnBoard.Draw(grid, 2));
+        Assert.Equal("gg\ngg", DrawnBoard.Draw(grid, ".."));
     }
 
     [Fact]
     public void A_chain_holds_a_jewel_back()
     {
-        var grid = DrawnBoard.Lay("rr\nrr");
+        var grid = DrawnBoard.Battle("rr\nrr");
         grid.Cells[1, 1]!.Chained = new Node();
         grid.MergeBlocks();
-        Assert.Equal("rr\nrr", DrawnBoard.Draw(grid, 2));
+        Assert.Equal("rr\nrr", DrawnBoard.Draw(grid, ".."));
         grid.Cells[1, 1]!.Chained = null;
         grid.MergeBlocks();
-        Assert.Equal("RR\nRR", DrawnBoard.Draw(grid, 2));
+        Assert.Equal("RR\nRR", DrawnBoard.Draw(grid, ".."));
     }
 
     [Fact]
     public void A_merged_stone_is_whole_and_leaves_nothing_behind()
     {
-        var grid = DrawnBoard.Lay("ggg\n11g\n11g");
+        var grid = DrawnBoard.Battle("ggg\n11g\n11g");
         grid.GrayMergeLevel = 5;
         grid.MergeBlocks();
         var stone = Assert.Single(grid.Blocks);
         Assert.Equal((BlockShape.B3x3, 7, new Vector3(1, 1, 0)), (stone.Shape, stone.Health, stone.Place));
-        Assert.Equal([stone], grid.Children);
+        Assert.Equal([stone], grid.Children.OfType<Block>());
     }
 }

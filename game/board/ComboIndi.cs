@@ -7,16 +7,18 @@ public class ComboIndi : Sprite
 {
     const float Offside = 10, Rate = 0.1f;
 
-    readonly Label hits = new("", 1.5f) { Font = Font.Numbers, Outline = 0.14f, Y = 0.85f };
-    readonly Label multi = new("", 0.75f) { Font = Font.Numbers, Outline = 0.16f, Place = new(1.7f, 0.6f, 0) };
-    readonly Label total = new("", 0.55f) { Outline = 0.16f, Y = -0.55f };
+    readonly Label hits = new("", 1.7f) { Font = Font.Numbers, Ink = Colour.Hex("#f0d48a"), Outline = 0.1f, Place = new(-0.9f, 0.45f, 0) };
+    readonly Label times = new("\u00d7", 0.8f) { Font = Font.Numbers, Place = new(0.55f, 0.35f, 0) };
+    readonly Label multi = new("", 0.95f) { Font = Font.Numbers, Place = new(1.55f, 0.35f, 0) };
+    readonly Label total = new("", 0.62f) { Y = -0.85f };
     float home;
     bool shown;
     Routine? moving;
 
-    public ComboIndi() : base("panel", 6.2f, 3.2f)
+    public ComboIndi() : base("combo", 8, 3.3f)
     {
-        foreach (var label in (Label[])[hits, multi, total])
+        (Layer, Order) = (Engine.Layer.Blocks, 25);
+        foreach (var label in (Label[])[hits, times, multi, total])
         {
             label.Order = 1;
             Add(label);

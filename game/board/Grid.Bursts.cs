@@ -41,14 +41,14 @@ public partial class Grid
         block.Order = Block.BlastOrder;
         var beam = block.Shape switch
         {
-            BlockShape.B4x3 => new Beam(W, 3) { X = CenterPos.X - block.X },
-            BlockShape.B3x4 => new Beam(3, H) { Y = CenterPos.Y - block.Y },
+            BlockShape.B4x3 => new Beam("beam-row", W, 3) { X = CenterPos.X - block.X, Glows = true },
+            BlockShape.B3x4 => new Beam("beam-column", 3, H) { Y = CenterPos.Y - block.Y, Glows = true },
             _ => null,
         };
         if (beam != null) block.Add(beam);
     }
 
-    sealed class Beam(float width, float height) : Sprite("", width, height);
+    sealed class Beam(string picture, float width, float height) : Sprite(picture, width, height);
 
     static void TintWithBeam(Block block, Colour colour)
     {
@@ -87,23 +87,25 @@ public partial class Grid
         CameraShake.ShakeCamera(0.1f + 0.03f * weight, 0.3f + 0.05f * weight);
     }
 
-    /// Red blocks that the player has set off glow on while the stones above fall in; all others are gone at once.
-    static void Vanish(Block block, ChainKind kind)
+    /// Red blocks that the player has set off leave a glow that dies away while the stones above fall in.
+    void LeaveEmbers(Block block)
     {
-        if (kind != ChainKind.PlayerTap || block.Color != BlockColor.Red)
-        {
-            block.Destroy();
-            return;
-        }
-        block.Find<BigBlock>()?.Destroy();
-        if (block.Find<Beam>() is { } beam) beam.Start(Effects.ChangeAlphaElastic(beam, 1, 0, 0.02f));
-        block.Start(FadeAway(block));
+        var embers = Add(new Sprite("glow-red", 2 * block.Width, 2 * block.Height) { Place = block.Place, Glows = true, Layer = Engine.Layer.Blocks, Order = EffectOrder });
+        embers.Start(BurnOut(embers));
+        if (block.Find<Beam>() is not { } beam) return;
+        beam.MoveUnder(this);
+        beam.Start(BurnOut(beam));
     }
 
-    static Steps FadeAway(Block block)
+    /// White, then redder and darker.
+    static Steps BurnOut(Sprite light)
     {
-        yield return block.Start(Effects.ChangeAlphaElastic(block, 1, 0, 0.02f));
-        block.Destroy();
+        for (var heat = 0.98f; heat > 0.01f; heat *= 0.98f)
+        {
+            light.Tint = new(1, heat * heat, heat * heat * heat, heat);
+            yield return Step;
+        }
+        light.Destroy();
     }
 
     /// All that a wave has hit pulses twice from black to red, before the damage shows.

@@ -34,8 +34,8 @@ public partial class Grid
                 Burst(block, kind, block == first);
                 if (block.Color != BlockColor.Purple && !Drains(kind)) CountComboHit(block);
                 lowestTop = Math.Min(lowestTop, block.Top);
-                Unregister(block);
-                Vanish(block, kind);
+                if (kind == ChainKind.PlayerTap && block.Color == BlockColor.Red) LeaveEmbers(block);
+                Remove(block);
             }
             yield return Start(FadeBlastRange(hits));
             wave = ApplyBlastHits(hits);

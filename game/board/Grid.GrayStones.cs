@@ -33,7 +33,7 @@ public partial class Grid
     /// True when the stone's time has come.
     bool Tick(Block stone)
     {
-        stone.Start(Effects.Shake(stone, stone.Place, 0.15f, 0.2f));
+        stone.Shake(0.15f);
         if (stone.TicksLeft is not { } left)
         {
             stone.TicksLeft = TicksOf(stone);
@@ -50,15 +50,14 @@ public partial class Grid
 
     static void ShowTicksLeft(Block stone) => stone.Counter!.Text = $"{stone.TicksLeft}";
 
-    static int WatchBonus => GameManager.Current.RelicValue(RelicKind.OLD_WATCH, GameManager.Current.ProSv.SelectedPort);
-    static int TicksOf(Block stone) => stone.Shape.StoneTicks() + WatchBonus;
+    static int TicksOf(Block stone) => stone.Shape.StoneTicks() + (Relic.Is(RelicKind.OLD_WATCH) ? Relic.Value : 0);
 
     /// The relic that slows the stones shows itself once with each.
-    void ShowOldWatch(Block stone)
+    static void ShowOldWatch(Block stone)
     {
-        if (GameManager.Current.RelicForNxtPuz.Kind != RelicKind.OLD_WATCH) return;
-        Relic.Shine(stone.WorldPlace);
+        if (!Relic.Is(RelicKind.OLD_WATCH)) return;
+        Relic.Shine(stone.Place);
         Relic.Shine(RelicPos);
-        FloatingTexts.Show($"+{WatchBonus}s", stone.Place, 6, 0.12f);
+        FloatingTexts.Show($"+{Relic.Value}s", stone.Place, 6, 0.12f);
     }
 }

@@ -29,7 +29,7 @@ public partial class Grid
         Shoot(Bursts.RedShot, from, 1, counter.X - 0.5f, counter.Y, -12, 1, at =>
         {
             CreateFlashbang(at.X, at.Y, 0.5f);
-            ShowNumber("+", from.Shape.RedFragments(), at - new Vector2(0, 0.7f), 0.1f);
+            ShowNumber("+", from.Shape.RedFragments(), at + new Vector2(1.5f, -0.7f), 0.1f);
         });
     }
 

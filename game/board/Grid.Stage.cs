@@ -43,8 +43,8 @@ public partial class Grid
         HeroHealth = game.HeroHealthManager(portrait);
         NextAttackNum = NextAttackNumMax = game.PortSpecialAtkNumManager(portrait, level);
         PortSAtkCandi = game.PortSAtkManager(portrait, level);
-        if (game.RelicForNxtPuz.Kind == RelicKind.LUCKY_COIN && portrait != PortraitId.Old)
-            PortSAtkCandi = ShiftWeightToLast(PortSAtkCandi, game.GetRelicValuable());
+        if (Relic.Is(RelicKind.LUCKY_COIN) && portrait != PortraitId.Old)
+            PortSAtkCandi = ShiftWeightToLast(PortSAtkCandi, Relic.Value);
         ComboEndurance = game.ComboEnduranceManager(portrait, level);
         GrayMergeLevel = game.PortGaryBlkLvlManager(portrait, mergeSizes.Length);
         TimeLimitSec = game.TimeLimitManager(portrait);

@@ -1,0 +1,67 @@
+namespace VellowMere;
+
+public class GravityTests
+{
+    [Theory]
+    [InlineData("""
+        gr.kk
+        .r...
+        ....p
+        """, """
+        .r..k
+        gr.kp
+        """, "small blocks fall one by one")]
+    [InlineData("""
+        RR.SS
+        RR.SS
+        .....
+        g....
+        """, """
+        SS...
+        SS.RR
+        g..RR
+        """, "a big one rests on a single corner")]
+    [InlineData("""
+        g.g
+        RRR
+        RRR
+        ...
+        ...
+        """, """
+        g.g
+        RRR
+        RRR
+        """, "what stands on others falls with them")]
+    public void Blocks_fall_until_they_rest(string before, string after, string what)
+    {
+        var grid = DrawnBoard.Battle(before);
+        var fall = grid.Start(grid.DropBlocks(grid.Blocks));
+        DrawnBoard.Until(() => !fall.Running);
+        Assert.Equal(what + "\n" + after, what + "\n" + DrawnBoard.Draw(grid, after));
+        Assert.All(grid.Blocks, b => Assert.Equal(new Vector3(b.Column + b.Middle.X, b.Row + b.Middle.Y, 0), b.Place));
+    }
+
+    [Fact]
+    public void A_fall_grows_faster_up_to_a_cell_a_step()
+    {
+        var grid = DrawnBoard.Battle("r" + string.Concat(Enumerable.Repeat("\n.", 11)));
+        var block = grid.Cells[0, 11]!;
+        var fall = grid.Start(grid.DropBlocks([block]));
+        var heights = new List<float> { block.Y };
+        DrawnBoard.Until(() => { heights.Add(block.Y); return !fall.Running; });
+        var speeds = heights.Skip(1).Zip(heights.Skip(2), (a, b) => a - b).ToList();
+        Assert.Equal([0.144f, 0.173f, 0.207f], speeds.Take(3).Select(s => MathF.Round(s, 3)));
+        Assert.Equal(1, speeds.Max(), 0.001f);
+        Assert.Equal(11, 11 - block.Y);
+    }
+
+    [Fact]
+    public void Blocks_above_the_play_field_end_the_battle()
+    {
+        var grid = DrawnBoard.Battle(string.Join('\n', Enumerable.Repeat("g", 13)));
+        Assert.False(grid.CheckFullGameOver(grid.Blocks.Where(b => b.Row < 12)));
+        Assert.True(grid.CheckFullGameOver(grid.Blocks));
+        Assert.True(grid.Referee.GameIsEnd);
+        Assert.False(grid.Piece.UpdateEnable);
+    }
+}

@@ -1,0 +1,40 @@
+namespace VellowMere;
+
+public class GrayStoneTests
+{
+    [Fact]
+    public void Stones_count_down_and_shoot_while_the_player_is_at_play()
+    {
+        var grid = DrawnBoard.Battle("""
+            11.....222
+            11.....222
+            .......222
+            """);
+        var (small, large) = (grid.Cells[0, 1]!, grid.Cells[7, 0]!);
+        var seen = new List<string>();
+        var health = grid.HeroHealth;
+        DrawnBoard.Until(() =>
+        {
+            var now = $"{small.Counter!.Text} {large.Counter!.Text}";
+            if (seen.LastOrDefault() != now) seen.Add(now);
+            return grid.HeroHealth < health;
+        });
+        Assert.Equal([" ", "2 3", "1 2", "0 2", "2 1"], seen.Take(5));
+        Assert.Equal(health - 18, grid.HeroHealth);
+    }
+
+    [Fact]
+    public void Stones_stand_still_under_a_gate_and_in_others_turns()
+    {
+        var grid = DrawnBoard.Battle("11\n11");
+        var stone = grid.Cells[0, 0]!;
+        grid.ActiveMinX = 1;
+        DrawnBoard.Until(() => World.Current.Time > 20);
+        Assert.Equal("", stone.Counter!.Text);
+        grid.ActiveMinX = 0;
+        DrawnBoard.Until(() => stone.Counter!.Text == "2");
+        grid.Piece.DisableUserKeyInputMode(InputLockMode.Normal);
+        DrawnBoard.Until(() => World.Current.Time > 40);
+        Assert.Equal("2", stone.Counter!.Text);
+    }
+}
