@@ -28,6 +28,19 @@ public sealed class FlowTests : IDisposable
         Assert.Equal((Texts.German, 2), (Texts.Language, game.MenSv.Lang));
     }
 
+    [Theory]
+    [InlineData("en", "Terms")]
+    [InlineData("ko", "이용 약관")]
+    [InlineData("ja", "Terms")]
+    public void TermsAreAcceptedOnceForEachVersion(string language, string words)
+    {
+        Start(language);
+        Assert.True(game.IsEulaChanged());
+        Assert.Contains(words, GameManager.ConsentText);
+        game.EtcSv.EulaStr = GameManager.ConsentDate;
+        Assert.False(game.IsEulaChanged());
+    }
+
     [Fact]
     public void AWinLeadsToTheNextStageOnce()
     {
