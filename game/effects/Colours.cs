@@ -33,60 +33,45 @@ public static partial class Effects
     }
 
     /// A picture's tint. Red alone decides when a change of colour is over; what the others lack, they jump.
-    public static Steps ChangeColor(Sprite what, Colour start, Colour end, float speed)
-    {
-        what.Tint = start;
-        do
-        {
-            what.Tint = Shifted(what.Tint, start, end, speed);
-            yield return Step;
-        } while (what.Alive && !Reached(what.Tint, start, end));
-        what.Tint = end;
-    }
-
-    public static Steps ChangeColorElastic(Sprite what, Colour start, Colour end, float rate)
-    {
-        what.Tint = start;
-        do
-        {
-            what.Tint = Toward(what.Tint, end, rate);
-            yield return Step;
-        } while (what.Alive && Far(what.Tint.R, end.R));
-        what.Tint = end;
-    }
+    public static Steps ChangeColor(Sprite what, Colour start, Colour end, float speed) => ColorBySpeed(what, start, end, speed);
+    public static Steps ChangeColorElastic(Sprite what, Colour start, Colour end, float rate) => ColorByShare(what, start, end, rate, 0.01f);
 
     /// The ink of words; their alpha stays free for fades.
-    public static Steps ChangeTextColor(Label what, Colour start, Colour end, float speed)
+    public static Steps ChangeTextColor(Label what, Colour start, Colour end, float speed) => ColorBySpeed(what, start, end, speed);
+    public static Steps ChangeTextColorElastic(Label what, Colour start, Colour end, float rate) => ColorByShare(what, start, end, rate, 0.1f);
+
+    static Colour ColorOf(Drawable what) => what is Label words ? words.Ink : what.Tint;
+    static void SetColor(Drawable what, Colour to)
     {
-        what.Ink = start;
+        if (what is Label words) words.Ink = to;
+        else what.Tint = to;
+    }
+
+    static Steps ColorByShare(Drawable what, Colour start, Colour end, float rate, float near)
+    {
+        SetColor(what, start);
         do
         {
-            what.Ink = Shifted(what.Ink, start, end, speed);
+            SetColor(what, Toward(ColorOf(what), end, rate));
             yield return Step;
-        } while (what.Alive && !Reached(what.Ink, start, end));
-        what.Ink = end;
+        } while (what.Alive && Far(ColorOf(what).R, end.R, near));
+        SetColor(what, end);
     }
 
-    public static Steps ChangeTextColorElastic(Label what, Colour start, Colour end, float rate)
+    /// All four channels move by the same amount, in the direction of red.
+    static Steps ColorBySpeed(Drawable what, Colour start, Colour end, float speed)
     {
-        what.Ink = start;
+        var direction = end.R > start.R ? 1 : -1;
+        var by = direction * speed * StepTime;
+        SetColor(what, start);
         do
         {
-            what.Ink = Toward(what.Ink, end, rate);
+            var c = ColorOf(what);
+            SetColor(what, new(c.R + by, c.G + by, c.B + by, c.A + by));
             yield return Step;
-        } while (what.Alive && Far(what.Ink.R, end.R, 0.1f));
-        what.Ink = end;
+        } while (what.Alive && direction * (end.R - ColorOf(what).R) > 0.01f);
+        SetColor(what, end);
     }
-
-    static float Direction(Colour start, Colour end) => end.R > start.R ? 1 : -1;
-
-    static Colour Shifted(Colour now, Colour start, Colour end, float speed)
-    {
-        var by = Direction(start, end) * speed * StepTime;
-        return new(now.R + by, now.G + by, now.B + by, now.A + by);
-    }
-
-    static bool Reached(Colour now, Colour start, Colour end) => Direction(start, end) * (end.R - now.R) <= 0.01f;
 
     /// One flash to white that dies away.
     public static Steps Flash(Sprite what, float rate)

@@ -15,26 +15,25 @@ public static partial class Effects
         what.Size = end;
     }
 
-    public static Steps ChangeXScale(Node what, float start, float end, float rate)
+    public static Steps ChangeXScale(Node what, float start, float end, float rate) => ChangeSide(what, 0, start, end, rate);
+    public static Steps ChangeYScale(Node what, float start, float end, float rate) => ChangeSide(what, 1, start, end, rate);
+
+    static Steps ChangeSide(Node what, int side, float start, float end, float rate)
     {
-        what.Scale = what.Scale with { X = start };
+        SetSide(what, side, start);
         do
         {
-            what.Scale = what.Scale with { X = Toward(what.Scale.X, end, rate) };
+            SetSide(what, side, Toward(what.Scale[side], end, rate));
             yield return Step;
-        } while (what.Alive && Far(what.Scale.X, end));
-        what.Scale = what.Scale with { X = end };
+        } while (what.Alive && Far(what.Scale[side], end));
+        SetSide(what, side, end);
     }
 
-    public static Steps ChangeYScale(Node what, float start, float end, float rate)
+    static void SetSide(Node what, int side, float size)
     {
-        what.Scale = what.Scale with { Y = start };
-        do
-        {
-            what.Scale = what.Scale with { Y = Toward(what.Scale.Y, end, rate) };
-            yield return Step;
-        } while (what.Alive && Far(what.Scale.Y, end));
-        what.Scale = what.Scale with { Y = end };
+        var scale = what.Scale;
+        scale[side] = size;
+        what.Scale = scale;
     }
 
     /// To a point of the world and a size of its own; the way alone decides when it is over.
