@@ -42,11 +42,13 @@ def rain():
 def wall():
     damask = ('<g id="d"><path d="M0,-46C14,-28 30,-22 30,-2C30,12 18,18 8,14C14,28 8,40 0,48C-8,40 -14,28 -8,14C-18,18 -30,12 -30,-2C-30,-22 -14,-28 0,-46Z'
               'M0,-26C-8,-14 -16,-8 -14,2C-8,6 -4,2 0,-6C4,2 8,6 14,2C16,-8 8,-14 0,-26Z" fill-rule="evenodd"/></g>')
-    pattern = ''.join(f'<use href="#d" x="{1500+78*i+(39 if j % 2 else 0)}" y="{40+76*j}"/>' for j in range(11) for i in range(5))
+    across = ''.join(f'<use href="#d" x="{x}"/>' for x in range(408, W + 40, 78))
+    pattern = ''.join(f'<use href="#row" x="{39*(j % 2)}" y="{40+76*j}"/>' for j in range(11))
     defs = [linear('paper', [(0, '#0a100e', 1), (.6, '#14231d', 1), (1, '#0d1512', 1)]),
-            linear('dusk', [(0, INK, .6), (.3, INK, 0), (.7, INK, 0), (1, INK, .7)]), damask]
+            linear('dusk', [(0, INK, .6), (.3, INK, 0), (.7, INK, 0), (1, INK, .7)]), damask, f'<clipPath id="right"><path d="M394,0H{W}V{H}H394Z"/></clipPath>', f'<g id="row">{across}</g>']
     bars = 'M200,20V1024M22,332H378M22,560H378M22,790H378M22,332C60,190 200,190 200,332C200,190 340,190 378,332'
     curtain = 'M0,0H150C120,60 96,120 84,210C70,330 76,420 58,520C46,590 60,650 40,720C52,800 30,900 44,1024H0Z'
+    panels = range(420, W, 182)
     save('room', 'The room, with the window left open', W, H, [
         group('ground', path('url(#paper)', f'M0,0H{W}V{H}H0Z{WINDOW}', 'fill-rule="evenodd"')),
         group('window', line(INK, 26, WINDOW), line(WOOD[2], 6, WINDOW, 'transform="translate(-9 0)"'), line(INK, 11, bars), line('#54727a', 2.5, 'M206,210V1024M22,338H378M22,566H378M22,796H378')),
@@ -54,10 +56,10 @@ def wall():
               path(GREEN[0], 'M40,0H76C60,120 44,260 46,400C44,520 30,620 24,720C26,840 14,940 18,1024H0V880C16,760 14,640 22,520C26,340 20,160 40,0Z'),
               path(GREEN[1], 'M118,0H136C108,70 90,130 80,214C66,330 72,420 54,520C44,590 54,650 36,720C46,800 28,900 40,1024H32C24,900 36,800 30,716C44,640 36,590 46,512C64,410 58,320 72,206C82,120 98,60 118,0Z'),
               path(GOLD[2], 'M0,600C26,612 46,608 62,590V614C44,632 22,636 0,626Z', f'stroke="{INK}" stroke-width="5"'), path(GOLD[3], 'M0,602C26,614 46,610 60,594V600C44,616 22,620 0,610Z')),
-        f'<g id="wallpaper" fill="#1a2e25">{pattern}</g>',
-        group('wainscot', path(INK, 'M1440,846H1820V1024H1440Z'), path(WOOD[1], 'M1440,852H1820V1024H1440Z'), path('#5a3a1c', 'M1440,852H1820V862H1440Z'),
-              path('#1a100a', 'M1470,884H1630V1024H1470ZM1652,884H1806V1024H1652Z'), path(GOLD[1], 'M1470,1018V884H1630L1624,890H1476V1018ZM1652,1018V884H1806L1800,890H1658V1018Z')),
-        path('url(#dusk)', f'M1440,0H{W}V{H}H1440Z', 'id="vignette"')], defs)
+        f'<g id="wallpaper" fill="#1a2e25" clip-path="url(#right)">{pattern}</g>',
+        group('wainscot', path(INK, f'M392,846H{W}V{H}H392Z'), path(WOOD[1], f'M392,852H{W}V{H}H392Z'), path('#5a3a1c', f'M392,852H{W}V862H392Z'),
+              path('#1a100a', ''.join(f'M{x},884h160V{H}h-160Z' for x in panels)), path(GOLD[1], ''.join(f'M{x},1018V884h160l-6,6H{x+6}V1018Z' for x in panels))),
+        path('url(#dusk)', f'M392,0H{W}V{H}H392Z', 'id="vignette"')], defs)
 
 
 def candle():
