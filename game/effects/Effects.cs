@@ -26,10 +26,14 @@ public static partial class Effects
     static Colour Toward(Colour from, Colour to, float rate) =>
         new(Toward(from.R, to.R, rate), Toward(from.G, to.G, rate), Toward(from.B, to.B, rate), Toward(from.A, to.A, rate));
 
-    /// A burst where the object stands, in front of the blocks, with a light shake.
+    /// A burst where the object stands, in front of the blocks.
+    public static Particles PlayParticles(Node at, Burst burst) =>
+        World.Current.Add(new Particles(burst) { Place = at.WorldPlace, Layer = Layer.Blocks, Order = 19 });
+
+    /// The same with a light shake of the picture.
     public static Particles AnimateExplosion(Node at, Burst burst)
     {
         CameraShake.ShakeCamera(0.2f, 0.2f);
-        return World.Current.Add(new Particles(burst) { Place = at.WorldPlace, Layer = Layer.Blocks, Order = 19 });
+        return PlayParticles(at, burst);
     }
 }

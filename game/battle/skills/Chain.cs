@@ -31,7 +31,7 @@ public partial class Christina
     Steps ThrowChain(Node target, float speed, Action arrived)
     {
         var to = target.WorldPlace;
-        var chain = World.Add(new Particles(Bursts.FlyingChain) { Place = WorldPlace, Layer = Engine.Layer.Blocks, Order = 19 });
+        var chain = Effects.PlayParticles(this, Bursts.FlyingChain);
         yield return Start(Effects.DirectionalBulletMove(chain, to.X, to.Y, speed));
         chain.Stop();
         arrived();
@@ -40,12 +40,12 @@ public partial class Christina
     /// <summary>The chain closes, if the block is still there to be held.</summary>
     Steps Enchain(Block block)
     {
-        World.Add(new Particles(Bursts.Chaining) { Place = block.WorldPlace, Layer = Engine.Layer.Blocks, Order = 19 });
+        Effects.PlayParticles(block, Bursts.Chaining);
         yield return Seconds(0.15);
         if (!block.Alive || !chained.Contains(block)) yield break;
         var size = block.Shape.Width();
         block.Chained = block.Add(new Sprite($"chain-{size}x{size}", size, size) { Order = 2 });
-        World.Add(new Particles(Bursts.ChainExplosion) { Place = block.WorldPlace, Layer = Engine.Layer.Blocks, Order = 19 });
+        Effects.PlayParticles(block, Bursts.ChainExplosion);
         if (!IsBlind) Start(Effects.Flash(block, 0.2f));
         if (block.IsBig) yield return Start(Effects.Shake(block, block.Place, 0.4f, 0.2f));
     }
@@ -63,7 +63,7 @@ public partial class Christina
         block.Chained = null;
         if (chain == null) yield break;
         if (block.IsBig) yield return Start(Effects.Shake(block, block.Place, 0.2f, 0.2f));
-        World.Add(new Particles(Bursts.ChainExplosion) { Place = block.WorldPlace, Layer = Engine.Layer.Blocks, Order = 19 });
+        Effects.PlayParticles(block, Bursts.ChainExplosion);
         if (!IsBlind) Start(Effects.Flash(block, 0.2f));
         chain.Destroy();
     }

@@ -50,7 +50,7 @@ public partial class Christina
     {
         stone.Destroy();
         if (!block.Alive) return;
-        World.Add(new Particles(Bursts.GrayStone) { Place = block.WorldPlace, Layer = Engine.Layer.Blocks, Order = 19 });
+        Effects.PlayParticles(block, Bursts.GrayStone);
         var colour = WithBat(block.Color, block, block.WorldPlace, block.Color);
         Grid.Recolor(block, BlockColor.Gray);
         colour.Start(Effects.ArcMove(colour, WorldPlace.X, WorldPlace.Y, height: -5, speed: 1, () =>

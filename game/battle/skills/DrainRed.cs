@@ -20,7 +20,7 @@ public partial class Christina
 
     Steps Drink(Block block)
     {
-        var blood = World.Add(new Particles(Bursts.BloodShot) { Place = block.WorldPlace, Layer = Engine.Layer.Blocks, Order = 19 });
+        var blood = Effects.PlayParticles(block, Bursts.BloodShot);
         yield return Start(Effects.DirectionalBulletMove(blood, WorldPlace.X, WorldPlace.Y, 3));
         blood.Stop();
     }

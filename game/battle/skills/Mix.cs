@@ -20,7 +20,7 @@ public partial class Christina
         {
             var isRed = World.Random.NextSingle() <= 0.5f + Game.Medi(MediKind.MIX_STONE) * 0.01f;
             Grid.CreateFlashbang(stone.X, stone.Y, 1);
-            World.Add(new Particles(isRed ? Bursts.GrayStone : Bursts.RedStone) { Place = stone.WorldPlace, Layer = Engine.Layer.Blocks, Order = 19 });
+            Effects.PlayParticles(stone, isRed ? Bursts.GrayStone : Bursts.RedStone);
             Sound.Play(SfxId.Bump);
             Grid.Recolor(stone, isRed ? BlockColor.Red : BlockColor.Gray);
             yield return Seconds(0.5);
