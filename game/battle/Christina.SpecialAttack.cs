@@ -45,7 +45,7 @@ public partial class Christina
         PortraitSkill.HighGround => HighGroundSkill(after),
         PortraitSkill.Chain => ChainSkill(after),
         _ => TalkOnlySkill(after),
-            };
+    };
 
     Steps TalkOnlySkill(TurnAfter after)
     {
