@@ -33,6 +33,22 @@ public class Block : Sprite
     /// Trembles where it stands, also if it trembles already.
     public Routine Shake(float duration) => Start(Effects.Shake(this, Rest, duration, 0.2f));
 
+    Sprite? cover;
+    /// In blind mode all stones look alike.
+    public void Cover(float rate)
+    {
+        cover ??= Add(new Sprite($"blind-{Width}x{Height}", Width, Height) { Order = 3 });
+        Start(Effects.ChangeAlphaElastic(cover, 0, 1, rate));
+        Start(Effects.ChangeAlphaElastic(this, 1, 0, rate));
+    }
+
+    public void Uncover(float rate)
+    {
+        if (cover == null) return;
+        Alpha = 1;
+        Start(Effects.ChangeAlphaElastic(cover, 1, 0, rate));
+    }
+
     public int Health { get; internal set; }
     public int MaxHealth { get; internal set; }
 

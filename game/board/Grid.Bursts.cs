@@ -117,7 +117,6 @@ public partial class Grid
                 Tint(new(red, 0, 0));
                 yield return Step;
             }
-        if (Christina.IsBlind) Tint(Colour.Black);
 
         void Tint(Colour colour)
         {

@@ -85,13 +85,8 @@ public partial class Grid
     /// Marks a block that has just come. In blind mode it shows its colour for a moment and sinks back into the dark.
     public void FlashDiverseBlock(Block block)
     {
-        if (!Christina.IsBlind)
-        {
-            block.Start(Effects.Flash(block, 0.1f));
-            return;
-        }
-        block.Start(Effects.ChangeColorElastic(block, Colour.White, Colour.Black, 0.2f));
-        if (block.Counter != null) block.Counter.Alpha = 0;
+        if (Christina.IsBlind) block.Cover(0.2f);
+        else block.Start(Effects.Flash(block, 0.1f));
     }
 
     /// White when whole, ever redder towards its end; in blind mode nothing is told.

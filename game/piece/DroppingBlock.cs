@@ -180,7 +180,7 @@ public class DroppingBlock : Node
         var closing = Burst(Bursts.Chaining);
         yield return Seconds(closing.Duration - 0.7);
         if (piece != caught) yield break;
-        chain = piece.Add(new Sprite("chain-2x2", 2, 2) { Order = 1 });
+        chain = piece.Add(new Sprite("chain-2x2", 2, 2) { Layer = Engine.Layer.Blocks, Order = Block.RestOrder + 2 });
         Burst(Bursts.ChainExplosion);
         FlashPiece();
         Shake(0.4f);

@@ -22,19 +22,13 @@ public partial class Christina
 
         Sound.Play(SfxId.Strange);
         blindField = Grid.Add(new Sprite("blind-field", Grid.W, Grid.H) { Place = Grid.CenterPos, Layer = Engine.Layer.Background, Order = 13 });
-        Darken(Colour.White, Colour.Black);
+        foreach (var block in AllStones) block.Cover(0.05f);
         yield return Start(Effects.ChangeAlphaElastic(blindField, 0, 1, 0.05f));
         FinishTurn(after);
     }
 
-    void Darken(Colour from, Colour to)
-    {
-        foreach (var block in Grid.Blocks.Concat(Grid.Piece.Find<BlockGroup>()?.Blocks ?? []))
-        {
-            if (block.Counter != null) block.Counter.Alpha = to.R;
-            block.Start(Effects.ChangeColorElastic(block, from, to, 0.05f));
-        }
-    }
+    /// <summary>On the board and in the player's piece.</summary>
+    IEnumerable<Block> AllStones => Grid.Blocks.Concat(Grid.Piece.Find<BlockGroup>()?.Blocks ?? []);
 
     Steps TickBlind()
     {
@@ -45,7 +39,7 @@ public partial class Christina
         yield return Start(Effects.ChangeAlphaElastic(blindField, 1, 0, 0.05f));
         blindField.Destroy();
         blindField = null;
-        Darken(Colour.Black, Colour.White);
-        foreach (var block in Grid.Blocks.Where(b => b.Health < b.MaxHealth)) Grid.ColorDamagedBlock(block);
+        foreach (var block in Grid.Blocks) Grid.ColorDamagedBlock(block);
+        foreach (var block in AllStones) block.Uncover(0.05f);
     }
 }
