@@ -84,6 +84,31 @@ def screens():
          radial('red', [(0, GARNET[2], 1), (.6, GARNET[1], 1), (1, GARNET[0], 1)], 'r=".75"'))
 
 
+# ------------------------------------------------------------------ the critical strike
+
+def claws():
+    """Three gashes torn across the board, and a dark strip for the portrait's words."""
+    w, h = 1820, 860
+    rnd = random.Random(17)
+    torn = {GARNET[2]: '', GARNET[4]: '', INK: ''}
+    for (ax, ay), (bx, by), widest in (((1500, 10), (420, 470), 60), ((1720, 90), (300, 690), 84), ((1690, 330), (640, 740), 62)):
+        n = 15
+        spine = [(ax + (bx-ax)*t, ay + (by-ay)*t + 70*math.sin(math.pi*t)) for t in (i/n for i in range(n+1))]
+        rough = [(rnd.uniform(.7, 1.25), rnd.uniform(.7, 1.25)) for _ in spine]
+
+        def gash(share, shift):
+            width = lambda i: widest*share*math.sin(math.pi*(i/n)**.8)**.8/2 if 0 < i < n else 0
+            above = [(x + shift, y + shift - width(i)*rough[i][0]) for i, (x, y) in enumerate(spine)]
+            below = [(x + shift, y + shift + width(i)*rough[i][1]) for i, (x, y) in enumerate(spine)]
+            return poly([(round(x), round(y)) for x, y in above + below[::-1]])
+        torn[GARNET[2]] += gash(1.5, 0)
+        torn[GARNET[4]] += gash(1.12, -3)
+        torn[INK] += gash(.8, 3)
+    save('band-critical', 'A critical strike: claws over the board; the words go on the strip below', w, h,
+         [group('claws', *(path(colour, d) for colour, d in torn.items())), group('strip', path('url(#fade)', f'M0,600H{w}V780H0Z'), path('url(#gold)', f'M0,600H{w}v4H0ZM0,776H{w}v4H0Z'))],
+         linear('fade', [(0, GARNET[0], 0), (.2, GARNET[0], .94), (.8, GARNET[0], .94), (1, GARNET[0], 0)], '') + linear('gold', [(0, GARNET[3], 0), (.3, GARNET[3], 1), (.7, GARNET[3], 1), (1, GARNET[3], 0)], ''))
+
+
 # ------------------------------------------------------------------ ink
 
 def ink():
@@ -141,5 +166,6 @@ if __name__ == '__main__':
     guideline()
     glows()
     screens()
+    claws()
     ink()
     particles()
