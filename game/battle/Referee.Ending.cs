@@ -4,6 +4,7 @@ public partial class Referee
 {
     Steps StageWon()
     {
+        Game.Uam.ReportStage(StageReportKind.STAGE_CLEAR, Grid.HeroHealth, Grid.PortHealth);
         Grid.Piece.StopTimeLimiter();
         CameraShake.ShakeCamera(1.5f, 0.3f);
         yield return Seconds(1.5);
@@ -15,6 +16,7 @@ public partial class Referee
 
     Steps StageLost()
     {
+        Game.Uam.ReportStage(StageReportKind.STAGE_DEFEATED, Grid.HeroHealth, Grid.PortHealth);
         Grid.Jonathan.StopHover();
         CameraShake.ShakeCamera(1.5f, 1);
         yield return Seconds(1.5);

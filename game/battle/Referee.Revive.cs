@@ -16,8 +16,16 @@ public partial class Referee
         yield return box.Close();
     }
 
+    /// Whoever does not see the interlude to its end has the stage taken back.
     Steps PayForRevive()
     {
-        yield break;
+        if (!videoOwed) yield break;
+        var show = World.Add(new Interlude());
+        yield return show.Play();
+        if (show.Watched) yield break;
+        yield return Start(LightBox.Lightning());
+        var box = World.Add(new MsgBox(Texts.YouDidnTWatch, Texts.Ok, "", escape: 0) { Veiled = true, Order = 10 });
+        yield return box.Ask();
+        Game.SurrenderStage();
     }
 }

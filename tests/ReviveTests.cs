@@ -1,0 +1,38 @@
+namespace VellowMere;
+
+public class ReviveTests
+{
+    /// Who takes the health has to see the interlude to its end, or the won stage does not count.
+    [Theory]
+    [InlineData(true, 6)]
+    [InlineData(false, 5)]
+    public void AReviveIsPaidForAfterTheBattle(bool pays, int level)
+    {
+        var battle = new Battle(records: game => game.ProSv.PortNameLvl = [5, 0, 0]).UntilMyTurn();
+        var (world, referee) = (battle.World, battle.World.Find<Referee>()!);
+
+        battle.Grid.HeroHealth = 0;
+        referee.Start(referee.CheckHeroDeath());
+        Answer(1);
+        Assert.True(battle.WaitFor(() => !referee.GameIsEnd));
+        Assert.Equal(150, battle.Grid.HeroHealth);
+
+        battle.Grid.PortHealth = 0;
+        referee.Start(referee.CheckPortraitDeath());
+        Assert.True(battle.WaitFor(() => world.Find<Interlude>() != null));
+        if (!pays)
+        {
+            battle.Press(Key.Escape);
+            Answer(0);
+        }
+        Assert.True(battle.WaitFor(() => !referee.Alive));
+        Assert.Equal(level, GameManager.Current.ProSv.PortNameLvl[0]);
+
+        void Answer(int button)
+        {
+            Assert.True(battle.WaitFor(() => world.Find<MsgBox>() != null));
+            battle.Wait(2);
+            world.Find<MsgBox>()!.Children[0].Children.OfType<MsgBoxBtn>().ElementAt(button).Press();
+        }
+    }
+}
