@@ -62,12 +62,12 @@ public partial class GameManager : Node
     /// Blue fragments that keep a run's progress at its end.
     public int RestorePrice => 1000;
 
-    // ---- handed from the corridor to the battle and back
+    // ---- handed from the corridor to the battle and back: where the man stands, and the portrait that he has chosen
 
     public Vector2 HeroScale { get; set; } = Vector2.One;
-    public Vector3 HeroPos { get; set; }
+    public Vector3 HeroPos { get; set; } = new(-2.2f, 3, 0);
     public Vector2 PortScale { get; set; } = Vector2.One;
-    public Vector3 PortPos { get; set; }
+    public Vector3 PortPos { get; set; } = new(7.5f, 7.5f, 0);
     public int PortCrack { get; set; }
     /// The portrait choice still shows the crack from before the last win.
     public bool PortPrevCrack { get; set; }

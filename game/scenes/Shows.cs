@@ -19,6 +19,7 @@ public static class Shows
         ["effects"] = _ => World.Current.Load(EffectSheet.Build()),
         ["interlude"] = _ => World.Current.Add(new Interlude()).Play(),
         ["letters"] = _ => World.Current.Load(Letters()),
+        ["start"] = _ => GameManager.Boot(new()),
         ["relics"] = o => World.Current.Load(Relics(o.Level)),
     };
 
