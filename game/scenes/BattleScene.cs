@@ -137,8 +137,8 @@ class Storm : Node
 /// <summary>A candle on the wall whose flame never stands still.</summary>
 class Candle : Node
 {
-    readonly Sprite glow = new("glow-candle", 9.5f, 9.5f) { Place = new(-0.05f, 1, 0) };
-    readonly Sprite flame = new("candle-flame", 0.31f, 0.5f) { Place = new(-0.06f, 0.6f, 0), Pivot = new(0.5f, 0) };
+    readonly Sprite glow = new("glow-candle", 9.5f, 9.5f) { Place = new(-0.05f, 1.3f, 0) };
+    readonly Sprite flame = new("candle-flame", 0.625f, 1) { Place = new(-0.06f, 0.84f, 0), Pivot = new(0.5f, 0) };
 
     public Candle()
     {
