@@ -19,6 +19,13 @@ sealed class Battle
         Grid = World.Find<Grid>()!;
     }
 
+    /// Another board in place of the stage's own.
+    public void Lay(string drawn)
+    {
+        foreach (var block in Grid.Blocks.ToList()) Grid.Remove(block);
+        DrawnBoard.Lay(Grid, drawn);
+    }
+
     public void Wait(double seconds)
     {
         for (; seconds > 1e-6; seconds -= Picture) Next();

@@ -14,6 +14,8 @@ public class TouchManager : Node
     {
         piece = World.Find<DroppingBlock>()!;
         if (GameManager.Current.MenSv.VirtualKeypad) return;
+        Place = Grid.CenterPos with { Z = 1 };
+        Area = new(28.44f, 16);
         Pressed = () => gesture = Start(Drag());
         Released = Release;
     }

@@ -1,0 +1,84 @@
+namespace VellowMere;
+
+public class BigBlockTests
+{
+    readonly Battle battle = new Battle().UntilMyTurn();
+    BlastPreview? Preview => battle.Piece.Preview is { IsOpen: true } open ? open : null;
+
+    public BigBlockTests() => battle.Lay(
+        """
+        ..............SS
+        ....rr........SS
+        KKRRgg..PP....gg
+        KKRRgg..PP....gg
+        """);
+
+    Block At(int x, int y) => battle.Grid.Cells[x, y]!;
+
+    void Tap(Block block)
+    {
+        battle.Tap(block.X, block.Y);
+        battle.Wait(0.7);
+    }
+
+    [Fact]
+    public void A_red_jewel_shows_its_blast_first_and_goes_off_at_the_second_tap()
+    {
+        var (jewel, weak, strong, corner) = (At(2, 0), At(4, 0), At(0, 0), At(4, 2));
+        Tap(jewel);
+        Assert.Equal((jewel, true), (Preview?.Jewel, battle.Piece.UpdateEnable));
+        Assert.Equal([true, true, false, false], Flashing(jewel, weak, strong, corner));
+
+        Tap(jewel);
+        Assert.False(battle.Piece.UpdateEnable);
+        battle.UntilMyTurn();
+        Assert.Equal([false, false, true, true], new[] { jewel, weak, strong, corner }.Select(battle.Grid.IsOnBoard));
+    }
+
+    bool[] Flashing(params Block[] blocks)
+    {
+        var flashed = new bool[blocks.Length];
+        for (var i = 0; i < 60; i++)
+        {
+            battle.Next();
+            for (var b = 0; b < blocks.Length; b++) flashed[b] |= blocks[b].Flash > 0;
+        }
+        return flashed;
+    }
+
+    [Fact]
+    public void Only_one_blast_is_shown_and_any_command_closes_it()
+    {
+        var (one, other) = (At(2, 0), At(14, 2));
+        Tap(one);
+        Tap(other);
+        Assert.Equal(other, Preview?.Jewel);
+        Assert.Equal([false, true], Flashing(one, other));
+        battle.Press(Key.Left);
+        Assert.Null(Preview);
+        Assert.Equal([false, false], Flashing(one, other));
+        Tap(other);
+        Assert.Equal(other, Preview?.Jewel);
+    }
+
+    [Fact]
+    public void A_purple_jewel_goes_off_at_once()
+    {
+        Tap(At(8, 0));
+        Assert.False(battle.Piece.UpdateEnable);
+    }
+
+    /// Each keeps the player's turn.
+    [Theory]
+    [InlineData("chained"), InlineData("under a gate"), InlineData("not his turn")]
+    public void Jewels_that_cannot_be_set_off(string why)
+    {
+        var jewel = At(8, 0);
+        if (why == "chained") jewel.Chained = jewel.Add(new Node());
+        if (why == "under a gate") battle.Grid.ActiveMinX = 9;
+        if (why == "not his turn") battle.Piece.DisableUserKeyInputMode(InputLockMode.Normal);
+        Tap(jewel);
+        if (why == "not his turn") battle.Piece.EnableUserKeyInputMode(InputLockMode.Normal);
+        Assert.True(battle.Piece.UpdateEnable && jewel.Alive);
+    }
+}

@@ -1,0 +1,87 @@
+namespace VellowMere;
+
+public class DroppingBlockTests
+{
+    /// - and + close and open for a turn, x and r decide the battle and revive the player.
+    [Theory]
+    [InlineData("-", false), InlineData("--+", true), InlineData("x+", false), InlineData("xr", true), InlineData("x-r", false), InlineData("-x+r", true), InlineData("xxr", true)]
+    public void The_input_opens_when_no_reason_is_left(string calls, bool open)
+    {
+        var piece = new Battle().UntilMyTurn().Piece;
+        foreach (var call in calls)
+            switch (call)
+            {
+                case '-': piece.DisableUserKeyInputMode(InputLockMode.Normal); break;
+                case '+': piece.EnableUserKeyInputMode(InputLockMode.Normal); break;
+                case 'x': piece.DisableUserKeyInputMode(InputLockMode.GameOver); break;
+                case 'r': piece.EnableUserKeyInputMode(InputLockMode.GameOver); break;
+            }
+        Assert.Equal(open, piece.UpdateEnable);
+    }
+
+    [Fact]
+    public void Moves_are_instant_and_stop_at_the_walls()
+    {
+        var battle = new Battle().UntilMyTurn();
+        battle.Press(Key.Left);
+        Assert.Equal(6.5f, battle.Piece.X);
+        battle.Press([.. Enumerable.Repeat(Key.Right, 20)]);
+        Assert.Equal((14.5f, 14.5f, 14.5f), (battle.Piece.X, battle.Grid.Guideline.X, battle.Grid.Spawner.X));
+    }
+
+    [Fact]
+    public void A_spin_is_a_quarter_turn_clockwise()
+    {
+        var battle = new Battle().UntilMyTurn();
+        for (var i = 0; i < 4; i++)
+        {
+            var before = Corners(battle);
+            battle.Press(Key.Up, Key.Up);        // the second one comes too early
+            battle.Wait(0.2);
+            int[] cameFrom = [1, 3, 0, 2];
+            Assert.Equal(cameFrom.Select(corner => before[corner]), Corners(battle));
+        }
+    }
+
+    /// Lower left, lower right, upper left, upper right.
+    static Block?[] Corners(Battle battle)
+    {
+        var corners = new Block?[4];
+        foreach (var b in battle.Piece.Find<BlockGroup>()!.Blocks)
+            corners[(b.WorldPlace.X > battle.Piece.X ? 1 : 0) + (b.WorldPlace.Y > battle.Piece.Y ? 2 : 0)] = b;
+        return corners;
+    }
+
+    [Fact]
+    public void A_chained_piece_resists_the_first_drop()
+    {
+        var battle = new Battle().UntilMyTurn();
+        battle.Piece.GetChained();
+        battle.Wait(1);
+        battle.Press(Key.Down);
+        battle.Wait(0.3);
+        Assert.True(battle.Piece.UpdateEnable);
+        battle.Press(Key.Down);
+        Assert.False(battle.Piece.UpdateEnable);
+    }
+
+    /// The player keeps his hands off. He may even fall in the middle of the scolding, and be revived.
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void The_knight_does_not_wait_for_ever(bool revived)
+    {
+        var battle = new Battle(PortraitId.Knight, level: 20).UntilMyTurn();
+        var piece = battle.Piece.Find<BlockGroup>()!;
+        Assert.False(battle.WaitFor(() => !battle.Piece.UpdateEnable, 6.9));
+        Assert.True(battle.WaitFor(() => !battle.Piece.UpdateEnable, 1.2));
+        if (revived)
+        {
+            battle.Piece.DisableUserKeyInputMode(InputLockMode.GameOver);
+            battle.Wait(5);
+            Assert.True(piece.Alive);
+            battle.Piece.EnableUserKeyInputMode(InputLockMode.GameOver);
+        }
+        Assert.True(battle.WaitFor(() => !piece.Alive, 5));
+        battle.UntilMyTurn();
+    }
+}

@@ -1,0 +1,39 @@
+namespace VellowMere;
+
+public class TouchManagerTests
+{
+    /// Where the finger is in each picture, from where it came down; the last place is where it leaves.
+    [Theory]
+    [InlineData("0,0 0,0", "spin")]
+    [InlineData("0,0 0.3,0.3", "spin")]
+    [InlineData("0,0 0.5,0", "")]
+    [InlineData("0,0 1,0 2,0 3,0 3,0", "3")]
+    [InlineData("0,0 -1.2,0 -1.2,0", "-1")]
+    [InlineData("0,0 2.5,0 2.5,0", "1")]
+    [InlineData("0,0 1,-1 1,-1", "")]
+    [InlineData("0,0 0,-1 0,-2.5", "")]
+    [InlineData("0,0 0,-1 0,-2.6", "drop")]
+    [InlineData("0,0 4,-3 4,-3", "drop")]
+    [InlineData("0,0 1,0 0.2,0", "1 spin")]
+    public void Gestures(string path, string commands)
+    {
+        var battle = new Battle().UntilMyTurn();
+        var points = path.Split(' ').Select(p => p.Split(',')).Select(p => new Vector2(5 + float.Parse(p[0]), 9 + float.Parse(p[1]))).ToList();
+        for (var i = 0; i < points.Count; i++) battle.Next(new(points[i], Press: i == 0, Release: i == points.Count - 1));
+        var moved = battle.Piece.X - 7.5f;
+        var done = new[] { moved == 0 ? "" : $"{moved}", battle.Piece.Turn == 0 ? "" : "spin", battle.Piece.UpdateEnable ? "" : "drop" };
+        Assert.Equal(commands, string.Join(' ', done.Where(d => d != "")));
+    }
+
+    [Fact]
+    public void A_gesture_ends_with_the_turn()
+    {
+        var battle = new Battle().UntilMyTurn();
+        battle.Next(new(new(5, 9), Press: true));
+        battle.Piece.DisableUserKeyInputMode(InputLockMode.Normal);
+        battle.Next(new(new(7, 9)));
+        battle.Piece.EnableUserKeyInputMode(InputLockMode.Normal);
+        battle.Next(new(new(7, 5), Release: true));
+        Assert.Equal((7.5f, true), (battle.Piece.X, battle.Piece.UpdateEnable));
+    }
+}
