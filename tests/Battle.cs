@@ -11,19 +11,17 @@ sealed class Battle
     public IEnumerable<(int X, int Y)> PieceCells =>
         Piece.Find<BlockGroup>()!.Blocks.Select(b => ((int)MathF.Round(b.WorldPlace.X), (int)MathF.Round(b.WorldPlace.Y)));
 
-    public Battle(PortraitId portrait = PortraitId.Chris, int level = 5, int seed = 1, Action<GameManager>? records = null)
+    public Battle(PortraitId portrait = PortraitId.Chris, int level = 5)
     {
-        World = new World(seed);
-        records?.Invoke(GameManager.Current);
+        World = new World();
         BattleScene.Load(portrait, level);
         Grid = World.Find<Grid>()!;
     }
 
-    /// Another board in place of the stage's own.
-    public void Lay(string drawn)
+    public Battle(string drawn)
     {
-        foreach (var block in Grid.Blocks.ToList()) Grid.Remove(block);
-        DrawnBoard.Lay(Grid, drawn);
+        Grid = DrawnBoard.Battle(drawn);
+        World = World.Current;
     }
 
     public void Wait(double seconds)

@@ -2,16 +2,15 @@ namespace VellowMere;
 
 public class BigBlockTests
 {
-    readonly Battle battle = new Battle().UntilMyTurn();
-    BlastPreview? Preview => battle.Piece.Preview is { IsOpen: true } open ? open : null;
-
-    public BigBlockTests() => battle.Lay(
+    readonly Battle battle = new(
         """
         ..............SS
         ....rr........SS
         KKRRgg..PP....gg
         KKRRgg..PP....gg
         """);
+
+    BlastPreview? Preview => battle.Piece.Preview is { IsOpen: true } open ? open : null;
 
     Block At(int x, int y) => battle.Grid.Cells[x, y]!;
 
@@ -64,8 +63,9 @@ public class BigBlockTests
     [Fact]
     public void A_purple_jewel_goes_off_at_once()
     {
-        Tap(At(8, 0));
-        Assert.False(battle.Piece.UpdateEnable);
+        var jewel = At(8, 0);
+        Tap(jewel);
+        Assert.False(battle.Grid.IsOnBoard(jewel));
     }
 
     /// Each keeps the player's turn.
