@@ -10,8 +10,8 @@ public static class BoxSheet
         () => new(Texts.YouWantToQuit, Texts.Ok, Texts.Back, escape: 1),
         () => new(Texts.YouReceivedCouponReward, Texts.WatchingAVideoAd2, Texts.NoThanks, escape: 1),
         () => new(GameManager.Current.RestoreQuestion, Texts.Continue, Texts.NoThanks, escape: 1),
-        () => new CouponBox(),
         () => new LoadingBox(),
+        () => new CouponBox(),
     ];
 
     public static Node Build()
@@ -20,7 +20,7 @@ public static class BoxSheet
         for (var i = 0; i < boxes.Length; i++)
         {
             var box = boxes[i]();
-            sheet.Add(new Node { Size = 0.85f, Place = new(-13.5f + i % 3 * 9.3f, 7 - i / 3 * 7.6f, 0), Children = { box } });
+            sheet.Add(new Node { Size = 0.7f, Place = new(-13.2f + i % 4 * 7, 7 - i / 4 * 7, 0), Children = { box } });
             if (box is not LoadingBox) box.Ask();
         }
         return sheet;
