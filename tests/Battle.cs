@@ -11,9 +11,10 @@ sealed class Battle
     public IEnumerable<(int X, int Y)> PieceCells =>
         Piece.Find<BlockGroup>()!.Blocks.Select(b => ((int)MathF.Round(b.WorldPlace.X), (int)MathF.Round(b.WorldPlace.Y)));
 
-    public Battle(PortraitId portrait = PortraitId.Chris, int level = 5)
+    public Battle(PortraitId portrait = PortraitId.Chris, int level = 5, Action<GameManager>? records = null)
     {
         World = new World();
+        records?.Invoke(GameManager.Current);
         BattleScene.Load(portrait, level);
         Grid = World.Find<Grid>()!;
     }

@@ -102,7 +102,18 @@ public class DroppingBlock : Node
         if (IsBusy) return;
         Preview?.Close();
         if (!SpinLock) Sound.Play(SfxId.Move);
-        command = SpinLock ? Shake(0.2f) : Start(Effects.SpinQuarter(this));
+        command = SpinLock ? Shake(0.2f) : Start(Spin());
+    }
+
+    /// The jewels change places, but gravestones never lie down.
+    Steps Spin()
+    {
+        var turning = Start(Effects.SpinQuarter(this));
+        while (turning.Running)
+        {
+            foreach (var block in piece!.Blocks) block.Turn = -Turn;
+            yield return Step;
+        }
     }
 
     public void DownArrowKeyDown()
