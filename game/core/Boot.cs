@@ -2,6 +2,12 @@ namespace VellowMere;
 
 public partial class GameManager
 {
+    public const string Version = "1.0";
+
+    /// Month, day, hour and minute in which the game was built, as eight digits.
+    public static string GetBuildStamp() => buildStamp;
+    static readonly string buildStamp = File.GetLastWriteTimeUtc(Path.Combine(AppContext.BaseDirectory, "game.dll")).ToString("MMddHHmm");
+
     /// Starts the game in this thread's world.
     public static void Boot(Device device)
     {

@@ -38,7 +38,7 @@ public partial class GameManager
 
     static IEnumerable<(string, string, string)> Each(int count, Func<int, (string, string, string)> variable) => Enumerable.Range(0, count).Select(variable);
 
-    string CloudFolder => Settings.CloudFolder != "" ? Settings.CloudFolder : Path.Combine(store.Folder ?? Path.GetTempPath(), "cloud");
+    string CloudFolder => Settings.CloudFolder != "" ? Settings.CloudFolder : Path.Combine(store.Folder ?? throw new IOException("There is no folder for a cloud save."), "cloud");
     string CloudFile => Path.Combine(CloudFolder, "vellow-mere.json");
 
     /// When the cloud save was made; the earliest date of all if there is none. Fails with a reason if there is one that cannot be read.
