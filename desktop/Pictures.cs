@@ -70,9 +70,9 @@ sealed class Pictures(string folder, Action<string> report)
     {
         var bitmap = new SKBitmap(new SKImageInfo(128, 128, SKColorType.Rgba8888, SKAlphaType.Unpremul));
         using var canvas = new SKCanvas(bitmap);
-        var drop = Find("icon-day")!;
-        canvas.Scale(128 / MathF.Max(drop.Width, drop.Height));
-        canvas.DrawPicture(drop.Lines);
+        var icon = Find("icon")!;
+        canvas.Scale(128 / icon.Width);
+        canvas.DrawPicture(icon.Lines);
         return bitmap;
     }
 

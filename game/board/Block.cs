@@ -13,7 +13,10 @@ public class Block : Sprite
         if (color == BlockColor.Gray && IsBig)
             Add(Counter = new Label("", 0.9f) { Font = Font.Numbers, Outline = 0.12f, Order = 1 });
         if (color is BlockColor.Red or BlockColor.Purple && IsBig)
+        {
             Add(new BigBlock(this));
+            Add(glow = new Sprite(color == BlockColor.Red ? "glow-red" : "glow-violet", Width * 2.2f, Height * 2.2f) { Layer = Engine.Layer.Background, Order = 14, Glows = true });
+        }
     }
 
     public BlockColor Color { get; }
@@ -33,6 +36,8 @@ public class Block : Sprite
     /// Trembles where it stands, also if it trembles already.
     public Routine Shake(float duration) => Start(Effects.Shake(this, Rest, duration, 0.2f));
 
+    /// Big jewels light up the board behind them.
+    readonly Sprite? glow;
     Sprite? cover;
     /// In blind mode all stones look alike.
     public void Cover(float rate)
@@ -40,12 +45,14 @@ public class Block : Sprite
         cover ??= Add(new Sprite($"blind-{Width}x{Height}", Width, Height) { Order = 3 });
         Start(Effects.ChangeAlphaElastic(cover, 0, 1, rate));
         Start(Effects.ChangeAlphaElastic(this, 1, 0, rate));
+        glow?.Hidden = true;
     }
 
     public void Uncover(float rate)
     {
         if (cover == null) return;
         Alpha = 1;
+        glow?.Hidden = false;
         Start(Effects.ChangeAlphaElastic(cover, 1, 0, rate));
     }
 

@@ -19,8 +19,8 @@ public static class Bursts
 
     // ---- blocks that burst
 
-    public static readonly Burst RedStone = new() { Count = 34, Life = (0.3f, 0.9f), Speed = (2, 9), Drag = 0.1f, Gravity = 6, Size = (0.34f, 0.04f), Colour = Rose, EndColour = Ember };
-    public static readonly Burst GrayStone = new() { Count = 22, Life = (0.3f, 0.8f), Speed = (1.5f, 6), Drag = 0.2f, Gravity = 9, Size = (0.3f, 0.08f), Colour = Stone, EndColour = Ash, Glows = false };
+    public static readonly Burst RedStone = new() { Picture = "particle-shard", Count = 34, Life = (0.3f, 0.9f), Speed = (2, 9), Drag = 0.1f, Gravity = 6, Size = (0.5f, 0.1f), Spin = (-500, 500), Colour = Rose, EndColour = Ember };
+    public static readonly Burst GrayStone = new() { Picture = "particle-stone", Count = 22, Life = (0.3f, 0.8f), Speed = (1.5f, 6), Drag = 0.2f, Gravity = 9, Size = (0.5f, 0.2f), Spin = (-300, 300), Colour = Stone, EndColour = Ash, Glows = false };
     public static readonly Burst Flashbang = new() { Count = 3, Life = (0.12f, 0.3f), Speed = (0, 0.3f), Size = (2.6f, 0.4f), Colour = Parchment, EndColour = Flame };
     /// A figure's end; a stun.
     public static readonly Burst TorchExplosion = new() { Count = 70, Life = (0.5f, 1.4f), Speed = (0.5f, 3.2f), Drag = 0.15f, Size = (0.5f, 0.05f), Colour = Parchment, EndColour = Garnet };

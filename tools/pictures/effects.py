@@ -70,7 +70,7 @@ def guideline():
 
 
 def glows():
-    for name, colour, strength in (('warm', '#ffb45a', .7), ('cold', STORM[3], .7), ('red', GARNET[4], .7), ('violet', AMETHYST[3], .7)):
+    for name, colour, strength in (('red', GARNET[4], .5), ('violet', AMETHYST[3], .6)):
         save(f'glow-{name}', f'Glow, {name}', 256, 256, '<circle cx="128" cy="128" r="128" fill="url(#glow)"/>', glow('glow', colour, strength))
 
 
@@ -78,7 +78,6 @@ def screens():
     w, h = SCREEN
     whole = f'M0,0H{w}V{h}H0Z'
     save('flash', 'A flash over the whole screen: soft at the rim, never white', w, h, path('url(#flash)', whole), radial('flash', [(0, '#eefbfd', .95), (.5, STORM[4], .8), (1, STORM[3], .35)], 'r=".62"'))
-    save('danger', 'The rim of the screen glows while the man is dying', w, h, path('url(#rim)', whole), radial('rim', [(.62, GARNET[2], 0), (1, GARNET[3], .6)], 'r=".72"'))
     save('blind-field', 'The field in blind mode, behind the stones', 1024, 896, group('field', path('url(#red)', 'M0,0H1024V896H0Z'),
          line(GARNET[0], 1.5, ''.join(f'M{x},0V896' for x in range(64, 1024, 64)) + ''.join(f'M0,{y}H1024' for y in range(128, 896, 64)))),
          radial('red', [(0, GARNET[2], 1), (.6, GARNET[1], 1), (1, GARNET[0], 1)], 'r=".75"'))
@@ -149,12 +148,8 @@ def particles():
     p('ember', 'An ember', 32, path('#ffffff', 'M16,0L24,16 16,32 8,16Z'), path('#b9b9b9', 'M16,0L24,16 16,32Z'))
     p('shard', 'A shard of a jewel', 32, path('#ffffff', 'M4,6L26,1 18,14Z'), path('#c4c4c4', 'M4,6L18,14 12,30Z'), path('#808080', 'M26,1L29,18 12,30 18,14Z'))
     p('stone', 'A chip of stone', 32, path('#e8e8e8', 'M3,12L14,2 18,14Z'), path('#b0b0b0', 'M14,2L28,8 30,21 18,14ZM3,12L18,14 8,27Z'), path('#707070', 'M30,21L19,31 8,27 18,14Z'))
-    p('smoke', 'Smoke', 64, path('url(#soft)', 'M0,0H64V64H0Z'), defs=radial('soft', [(0, '#ffffff', .6), (.5, '#ffffff', .25), (1, '#ffffff', 0)]))
-    p('dot', 'A point of light', 32, path('url(#soft)', 'M0,0H32V32H0Z'), defs=radial('soft', [(0, '#ffffff', 1), (.25, '#ffffff', .8), (.5, '#ffffff', .25), (1, '#ffffff', 0)]))
     p('drop', 'A drop', 32, path('#ffffff', 'M16,1C20,10 27,14 27,21a11,10 0 0 1 -22,0C5,14 12,10 16,1Z'), path('#a0a0a0', 'M16,1C20,10 27,14 27,21a11,10 0 0 1 -13,9.800C22,26 22,12 16,1Z'.replace('.800', '.8')))
-    p('feather', 'A feather, or a scrap of a wing', 32, path('#ffffff', 'M2,30C4,16 14,4 30,2C28,10 24,12 24,15C20,16 20,20 17,21C13,24 8,25 2,30Z'), path('#9a9a9a', 'M2,30C10,20 18,12 30,2C28,10 24,12 24,15C20,16 20,20 17,21C13,24 8,25 2,30Z'))
     p('link', 'A broken link of a chain', 32, line('#ffffff', 5, 'M22,8H12A8,8 0 0 0 12,24H18'), line('#8c8c8c', 2, 'M22,10H12A6,6 0 0 0 8,20'))
-    p('streak', 'A streak of light', 64, path('url(#tail)', 'M0,32L58,26 64,32 58,38Z'), defs=linear('tail', [(0, '#ffffff', 0), (1, '#ffffff', 1)], ''))
     p('ring', 'A ring that spreads', 128, '<circle cx="64" cy="64" r="64" fill="url(#ring)"/>', defs=radial('ring', [(.55, '#ffffff', 0), (.82, '#ffffff', .7), (.9, '#ffffff', 1), (1, '#ffffff', 0)]))
 
 
