@@ -185,6 +185,7 @@ public class Dying : Sprite
     {
         Pivot = new(0.5f, 1);
         Scale = new(1, 0);
+        Tint = Colour.Hex("#0b0807");
     }
 
     /// <summary>From half of the life to none.</summary>

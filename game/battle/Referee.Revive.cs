@@ -1,25 +1,26 @@
 namespace VellowMere;
 
+/// Health now, for a show that is watched at the end of the stage.
 public partial class Referee
 {
-    bool videoOwed;
+    bool showOwed;
 
     Steps OfferRevive()
     {
         yield return Start(LightBox.Lightning());
         var health = Game.MinAddHealthManager();
-        var box = World.Add(new MsgBox(Texts.ContinueWatchTheAd(health), Texts.GameOver, Texts.Continue2, escape: 0) { Veiled = true });
         Sound.Play(SfxId.Move);
+        var box = World.Add(new MsgBox(Texts.ContinueWatchTheAd(health), Texts.GameOver, Texts.Continue2, escape: 0) { Veiled = true });
         yield return box.Ask();
-        videoOwed = box.Choice == 1;
-        if (videoOwed) Grid.HeroLifeGauge.GetHeal(health);
+        showOwed = box.Choice == 1;
+        if (showOwed) Grid.HeroLifeGauge.GetHeal(health);
         yield return box.Close();
     }
 
-    /// Whoever does not see the interlude to its end has the stage taken back.
+    /// <summary>Whoever leaves the show early has played the stage for nothing.</summary>
     Steps PayForRevive()
     {
-        if (!videoOwed) yield break;
+        if (!showOwed) yield break;
         var show = World.Add(new Interlude());
         yield return show.Play();
         if (show.Watched) yield break;
@@ -27,5 +28,6 @@ public partial class Referee
         var box = World.Add(new MsgBox(Texts.YouDidnTWatch, Texts.Ok, "", escape: 0) { Veiled = true, Order = 10 });
         yield return box.Ask();
         Game.SurrenderStage();
+        yield return box.Close();
     }
 }

@@ -54,7 +54,7 @@ public partial class Referee : Node
         {
             reviveOffered = true;
             yield return Start(OfferRevive());
-            if (videoOwed)
+            if (showOwed)
             {
                 GoOn();
                 yield break;

@@ -20,4 +20,21 @@ static class AttackShow
             yield return grid.Christina.Start(grid.Christina.Skill(skill, TurnAfter.Destruction));
         }
     }
+
+    /// <summary>As soon as the player may move, the fight is over for one of the two.</summary>
+    public static void LoadEnd(ShowOptions options, bool won)
+    {
+        GameManager.Current.ProSv.PortNameLvl = [options.Level, options.Level, options.Level];
+        var battle = BattleScene.Load(options.Portrait, options.Level);
+        battle.Start(End(won));
+    }
+
+    static Steps End(bool won)
+    {
+        var grid = World.Current.Find<Grid>()!;
+        while (!grid.Piece.UpdateEnable) yield return Step;
+        if (won) grid.EnemyLifeGauge.GetDamage(grid.PortHealth);
+        else grid.HeroLifeGauge.GetDamage(grid.HeroHealth);
+        yield return grid.Start(won ? grid.Referee.CheckPortraitDeath() : grid.Referee.CheckHeroDeath());
+    }
 }

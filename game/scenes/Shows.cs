@@ -9,6 +9,8 @@ public static class Shows
     public static readonly SortedDictionary<string, Action<ShowOptions>> All = new()
     {
         ["attack"] = AttackShow.Load,
+        ["won"] = o => AttackShow.LoadEnd(o, won: true),
+        ["lost"] = o => AttackShow.LoadEnd(o, won: false),
         ["battle"] = Battle,
         ["boxes"] = _ => World.Current.Load(BoxSheet.Build()),
         ["cells"] = o =>
