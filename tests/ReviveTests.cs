@@ -8,7 +8,7 @@ public class ReviveTests
     [InlineData(false, 5)]
     public void AReviveIsPaidForAfterTheBattle(bool pays, int level)
     {
-        var battle = new Battle(records: game => game.ProSv.PortNameLvl = [5, 0, 0]).UntilMyTurn();
+        var battle = new Battle().UntilMyTurn();
         var (world, referee) = (battle.World, battle.World.Find<Referee>()!);
 
         battle.Grid.HeroHealth = 0;
