@@ -101,14 +101,19 @@ public class DroppingBlock : Node
     {
         if (IsBusy) return;
         Preview?.Close();
-        if (!SpinLock) Sound.Play(SfxId.Move);
-        command = SpinLock ? Shake(0.2f) : Start(Spin());
+        if (SpinLock)
+        {
+            command = Shake(0.2f);
+            return;
+        }
+        Sound.Play(SfxId.Move);
+        command = Start(Effects.SpinQuarter(this));
+        Start(KeepUpright(command));
     }
 
     /// The jewels change places, but gravestones never lie down.
-    Steps Spin()
+    Steps KeepUpright(Routine turning)
     {
-        var turning = Start(Effects.SpinQuarter(this));
         while (turning.Running)
         {
             foreach (var block in piece!.Blocks) block.Turn = -Turn;
