@@ -3,6 +3,10 @@ namespace VellowMere;
 /// Shows what a red jewel's blast would reach, and lets everything flash that it would destroy. Stands on the jewel.
 public class BlastPreview(Block jewel) : Node
 {
+    static readonly Vector3 middle = new(Grid.CenterPos.X, (Grid.OverflowRow - 1) / 2f, 0);
+    /// So much of the marks may be seen beyond the play field.
+    const float Rim = 0.3f;
+
     readonly List<Sprite> marks = [];
     Node? label;
     Routine? fade, blink, closing;
@@ -14,10 +18,12 @@ public class BlastPreview(Block jewel) : Node
     {
         Order = 20;
         label = Add(new Label(Texts.ExplosiveRange, 0.5f) { Align = Align.Left, Outline = 0.18f, Place = new(jewel.Width / 2 + 0.2f, jewel.Height / 2 + 0.3f, 0) });
+        var field = Add(new Mask(Grid.W + Rim, Grid.OverflowRow + Rim) { Place = middle - jewel.Place });
         foreach (var mark in Marks())
         {
+            mark.Place -= middle;
             mark.Alpha = 0;
-            marks.Add(Add(mark));
+            marks.Add(field.Add(mark));
         }
         fade = Start(Effects.ChangeAlphaListElastic(marks, 1, 0.3f));
         blink = Start(Effects.BlinkChangingListSize(marks, 1.05f, 0.2f));
@@ -57,25 +63,14 @@ public class BlastPreview(Block jewel) : Node
     IEnumerable<Sprite> Marks()
     {
         var (x, y) = jewel.Shape.BlastReach();
-        var (width, height) = (jewel.Width, jewel.Height);
-        switch (jewel.Shape)
+        var (width, height, here) = (jewel.Width, jewel.Height, jewel.Place);
+        return jewel.Shape switch
         {
-            case BlockShape.B4x4:
-                yield break;
-            case BlockShape.B4x3:
-                yield return new("range-row", Grid.W, height) { Place = new(Grid.CenterPos.X - jewel.X, 0, 0) };
-                yield return new("range-4x3", width, height + 2 * y);
-                break;
-            case BlockShape.B3x4:
-                yield return new("range-column", width, Grid.OverflowRow) { Place = new(0, 5.5f - jewel.Y, 0) };
-                yield return new("range-3x4", width + 2 * x, height);
-                break;
-            case BlockShape.B2x3 or BlockShape.B2x4:
-                yield return new($"range-{height}x{width}", height + 2 * y, width + 2 * x) { Turn = 90 };
-                break;
-            default:
-                yield return new($"range-{width}x{height}", width + 2 * x, height + 2 * y);
-                break;
-        }
+            BlockShape.B4x4 => [],
+            BlockShape.B4x3 => [new("range-row", Grid.W, height) { Place = here with { X = middle.X } }, new("range-4x3", width, height + 2 * y) { Place = here }],
+            BlockShape.B3x4 => [new("range-column", width, Grid.OverflowRow) { Place = here with { Y = middle.Y } }, new("range-3x4", width + 2 * x, height) { Place = here }],
+            BlockShape.B2x3 or BlockShape.B2x4 => [new($"range-{height}x{width}", height + 2 * y, width + 2 * x) { Place = here, Turn = 90 }],
+            _ => [new($"range-{width}x{height}", width + 2 * x, height + 2 * y) { Place = here }],
+        };
     }
 }

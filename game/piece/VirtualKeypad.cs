@@ -11,10 +11,10 @@ public class VirtualKeypad : Node
     {
         piece = World.Find<DroppingBlock>()!;
         if (!GameManager.Current.MenSv.VirtualKeypad) return;
-        Add(Key("key-left", -5.5f, 0, piece.LeftArrowKeyDown));
-        Add(Key("key-right", -3, 0, piece.RightArrowKeyDown));
-        Add(Key("key-spin", 18, 0, piece.UpArrowKeyDown));
-        Add(Key("key-drop", 20.5f, 0, piece.DownArrowKeyDown));
+        Add(Key("key-left", -5.6f, 2.2f, piece.LeftArrowKeyDown));
+        Add(Key("key-right", -3.4f, 2.2f, piece.RightArrowKeyDown));
+        Add(Key("key-spin", 20.6f, 2.9f, piece.UpArrowKeyDown));
+        Add(Key("key-drop", 20.6f, 0.7f, piece.DownArrowKeyDown));
     }
 
     Sprite Key(string picture, float x, float y, Action command) => new(picture, KeySize, KeySize)

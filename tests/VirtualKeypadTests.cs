@@ -1,0 +1,27 @@
+namespace VellowMere;
+
+public class VirtualKeypadTests
+{
+    [Fact]
+    public void The_keys_on_the_screen_take_the_place_of_keyboard_and_gestures()
+    {
+        var battle = new Battle(records: game => game.MenSv.VirtualKeypad = true).UntilMyTurn();
+        var keys = battle.World.Find<VirtualKeypad>()!.Children;
+        var (left, right, spin, drop) = (keys[0], keys[1], keys[2], keys[3]);
+        battle.Press(Key.Left, Key.Down);
+        battle.Tap(5, 9);
+        Assert.Equal((7.5f, 0, true), (battle.Piece.X, battle.Piece.Turn, battle.Piece.UpdateEnable));
+
+        Tap(left);
+        Tap(left);
+        Tap(right);
+        Assert.Equal(6.5f, battle.Piece.X);
+        Tap(spin);
+        battle.Wait(0.2);
+        Assert.Equal(-90, battle.Piece.Turn);
+        Tap(drop);
+        Assert.False(battle.Piece.UpdateEnable);
+
+        void Tap(Node key) => battle.Tap(key.X, key.Y);
+    }
+}
