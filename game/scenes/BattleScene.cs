@@ -29,7 +29,7 @@ public static class BattleScene
                 Room(),
                 ink,
                 Board(portrait),
-                new Node { Name = "dying", Layer = Layer.Background, Order = 20, Children = { heroInk, portraitInk } },
+                new Node { Name = "dying", Layer = Layer.Background, Order = 7, Children = { heroInk, portraitInk } },
                 TurnLight(),
                 torch,
                 new Jonathan { Place = new(-2.2f, 3, 0), Layer = Layer.Background, Order = 30 },

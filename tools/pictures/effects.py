@@ -110,19 +110,24 @@ def claws():
 
 # ------------------------------------------------------------------ ink
 
-def ink():
-    """White, to be tinted. The drips are drawn at full length; the game stretches them from nothing."""
+def drips():
+    """Blood that runs down behind the dying. Drawn at full length; the game stretches it from nothing."""
+    rnd = random.Random(21)
+    w, h, x = 800, 1664, 800
+    edge = f'M0,0H{w}V900'
+    while x > 0:                                            # from right to left: an arch between two runs, then a run
+        arch, run, top, end = rnd.uniform(30, 80), rnd.uniform(26, 70), rnd.uniform(820, 1000), rnd.choice((rnd.uniform(1080, 1240), rnd.uniform(1300, 1600)))
+        left, foot = x - arch, x - arch - run
+        edge += (f'C{x:.0f},{top-40:.0f} {left+8:.0f},{top-60:.0f} {left:.0f},{top+60:.0f}C{left-6:.0f},{top+140:.0f} {left-2:.0f},{end-120:.0f} {left:.0f},{end-run*.4:.0f}'
+                 f'C{left:.0f},{end+run*.3:.0f} {foot:.0f},{end+run*.3:.0f} {foot:.0f},{end-run*.4:.0f}C{foot+2:.0f},{end-120:.0f} {foot+6:.0f},{top+140:.0f} {foot:.0f},{top+60:.0f}')
+        x = foot
+    save('ink-drips', 'Blood that runs down behind the dying', w, h, group('blood', path(GARNET[2], edge + 'V0Z', 'transform="translate(-7 12)"'), path('url(#dark)', edge + 'V0Z')),
+         linear('dark', [(0, INK, 1), (.5, GARNET[0], 1), (1, GARNET[1], 1)]))
+
+
+def splash():
+    """White, to be tinted."""
     rnd = random.Random(8)
-    w, h = 800, 1664
-    edge, x = f'M0,0H{w}V1100', w
-    while x > 100:
-        drip, fall = rnd.uniform(34, 66), rnd.choice((rnd.uniform(120, 240), rnd.uniform(260, 500)))
-        gap = rnd.uniform(26, 56)
-        left = max(0, x - drip - gap)
-        y = 1130
-        edge += f'C{x:.0f},{y} {x-gap*.4:.0f},{y-40} {x-gap:.0f},{y-30}C{x-gap:.0f},{y+fall*.5:.0f} {x-gap+6:.0f},{y+fall*.7:.0f} {x-gap:.0f},{y+fall-16:.0f}C{x-gap:.0f},{y+fall+14:.0f} {left:.0f},{y+fall+14:.0f} {left:.0f},{y+fall-16:.0f}C{left-6:.0f},{y+fall*.7:.0f} {left:.0f},{y+fall*.5:.0f} {left:.0f},{y-30}'
-        x = left
-    save('ink-drips', 'Ink that runs down over the dying', w, h, group('ink', path('#ffffff', edge + 'V0Z')))
     w, h, cx, cy = 1024, 1408, 512, 520
     blot = path('#ffffff', f'M{cx-370},{cy}C{cx-390},{cy-230} {cx-190},{cy-370} {cx+10},{cy-350}C{cx+230},{cy-370} {cx+400},{cy-190} {cx+372},{cy+20}C{cx+390},{cy+230} {cx+190},{cy+360} {cx},{cy+345}C{cx-220},{cy+370} {cx-380},{cy+210} {cx-370},{cy}Z')
     thrown = ''
@@ -162,5 +167,6 @@ if __name__ == '__main__':
     glows()
     screens()
     claws()
-    ink()
+    drips()
+    splash()
     particles()
