@@ -111,10 +111,17 @@ sealed class Painter(Pictures pictures, Letters letters)
             }
             paint.Style = SKPaintStyle.Fill;
         }
-        // Dark words stand on paper, where the bright colours of the others would be too pale.
-        var shade = label.Ink is { R: < 0.3f, G: < 0.3f, B: < 0.3f } ? 0.65f : 1;
-        foreach (var piece in text.Pieces) Paint(canvas, piece, Dots(Clamped((piece.Colour is { } c ? new(c.R * shade, c.G * shade, c.B * shade, c.A * label.Ink.A) : label.Ink) * label.Tint)));
+        var onPaper = label.Ink is { R: < 0.3f, G: < 0.3f, B: < 0.3f };
+        foreach (var piece in text.Pieces)
+        {
+            var colour = piece.Colour is not { } c ? label.Ink : (onPaper ? OnPaper(c) : c) with { A = label.Ink.A };
+            Paint(canvas, piece, Dots(Clamped(colour * label.Tint)));
+        }
     }
+
+    /// Among dark words, bright colours are too pale, and white or black ones would not stand out: these become red.
+    static Colour OnPaper(Colour c) =>
+        c is { G: > 0.9f } or { R: < 0.1f, G: < 0.1f, B: < 0.1f } ? Colour.Hex("#97202c") : new(c.R * 0.65f, c.G * 0.65f, c.B * 0.65f);
 
     void Paint(SKCanvas canvas, Letters.Piece piece, SKColor colour)
     {

@@ -1,7 +1,7 @@
 using System.Reflection;
 using System.Text.RegularExpressions;
 
-namespace VellowMere.Tests;
+namespace VellowMere;
 
 public class TextsTests
 {
@@ -10,7 +10,7 @@ public class TextsTests
         [nameof(Texts.WhatAreYouTalking), nameof(Texts.PreciselyAndHurryIf), nameof(Texts.IMJustGetting), nameof(Texts.NowWhat)];
 
     [Fact]
-    public void The_table_is_whole_in_every_language()
+    public void TheTableIsWholeInEveryLanguage()
     {
         var faults = new List<string>();
         foreach (var (id, entry) in TextTable.Entries)
@@ -34,7 +34,7 @@ public class TextsTests
     }
 
     [Fact]
-    public void Every_getter_finds_its_text_and_every_text_has_a_getter()
+    public void EveryGetterHasATextAndEveryTextAGetter()
     {
         var getters = typeof(Texts).GetMembers(BindingFlags.Public | BindingFlags.Static)
             .Where(member => member is PropertyInfo { CanWrite: false } or MethodInfo { IsSpecialName: false })
@@ -43,12 +43,12 @@ public class TextsTests
     }
 
     [Fact]
-    public void Texts_follow_the_language_and_take_their_values()
+    public void TextsFollowTheLanguageAndTakeTheirValues()
     {
         Assert.Equal("Week 2", Texts.Week(2));
         Texts.Language = Texts.German;
         Assert.Equal("Woche 2", Texts.Week(2));
-        Assert.Equal("<size=80>fortsetzen</size>", Texts.Continue2);
+        Assert.Equal("<size=80>Fortsetzen</size>", Texts.Continue2);
         Texts.Language = Texts.Korean;
         Assert.Equal(["7일?"], Texts.What7Days);
         Texts.Language = Texts.English;

@@ -23,6 +23,7 @@ public static class Shows
         ["letters"] = _ => World.Current.Load(Letters()),
         ["start"] = _ => GameManager.Boot(new()),
         ["relics"] = o => World.Current.Load(Relics(o.Level)),
+        ["talk"] = _ => World.Current.Load(TalkSheet.Build()),
     };
 
     static void Battle(ShowOptions o)

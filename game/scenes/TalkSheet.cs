@@ -1,0 +1,20 @@
+namespace VellowMere;
+
+/// <summary>All that the portraits say in a battle, side by side.</summary>
+static class TalkSheet
+{
+    static string[] Lines =>
+    [
+        .. Texts.WellINeedSome, .. Texts.GiveMeMoreBlood, .. Texts.IFeelMuchBetter, .. Texts.ICanHearThe, .. Texts.ICouldUseA,
+        .. Texts.SomeOfThoseStones, .. Texts.ItSAllToo, .. Texts.YouReWastingMy, .. Texts.Gotcha, .. Texts.YouThinkYouCan,
+        .. Texts.Stuffy, .. Texts.WhatAreYouLooking, .. Texts.ItSMyMistake, .. Texts.YouAreNothing.Select(line => $"{line}\n\n{Texts.LeaveSomeOfThe}"),
+    ];
+
+    public static Node Build()
+    {
+        var sheet = new Node { Children = { new Sprite("", 30, 17) { Place = new(7.5f, 6.5f, 1), Tint = Colour.Hex("#1a352b") } } };
+        for (var i = 0; i < Lines.Length; i++)
+            sheet.Add(new Balloon(Lines[i]) { Size = 0.48f, Place = new(-2.9f + i % 4 * 6.95f, 13 - i / 4 * 3, 0) });
+        return sheet;
+    }
+}

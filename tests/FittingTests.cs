@@ -1,0 +1,41 @@
+using VellowMere.Desktop;
+
+namespace VellowMere;
+
+public class FittingTests
+{
+    /// Words that begin on a paper, a plate or a button must also end on it, in everything that ./look shows.
+    [Theory]
+    [InlineData(Texts.English)]
+    [InlineData(Texts.German)]
+    [InlineData(Texts.Korean)]
+    public void WordsStayOnTheirPaper(string language)
+    {
+        Texts.Language = language;
+        var faults = new SortedSet<string>();
+        foreach (var (name, show) in Shows.All)
+        {
+            var world = new World { Text = new Letters() };
+            show(new());
+            for (var step = 0; step < 100; step++) world.Advance(World.StepTime);
+            foreach (var scene in world.Scenes.Append(world.Always)) Check(scene, name, faults);
+        }
+        Texts.Language = Texts.English;
+        Assert.Empty(faults);
+    }
+
+    static void Check(Node node, string where, SortedSet<string> faults)
+    {
+        if (node.Hidden) return;
+        if (node is Label { Text: not "" } words && node.Parent is Sprite paper)
+        {
+            var size = words.TextSize * words.Scale;
+            var left = words.X - size.X * words.Align switch { Align.Left => 0, Align.Right => 1, _ => 0.5f };
+            var bottom = words.Y - size.Y * words.Below;
+            bool On(float x, float y) => Math.Abs(x) <= paper.Width / 2 && Math.Abs(y) <= paper.Height / 2;
+            if (On(words.X, words.Y) && !(On(left, bottom) && On(left + size.X, bottom + size.Y)))
+                faults.Add($"{where}: {size.X:0.0} x {size.Y:0.0} on {paper.Picture}, {paper.Width:0.0} x {paper.Height:0.0}: {words.Text}");
+        }
+        foreach (var child in node.Children) Check(child, where, faults);
+    }
+}
