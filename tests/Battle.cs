@@ -19,9 +19,9 @@ sealed class Battle
         Grid = World.Find<Grid>()!;
     }
 
-    public Battle(string drawn)
+    public Battle(string drawn, bool stunned = true)
     {
-        Grid = DrawnBoard.Battle(drawn);
+        Grid = DrawnBoard.Battle(drawn, stunned);
         World = World.Current;
     }
 

@@ -63,7 +63,7 @@ public partial class Christina
         [.. Reachable(BlockColor.Red).Where(b => b.Shape is BlockShape.B1x1 or BlockShape.B2x2), .. Reachable(BlockColor.Purple).Where(b => b.Shape == BlockShape.B2x2)];
 
     /// <summary>The stage's attacks without those that would find too little on the board.</summary>
-    internal List<PortAtkCandi> AttackCandidates()
+    public List<PortAtkCandi> AttackCandidates()
     {
         var (red, purple, chainable) = (Reachable(BlockColor.Red).Count, Reachable(BlockColor.Purple).Count, Chainable());
         var pieceX = Grid.Piece.WorldPlace.X;
@@ -78,7 +78,7 @@ public partial class Christina
     }
 
     /// <summary>By weight; `draw` is from 0 to 1.</summary>
-    internal static PortraitSkill PickSpecialAttack(List<PortAtkCandi> candidates, float draw)
+    public static PortraitSkill PickSpecialAttack(List<PortAtkCandi> candidates, float draw)
     {
         var left = candidates.Sum(c => c.Weight) * draw;
         foreach (var c in candidates)

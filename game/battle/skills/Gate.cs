@@ -24,7 +24,7 @@ public partial class Christina
     }
 
     /// <summary>One column of room on the outer side, and up to the middle of the board on the other.</summary>
-    internal static (int First, int Last) OpenColumns(float pieceX)
+    public static (int First, int Last) OpenColumns(float pieceX)
     {
         var (left, middle) = ((int)(pieceX - 0.5f), Grid.W / 2 - 0.5f);
         return (pieceX <= middle ? left - 1 : Grid.W / 2, pieceX >= middle ? left + 2 : Grid.W / 2 - 1);

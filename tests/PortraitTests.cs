@@ -1,0 +1,117 @@
+namespace VellowMere;
+
+public class PortraitTests
+{
+    /// Enough of everything for every attack, and a purple jewel to set off.
+    const string Board = """
+        .........PP
+        rrrrr.pppPP
+        """;
+
+    public static TheoryData<PortraitSkill, TurnAfter> Attacks()
+    {
+        var all = new TheoryData<PortraitSkill, TurnAfter>();
+        foreach (var skill in Enum.GetValues<PortraitSkill>())
+            foreach (var after in Enum.GetValues<TurnAfter>()) all.Add(skill, after);
+        return all;
+    }
+
+    [Theory]
+    [MemberData(nameof(Attacks))]
+    public void EveryAttackHandsTheTurnBackOnce(PortraitSkill skill, TurnAfter after)
+    {
+        var battle = new Battle(Board, stunned: false);
+        var grid = battle.Grid;
+        grid.NextAttackNum = 1;
+        grid.PortSAtkCandi.Clear();
+        grid.PortSAtkCandi.Add(new(skill, 1));
+
+        if (after == TurnAfter.Landing) battle.Press(Key.Down);
+        else battle.Tap(9.5f, 0.5f);
+        Assert.True(battle.WaitFor(() => !battle.Piece.UpdateEnable));
+        Assert.True(battle.WaitFor(() => grid.NextAttackNum == 0));
+        battle.UntilMyTurn();
+        battle.Wait(8);
+
+        Assert.True(battle.Piece.UpdateEnable, "closed again");
+        Assert.Equal(grid.NextAttackNumMax, grid.NextAttackNum);
+        Assert.Equal(3, Count<BlockGroup>(battle.World));       // in play, in the man's hand, at the portrait's
+    }
+
+    static int Count<T>(World world) where T : Node => world.Scenes.Sum(Count<T>);
+    static int Count<T>(Node node) where T : Node => (node is T ? 1 : 0) + node.Children.Sum(Count<T>);
+
+    [Fact]
+    public void AnAttackStoneFallsWhereTheLightningHasShown()
+    {
+        var battle = new Battle("r", stunned: false);
+        var (x, _) = battle.Grid.Christina.NextAttBlkPos;
+        for (var i = 0; i < 7; i++) battle.Press(x < 8 ? Key.Right : Key.Left);
+        battle.Press(Key.Down);
+        Assert.True(battle.WaitFor(() => !battle.Piece.UpdateEnable));
+        battle.UntilMyTurn();
+        Assert.Contains(battle.Grid.Blocks, b => b.Color != BlockColor.Red && (b.Column == x || b.Column == x + 1));
+        Assert.Equal(battle.Grid.NextAttackNumMax - 1, battle.Grid.NextAttackNum);
+    }
+
+    [Theory]
+    [InlineData(PortraitSkill.Consume, "pp", "ppp")]
+    [InlineData(PortraitSkill.ChangeColorP, "PP\nPP", "p.p.p")]
+    [InlineData(PortraitSkill.DrainRed, "rr", "rrr")]
+    [InlineData(PortraitSkill.ChangeColorR, "rr", "rrr")]
+    [InlineData(PortraitSkill.Chain, "r.p", "PP\nPP")]
+    [InlineData(PortraitSkill.Chain, "r", "rr")]
+    public void AnAttackNeedsSomethingToWorkOn(PortraitSkill skill, string tooLittle, string enough)
+    {
+        Assert.False(IsOffered(tooLittle));
+        Assert.True(IsOffered(enough));
+
+        bool IsOffered(string board)
+        {
+            var grid = DrawnBoard.Battle(board);
+            grid.PortSAtkCandi.Clear();
+            grid.PortSAtkCandi.AddRange([new(skill, 1), new(PortraitSkill.Skip, 0)]);
+            return grid.Christina.AttackCandidates().Count == 2;
+        }
+    }
+
+    [Theory]
+    [InlineData(0, PortraitSkill.Critical)]
+    [InlineData(0.5f, PortraitSkill.Critical)]
+    [InlineData(0.51f, PortraitSkill.Blind)]
+    [InlineData(1, PortraitSkill.Blind)]
+    public void AttacksAreDrawnByWeight(float draw, PortraitSkill drawn) =>
+        Assert.Equal(drawn, Christina.PickSpecialAttack([new(PortraitSkill.Critical, 2), new(PortraitSkill.Blind, 2), new(PortraitSkill.Skip, 0)], draw));
+
+    [Theory]
+    [InlineData(2.5f, 1, 7)]
+    [InlineData(4.5f, 3, 7)]
+    [InlineData(7.5f, 6, 9)]
+    [InlineData(10.5f, 8, 12)]
+    [InlineData(12.5f, 8, 14)]
+    public void GatesLeaveRoomForOneStepOutwards(float pieceX, int first, int last) => Assert.Equal((first, last), Christina.OpenColumns(pieceX));
+
+    /// Hits that cross the beginning and the end of a stun leave no trace of themselves.
+    [Fact]
+    public void AStunnedPortraitSleepsForFourTurns()
+    {
+        var battle = new Battle("r", stunned: false);
+        var (grid, portrait) = (battle.Grid, battle.Grid.Christina);
+        portrait.GetHit(18, 9);
+        portrait.StunOn();
+        var turns = 0;
+        while (portrait.BStun)
+        {
+            Assert.Equal(grid.NextAttackNumMax, grid.NextAttackNum);
+            portrait.GetHit(18, 9);
+            grid.Piece.DisableUserKeyInputMode(InputLockMode.Normal);
+            portrait.PortraitAttack(TurnAfter.Destruction);
+            battle.UntilMyTurn();
+            turns++;
+        }
+        battle.Wait(1);
+        Assert.Equal(5, turns);
+        Assert.Equal(grid.NextAttackNumMax - 1, grid.NextAttackNum);
+        Assert.Equal(Colour.White, portrait.Tint);
+    }
+}

@@ -1,0 +1,58 @@
+namespace VellowMere;
+
+public class RefereeTests
+{
+    /// While a revive is on offer, the battle goes on to its end on the board. Whoever comes back finds it decided, or his turn.
+    [Theory]
+    [InlineData("a special attack was due", 5, true)]
+    [InlineData("the board was full", 5, false)]
+    [InlineData("the portrait was beaten", 6, false)]
+    public void NothingIsLostDuringAReviveOffer(string meanwhile, int level, bool goesOn)
+    {
+        var battle = new Battle().UntilMyTurn();
+        var (world, grid) = (battle.World, battle.Grid);
+        GameManager.Current.ProSv.PortNameLvl = [5, 5, 5];
+        grid.NextAttackNum = 1;
+        battle.Press(Key.Down);
+        grid.HeroHealth = 0;
+        grid.Start(grid.Referee.CheckHeroDeath());
+        if (meanwhile == "the board was full") grid.Referee.BoardFull();
+        if (meanwhile == "the portrait was beaten") grid.PortHealth = 0;
+        Assert.True(battle.WaitFor(() => world.Find<MsgBox>() != null));
+        battle.Wait(3);
+        Assert.False(grid.Piece.UpdateEnable);
+
+        world.Find<MsgBox>()!.Children[0].Children.OfType<MsgBoxBtn>().ElementAt(1).Press();
+        if (goesOn)
+        {
+            battle.UntilMyTurn();
+            Assert.NotNull(grid.Piece.Find<BlockGroup>());
+            return;
+        }
+        Assert.True(battle.WaitFor(() => !grid.Alive));
+        Assert.Equal(level, GameManager.Current.ProSv.PortNameLvl[0]);
+    }
+
+    [Fact]
+    public void ThirtyBattlesLeaveNothingBehind()
+    {
+        var battle = new Battle(level: 5);
+        var (world, game) = (battle.World, GameManager.Current);
+        (int, int, int)? first = null;
+        for (var i = 0; i < 30; i++)
+        {
+            var grid = world.Find<Grid>()!;
+            Assert.True(battle.WaitFor(() => grid.Piece.UpdateEnable));
+            battle.Press(Key.Down);
+            battle.Wait(i * 0.2);
+            if (i % 2 == 0) game.NextStage(PortraitId.Chris);
+            else game.RetryPuzzle();
+            battle.Next();
+            game.ProSv.PortNameLvl[0] = 5;
+            var now = (world.Scenes.Count, Count(world.Always), world.RunningRoutines);
+            Assert.Equal(first ??= now, now);
+        }
+    }
+
+    static int Count(Node node) => 1 + node.Children.Sum(Count);
+}
