@@ -6,7 +6,8 @@ public class RandomPlayer
 {
     /// The longest way from one move to the next: a special attack after a long chain.
     const double LongestTurn = 90;
-    const int MostMoves = 400;
+    /// The scripted stages wait until he happens to do what they ask for.
+    const int MostMoves = 3000;
 
     enum Temper { Blind, Careful, Hasty }
 
@@ -33,11 +34,12 @@ public class RandomPlayer
     public int Moves { get; private set; }
     public bool HasWon => grid.PortHealth == 0;
 
-    /// Any portrait at any stage, with any upgrades.
+    /// Any portrait at any stage, with any upgrades; the scripted first stages more often than others.
     void DrawRecords(GameManager game)
     {
         game.ProSv.SelectedPort = (PortraitId)dice.Next(3);
         game.ProSv.PortNameLvl = [.. Enum.GetValues<PortraitId>().Select(p => dice.Next(StageLayouts.Levels(p)))];
+        if (dice.Next(8) == 0) (game.ProSv.SelectedPort, game.ProSv.PortNameLvl) = (PortraitId.Chris, [dice.Next(3), 0, 0]);
         game.StoSv.JewelLvl = dice.Next(9);
         game.MedSv.MediLvl = [.. game.MediData.Select(m => dice.Next(m.MaxLevel + 1))];
         game.RebuildTables();
@@ -46,7 +48,7 @@ public class RandomPlayer
         if (dice.Next(4) == 0) game.TimeAwakenPortrait = game.ProSv.SelectedPort;
     }
 
-    /// What went wrong, or null when the battle was played to its end or went on well for very long.
+    /// What went wrong, or null when the battle was played to its end.
     public string? PlayBattle()
     {
         for (var waited = 0.0; Moves < MostMoves;)
@@ -67,10 +69,11 @@ public class RandomPlayer
             waited = 0;
             if (!wasOpen && FindDisagreement() is { } wrong) return $"after move {Moves}: {wrong}";
             if (plan.Count > 0) continue;
-            PlanMove();
+            if (temper == Temper.Hasty && dice.Next(2) == 0) PlanAnything();
+            else PlanMove();
             Moves++;
         }
-        return null;
+        return $"no end after {Moves} moves";
     }
 
     // ---- moves
@@ -86,7 +89,7 @@ public class RandomPlayer
             return;
         }
         for (var spins = dice.Next(4); spins > 0; spins--) Press(Key.Up);
-        var column = temper == Temper.Careful ? Enumerable.Range(0, Grid.W - 1).MinBy(x => Height(x) + Height(x + 1)) : dice.Next(Grid.W - 1);
+        var column = temper == Temper.Careful && !grid.Spawner.Tutorial.IsStage ? Enumerable.Range(0, Grid.W - 1).MinBy(x => Height(x) + Height(x + 1)) : dice.Next(Grid.W - 1);
         var way = column + 0.5f - grid.Piece.X;
         for (var steps = MathF.Abs(way); steps >= 1; steps--) Press(way < 0 ? Key.Left : Key.Right);
         Press(Key.Down);
@@ -96,8 +99,12 @@ public class RandomPlayer
 
     void PlanAnything()
     {
-        if (dice.Next(3) == 0) Tap(dice.Next(-6, 22), dice.Next(-1, 14));
-        else Press((Key)dice.Next(5));
+        switch (dice.Next(4))
+        {
+            case 0: Tap(dice.Next(-6, 22), dice.Next(-1, 14)); break;
+            case 1: Drag(dice.Next(-4, 5), dice.Next(-6, 2)); break;
+            default: Press((Key)dice.Next(5)); break;
+        }
     }
 
     void Press(Key key)
@@ -109,6 +116,15 @@ public class RandomPlayer
     void Tap(float x, float y)
     {
         plan.Enqueue(new(new(x, y), Press: true));
+        plan.Enqueue(new(Release: true));
+        Rest();
+    }
+
+    void Drag(float dx, float dy)
+    {
+        var from = new Vector2(dice.Next(16), dice.Next(6, 12));
+        plan.Enqueue(new(from, Press: true));
+        for (var part = 0.2f; part <= 1; part += 0.2f) plan.Enqueue(new(from + part * new Vector2(dx, dy)));
         plan.Enqueue(new(Release: true));
         Rest();
     }
