@@ -39,15 +39,9 @@ public partial class Grid
         if (block.Counter != null) stones.Add(block);
     }
 
-    /// Takes a block out of its cells; its picture stays for whatever is still to be shown.
-    public void Unregister(Block block)
-    {
-        if (IsOnBoard(block)) Fill(block, null);
-    }
-
     public void Remove(Block block)
     {
-        Unregister(block);
+        if (IsOnBoard(block)) Fill(block, null);
         block.Destroy();
     }
 
