@@ -38,8 +38,12 @@ public class Block : Sprite
 
     /// Big jewels light up the board behind them.
     readonly Sprite? glow;
+
+    // ---- blind mode
+
     Sprite? cover;
-    /// In blind mode all stones look alike.
+
+    /// All stones look alike.
     public void Cover(float rate)
     {
         cover ??= Add(new Sprite($"blind-{Width}x{Height}", Width, Height) { Order = 3 });
@@ -53,8 +57,18 @@ public class Block : Sprite
         if (cover == null) return;
         Alpha = 1;
         glow?.Hidden = false;
-        Start(Effects.ChangeAlphaElastic(cover, 1, 0, rate));
+        Start(Effects.FadeAway(cover, rate));
+        cover = null;
     }
+
+    /// A blast has reached it: from black to red. A cover gives away no more than that.
+    public void Pulse(float red)
+    {
+        if (cover == null) Tint = new(red, 0, 0);
+        else cover.Flash = red * 0.4f;
+    }
+
+    // ---- health and weapons
 
     public int Health { get; internal set; }
     public int MaxHealth { get; internal set; }

@@ -10,6 +10,7 @@ public partial class Grid
 
     Steps Flicker(Block block, ChainKind kind)
     {
+        block.Uncover(1);
         if (!Drains(kind)) Ignite(block);
         var (times, red) = kind == ChainKind.PlayerTap ? (4, 0.03) : (3, 0.02);
         for (var i = 0; i < times; i++)
@@ -111,17 +112,13 @@ public partial class Grid
     /// All that a wave has hit pulses twice from black to red, before the damage shows.
     Steps FadeBlastRange(List<BlastHit> hits)
     {
-        for (var pulse = 0; pulse < 2; pulse++)
-            foreach (var red in (float[])[0, 0.5f, 1])
-            {
-                Tint(new(red, 0, 0));
-                yield return Step;
-            }
-
-        void Tint(Colour colour)
+        foreach (var red in (float[])[0, 0.5f, 1, 0, 0.5f, 1])
         {
-            foreach (var hit in hits) hit.Block.Tint = colour;
+            foreach (var hit in hits) hit.Block.Pulse(red);
+            yield return Step;
         }
+        if (Christina.IsBlind)
+            foreach (var hit in hits) hit.Block.Pulse(0);
     }
 
     static Particles Play(Burst burst, float x, float y, float scale = 1) =>

@@ -45,18 +45,6 @@ public partial class Grid
         return true;
     }
 
-    /// All blocks stand one row higher, and the bottom row is free.
-    public void RaiseBlocks()
-    {
-        foreach (var block in Blocks.Reverse())
-        {
-            Fill(block, null);
-            block.Row++;
-            Fill(block, block);
-            block.StandInCell();
-        }
-    }
-
     /// True when one of the landed blocks stands too high; the battle is then lost and nothing may follow.
     public bool CheckFullGameOver(IEnumerable<Block> landed)
     {

@@ -51,6 +51,7 @@ public partial class Grid
         var next = new Block(color, block.Shape) { Place = block.Place };
         Remove(block);
         Register(next);
+        FlashDiverseBlock(next);
         return next;
     }
 

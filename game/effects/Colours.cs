@@ -15,6 +15,13 @@ public static partial class Effects
         what.Alpha = end;
     }
 
+    /// From full view to nothing, and gone.
+    public static Steps FadeAway(Drawable what, float rate)
+    {
+        yield return what.Start(ChangeAlphaElastic(what, 1, 0, rate));
+        what.Destroy();
+    }
+
     /// Each from the alpha it has; over when the last one has arrived.
     public static Steps ChangeAlphaListElastic(IEnumerable<Drawable> list, float end, float rate)
     {

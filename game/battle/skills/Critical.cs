@@ -21,12 +21,16 @@ public partial class Christina
         yield return Seconds(2);
 
         Start(Effects.ChangeAlphaElastic(words, 1, 0, 0.2f));
-        Start(FadeAway(banner));
+        Start(Effects.FadeAway(banner, 0.2f));
         yield return Start(Lunge(OriginalPos, OriginalScale, OriginalTurn));
         RestorePose();
 
         var stones = Game.PortCriAtkManager(Game.ProSv.SelectedPort).Where(s => s.X >= Grid.ActiveMinX && s.X <= Grid.ActiveMaxX).SelectMany(Grid.CreateBlocks).ToList();
-        foreach (var stone in stones) Grid.Register(stone);
+        foreach (var stone in stones)
+        {
+            Grid.Register(stone);
+            Grid.FlashDiverseBlock(stone);
+        }
         yield return Start(Grid.DropBlocks(stones));
         LandAndFinish(stones, after);
     }
@@ -43,11 +47,5 @@ public partial class Christina
             yield return Step;
         }
         (WorldPlace, Scale, Turn) = (to, scale, turn);
-    }
-
-    static Steps FadeAway(Sprite picture)
-    {
-        yield return picture.Start(Effects.ChangeAlphaElastic(picture, 1, 0, 0.2f));
-        picture.Destroy();
     }
 }

@@ -10,7 +10,11 @@ public partial class Christina
         yield return Start(ShakeTogether(blocks));
         Grid.PushUp();
         var stones = Enumerable.Range(0, Grid.W).Where(_ => World.Random.Next(5) >= 2).Select(x => new Block(BlockColor.Gray) { Place = new(x, 0, 0) }).ToList();
-        foreach (var stone in stones) Grid.Register(stone);
+        foreach (var stone in stones)
+        {
+            Grid.Register(stone);
+            Grid.FlashDiverseBlock(stone);
+        }
         if (stones.Count < Grid.W) yield return Seconds(1);
         blocks.AddRange(stones);
         yield return Start(Grid.DropBlocks(blocks));
