@@ -26,7 +26,7 @@ def padlock(x, y, size):
     return (f'<g id="lock" transform="translate({num(x)} {num(y)}) scale({size})">'
             + line(INK, 9, 'M-8,-2V-11A8,8 0 0 1 8,-11V-2') + line(STEEL[3], 4.6, 'M-8,-2V-11A8,8 0 0 1 8,-11V-2') + line(STEEL[5], 1.6, 'M-9,-4V-11A9,9 0 0 1 1,-19.5')
             + path(INK, cut_box(-17, -6, 34, 28, 7)) + path(GOLD[2], cut_box(-14, -3, 28, 22, 5)) + path(GOLD[4], 'M-9,-3H9L6,0H-8L-11,3V12L-14,14V2Z')
-            + path(GOLD[3], 'M-11,3L-8,0H8L2,19H-9L-11,17Z') + path(INK, 'M0,1C3,6 5,7 5,11A5,4.600 0 0 1 -5,11C-5,7 -3,6 0,1Z'.replace('600', '6')) + '</g>')
+            + path(GOLD[3], 'M-11,3L-8,0H8L2,19H-9L-11,17Z') + path(INK, 'M0,1C3,6 5,7 5,11A5,4.6 0 0 1 -5,11C-5,7 -3,6 0,1Z') + '</g>')
 
 
 def chain(cells):

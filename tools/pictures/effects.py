@@ -149,11 +149,11 @@ def splash():
 
 def particles():
     p = lambda name, title, size, *body, defs='': save(f'particle-{name}', title, size, size, list(body), defs)
-    p('spark', 'A spark', 32, path('#fff6dc', 'M16,0l2.5,13.500 13.500,2.500 -13.500,2.500 -2.500,13.500 -2.500,-13.500 -13.500,-2.500 13.500,-2.500Z'.replace('00', '')))
+    p('spark', 'A spark', 32, path('#fff6dc', 'M16,0l2.5,13.5 13.5,2.5 -13.5,2.5 -2.5,13.5 -2.5,-13.5 -13.5,-2.5 13.5,-2.5Z'))
     p('ember', 'An ember', 32, path('#ffffff', 'M16,0L24,16 16,32 8,16Z'), path('#b9b9b9', 'M16,0L24,16 16,32Z'))
     p('shard', 'A shard of a jewel', 32, path('#ffffff', 'M4,6L26,1 18,14Z'), path('#c4c4c4', 'M4,6L18,14 12,30Z'), path('#808080', 'M26,1L29,18 12,30 18,14Z'))
     p('stone', 'A chip of stone', 32, path('#e8e8e8', 'M3,12L14,2 18,14Z'), path('#b0b0b0', 'M14,2L28,8 30,21 18,14ZM3,12L18,14 8,27Z'), path('#707070', 'M30,21L19,31 8,27 18,14Z'))
-    p('drop', 'A drop', 32, path('#ffffff', 'M16,1C20,10 27,14 27,21a11,10 0 0 1 -22,0C5,14 12,10 16,1Z'), path('#a0a0a0', 'M16,1C20,10 27,14 27,21a11,10 0 0 1 -13,9.800C22,26 22,12 16,1Z'.replace('.800', '.8')))
+    p('drop', 'A drop', 32, path('#ffffff', 'M16,1C20,10 27,14 27,21a11,10 0 0 1 -22,0C5,14 12,10 16,1Z'), path('#a0a0a0', 'M16,1C20,10 27,14 27,21a11,10 0 0 1 -13,9.8C22,26 22,12 16,1Z'))
     p('link', 'A broken link of a chain', 32, line('#ffffff', 5, 'M22,8H12A8,8 0 0 0 12,24H18'), line('#8c8c8c', 2, 'M22,10H12A6,6 0 0 0 8,20'))
     p('ring', 'A ring that spreads', 128, '<circle cx="64" cy="64" r="64" fill="url(#ring)"/>', defs=radial('ring', [(.55, '#ffffff', 0), (.82, '#ffffff', .7), (.9, '#ffffff', 1), (1, '#ffffff', 0)]))
 
