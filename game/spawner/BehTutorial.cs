@@ -127,7 +127,7 @@ public class BehTutorial : Node
 
     void Say(string words, Vector2? at = null)
     {
-        text ??= Add(new Label("", 0.6f) { Align = Align.Left, Outline = 0.18f, Layer = Engine.Layer.Foreground });
+        text ??= Add(new Label("", 0.6f) { Align = Align.Left, Ink = Colour.Hex("#fff6dc"), Outline = 0.18f, Layer = Engine.Layer.Foreground });
         text.Text = words;
         text.Hidden = false;
         if (at is { } place) text.Place = new(place, 0);
