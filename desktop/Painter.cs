@@ -7,7 +7,7 @@ namespace VellowMere.Desktop;
 /// Draws a world on any canvas: the window's, or one in memory.
 sealed class Painter(Pictures pictures, Letters letters)
 {
-    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear);
+    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear), dotByDot = new(SKFilterMode.Nearest);
     static readonly SKColor ink = new(0x0b, 0x08, 0x07);
 
     readonly Picture picture = new();
@@ -47,7 +47,7 @@ sealed class Painter(Pictures pictures, Letters letters)
             paint.BlendMode = item.What.Glows ? SKBlendMode.Screen : SKBlendMode.SrcOver;
             switch (item.What)
             {
-                case Sprite s: Paint(canvas, s, item.At); break;
+                case Sprite s: Paint(canvas, s, item.At, item.Rests); break;
                 case Label l: Paint(canvas, l); break;
                 case Particles p: Paint(canvas, p); break;
             }
@@ -65,7 +65,7 @@ sealed class Painter(Pictures pictures, Letters letters)
         canvas.ClipRect(SKRect.Create(-c.Mask.Width / 2, -c.Mask.Height / 2, c.Mask.Width, c.Mask.Height), SKClipOperation.Intersect, true);
     }
 
-    void Paint(SKCanvas canvas, Sprite sprite, Matrix3x2 at)
+    void Paint(SKCanvas canvas, Sprite sprite, Matrix3x2 at, bool rests)
     {
         var (w, h) = (sprite.Width, sprite.Height);
         canvas.Scale(1, -1);
@@ -89,8 +89,20 @@ sealed class Painter(Pictures pictures, Letters letters)
             canvas.Scale(scale);
             canvas.DrawImageNinePatch(image, new(corner, corner, image.Width - corner, image.Height - corner), SKRect.Create(place.Left / scale, place.Top / scale, w / scale, h / scale), SKFilterMode.Linear, paint);
         }
-        else canvas.DrawImage(pictures.Image(sprite.Picture, drawing, w * across, h * up), place, smooth, paint);
+        else Paint(canvas, pictures.Image(sprite.Picture, drawing, w * across, h * up), place, rests && at is { M12: 0, M21: 0, M11: > 0, M22: > 0 });
         paint.ColorFilter = null;
+    }
+
+    /// What stands still and upright in its natural size is copied dot by dot: sharper, and many times faster without a graphics card.
+    void Paint(SKCanvas canvas, SKImage image, SKRect place, bool stands)
+    {
+        var dots = stands ? SKRectI.Round(canvas.TotalMatrix.MapRect(place)) : default;
+        if (dots.Size == new SKSizeI(image.Width, image.Height))
+        {
+            canvas.SetMatrix(SKMatrix.Identity);
+            canvas.DrawImage(image, dots.Left, dots.Top, dotByDot, paint);
+        }
+        else canvas.DrawImage(image, place, smooth, paint);
     }
 
     void Paint(SKCanvas canvas, Label label)

@@ -59,7 +59,7 @@ sealed class Pictures(string folder, Action<string> report)
         var key = (name, Step(width / drawing.Width), Step(height / drawing.Height));
         if (images.TryGetValue(key, out var known)) return known;
         var (w, h) = (Side(drawing.Width, key.Item2), Side(drawing.Height, key.Item3));
-        using var surface = SKSurface.Create(new SKImageInfo(w, h, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var surface = SKSurface.Create(new SKImageInfo(w, h, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         surface.Canvas.Scale(w / drawing.Width, h / drawing.Height);
         surface.Canvas.DrawPicture(drawing.Lines);
         return images[key] = surface.Snapshot();

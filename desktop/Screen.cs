@@ -79,28 +79,33 @@ sealed unsafe class CardScreen : Screen
     }
 }
 
-/// The processor alone, where there is no graphics card.
+/// The processor alone, where there is no graphics card: each core draws a strip of the picture.
 sealed unsafe class PlainScreen(SDL_Window* window) : Screen
 {
-    SKSurface? surface;
-    nint pixels;
-    SKSizeI size;
+    static readonly int strips = Math.Clamp(Environment.ProcessorCount, 1, 8);
+    readonly SKPictureRecorder recorder = new();
 
     public override bool WaitsForBeat => false;
 
-    public override SKCanvas Begin(int width, int height)
+    public override SKCanvas Begin(int width, int height) => recorder.BeginRecording(SKRect.Create(width, height), true);
+
+    public override void Show()
     {
+        using var picture = recorder.EndRecording();
         var target = SDL_GetWindowSurface(window);
         if (target == null) throw new InvalidOperationException($"Nothing can be drawn into the window: {SDL_GetError()}");
-        if (surface == null || pixels != target->pixels || size != new SKSizeI(target->w, target->h))
-        {
-            surface?.Dispose();
-            (pixels, size) = (target->pixels, new(target->w, target->h));
-            surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKColorType.Bgra8888, SKAlphaType.Premul), pixels, target->pitch);
-        }
-        return surface!.Canvas;
+        Draw(picture, target->pixels, target->pitch, target->w, target->h);
+        SDL_UpdateWindowSurface(window);
     }
 
-    public override void Show() => SDL_UpdateWindowSurface(window);
-    public override void Dispose() => surface?.Dispose();
+    public static void Draw(SKPicture picture, nint pixels, int pitch, int width, int height) => Parallel.For(0, strips, i =>
+    {
+        var (top, bottom) = (height * i / strips, height * (i + 1) / strips);
+        if (top == bottom) return;
+        using var strip = SKSurface.Create(new SKImageInfo(width, bottom - top, SKColorType.Bgra8888, SKAlphaType.Premul), pixels + top * pitch, pitch);
+        strip.Canvas.Translate(0, -top);
+        strip.Canvas.DrawPicture(picture);
+    });
+
+    public override void Dispose() => recorder.Dispose();
 }

@@ -13,7 +13,7 @@ public class Node
     Vector3 place, placeBefore;
     Vector2 scale = Vector2.One, scaleBefore = Vector2.One;
     float turn, turnBefore;
-    long changed = -1, jumped;
+    long changed = long.MinValue / 2, jumped;
     bool entered;
 
     public Node() => (Children, Age, jumped) = (new(this), World.NextAge(), World.Steps);
@@ -165,6 +165,9 @@ public class Node
         var part = World.Blend;
         return Matrix(Vector3.Lerp(placeBefore, place, part), Vector2.Lerp(scaleBefore, scale, part), turnBefore + ShortWay(turn - turnBefore) * part);
     }
+
+    /// Neither moved, turned nor sized for some steps.
+    internal bool Rests => World.Steps - changed > 3;
 
     static float ShortWay(float degrees) => degrees - 360 * MathF.Round(degrees / 360);
 

@@ -9,8 +9,8 @@ public sealed class Picture
     /// The part of the world that is seen, in units; every window shows all of it.
     public const float Width = 16 * 16 / 9f, Height = 16, MiddleX = 7.5f, MiddleY = 6.5f;
 
-    /// One thing, where it stands in the picture, and the clip it is drawn in; -1 is none.
-    public readonly record struct Item(Drawable What, Matrix3x2 At, int Clip, long Rank, float Z) : IComparable<Item>
+    /// One thing, where it stands in the picture, whether it has stood there for some steps, and the clip it is drawn in; -1 is none.
+    public readonly record struct Item(Drawable What, Matrix3x2 At, bool Rests, int Clip, long Rank, float Z) : IComparable<Item>
     {
         public int CompareTo(Item other) =>
             Rank != other.Rank ? Rank.CompareTo(other.Rank) : Z != other.Z ? other.Z.CompareTo(Z) : What.Age.CompareTo(other.What.Age);
@@ -33,24 +33,25 @@ public sealed class Picture
         items.Clear();
         clips.Clear();
         Camera = Matrix3x2.Invert(world.Camera.DrawnMatrix(), out var back) ? back : Matrix3x2.Identity;
-        foreach (var scene in world.Scenes) Take(scene, Camera, -1, Layer.Default, 0, 0);
+        foreach (var scene in world.Scenes) Take(scene, Camera, world.Camera.Rests, -1, Layer.Default, 0, 0);
         CollectionsMarshal.AsSpan(items).Sort();
     }
 
-    void Take(Node node, Matrix3x2 parent, int clip, Layer layer, int order, float z)
+    void Take(Node node, Matrix3x2 parent, bool rests, int clip, Layer layer, int order, float z)
     {
         if (node.Hidden) return;
         var at = node.DrawnOwn() * parent;
         if (at.GetDeterminant() == 0) return;                   // without size, with all below it
+        rests &= node.Rests;
         layer = node.Layer ?? layer;
         order += node.Order;
         z += node.Place.Z;
-        if (node is Drawable { Alpha: > 0 } drawable) items.Add(new(drawable, at, clip, ((long)layer << 32) + order, z));
+        if (node is Drawable { Alpha: > 0 } drawable) items.Add(new(drawable, at, rests, clip, ((long)layer << 32) + order, z));
         if (node is Mask mask)
         {
             clips.Add(new(mask, at, clip));
             clip = clips.Count - 1;
         }
-        foreach (var child in node.Children.Now) Take(child, at, clip, layer, order, z);
+        foreach (var child in node.Children.Now) Take(child, at, rests, clip, layer, order, z);
     }
 }

@@ -1,0 +1,119 @@
+using System.Diagnostics;
+using SkiaSharp;
+using VellowMere.Desktop;
+
+namespace VellowMere;
+
+/// How fast the stage and the painter are, each beside what it has to reach.
+static class Figures
+{
+    public static int Run()
+    {
+        Effects();
+        Battle();
+        Busy();
+        BattlePicture();
+        return 0;
+    }
+
+    static void Tell(string what, string is_, string goal) => Console.WriteLine($"{what,-58} {is_,12}   {goal}");
+
+    /// The best of some rounds, in seconds for one turn.
+    static double Time(int turns, Action turn)
+    {
+        var best = double.MaxValue;
+        for (var round = 0; round < 5; round++)
+        {
+            var clock = Stopwatch.StartNew();
+            for (var i = 0; i < turns; i++) turn();
+            best = Math.Min(best, clock.Elapsed.TotalSeconds / turns);
+        }
+        return best;
+    }
+
+    static void Effects()
+    {
+        var world = new World();
+        BattleScene.Load(PortraitId.Chris, 5);
+        for (var i = 0; i < 500; i++) world.Advance(World.StepTime);
+        for (var i = 0; i < 40; i++)
+        {
+            var sprite = world.Add(new Sprite("red-1x1", 1, 1) { Place = new(i % 16, i / 16, 0) });
+            sprite.Start(VellowMere.Effects.ChangeAlphaElastic(sprite, 0, 1, 0.00001f));
+        }
+        for (var i = 0; i < 100; i++) world.Advance(World.StepTime);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        var seconds = Time(1000, () => world.Advance(World.StepTime));
+        var bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / 5000;
+        Tell("a step of a battle with forty more effects", $"{seconds * 1e6:0.0} µs", "under 50 µs");
+        Tell("  memory that it takes", $"{bytes} bytes", "0");
+    }
+
+    static void Battle()
+    {
+        var (played, clock) = (0.0, Stopwatch.StartNew());
+        for (var seed = 0; clock.Elapsed.TotalSeconds < 3; seed++)
+        {
+            var player = new RandomPlayer(seed);
+            player.PlayBattle();
+            played += player.PlayedSeconds;
+        }
+        Tell("a battle without a window", $"{played / clock.Elapsed.TotalSeconds:0} x", "1,000 times real time");
+    }
+
+    static (World, Painter) Scene(Action build)
+    {
+        var letters = new Letters();
+        var world = new World { Text = letters };
+        build();
+        return (world, new Painter(new Pictures(Assets.Folder("pictures"), Console.WriteLine), letters));
+    }
+
+    /// 400 sprites, 60 labels and 2,000 particles, all in motion.
+    static void Busy()
+    {
+        var (world, painter) = Scene(() =>
+        {
+            var scene = World.Current.Load(new Node());
+            string[] stones = ["red-1x1", "purple-1x1", "gray-1x1", "black-1x1"];
+            for (var i = 0; i < 400; i++) scene.Add(new Sprite(stones[i % 4], 1, 1) { Place = new(i % 25 - 4, i / 25 - 1, 0), Turn = i });
+            for (var i = 0; i < 60; i++) scene.Add(new Label($"Line {i} of sixty", 0.5f) { Place = new(i % 6 * 4 - 3, i / 6 * 1.5f, -1) });
+            for (var i = 0; i < 20; i++) scene.Add(new Particles(new Burst { Count = 100, Life = (1, 1), Duration = 1, Loops = true }) { Place = new(i, 5, -2) });
+            scene.Start(Turn(scene));
+        });
+        static Steps Turn(Node scene) { while (true) { foreach (var n in scene.Children) n.Turn++; yield return Step; } }
+        Tell("400 sprites, 60 labels, 2,000 particles", "", "");
+        Paint(world, painter);
+    }
+
+    static void BattlePicture()
+    {
+        var (world, painter) = Scene(() => BattleScene.Load(PortraitId.Chris, 12));
+        for (var i = 0; i < 400; i++) world.Advance(World.StepTime);
+        Tell("a battle", "", "");
+        Paint(world, painter);
+    }
+
+    static void Paint(World world, Painter painter)
+    {
+        using var recorder = new SKPictureRecorder();
+        SKPicture Frame(int width, int height)
+        {
+            world.Advance(1 / 60.0);
+            painter.Paint(recorder.BeginRecording(SKRect.Create(width, height), true), new(width, height), world);
+            return recorder.EndRecording();
+        }
+        foreach (var (width, height, goal) in new[] { (1280, 720, "under 33 ms"), (1920, 1080, "") })
+        {
+            using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Premul));
+            void Drawn()
+            {
+                using var picture = Frame(width, height);
+                PlainScreen.Draw(picture, bitmap.GetPixels(), bitmap.RowBytes, width, height);
+            }
+            for (var i = 0; i < 90; i++) Drawn();
+            Tell($"  drawn by the processor at {width} x {height}", $"{Time(30, Drawn) * 1000:0.0} ms", goal);
+        }
+        Tell("  handed over, without the drawing", $"{Time(100, () => Frame(1920, 1080).Dispose()) * 1000:0.00} ms", "under 4 ms");
+    }
+}
