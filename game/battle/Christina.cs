@@ -10,11 +10,14 @@ public partial class Christina : Figure
     readonly Sprite crack = new("crack-1", FrameWidth, FrameHeight) { Order = 1, Hidden = true };
     readonly Sprite stunMark = new("stun", 3, 3) { Order = 3, Hidden = true };
 
-    public Christina(PortraitId who) : base($"portrait-{PictureOf(who)}", FrameWidth, FrameHeight, hoverSpeed: 1, hoverHeight: 0.5f)
+    public Christina(PortraitId who) : base($"portrait-{PictureOf(who)}{(IsAwake ? "-awake" : "")}", FrameWidth, FrameHeight, hoverSpeed: 1, hoverHeight: 0.5f)
     {
         devilEyes = new($"portrait-{PictureOf(who)}-eyes", FrameWidth, FrameHeight) { Order = 2, Hidden = true };
         foreach (var part in (Sprite[])[crack, devilEyes, stunMark]) Add(part);
     }
+
+    /// <summary>When all three have fallen once, they show their true faces.</summary>
+    static bool IsAwake => Game.ProSv.Demise == 3;
 
     /// <summary>How the pictures of a portrait are called.</summary>
     public static string PictureOf(PortraitId who) => who switch { PortraitId.Old => "old", PortraitId.Knight => "knight", _ => "lady" };
@@ -43,15 +46,14 @@ public partial class Christina : Figure
         if (State != FigureState.SkillAtk) base.GetHit(x, y);
     }
 
-    /// <summary>Its eyes and the other marks of its power; not while it is stunned.</summary>
-    public void DevilEffectOnOff(bool on) => devilEyes.Hidden = !on || BStun;
+    /// <summary>Its eyes and the other marks of its power; not while it is stunned. A true face has them always.</summary>
+    public void DevilEffectOnOff(bool on) => devilEyes.Hidden = !on || BStun || IsAwake;
 
     /// <summary>The portrait whose hour has come.</summary>
-    public void Awaken()
+    public void Rage()
     {
-        Picture += "-awake";
         OwnColour = Game.TimeAwakenPortColor;
-        Add(new Particles(Bursts.Rage) { Order = -1 });
+        Add(new Particles(Bursts.Rage) { Order = 4 });
     }
 
     // ---- stun

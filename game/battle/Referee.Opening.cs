@@ -21,7 +21,7 @@ public partial class Referee
         foreach (var part in (Node[])[Grid.RedFrag, Torch, Grid.NextAttackNumView, RelicBox]) part.Hidden = true;
 
         portrait.SetPortraitCrack(Game.PortCrack);
-        if (Game.TimeAwaken) portrait.Awaken();
+        if (Game.TimeAwaken) portrait.Rage();
         (hero.WorldPlace, hero.Turn, hero.Scale, hero.HandIsOut) = (Game.HeroPos, 0, Game.HeroScale, false);
         (portrait.WorldPlace, portrait.Turn, portrait.Scale) = (Game.PortPos, 0, Game.PortScale);
         var inkHome = Ink.WorldPlace;
