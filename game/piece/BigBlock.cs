@@ -28,7 +28,8 @@ public class BigBlock(Block block) : Node
         {
             var open = Piece.Preview is { IsOpen: true } preview ? preview : null;
             if (open != null) yield return open.Close();
-            if (open?.Jewel != block && (open == null || block.Shape != BlockShape.B4x4))
+            var armed = open != null && (open.Jewel == block || block.Shape == BlockShape.B4x4);
+            if (!armed)
             {
                 Sound.Play(SfxId.Move);
                 Piece.Preview = Add(new BlastPreview(block));
@@ -37,6 +38,7 @@ public class BigBlock(Block block) : Node
                 yield break;
             }
         }
+        Piece.Preview?.Close();
         Grid.Spawner.Tutorial.JewelExplodes();
         Grid.TurnLight.TurnOffLight();
         Grid.Start(Grid.DestroyBlocks([block], ChainKind.PlayerTap));

@@ -56,12 +56,13 @@ public class DroppingBlock : Node
         Start(ForceDrop());
     }
 
-    /// Nothing can take it back. Only while a revive is on offer, the piece waits.
+    /// Nothing can take it back. The piece only waits until it has turned, or while a revive is on offer.
     Steps ForceDrop()
     {
         myTurn = false;
+        Preview?.Close();
         yield return Start(grid.Christina.ForceDropUserBlock());
-        while (decided) yield return Step;
+        while (decided || command is { Running: true }) yield return Step;
         yield return Start(Land());
     }
 

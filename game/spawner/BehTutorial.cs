@@ -62,10 +62,16 @@ public class BehTutorial : Node
 
     public void PieceDropped()
     {
-        if (!steps.TryDequeue(out _)) return;
+        if (steps.Count == 0) return;
+        FinishStep();
+        HideText();
+    }
+
+    void FinishStep()
+    {
+        steps.Dequeue();
         target?.Destroy();
         arrows?.Destroy();
-        HideText();
     }
 
     /// The first tap on a big jewel has shown its range. Only the second one is left to do.
@@ -86,20 +92,12 @@ public class BehTutorial : Node
     }
 
     /// A gray shot has reached the portrait.
-    public void PortraitHit()
-    {
-        if (!IsStage) return;
-        slow = false;
-        HideText();
-    }
+    public void PortraitHit() => slow = false;
 
     /// A destruction chain that the player began is over; comes before the portrait's turn.
     public void BlocksDestroyed()
     {
-        if (!steps.TryPeek(out var step) || step.IsPiece) return;
-        steps.Dequeue();
-        arrows?.Destroy();
-        if (!slow) HideText();
+        if (steps.TryPeek(out var step) && !step.IsPiece) FinishStep();
     }
 
     /// The portrait's attack block has landed.
@@ -146,11 +144,10 @@ public class BehTutorial : Node
         Say(Texts.LightningIndicatesWhereThe, new(2.7f, 7.7f));
         World.Find<LightningProphecy>()?.PlayLightning();
         yield return World.Always.Start(SlowDown(0.5f, 4));
-        HideText();
         Grid.Piece.SetTutorialKeyBlock(false);
     }
 
-    /// Until a shot hits the portrait, at most for so many seconds of the game. It runs outside the battle, so that leaving it ends this too.
+    /// Time to read, until a shot hits the portrait, at most so many seconds of the game. It runs outside the battle, so that leaving it ends this too.
     Steps SlowDown(float scale, double seconds)
     {
         slow = true;
@@ -158,5 +155,6 @@ public class BehTutorial : Node
         for (var end = World.Time + seconds; Alive && slow && World.Time < end;) yield return Frame;
         slow = false;
         World.TimeScale = 1;
+        HideText();
     }
 }
