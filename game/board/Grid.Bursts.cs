@@ -58,7 +58,7 @@ public partial class Grid
     }
 
     /// What a block does as it bursts, by its colour.
-    void Burst(Block block, ChainKind kind, bool isFirst)
+    void Explode(Block block, ChainKind kind, bool isFirst)
     {
         switch (block.Color)
         {

@@ -31,7 +31,7 @@ public partial class Grid
                     hits.AddRange(Blast(block, wave));
                     fragments += block.Shape.RedFragments();
                 }
-                Burst(block, kind, block == first);
+                Explode(block, kind, block == first);
                 if (block.Color != BlockColor.Purple && !Drains(kind)) CountComboHit(block);
                 lowestTop = Math.Min(lowestTop, block.Top);
                 if (kind == ChainKind.PlayerTap && block.Color == BlockColor.Red) LeaveEmbers(block);

@@ -72,7 +72,7 @@ public partial class Grid
         foreach (var block in GameManager.Current.GetStageBlockData().SelectMany(CreateBlocks))
         {
             Register(block);
-            block.Start(Effects.Flash(block, 0.1f));
+            FlashDiverseBlock(block);
         }
         UpdateGridMaxMin();
     }

@@ -8,13 +8,12 @@ public partial class Grid : Node
     /// The first row that no block may rest on.
     public const int OverflowRow = H - 2;
 
-    public static readonly Vector3 CenterPos = new(7.5f, 6.5f, 0), RelicPos = new(-2.6f, 9.3f, 0), OutsideScreen = new(0, 25, 0);
+    public static readonly Vector3 CenterPos = new(7.5f, 6.5f, 0), RelicPos = new(-2.6f, 9.3f, 0);
 
     // ---- cells
 
     /// The same block stands in every cell that it covers.
     public Block?[,] Cells { get; } = new Block?[W, H];
-    public BlockColor ColorAt(int x, int y) => Cells[x, y]?.Color ?? BlockColor.None;
 
     /// Every block once, row by row from the lower left.
     public IEnumerable<Block> Blocks
