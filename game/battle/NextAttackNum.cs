@@ -9,7 +9,7 @@ public class NextAttackNum : Sprite
     public NextAttackNum() : base("next-attack", 3.3f, 2.58f)
     {
         var caption = Add(new Label(Texts.NextAttack.Replace('\n', ' '), 0.46f) { Place = new(0, 0.68f, 0), Ink = Colour.Hex("#f0d48a"), Order = 1 });
-        caption.LetterSize *= MathF.Min(1, 2.8f / caption.TextSize.X);
+        caption.LetterSize *= MathF.Min(1, 2.6f / caption.TextSize.X);
         Add(number);
     }
 
