@@ -45,7 +45,7 @@ public class PortraitTests
     public void AnAttackStoneFallsWhereTheLightningHasShown()
     {
         var battle = new Battle("r", stunned: false);
-        var (x, _) = battle.Grid.Christina.NextAttBlkPos;
+        var x = battle.Grid.Christina.NextAttackColumn;
         for (var i = 0; i < 7; i++) battle.Press(x < 8 ? Key.Right : Key.Left);
         battle.Press(Key.Down);
         Assert.True(battle.WaitFor(() => !battle.Piece.UpdateEnable));

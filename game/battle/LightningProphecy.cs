@@ -25,7 +25,7 @@ public class LightningProphecy() : Sprite("lightning-1", 2, 14)
     {
         flash?.Stop();
         Hidden = true;
-        if (BlockComesNext) flash = Start(FlashTwice(Grid.Christina.NextAttBlkPos.X + 0.5f));
+        if (BlockComesNext) flash = Start(FlashTwice(Grid.Christina.NextAttackColumn + 0.5f));
     }
 
     /// <summary>Not a special attack, nor a turn that the portrait sleeps through.</summary>

@@ -19,7 +19,7 @@ public partial class Christina
         foreach (var gate in gatePair) gate.Start(Effects.Flash(gate, 1));
         var (first, last) = OpenColumns(Grid.Piece.WorldPlace.X);
         yield return Start(MoveGates(first, last));
-        NextAttBlkPos = AttackBlockPosition(waitingWidth, waitingHeight);
+        NextAttackColumn = ChooseAttackColumn();
         FinishTurn(after);
     }
 
