@@ -11,20 +11,24 @@ public enum TurnAfter
 
 public partial class Christina
 {
+    /// <summary>In the very first battles it only looks on, and special attacks come still later; the lady's first steps count, whoever is fought.</summary>
+    public static bool HasAttacks => Game.ProSv.PortNameLvl[(int)PortraitId.Chris] >= Game.StartLvlPortNormalAtk;
+    public static bool HasSpecialAttacks => Game.AllLevels >= Game.StartAllLvlPortSpAtk;
+
     /// <summary>The portrait's turn after each move of the player. Hands the turn back exactly once.</summary>
     public void PortraitAttack(TurnAfter after) => Start(PortraitTurn(after));
 
     Steps PortraitTurn(TurnAfter after)
     {
         TickStun();
-        if (BStun || Game.ProSv.PortNameLvl[(int)PortraitId.Chris] < Game.StartLvlPortNormalAtk)
+        if (BStun || !HasAttacks)
         {
             yield return Start(TickRestrictions());
             FinishTurn(after);
             Grid.TurnLight.TurnOnLight(playerSide: true);
             yield break;
         }
-        if (Game.AllLevels >= Game.StartAllLvlPortSpAtk)
+        if (HasSpecialAttacks)
         {
             Grid.NextAttackNumView.UpdateNumber(--Grid.NextAttackNum);
             yield return Start(TickRestrictions());

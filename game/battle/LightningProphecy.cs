@@ -31,7 +31,7 @@ public class LightningProphecy() : Sprite("lightning-1", 2, 14)
     /// <summary>Not a special attack, nor a turn that the portrait sleeps through.</summary>
     bool BlockComesNext =>
         Game.ProSv.PortNameLvl[(int)PortraitId.Chris] >= Game.StartLvlLightning
-        && (Grid.NextAttackNum > 1 || Game.AllLevels < Game.StartAllLvlPortSpAtk)
+        && (Grid.NextAttackNum > 1 || !Christina.HasSpecialAttacks)
         && (!Grid.Christina.BStun || Grid.StunStay <= 1);
 
     Steps FlashTwice(float x)

@@ -10,16 +10,7 @@ public partial class Referee
     Steps OpeningShow()
     {
         var (hero, portrait) = (Grid.Jonathan, Grid.Christina);
-        var levels = Game.ProSv.PortNameLvl;
-        Node[] parts =
-        [
-            Grid.RedFrag,
-            .. levels[(int)PortraitId.Chris] >= Game.StartLvlPortNormalAtk ? [Torch] : (Node[])[],
-            .. Game.AllLevels >= Game.StartAllLvlPortSpAtk ? [Grid.NextAttackNumView] : (Node[])[],
-            .. Game.RelSv.StartInven ? [RelicBox] : (Node[])[],
-        ];
         foreach (var part in (Node[])[Grid.RedFrag, Torch, Grid.NextAttackNumView, RelicBox]) part.Hidden = true;
-
         portrait.SetPortraitCrack(Game.PortCrack);
         if (Game.TimeAwaken) portrait.Rage();
         (hero.WorldPlace, hero.Turn, hero.Scale, hero.HandIsOut) = (Game.HeroPos, 0, Game.HeroScale, false);
@@ -47,21 +38,28 @@ public partial class Referee
 
         portrait.DevilEffectOnOff(true);
         hero.HandIsOut = true;
-        foreach (var part in parts) Start(Appear(part));
-        Grid.NextAttackNumView.UpdateNumber(Grid.NextAttackNumMax);
-        if (Game.AllLevels >= Game.StartAllLvlPortSpAtk) Start(portrait.ShowCounterRelic());
-        if (Game.RelSv.StartInven && Relic.Is(RelicKind.RED_RING)) Relic.Shine(Grid.RelicPos);
+        Appear(Grid.RedFrag);
+        if (Christina.HasAttacks) Appear(Torch);
+        if (Christina.HasSpecialAttacks)
+        {
+            Appear(Grid.NextAttackNumView);
+            Grid.NextAttackNumView.UpdateNumber(Grid.NextAttackNumMax);
+            Start(portrait.ShowCounterRelic());
+        }
+        if (Game.RelSv.StartInven)
+        {
+            Appear(RelicBox);
+            if (Relic.Is(RelicKind.RED_RING)) Relic.Shine(Grid.RelicPos);
+        }
     }
 
     static Colour InkColour => Colour.Hex(Game.ProSv.SelectedPort == PortraitId.Chris ? "#22030a" : "#0b0807");
 
-    static Steps Appear(Node part)
+    static void Appear(Node part)
     {
         part.Hidden = false;
-        foreach (var picture in Pictures(part)) part.Start(Effects.ChangeAlphaElastic(picture, 0, 1, 0.1f));
-        yield break;
+        foreach (var picture in Pictures(part)) picture.Start(Effects.ChangeAlphaElastic(picture, 0, 1, 0.1f));
     }
 
-    static IEnumerable<Drawable> Pictures(Node node) =>
-        [.. node is Drawable me ? [me] : (Drawable[])[], .. node.Children.SelectMany(Pictures)];
+    static IEnumerable<Drawable> Pictures(Node node) => node.Children.SelectMany(Pictures).Concat(node is Drawable me ? [me] : []);
 }

@@ -23,8 +23,7 @@ public class Spawner : Node
     /// The first piece of the battle.
     public Steps StartUp()
     {
-        var game = GameManager.Current;
-        if (game.ProSv.PortNameLvl[0] >= game.StartLvlPortNormalAtk) Grid.Christina.CreateNextPortBlk();
+        if (Christina.HasAttacks) Grid.Christina.CreateNextPortBlk();
         yield return fetching = Start(FetchNext());
         Start(ThrowNextHeroBlk());
     }

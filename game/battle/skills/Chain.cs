@@ -40,14 +40,13 @@ public partial class Christina
     /// <summary>The chain closes, if the block is still there to be held.</summary>
     Steps Enchain(Block block)
     {
-        Effects.PlayParticles(block, Bursts.Chaining);
-        yield return Seconds(0.15);
+        yield return Seconds(Effects.PlayParticles(block, Bursts.Chaining).Duration - 0.7);
         if (!block.Alive || !chained.Contains(block)) yield break;
         var size = block.Shape.Width();
         block.Chained = block.Add(new Sprite($"chain-{size}x{size}", size, size) { Order = 2 });
         Effects.PlayParticles(block, Bursts.ChainExplosion);
         if (!IsBlind) Start(Effects.Flash(block, 0.2f));
-        if (block.IsBig) yield return Start(Effects.Shake(block, block.Place, 0.4f, 0.2f));
+        if (block.IsBig) block.Shake(0.4f);
     }
 
     /// <summary>A blast or the end of the attack takes the chain off.</summary>
@@ -62,7 +61,7 @@ public partial class Christina
         var chain = block.Chained;
         block.Chained = null;
         if (chain == null) yield break;
-        if (block.IsBig) yield return Start(Effects.Shake(block, block.Place, 0.2f, 0.2f));
+        if (block.IsBig) yield return block.Shake(0.2f);
         Effects.PlayParticles(block, Bursts.ChainExplosion);
         if (!IsBlind) Start(Effects.Flash(block, 0.2f));
         chain.Destroy();
