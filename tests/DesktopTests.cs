@@ -1,0 +1,99 @@
+using SkiaSharp;
+using VellowMere.Desktop;
+
+namespace VellowMere;
+
+/// Letters, pictures and frames, as the program makes them.
+public class DesktopTests
+{
+    readonly Letters letters = new();
+    readonly World world;
+
+    public DesktopTests() => world = new(5) { Text = letters };
+
+    float Width(string text) => new Label(text, 1).TextSize.X;
+
+    [Fact]
+    public void LookRulesTakeNoRoomAndBlanksDo()
+    {
+        Assert.Equal(Width("a name"), Width("<color=red>a name</color>"), 4);
+        Assert.Equal(Width("name") * 1.5f, Width("<size=150>name</size>"), 4);
+        Assert.True(Width("name  ") > Width("name ") && Width("name ") > Width("name"));
+        Assert.Equal(Width("longer"), Width("a\nlonger\nb"), 4);
+    }
+
+    [Theory]
+    [InlineData("Every line of this is no wider than the balloon.")]
+    [InlineData("Der Kartoffelauflaufbacktemperaturmesser passt nicht.")]
+    [InlineData("나는 오래전부터 너를 기다리고 있었다.")]
+    [InlineData("<b>Bold</b>ly <size=120>broken</size>, but never in the middle of a word.")]
+    public void LinesBreakBetweenWords(string text)
+    {
+        var longest = Markup.Plain(text).Split(' ').Max(Width) * 1.2f;
+        var wrapped = new Label(text, 1) { WrapWidth = 6 }.TextSize;
+        Assert.InRange(wrapped.X, 0, MathF.Max(6.01f, longest));
+        Assert.True(wrapped.Y >= 2 * 1.2f);
+    }
+
+    [Theory]
+    [InlineData(60, 0.004)]
+    [InlineData(144, 0.002)]
+    [InlineData(59.94, 0.004)]
+    public void AnUnevenClockGivesEvenFramesAndLosesNoTime(double hertz, double jitter)
+    {
+        var (clock, dice, beat) = (new FrameClock(), new Random(1), 1 / 60.0);
+        if (hertz > 100) beat = 1 / 144.0;
+        double real = 0, shown = 0, last = 0;
+        var uneven = 0;
+        for (var i = 1; i <= 6000; i++)
+        {
+            var now = i / hertz + dice.NextDouble() * jitter;
+            var frame = clock.Even(now - last, beat);
+            last = real = now;
+            shown += frame;
+            if (Math.Abs(frame - beat) > 1e-9) uneven++;
+        }
+        Assert.InRange(uneven, 0, 7);
+        Assert.InRange(real - shown, -beat, beat);
+    }
+
+    [Fact]
+    public void LookingAtABattleChangesNothingInIt()
+    {
+        string Play(bool look)
+        {
+            var battle = new World(5) { Text = letters };
+            var painter = new Painter(new Pictures(Assets.Folder("pictures"), _ => { }), letters);
+            using var surface = SKSurface.Create(new SKImageInfo(320, 180));
+            BattleScene.Load(PortraitId.Knight, 12);
+            var keys = new Random(3);
+            for (var i = 0; i < 900; i++)
+            {
+                battle.Advance(1 / 60.0, new(Keys: i % 30 == 0 ? [(Key)keys.Next(4)] : null));
+                if (look && i % 10 == 0) painter.Paint(surface.Canvas, new(320, 180), battle);
+            }
+            Assert.Empty(battle.Errors);
+            var picture = new Picture();
+            picture.Take(battle);
+            return string.Join("\n", picture.Items.ToArray().Select(i => $"{i.What} {i.What.Place} {i.What.Scale} {i.What.Tint}"));
+        }
+        var seen = Play(true);
+        Assert.Contains("Block", seen);
+        Assert.Equal(Play(false), seen);
+    }
+
+    [Theory]
+    [InlineData(2, "nothing-like-that")]
+    [InlineData(2, "letters", "--size", "wide")]
+    [InlineData(2, "letters", "--level")]
+    [InlineData(2, "letters", "--colour", "red")]
+    [InlineData(0, "letters", "--size", "320x180", "--at", "0,0.1")]
+    public void LookSaysWhatItDoesNotUnderstand(int code, params string[] words)
+    {
+        var file = Path.GetTempFileName();
+        Assert.Equal(code, Look.Run([words[0], "--out", file, .. words[1..]]));
+        using var picture = SKBitmap.Decode(file);
+        Assert.Equal(code == 0 ? 640 : null, picture?.Width);
+        File.Delete(file);
+    }
+}
