@@ -3,14 +3,14 @@ namespace VellowMere;
 public partial class Referee
 {
     /// <summary>How far above its place the board hangs before it falls in.</summary>
-    static readonly Vector3 boardLift = new(0, 15.5f, 0);
+    static readonly Vector3 boardLift = new(0, 16, 0);
     static readonly Vector3 inkStart = new(-21, 23, 0);
 
     /// <summary>From the poses in which the corridor has left the two figures to the battle.</summary>
     Steps OpeningShow()
     {
         var (hero, portrait) = (Grid.Jonathan, Grid.Christina);
-        foreach (var part in (Node[])[Grid.RedFrag, Torch, Grid.NextAttackNumView, RelicBox]) part.Hidden = true;
+        foreach (var part in (Node[])[Grid.EnemyLifeGauge, Grid.HeroLifeGauge, Grid.RedFrag, Torch, Grid.NextAttackNumView, RelicBox]) part.Hidden = true;
         portrait.SetPortraitCrack(Game.PortCrack);
         if (Game.TimeAwaken) portrait.Rage();
         (hero.WorldPlace, hero.Turn, hero.Scale, hero.HandIsOut) = (Game.HeroPos, 0, Game.HeroScale, false);
@@ -32,6 +32,7 @@ public partial class Referee
         Grid.Guideline.StartGlowing();
         hero.ResetSetting();
         portrait.ResetSetting();
+        Grid.EnemyLifeGauge.Hidden = Grid.HeroLifeGauge.Hidden = false;
         Grid.EnemyLifeGauge.ShowUpStun();
         Start(Grid.EnemyLifeGauge.ShowUp());
         yield return Start(Grid.HeroLifeGauge.ShowUp());
