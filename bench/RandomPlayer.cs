@@ -67,7 +67,8 @@ public class RandomPlayer
                 continue;
             }
             waited = 0;
-            if (!wasOpen && FindDisagreement() is { } wrong) return $"after move {Moves}: {wrong}";
+            if (wasOpen && plan.Count > 0) continue;
+            if (FindDisagreement() is { } wrong) return $"after move {Moves}: {wrong}";
             if (plan.Count > 0) continue;
             if (temper == Temper.Hasty && dice.Next(2) == 0) PlanAnything();
             else PlanMove();
@@ -141,6 +142,9 @@ public class RandomPlayer
         for (var x = 0; x < Grid.W; x++)
             for (var y = 0; y < Grid.H; y++)
                 if (grid.Cells[x, y] is { } b && (x < b.Column || x > b.Right || y < b.Row || y > b.Top)) return $"cell ({x}, {y}) holds {Name(b)}";
+        if (grid.Piece.Find<BlockGroup>() is not { } piece) return "it is the player's turn, and he has no piece";
+        if (grid.TurnLight.X > 0 || grid.TurnLight.Scale.X == 0) return "it is the player's turn, and he stands in the dark";
+        if (piece.Blocks.Any(b => MathF.Abs(b.WorldPlace.X - grid.Piece.X) > 1 || b.WorldPlace.Y < Grid.OverflowRow - 0.5f)) return $"the piece hangs at {piece.WorldPlace}";
         return grid.Blocks.Select(FindFault).FirstOrDefault(fault => fault != null);
     }
 

@@ -25,13 +25,7 @@ public class TurnLight : Node
     public void TurnOffLight()
     {
         shrinking?.Stop();
-        shrinking = Start(Shrink());
-    }
-
-    Steps Shrink()
-    {
-        yield return Start(Effects.ChangeXScale(this, 1, 0, 0.5f));
-        Size = 0;
+        shrinking = Start(Effects.ChangeXScale(this, 1, 0, 0.5f));
     }
 
     /// Out and back round wherever the first beam is.
