@@ -51,6 +51,7 @@ public class RandomPlayer
     /// What went wrong, or null when the battle was played to its end.
     public string? PlayBattle()
     {
+        var wounded = dice.Next(4) == 0;
         for (var waited = 0.0; Moves < MostMoves;)
         {
             var wasOpen = grid.Piece.UpdateEnable;
@@ -63,10 +64,11 @@ public class RandomPlayer
                 if (waited > LongestTurn) return $"the turn did not come back after move {Moves}";
                 if (plan.Count > 0) continue;
                 if (temper == Temper.Hasty) PlanAnything();
-                else if (world.Find<MsgBox>() != null) Press(Key.Escape);
+                else if (world.Find<MsgBox>() is { } box) Answer(box);
                 continue;
             }
             waited = 0;
+            if (wounded && Moves == 5) grid.HeroLifeGauge.GetDamage(grid.HeroHealth - 30);
             if (wasOpen && plan.Count > 0) continue;
             if (FindDisagreement() is { } wrong) return $"after move {Moves}: {wrong}";
             if (plan.Count > 0) continue;
@@ -106,6 +108,12 @@ public class RandomPlayer
             case 1: Drag(dice.Next(-4, 5), dice.Next(-6, 2)); break;
             default: Press((Key)dice.Next(5)); break;
         }
+    }
+
+    void Answer(MsgBox box)
+    {
+        if (box.Find<MsgBoxBtn>() is { Hidden: false } first && dice.Next(2) == 0) Tap(first.WorldPlace.X, first.WorldPlace.Y);
+        else Press(Key.Escape);
     }
 
     void Press(Key key)
