@@ -33,6 +33,8 @@ sealed class Painter(Pictures pictures, Letters letters)
         canvas.Save();
         canvas.ClipRect(of.Frame);
         picture.Take(world);
+        foreach (var item in picture.Items)
+            if (item.What is Sprite s) Image(s, item.At);       // what is new is drawn side by side, and waited for below
         var clip = -1;
         canvas.Save();
         foreach (var item in picture.Items)
@@ -47,7 +49,7 @@ sealed class Painter(Pictures pictures, Letters letters)
             paint.BlendMode = item.What.Glows ? SKBlendMode.Screen : SKBlendMode.SrcOver;
             switch (item.What)
             {
-                case Sprite s: Paint(canvas, s, item.At, item.Rests); break;
+                case Sprite sprite: Paint(canvas, sprite, item.At, item.Rests); break;
                 case Label l: Paint(canvas, l); break;
                 case Particles p: Paint(canvas, p); break;
             }
@@ -76,21 +78,28 @@ sealed class Painter(Pictures pictures, Letters letters)
             canvas.DrawRect(place, paint);
             return;
         }
-        if (pictures.Find(sprite.Picture) is not { } drawing) return;
+        if (Image(sprite, at) is not { Result: var image }) return;
         paint.Color = SKColors.White.WithAlpha((byte)MathF.Round(Math.Clamp(sprite.Alpha, 0, 1) * 255));
         paint.ColorFilter = Filter(sprite.Tint, sprite.Flash);
-        var (across, up) = (new Vector2(at.M11, at.M12).Length() * unit, new Vector2(at.M21, at.M22).Length() * unit);
         if (sprite.Corners > 0)
         {
-            var dot = across / 128;                             // corners keep the size that they are drawn in
-            var image = pictures.Image(sprite.Picture, drawing, drawing.Width * dot, drawing.Height * dot);
-            var corner = (int)MathF.Round(sprite.Corners * image.Width / drawing.Width);
-            var scale = drawing.Width / image.Width / 128;
+            var across = pictures.Find(sprite.Picture)!.Width;
+            var corner = (int)MathF.Round(sprite.Corners * image.Width / across);
+            var scale = across / image.Width / 128;
             canvas.Scale(scale);
             canvas.DrawImageNinePatch(image, new(corner, corner, image.Width - corner, image.Height - corner), SKRect.Create(place.Left / scale, place.Top / scale, w / scale, h / scale), SKFilterMode.Linear, paint);
         }
-        else Paint(canvas, pictures.Image(sprite.Picture, drawing, w * across, h * up), place, rests && at is { M12: 0, M21: 0, M11: > 0, M22: > 0 });
+        else Paint(canvas, image, place, rests && at is { M12: 0, M21: 0, M11: > 0, M22: > 0 });
         paint.ColorFilter = null;
+    }
+
+    Task<SKImage>? Image(Sprite sprite, Matrix3x2 at)
+    {
+        if (sprite.Picture == "" || pictures.Find(sprite.Picture) is not { } drawing) return null;
+        var (across, up) = (new Vector2(at.M11, at.M12).Length() * unit, new Vector2(at.M21, at.M22).Length() * unit);
+        return sprite.Corners > 0
+            ? pictures.Image(sprite.Picture, drawing, drawing.Width * across / 128, drawing.Height * across / 128)     // corners keep the size that they are drawn in
+            : pictures.Image(sprite.Picture, drawing, sprite.Width * across, sprite.Height * up);
     }
 
     /// What stands still and upright in its natural size is copied dot by dot: sharper, and many times faster without a graphics card.
@@ -154,7 +163,7 @@ sealed class Painter(Pictures pictures, Letters letters)
         canvas.Scale(1, -1);
         var drawing = burst.Picture == "" ? null : pictures.Find(burst.Picture);
         if (drawing == null && burst.Picture != "") return;
-        var image = drawing == null ? softDot : pictures.Image(burst.Picture, drawing, burst.Size.Item1 * unit, burst.Size.Item1 * unit * drawing.Height / drawing.Width);
+        var image = drawing == null ? softDot : pictures.Image(burst.Picture, drawing, burst.Size.Item1 * unit, burst.Size.Item1 * unit * drawing.Height / drawing.Width).Result;
         var crowd = crowds[BitOperations.Log2((uint)specks.Length * 2 - 1)] ??= new(BitOperations.RoundUpToPowerOf2((uint)specks.Length));
         Array.Fill(crowd.Parts, SKRect.Create(image.Width, image.Height));
         var (from, to) = (Clamped(burst.Colour * particles.Tint), Clamped((burst.EndColour ?? burst.Colour with { A = 0 }) * particles.Tint));

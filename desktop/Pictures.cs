@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using SkiaSharp;
 using Svg.Skia;
 
@@ -11,8 +12,8 @@ sealed class Pictures(string folder, Action<string> report)
 
     public sealed record Drawing(SKPicture Lines, float Width, float Height);
 
-    readonly Dictionary<string, Drawing?> drawings = [];
-    readonly Dictionary<(string Name, int Across, int Up), SKImage> images = [];
+    readonly ConcurrentDictionary<string, Lazy<Drawing?>> drawings = [];
+    readonly Dictionary<(string Name, int Across, int Up), Task<SKImage>> images = [];
     float unit;
 
     /// Dots on the screen for one of the game's units; a new one, after a resize, makes all images new.
@@ -22,18 +23,17 @@ sealed class Pictures(string folder, Action<string> report)
         {
             if (value == unit) return;
             unit = value;
-            foreach (var image in images.Values) image.Dispose();
+            foreach (var image in images.Values) image.Result.Dispose();
             images.Clear();
         }
     }
 
     public IEnumerable<string> Names => Directory.EnumerateFiles(folder, "*.svg").Select(f => Path.GetFileNameWithoutExtension(f)).Order();
 
-    public Drawing? Find(string name)
-    {
-        if (drawings.TryGetValue(name, out var known)) return known;
-        return drawings[name] = Read(name);
-    }
+    /// Reads all files beside whatever else is going on, so that no scene has to wait for its own.
+    public void ReadAhead() => Task.Run(() => Parallel.ForEach(Names, new ParallelOptions { MaxDegreeOfParallelism = 2 }, name => Find(name)));
+
+    public Drawing? Find(string name) => drawings.GetOrAdd(name, n => new(() => Read(n))).Value;
 
     Drawing? Read(string name)
     {
@@ -53,16 +53,21 @@ sealed class Pictures(string folder, Action<string> report)
         return new(lines, lines.CullRect.Width, lines.CullRect.Height);
     }
 
-    /// The picture in at least the given size in dots, and less than half as large again.
-    public SKImage Image(string name, Drawing drawing, float width, float height)
+    /// The picture in at least the given size in dots, and less than half as large again. All that a new scene needs is drawn side by side.
+    public Task<SKImage> Image(string name, Drawing drawing, float width, float height)
     {
         var key = (name, Step(width / drawing.Width), Step(height / drawing.Height));
         if (images.TryGetValue(key, out var known)) return known;
         var (w, h) = (Side(drawing.Width, key.Item2), Side(drawing.Height, key.Item3));
-        using var surface = SKSurface.Create(new SKImageInfo(w, h, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-        surface.Canvas.Scale(w / drawing.Width, h / drawing.Height);
+        return images[key] = Task.Run(() => Draw(drawing, w, h));
+    }
+
+    static SKImage Draw(Drawing drawing, int width, int height)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        surface.Canvas.Scale(width / drawing.Width, height / drawing.Height);
         surface.Canvas.DrawPicture(drawing.Lines);
-        return images[key] = surface.Snapshot();
+        return surface.Snapshot();
     }
 
     /// The mark of the house, for the window.

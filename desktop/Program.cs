@@ -13,6 +13,7 @@ var letters = new Letters();
 var world = new World(Environment.TickCount) { Text = letters, Audio = speakers };
 world.Reported += line => Home.Log(home, line);
 var pictures = new Pictures(Assets.Folder("pictures"), line => world.Report(line));
+pictures.ReadAhead();
 var painter = new Painter(pictures, letters);
 window.SetIcon(pictures.Icon());
 

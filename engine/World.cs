@@ -106,7 +106,7 @@ public sealed class World
     public void Report(string where, Exception? e = null)
     {
         var line = e == null ? where : $"Error in {where}: {e}";
-        Errors.Add(line);
+        lock (Errors) Errors.Add(line);
         Reported?.Invoke(line);
     }
 
