@@ -41,9 +41,9 @@ sealed unsafe class Speakers : IAudio, IDisposable
         var stream = SDL_CreateAudioStream(&format, null);
         SDL_SetAudioStreamFrequencyRatio(stream, (float)pitch);
         SDL_SetAudioStreamGain(stream, (float)(volume * soundVolume));
+        SDL_BindAudioStream(device, stream);            // first, for it takes nothing before it knows where that goes
         SDL_PutAudioStreamData(stream, r.Data, r.Length);
         SDL_FlushAudioStream(stream);
-        SDL_BindAudioStream(device, stream);
         playing.Add(new((nint)stream, (float)volume));
     }
 
@@ -111,6 +111,7 @@ sealed unsafe class Speakers : IAudio, IDisposable
         readonly SDL_AudioStream* stream;
         readonly GCHandle me;
         readonly float[] samples = new float[4096];
+        float gain;
 
         public Song(SDL_AudioDeviceID device, string file, float volume)
         {
@@ -123,7 +124,8 @@ sealed unsafe class Speakers : IAudio, IDisposable
             SDL_BindAudioStream(device, stream);
         }
 
-        public float Volume { set => SDL_SetAudioStreamGain(stream, value); }
+        /// Reached within some milliseconds, for a sudden change would click, and so would a loop that begins in the middle of a sound.
+        public float Volume { get; set; }
 
         [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
         static void Feed(nint song, SDL_AudioStream* stream, int missing, int total) => ((Song)GCHandle.FromIntPtr(song).Target!).Feed(missing);
@@ -134,6 +136,7 @@ sealed unsafe class Speakers : IAudio, IDisposable
             {
                 var count = reader.ReadSamples(samples, 0, samples.Length);
                 if (count == 0) { reader.SeekTo(0); continue; }
+                for (var i = 0; i < count; i++) samples[i] *= gain += (Volume - gain) * 0.002f;
                 fixed (float* data = samples) SDL_PutAudioStreamData(stream, (nint)data, count * sizeof(float));
                 missing -= count * sizeof(float);
             }

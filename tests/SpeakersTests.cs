@@ -1,0 +1,35 @@
+using System.Runtime.InteropServices;
+using VellowMere.Desktop;
+using static SDL.SDL3;
+
+namespace VellowMere;
+
+public class SpeakersTests
+{
+    /// What comes out of the mixer, as SDL writes it into a file in place of a sound device.
+    static float[] Listen(Action<Speakers> play)
+    {
+        var file = Path.GetTempFileName();
+        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "disk");
+        SDL_SetHint(SDL_HINT_AUDIO_DISK_OUTPUT_FILE, file);
+        using (var speakers = new Speakers())
+        {
+            play(speakers);
+            Thread.Sleep(500);
+        }
+        var heard = MemoryMarshal.Cast<byte, short>(File.ReadAllBytes(file)).ToArray();
+        File.Delete(file);
+        return [.. heard.Select(s => s / 32768f).SkipWhile(s => s == 0)];
+    }
+
+    [Fact]
+    public void ASoundIsHeard() => Assert.InRange(Listen(s => s.Play("Bump", 1, 1)).Max(), 0.1f, 0.5f);
+
+    [Fact]
+    public void MusicBeginsWithoutAClick()
+    {
+        var heard = Listen(s => s.PlayMusic("Ingame"));
+        Assert.True(heard.Max() > 0.05f);
+        Assert.InRange(heard[0], -0.01f, 0.01f);
+    }
+}
