@@ -124,7 +124,11 @@ public partial class Grid
     static Particles Play(Burst burst, float x, float y, float scale = 1) =>
         World.Current.Add(new Particles(burst) { Place = new(x, y, 0), Scale = new(scale), Layer = Engine.Layer.Blocks, Order = EffectOrder });
 
-    public void CreateFlashbang(float x, float y, float scale) => Play(Bursts.Flashbang, x, y, scale);
+    public void CreateFlashbang(float x, float y, float scale)
+    {
+        Play(Bursts.FlashRing, x, y, scale);
+        Play(Bursts.Flashbang, x, y, scale);
+    }
 
     /// The end of a figure: one large burst, a short strong shake, ten small flashes.
     public void GameOverAnimateExplosion(Node figure)
