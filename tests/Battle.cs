@@ -54,6 +54,14 @@ sealed class Battle
         Next(new(Release: true));
     }
 
+    /// To the question that comes up.
+    public void Answer(int button)
+    {
+        Assert.True(WaitFor(() => World.Find<MsgBox>() != null));
+        Wait(2);
+        World.Find<MsgBox>()!.Children[0].Children.OfType<MsgBoxBtn>().ElementAt(button).Press();
+    }
+
     public void Next(Input input = default)
     {
         World.Advance(Picture, input);

@@ -27,6 +27,19 @@ public class FirstStagesTests
         Assert.True(battle.WaitFor(() => battle.World.TimeScale == 1, 10), "time stays slow");
     }
 
+    /// Balloons, questions and banners stand alone; a revived man finds his lesson again.
+    [Fact]
+    public void The_hints_leave_when_the_battle_is_over()
+    {
+        var battle = new Battle(level: 1).UntilMyTurn();
+        var (hints, referee) = (battle.Grid.Spawner.Tutorial, battle.Grid.Referee);
+        battle.Grid.HeroHealth = 0;
+        referee.Start(referee.CheckHeroDeath());
+        Assert.True(hints.Hidden);
+        battle.Answer(1);
+        Assert.True(battle.WaitFor(() => !hints.Hidden));
+    }
+
     static void Fumble(Battle battle, double pause)
     {
         foreach (var key in (Key[])[Key.Down, Key.Up, Key.Down, Key.Left, Key.Down, Key.Left, Key.Up, Key.Right])

@@ -13,7 +13,7 @@ public class ReviveTests
 
         battle.Grid.HeroHealth = 0;
         referee.Start(referee.CheckHeroDeath());
-        Answer(1);
+        battle.Answer(1);
         Assert.True(battle.WaitFor(() => !referee.GameIsEnd));
         Assert.Equal(150, battle.Grid.HeroHealth);
 
@@ -23,16 +23,9 @@ public class ReviveTests
         if (!pays)
         {
             battle.Press(Key.Escape);
-            Answer(0);
+            battle.Answer(0);
         }
         Assert.True(battle.WaitFor(() => !referee.Alive));
         Assert.Equal(level, GameManager.Current.ProSv.PortNameLvl[0]);
-
-        void Answer(int button)
-        {
-            Assert.True(battle.WaitFor(() => world.Find<MsgBox>() != null));
-            battle.Wait(2);
-            world.Find<MsgBox>()!.Children[0].Children.OfType<MsgBoxBtn>().ElementAt(button).Press();
-        }
     }
 }

@@ -30,6 +30,7 @@ public partial class Referee : Node
     void EndGame()
     {
         GameIsEnd = true;
+        Grid.Spawner.Tutorial.Hidden = true;
         Grid.Piece.DisableUserKeyInputMode(InputLockMode.GameOver);
     }
 
@@ -89,6 +90,7 @@ public partial class Referee : Node
     void GoOn()
     {
         GameIsEnd = false;
+        Grid.Spawner.Tutorial.Hidden = false;
         Grid.Piece.EnableUserKeyInputMode(InputLockMode.GameOver);
         if (boardIsFull) BoardFull();
         else if (Grid.PortHealth < 1) Start(CheckPortraitDeath());

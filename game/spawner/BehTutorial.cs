@@ -18,6 +18,7 @@ public class BehTutorial : Node
 
     public BehTutorial()
     {
+        (Layer, Order) = (Engine.Layer.Blocks, 10);
         var game = GameManager.Current;
         against = game.ProSv.SelectedPort;
         level = game.ProSv.PortNameLvl[(int)against];
@@ -105,6 +106,9 @@ public class BehTutorial : Node
 
     // ---- hints
 
+    /// Of jewels and the blast's marks, but behind all boxes and balloons.
+    const int InFront = 20;
+
     static IEnumerable<(int X, int Y)> Cells(TutorialBlockStep step) =>
         PieceShapes.Cells(step.Shape, step.Orientation).Select(cell => (step.X + cell % 2, Grid.OverflowRow + cell / 2));
 
@@ -112,20 +116,21 @@ public class BehTutorial : Node
     {
         target?.Destroy();
         arrows?.Destroy();
-        target = Add(new Node { Layer = Engine.Layer.Blocks, Order = 10 });
+        target = Add(new Node());
         if (step.IsPiece)
             foreach (var (x, y) in Cells(step)) target.Add(new Sprite("target-1x1", 1, 1) { Place = new(x, y, 0) });
         else
             target.Add(new Sprite("target-2x2", 2, 2) { Place = new(step.X + 0.5f, step.Y + 0.5f, 0) });
         target.Start(Effects.FlashList(target.Children.OfType<Sprite>(), 0.8f, 0.2f));
-        arrows = Add(new Node { Layer = Engine.Layer.Foreground });
+        arrows = Add(new Node { Order = InFront });
         foreach (var (angle, x, y) in step.Arrows) arrows.Add(new Sprite("arrow", 1, 1.5f) { Place = new(x, y, 0), Turn = angle });
+        if (step.IsPiece && !GameManager.Current.MenSv.VirtualKeypad) arrows.Add(new Sprite("arrow-keys", 3, 2.6f) { Place = new(13.8f, 3.4f, 0) });
         Say(step.Text(), step.TextAt);
     }
 
     void Say(string words, Vector2? at = null)
     {
-        text ??= Add(new Label("", 0.6f) { Align = Align.Left, Ink = Colour.Hex("#fff6dc"), Outline = 0.18f, Layer = Engine.Layer.Foreground });
+        text ??= Add(new Label("", 0.6f) { Align = Align.Left, Below = 1, Ink = Colour.Hex("#fff6dc"), Outline = 0.18f, Order = InFront });
         text.Text = words;
         text.Hidden = false;
         if (at is { } place) text.Place = new(place, 0);
