@@ -5,7 +5,6 @@ using Svg.Skia;
 namespace VellowMere.Desktop;
 
 /// The pictures of assets/pictures, each kept as an image in the sizes in which it is drawn.
-/// "portrait-lady#eyes-lit" is the lady with that group of the file turned the other way: shown if it is hidden, hidden if it is shown.
 sealed class Pictures(string folder, Action<string> report)
 {
     const int LargestSide = 3000;
@@ -37,19 +36,9 @@ sealed class Pictures(string folder, Action<string> report)
 
     Drawing? Read(string name)
     {
-        var parts = name.Split('#');
-        var file = Path.Combine(folder, parts[0] + ".svg");
-        if (!File.Exists(file)) { report($"There is no picture \"{parts[0]}\" in assets/pictures."); return null; }
-        var svg = new SKSvg();
-        var text = File.ReadAllText(file);
-        foreach (var group in parts[1..])
-        {
-            var shown = $"id=\"{group}\"";
-            var hidden = shown + " display=\"none\"";
-            if (!text.Contains(shown)) report($"Picture \"{parts[0]}\" has no group \"{group}\".");
-            text = text.Contains(hidden) ? text.Replace(hidden, shown) : text.Replace(shown, hidden);
-        }
-        if (svg.FromSvg(text) is not { } lines) { report($"Picture \"{parts[0]}\" cannot be read."); return null; }
+        var file = Path.Combine(folder, name + ".svg");
+        if (!File.Exists(file)) { report($"There is no picture \"{name}\" in assets/pictures."); return null; }
+        if (new SKSvg().Load(file) is not { } lines) { report($"Picture \"{name}\" cannot be read."); return null; }
         return new(lines, lines.CullRect.Width, lines.CullRect.Height);
     }
 

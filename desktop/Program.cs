@@ -7,7 +7,7 @@ using VellowMere.Engine;
 if (args is ["look", .. var words]) return Look.Run(words);
 
 var home = Home.Folder();
-using var window = new Window("Vellow Mere", 1280, 720);
+using var window = new Window("Vellow Mere");
 using var speakers = new Speakers();
 var letters = new Letters();
 var world = new World(Environment.TickCount) { Text = letters, Audio = speakers };

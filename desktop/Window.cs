@@ -20,10 +20,11 @@ sealed unsafe class Window : IDisposable
     readonly StringBuilder typed = new();
     Vector2 pointer;
 
-    public Window(string title, int width, int height)
+    public Window(string title)
     {
         SDL_SetAppMetadata(title, "1.0", "vellow-mere");
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw new InvalidOperationException($"There is no screen to play on: {SDL_GetError()}");
+        var (width, height) = GoodSize();
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
         window = SDL_CreateWindow(title, width, height, Kind | SDL_WindowFlags.SDL_WINDOW_OPENGL);
         screen = CardScreen.TryOpen(window)!;
@@ -32,6 +33,15 @@ sealed unsafe class Window : IDisposable
         window = SDL_CreateWindow(title, width, height, Kind);
         if (window == null) throw new InvalidOperationException($"No window can be opened: {SDL_GetError()}");
         screen = new PlainScreen(window);
+    }
+
+    /// Most of the screen, in the game's own shape.
+    static (int, int) GoodSize()
+    {
+        SDL_Rect room;
+        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room)) return (1280, 720);
+        var width = MathF.Min(room.w, room.h * Picture.Width / Picture.Height) * 0.85f;
+        return ((int)width, (int)(width * Picture.Height / Picture.Width));
     }
 
     public bool Closed { get; private set; }
