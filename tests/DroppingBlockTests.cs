@@ -30,6 +30,17 @@ public class DroppingBlockTests
     }
 
     [Fact]
+    public void Keys_stop_at_a_question()
+    {
+        var battle = new Battle().UntilMyTurn();
+        battle.Press(Key.Escape);
+        battle.Press(Key.Left, Key.Down);
+        Assert.Equal((7.5f, true), (battle.Piece.X, battle.Piece.UpdateEnable));
+        battle.Answer(1);
+        Assert.True(battle.WaitFor(() => { battle.Press(Key.Left); return battle.Piece.X < 7; }, 2));
+    }
+
+    [Fact]
     public void A_spin_is_a_quarter_turn_clockwise()
     {
         var battle = new Battle().UntilMyTurn();

@@ -8,7 +8,7 @@ namespace VellowMere;
 /// if (box.Choice == 0) Quit();
 /// yield return box.Close();
 /// </code>
-/// It may be asked again before it is closed. While it is there, Escape is its own.
+/// It may be asked again before it is closed. While it is there, no key reaches the game behind it.
 /// </summary>
 public class MsgBox : Node
 {
@@ -88,7 +88,7 @@ public class MsgBox : Node
     bool TakeKey(Key key)
     {
         if (key == Key.Escape && !Buttons[escape].Hidden) Buttons[escape].Press();
-        return key == Key.Escape;
+        return true;
     }
 
     public Routine Close() => Start(Closing());
