@@ -72,6 +72,14 @@ public class Label(string text = "", float size = 0.66f) : Drawable
 
     /// Width and height in own units, right in the step in which the text is changed.
     public Vector2 TextSize => World.Text.Measure(this);
+
+    /// Sets the letters in this size, or as much smaller as the room asks.
+    public void Fit(float letters, float width, float height = float.PositiveInfinity)
+    {
+        LetterSize = letters;
+        var size = TextSize;
+        LetterSize *= MathF.Min(1, MathF.Min(width / size.X, height / size.Y));
+    }
 }
 
 /// One line that the player types.

@@ -77,17 +77,28 @@ public class MsgBoxTests
         Play(1, escape);
         Assert.True(box.Alive);
         work.SetException(new IOException("The folder is full."));
-        Play(0.1);
+        Play(0.6);
         Assert.Contains("The folder is full.", box.Text);
         Play(0.5, Press(Texts.Back));
         Assert.False(box.Alive);
     }
 
     [Fact]
-    public void ACouponIsTyped()
+    public void EscapeGivesNoAnswerThatIsNotOffered()
+    {
+        var box = world.Add(new MsgBox("It does not count.", "OK", "", escape: 1));
+        box.Ask();
+        Play(1);
+        Play(1, escape);
+        Assert.Equal(-1, box.Choice);
+    }
+
+    [Fact]
+    public void ACouponIsTypedAndSent()
     {
         var box = world.Add(new CouponBox());
-        Play(0.1, new(Typed: "MERE\bE"));
-        Assert.Equal("MERE", box.Code);
+        box.Ask();
+        Play(0.1, new(Typed: "MERE\bE\r"));
+        Assert.Equal(("MERE", 0), (box.Code, box.Choice));
     }
 }

@@ -45,6 +45,9 @@ public class SoundTests
     [Fact]
     public void ManyStonesLandSofterAndSofter()
     {
+        Sound.Play(SfxId.Move);
+        Play(0.12);
+        ear.Heard.Clear();
         for (var i = 0; i < 5; i++, Play(0.04)) Sound.Play(SfxId.Bump);
         Assert.Equal([0, -3, -6], ear.Heard.Select(h => Math.Round(20 * Math.Log10(h.Volume))));
         Assert.All(ear.Heard, h => Assert.InRange(h.Pitch, 0.97, 1.03));

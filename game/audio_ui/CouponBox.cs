@@ -23,6 +23,7 @@ public class CouponBox : MsgBox
     protected override void Created()
     {
         base.Created();
+        code.Done = Buttons[0].Press;
         Start(Blink());
     }
 
@@ -30,11 +31,12 @@ public class CouponBox : MsgBox
     {
         for (; ; )
         {
+            code.Fit(1, 9.2f);
             caret.X = code.TextSize.X / 2 + 0.1f;
             caret.Hidden = World.RealTime % 1 > 0.5;
             yield return Frame;
         }
     }
 
-    public string Code => code.Text;
+    public string Code { get => code.Text; set => code.Text = value; }
 }

@@ -7,6 +7,7 @@ public class LoadingBox : MsgBox
     {
         RealTime = true;
         Order = 7;
+        Comment.WrapWidth = TextWidth;          // what went wrong may be a long story
     }
 
     /// The work's result is what went wrong, or null.
@@ -14,10 +15,11 @@ public class LoadingBox : MsgBox
 
     Steps Waiting(Task<string?> work)
     {
-        while (!work.IsCompleted) yield return Frame;
+        do yield return RealSeconds(0.5);       // long enough to be read, however fast the work is
+        while (!work.IsCompleted);
         if ((work.IsFaulted ? work.Exception.InnerException!.Message : work.Result) is { } error)
         {
-            Text = $"<size=50>{error}</size>";
+            Text = $"<size=70>{error}</size>";
             Buttons[1].Text = Texts.Back;
             Buttons[1].Hidden = false;
             yield return Ask();

@@ -13,6 +13,7 @@ namespace VellowMere;
 public class MsgBox : Node
 {
     const float OpenScale = 0.65f, OpenSpeed = 2.5f;
+    protected const float TextWidth = 11.7f;
     protected static readonly Colour Letters = Colour.Hex("#0b0807");
 
     protected readonly Sprite Paper;
@@ -29,7 +30,8 @@ public class MsgBox : Node
         Order = -4;
         KeyPressed = TakeKey;
         Buttons = [Answer(answer0, answer1 == "" ? 0 : -3.1f), Answer(answer1, answer0 == "" ? 0 : 3.1f)];
-        Comment = new(text, 1) { Ink = Letters, Place = new(0, 0.65f, 0), WrapWidth = 11.7f, LinePitch = 1.08f, Order = 1 };
+        Comment = new() { Ink = Letters, Place = new(0, 0.75f, 0), LinePitch = 1.08f, Order = 1 };
+        Text = text;
         Paper = new("box", 14.2f, 10.4f) { Place = new(14.1f, 4.3f, 0), Turn = 7.3f, Size = 0, Area = new(14.2f, 10.4f), Pressed = () => { }, Children = { Comment, Buttons[0], Buttons[1] } };
         Children.Add(Paper);
     }
@@ -43,8 +45,18 @@ public class MsgBox : Node
     public bool InFront { get; init; }
     /// With a veil over all that is behind it.
     public bool Veiled { get; init; }
+    /// With a sound, for a question that the player has not called.
+    public bool Announced { get; init; }
 
-    public string Text { get => Comment.Text; set => Comment.Text = value; }
+    public string Text
+    {
+        get => Comment.Text;
+        set
+        {
+            Comment.Text = value;
+            Comment.Fit(1, TextWidth, 4.7f);
+        }
+    }
     /// The answer given last, -1 for none.
     public int Choice { get; private set; } = -1;
 
@@ -58,6 +70,7 @@ public class MsgBox : Node
     Steps Opening()
     {
         if (Veiled) yield return Seconds(0.3);
+        if (Announced) Sound.Play(SfxId.Move);
         if (RealTime) Paper.Size = OpenScale;
         else yield return Start(Effects.ChangeScale(Paper, OpenScale, OpenSpeed));
     }

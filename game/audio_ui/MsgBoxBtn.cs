@@ -4,13 +4,15 @@ namespace VellowMere;
 public class MsgBoxBtn : Sprite
 {
     readonly Label label;
+    readonly float letters;
     Action? pressed;
 
     public MsgBoxBtn(string text, float width, float height, float letters = 0.58f) : base("button", width, height)
     {
         Area = new(width, height);
         Pressed = Press;
-        Children.Add(label = new("", letters) { Ink = Colour.Hex("#f0d48a"), Order = 1, LinePitch = 0.95f });
+        this.letters = letters;
+        Children.Add(label = new() { Ink = Colour.Hex("#f0d48a"), Order = 1, LinePitch = 0.95f });
         Text = text;
     }
 
@@ -21,9 +23,7 @@ public class MsgBoxBtn : Sprite
         set
         {
             label.Text = value;
-            if (value == "") return;
-            var words = label.TextSize;
-            label.Size = MathF.Min(1 / Markup.Parse(value).Max(r => r.Size), MathF.Min((Width - 0.8f) / words.X, (Height - 0.5f) / words.Y));
+            label.Fit(letters / Markup.Parse(value).Select(r => r.Size).DefaultIfEmpty(1).Max(), Width - 0.8f, Height - 0.5f);
         }
     }
 

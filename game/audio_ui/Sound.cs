@@ -42,7 +42,7 @@ public static class Sound
     {
         var (mixer, now) = (Here, World.Current.RealTime);
         if (!SoundOn || now - mixer.Played[(int)id] < Apart) return;
-        if (now - mixer.FirstBump >= AtOnce) (mixer.FirstBump, mixer.Bumps) = (now, 0);
+        if (id == SfxId.Bump && now - mixer.FirstBump >= AtOnce) (mixer.FirstBump, mixer.Bumps) = (now, 0);
         if (id == SfxId.Bump && mixer.Bumps == MostBumps) return;
         mixer.Played[(int)id] = now;
         var volume = id == SfxId.Bump ? Math.Pow(Softer, mixer.Bumps++) : 1;

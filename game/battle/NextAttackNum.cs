@@ -8,8 +8,8 @@ public class NextAttackNum : Sprite
 
     public NextAttackNum() : base("next-attack", 3.3f, 2.58f)
     {
-        var caption = Add(new Label(Texts.NextAttack.Replace('\n', ' '), 0.46f) { Place = new(0, 0.68f, 0), Ink = Colour.Hex("#f0d48a"), Order = 1 });
-        caption.LetterSize *= MathF.Min(1, 2.6f / caption.TextSize.X);
+        var caption = Add(new Label(Texts.NextAttack.Replace('\n', ' ')) { Place = new(0, 0.68f, 0), Ink = Colour.Hex("#f0d48a"), Order = 1 });
+        caption.Fit(0.46f, 2.6f);
         Add(number);
     }
 

@@ -9,8 +9,7 @@ public partial class Referee
     {
         yield return Start(LightBox.Lightning());
         var health = Game.MinAddHealthManager();
-        Sound.Play(SfxId.Move);
-        var box = World.Add(new MsgBox(Texts.ContinueWatchTheAd(health), Texts.GameOver, Texts.Continue2, escape: 0) { Veiled = true });
+        var box = World.Add(new MsgBox(Texts.ContinueWatchTheAd(health), Texts.GameOver, Texts.Continue2, escape: 0) { Veiled = true, Announced = true });
         yield return box.Ask();
         showOwed = box.Choice == 1;
         if (showOwed) Grid.HeroLifeGauge.GetHeal(health);
@@ -25,7 +24,7 @@ public partial class Referee
         yield return show.Play();
         if (show.Watched) yield break;
         yield return Start(LightBox.Lightning());
-        var box = World.Add(new MsgBox(Texts.YouDidnTWatch, Texts.Ok, "", escape: 0) { Veiled = true, Order = 10 });
+        var box = World.Add(new MsgBox(Texts.YouDidnTWatch, Texts.Ok, "", escape: 1) { Veiled = true, Order = 10 });
         yield return box.Ask();
         Game.SurrenderStage();
         yield return box.Close();

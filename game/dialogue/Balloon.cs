@@ -8,9 +8,8 @@ public class Balloon : Sprite
     public Balloon(string text) : base("balloon-battle", 14, 5)
     {
         Layer = Engine.Layer.Foreground;
-        Add(words = new(text, 1) { Place = new(-0.7f, 0, 0), Ink = Colour.Hex("#0b0807"), Order = 1 });
-        var size = words.TextSize;
-        words.LetterSize = MathF.Min(0.95f, MathF.Min(11 / size.X, 4.1f / size.Y));
+        Add(words = new(text) { Place = new(-0.7f, 0, 0), Ink = Colour.Hex("#0b0807"), Order = 1 });
+        words.Fit(0.95f, 11, 4.1f);
     }
 
     /// <summary>Fades in and stays to be read, then fades away by itself.</summary>

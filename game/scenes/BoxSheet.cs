@@ -3,15 +3,23 @@ namespace VellowMere;
 /// The message boxes side by side, with the longest texts that they have to hold.
 public static class BoxSheet
 {
+    const int Across = 4;
+    const float Shrink = 0.62f;
+
     static readonly Func<MsgBox>[] boxes =
     [
         () => new(Texts.ContinueWatchTheAd(450), Texts.GameOver, Texts.Continue2, escape: 0),
         () => new(Texts.YouDidnTWatch, Texts.Ok, "", escape: 1),
-        () => new(Texts.YouWantToQuit, Texts.Ok, Texts.Back, escape: 1),
-        () => new(Texts.YouReceivedCouponReward, Texts.WatchingAVideoAd2, Texts.NoThanks, escape: 1),
         () => new(GameManager.Current.RestoreQuestion, Texts.Continue, Texts.NoThanks, escape: 1),
+        () => new(Texts.YouEarnedRedFragments(450, 450), Texts.Confirmed, Texts.MoreRedFragments, escape: 0),
+        () => new(Texts.EnjoyingTheGamePlease, Texts.RateIt, Texts.NoThanks, escape: 1),
+        () => new($"<color=red>{Texts.CloudSave}</color>\n{Texts.SavedTimeOnCloud("2031-12-24 PM10:48:00")}\n{Texts.RemainingTimeWillBe}", Texts.Ok, Texts.Back, escape: 1),
+        () => new($"<color=#1E90FF>{Texts.CloudLoad}</color>\n{Texts.SavedTimeOnCloud("2031-12-24 PM10:48:00")}\n{Texts.YourCurrentProgressWill}", Texts.Ok, Texts.Back, escape: 1),
+        () => new(Texts.YouWantToQuit, Texts.Ok, Texts.Back, escape: 1),
         () => new LoadingBox(),
+        () => new LoadingBox { Text = "<size=70>Access to the path /home/vellow/Documents/Clouds and other things/Vellow Mere is denied.</size>" },
         () => new CouponBox(),
+        () => new CouponBox { Text = Texts.YouReceivedCouponReward, Code = "VELLOW-MERE-MANOR-17" },
     ];
 
     public static Node Build()
@@ -20,7 +28,8 @@ public static class BoxSheet
         for (var i = 0; i < boxes.Length; i++)
         {
             var box = boxes[i]();
-            sheet.Add(new Node { Size = 0.7f, Place = new(-13.2f + i % 4 * 7, 7 - i / 4 * 7, 0), Children = { box } });
+            var middle = new Vector3(-3 + i % Across * 7, 11.8f - i / Across * 5.2f, 0);
+            sheet.Add(new Node { Size = Shrink, Place = middle - box.Find<Sprite>()!.Place * Shrink, Children = { box } });
             if (box is not LoadingBox) box.Ask();
         }
         return sheet;
