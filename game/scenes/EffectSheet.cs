@@ -53,7 +53,7 @@ public static class EffectSheet
 
         void Cell(string name, Func<Vector3, Node> what, Func<Node, Vector3, Steps> play)
         {
-            var at = new Vector3(-4.5f + cell % Across * 4, 12.5f - cell / Across * 4, 0);
+            var at = new Vector3(-4.5f + cell % Across * 4, 13 - cell / Across * 4, 0);
             cell++;
             sheet.Add(new Label(name, 0.4f) { Place = at - new Vector3(0, 1.7f, 0), Ink = gold });
             sheet.Start(Again(sheet, at, what, play));
