@@ -30,7 +30,16 @@ sealed unsafe class Speakers : IAudio, IDisposable
     }
 
     /// While the window is put away.
-    public bool Paused { set { if (value) SDL_PauseAudioDevice(device); else SDL_ResumeAudioDevice(device); } }
+    public bool Paused
+    {
+        get;
+        set
+        {
+            if (value == field) return;
+            field = value;
+            if (value) SDL_PauseAudioDevice(device); else SDL_ResumeAudioDevice(device);
+        }
+    }
 
     public void Play(string sound, double volume, double pitch)
     {

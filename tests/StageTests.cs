@@ -322,6 +322,25 @@ public class StageTests
         Assert.Equal(1, Shown(world.Active.Children[^1]).M31);
     }
 
+    [Theory]
+    [InlineData(50)]
+    [InlineData(60)]
+    [InlineData(144)]
+    public void AnEvenMotionIsEvenInEveryPicture(int hertz)
+    {
+        var mover = Thing();
+        mover.Start(Every(Step, () => mover.X += 0.5f));
+        float Shown() { world.Advance(1.0 / hertz); return mover.DrawnMatrix().M31; }
+        Play(0.1);
+        var last = Shown();
+        for (var i = 0; i < 300; i++)
+        {
+            var now = Shown();
+            Assert.Equal(0.5 / 0.02 / hertz, now - last, 3);
+            last = now;
+        }
+    }
+
     [Fact]
     public void DrawingGoesByLayerOrderDepthAndAge()
     {
