@@ -28,6 +28,8 @@ public sealed record Burst
     public bool Loops { get; init; }
     /// True: they move along with the object. False: they stay behind, like a trail.
     public bool Follows { get; init; }
+    /// Flies ahead of a stream until that stops: a picture twice as wide as high, drawn as it flies to the right, and its length.
+    public (string Picture, float Length)? Head { get; init; }
 }
 
 /// Plays a burst where it stands, in the size of its own scale, and goes when its time is up.
@@ -56,6 +58,18 @@ public class Particles(Burst burst) : Drawable
         begun = World.Time;
         dice = new((int)World.Steps * 31 + (int)(X * 7) + (int)(Y * 13));
         if (!Burst.Loops) DestroyAfter(Duration);
+        if (Burst.Head is var (picture, length)) Start(FlyAhead(Add(new Sprite(picture, length, length / 2) { Pivot = new(0.7f, 0.5f), Hidden = true })));
+    }
+
+    IEnumerator<Wait> FlyAhead(Sprite head)
+    {
+        for (var from = WorldPlace; !stopped; from = WorldPlace)
+        {
+            var way = WorldPlace - from;
+            if (way != Vector3.Zero) (head.Hidden, head.Turn) = (false, MathF.Atan2(way.Y, way.X) * 180 / MathF.PI - WorldTurn);
+            yield return Wait.Step;
+        }
+        head.Destroy();
     }
 
     /// No new ones; those in the air fly on, then it goes.

@@ -40,7 +40,8 @@ public abstract class LifeGauge : Node
         });
         number.X *= side;
         Add(number);
-        Add(new Label(name, 0.45f) { Place = new(side * 5.7f, 0, 0), Align = mirrored ? Align.Right : Align.Left, Ink = Colour.Hex("#f0d48a"), Outline = 0.16f, Order = 4 });
+        var plate = Add(new NamePlate(name));
+        plate.X = side * (5.75f + plate.Width / 2);
     }
 
     protected Node Bars { get; }
@@ -178,14 +179,23 @@ public class EnemyLifeGauge : LifeGauge
     }
 }
 
-/// <summary>Ink that runs down over whoever has less than half of his life.</summary>
+/// <summary>Brass on the woodwork beside a gauge, as wide as the name needs.</summary>
+class NamePlate : Sprite
+{
+    public NamePlate(string name) : base("name-plate", 0, 0.7f)
+    {
+        Corners = 36;
+        Width = Add(new Label(name, 0.46f) { Ink = Colour.Hex("#170d06"), Order = 1 }).TextSize.X + 0.9f;
+    }
+}
+
+/// <summary>Blood that runs down behind whoever has less than half of his life.</summary>
 public class Dying : Sprite
 {
     public Dying() : base("ink-drips", 6.25f, 13)
     {
         Pivot = new(0.5f, 1);
         Scale = new(1, 0);
-        Tint = Colour.Hex("#0b0807");
     }
 
     /// <summary>From half of the life to none.</summary>

@@ -68,7 +68,7 @@ public static class BattleScene
         {
             new Sprite($"board-{Christina.PictureOf(portrait)}", 18, ViewHeight) { Place = Grid.CenterPos, Layer = Layer.Background, Order = 10 },
             new Guideline(2, 12) { Picture = "guideline", Place = new(7.5f, 5.5f, 0), Layer = Layer.Background, Order = 12 },
-            new LightningProphecy { Place = new(7.5f, 6.5f, 0), Layer = Layer.Blocks, Order = 10, Hidden = true },
+            new LightningProphecy { Place = new(7.5f, 6.5f, 0), Layer = Layer.Background, Order = 13, Hidden = true },
             new Laser { Layer = Layer.Blocks, Order = 18, Hidden = true },
         },
     };

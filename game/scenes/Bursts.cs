@@ -4,7 +4,7 @@ namespace VellowMere;
 public static class Bursts
 {
     static readonly Colour Garnet = Colour.Hex("#e8483a"), Rose = Colour.Hex("#ffc9a6"), Ember = Colour.Hex("#bd1826"), Stone = Colour.Hex("#b3b1a2"), Ash = Colour.Hex("#5a5d5f"),
-        Flame = Colour.Hex("#ff9a30"), Amethyst = Colour.Hex("#b98ff2"), Parchment = Colour.Hex("#fff6dc");
+        Flame = Colour.Hex("#ff9a30"), Amethyst = Colour.Hex("#b98ff2"), Parchment = Colour.Hex("#fff6dc"), Cold = Colour.Hex("#4f727a");
 
     // ---- figures and gauges
 
@@ -28,14 +28,14 @@ public static class Bursts
     /// A relic acts.
     public static readonly Burst Relic = new() { Count = 30, Life = (0.4f, 1), Speed = (0.5f, 2.5f), Drag = 0.2f, Size = (0.3f, 0.03f), Colour = Parchment, EndColour = Flame };
 
-    // ---- shots that they send out: a trail behind a bright head
+    // ---- shots that they send out: a comet and its embers
 
-    static readonly Burst Shot = new() { Loops = true, Duration = 1, Count = 90, Life = (0.15f, 0.45f), Speed = (0, 0.5f), Size = (0.7f, 0.05f) };
-    public static readonly Burst RedShot = Shot with { Colour = Rose, EndColour = Garnet, Size = (0.5f, 0.05f) };
-    public static readonly Burst GrayShot = Shot with { Colour = Parchment, EndColour = Ash };
-    public static readonly Burst StoneShot = Shot with { Colour = Flame, EndColour = Ember };
-    public static readonly Burst HealShot = Shot with { Colour = Parchment, EndColour = Amethyst };
-    public static readonly Burst BloodShot = Shot with { Colour = Garnet, EndColour = Ember, Size = (1.4f, 0.1f) };
+    static readonly Burst Shot = new() { Picture = "particle-ember", Loops = true, Duration = 1, Count = 70, Life = (0.2f, 0.6f), Speed = (0.1f, 1.2f), Gravity = 1.5f, Size = (0.34f, 0.04f) };
+    public static readonly Burst RedShot = Shot with { Head = ("shot-garnet", 0.9f), Colour = Rose, EndColour = Ember, Size = (0.25f, 0.03f) };
+    public static readonly Burst GrayShot = Shot with { Head = ("shot-soul", 1.3f), Colour = Parchment, EndColour = Cold };
+    public static readonly Burst StoneShot = Shot with { Head = ("shot-fire", 1.3f), Colour = Flame, EndColour = Ember };
+    public static readonly Burst HealShot = Shot with { Head = ("shot-life", 1.3f), Colour = Parchment, EndColour = Amethyst };
+    public static readonly Burst BloodShot = Shot with { Head = ("shot-blood", 2), Colour = Garnet, EndColour = Ember, Size = (0.5f, 0.05f) };
 
     // ---- chains and gates
 

@@ -33,15 +33,39 @@ def ranges():
 
 # ------------------------------------------------------------------ beams and bolts
 
+def tongues(length, base, tip, rnd, middle=96):
+    """A band of fire that licks out on both sides."""
+    def side(sign):
+        x, points = 0, [(0, middle + sign*base)]
+        while x < length:
+            step = rnd.randrange(18, 58)
+            points += [(min(length, x + step*.7), middle + sign*rnd.uniform(base + (tip - base)*.3, tip)), (min(length, x + step), middle + sign*base)]
+            x += step
+        return points
+    return poly([(round(x), round(y)) for x, y in side(-1) + side(1)[::-1]])
+
+
 def beams():
-    fire = [(0, GARNET[3], 0), (.16, GARNET[3], .5), (.32, FLAME[0], .85), (.44, '#fff3c4', 1), (.56, '#fff3c4', 1), (.68, FLAME[0], .85), (.84, GARNET[3], .5), (1, GARNET[3], 0)]
     rnd = random.Random(3)
-    flecks = ''.join(f'M{x},{y}l{l},{-4} {l},{4} {-l},{4}Z' for x, y, l in ((rnd.randrange(0, 880), 96 + rnd.choice((-1, 1))*rnd.randrange(24, 70), rnd.randrange(24, 70)) for _ in range(34)))
-    beam = lambda length: [path('url(#fire)', f'M0,0H{length}V192H0Z'), path('#ffdc90', flecks, 'opacity=".7"'), path('#fff6dc', f'M0,86H{length}V106H0Z')]
-    save('beam-row', 'A beam along a row', 1024, 192, group('beam', *beam(1024)), linear('fire', fire))
-    save('beam-column', 'A beam along a column', 192, 896, f'<g id="beam" transform="matrix(0 1 1 0 0 0)">\n' + '\n'.join(beam(896)) + '\n</g>', linear('fire', fire))
+
+    def beam(length):
+        return [path('url(#air)', f'M0,0H{length}V192H0Z')] + [path(colour, tongues(length, base, tip, rnd))
+                for colour, base, tip in ((GARNET[2], 56, 92), (GARNET[4], 44, 74), (FLAME[0], 32, 56), ('#ffdc90', 20, 36), ('#fff6dc', 11, 17))]
+    air = [(0, GARNET[3], 0), (.3, GARNET[3], .5), (.7, GARNET[3], .5), (1, GARNET[3], 0)]
+    save('beam-row', 'A beam along a row', 1024, 192, group('beam', *beam(1024)), linear('air', air))
+    save('beam-column', 'A beam along a column', 192, 896, f'<g id="beam" transform="matrix(0 1 1 0 0 0)">\n' + '\n'.join(beam(896)) + '\n</g>', linear('air', air))
     save('laser', 'A ray of light, to be stretched', 32, 64, group('ray', path('url(#ray)', 'M0,0H32V64H0Z')),
          linear('ray', [(0, GARNET[4], 0), (.3, GARNET[4], .6), (.5, '#fff6dc', 1), (.7, GARNET[4], .6), (1, GARNET[4], 0)], ''))
+
+
+def comets():
+    """What flies ahead of a shot's embers, to the right: a hard core in two coats of flame."""
+    for name, title, *coats in (('fire', 'A gravestone shoots at the man', GARNET[3], FLAME[0], '#fff3c4'), ('soul', 'What a gravestone held flies at the portrait', STORM[2], STORM[3], '#f2fbfc'),
+                                ('life', 'An amethyst heals', AMETHYST[2], AMETHYST[4], AMETHYST[5]), ('blood', 'Blood', GARNET[1], GARNET[3], GARNET[4]), ('garnet', 'A fragment of a garnet', GARNET[2], GARNET[4], GARNET[5])):
+        save(f'shot-{name}', title, 192, 96, group('flame', *(path(colour, d) for colour, d in zip(coats, (
+            'M188,48C188,78 162,92 132,87C100,84 74,75 40,83C58,73 66,68 71,62C46,63 24,57 2,45C30,44 50,40 66,34C56,27 46,21 28,12C66,15 98,12 132,9C162,4 188,18 188,48Z',
+            'M180,48C179,71 157,80 134,75C108,71 84,64 54,67C66,60 73,55 77,50C60,51 46,49 30,45C56,42 70,38 81,32C76,28 70,25 60,22C90,24 112,22 134,21C158,18 180,27 180,48Z',
+            'M170,48C168,63 153,68 138,63C122,58 104,55 84,50C106,43 122,38 138,33C154,29 170,34 170,48Z')))))
 
 
 def lightnings():
@@ -57,16 +81,19 @@ def lightnings():
 
 
 def turn_lights():
-    """Light from above on whoever has the turn. Three parts, which sway each at its own pace."""
-    defs = linear('fall', [(0, '#ffdc90', .5), (.7, '#ffdc90', .16), (1, '#ffdc90', 0)])
-    for name, title, w, top, foot in (('turn-beam', 'Light on whose turn it is', 400, 60, 200), ('turn-ray-1', 'A ray within it', 200, 14, 66), ('turn-ray-2', 'A thinner ray within it', 120, 6, 32)):
+    """Candlelight from above on whoever has the turn. Three parts, which sway each at its own pace."""
+    defs = linear('fall', [(0, FLAME[0], .42), (.45, FLAME[0], .2), (.8, FLAME[0], 0)])
+    for name, title, w, top, foot in (('turn-beam', 'Light on whose turn it is', 400, 26, 128), ('turn-ray-1', 'A ray within it', 200, 8, 34), ('turn-ray-2', 'A thinner ray within it', 120, 4, 15)):
         save(name, title, w, 960, group('light', path('url(#fall)', f'M{w/2-top:.0f},0H{w/2+top:.0f}L{w/2+foot:.0f},960H{w/2-foot:.0f}Z')), defs)
 
 
 def guideline():
-    """Where the piece will land: two columns, the height of the play field."""
-    save('guideline', 'The columns below the piece', 128, 768, group('guide', path('url(#fall)', 'M0,0H128V768H0Z'), path('url(#edge)', 'M0,0H3V768H0ZM125,0H128V768H125Z')),
-         linear('fall', [(0, '#ffdc90', .62), (1, '#ffdc90', .2)]) + linear('edge', [(0, '#fff6dc', 1), (1, '#fff6dc', .5)]))
+    """Where the piece will land: two columns, the height of the play field. Light falls in, and arrows fall with it."""
+    arrow = lambda y: f'M44,{y}L64,{y+14} 84,{y}V{y+9}L64,{y+23} 44,{y+9}Z'
+    save('guideline', 'The columns below the piece', 128, 768, group('guide', path('url(#fall)', 'M0,0H128V768H0Z'), path('url(#core)', 'M26,0H102V768H26Z'),
+         path('url(#edge)', 'M0,0H4V768H0ZM124,0H128V768H124Z' + ''.join(arrow(y) for y in range(20, 768, 128)))),
+         linear('fall', [(0, FLAME[1], .6), (.5, FLAME[1], .22), (1, FLAME[1], .16)]) + linear('core', [(0, '#ffdc90', .4), (.5, '#ffdc90', .1), (1, '#ffdc90', 0)])
+         + linear('edge', [(0, '#fff6dc', 1), (1, '#ffdc90', .55)], 'gradientUnits="userSpaceOnUse" x1="0" y1="0" x2="0" y2="768"'))
 
 
 def glows():
@@ -112,17 +139,19 @@ def claws():
 
 def drips():
     """Blood that runs down behind the dying. Drawn at full length; the game stretches it from nothing."""
-    rnd = random.Random(21)
+    rnd = random.Random(5)
     w, h, x = 800, 1664, 800
-    edge = f'M0,0H{w}V900'
-    while x > 0:                                            # from right to left: an arch between two runs, then a run
-        arch, run, top, end = rnd.uniform(30, 80), rnd.uniform(26, 70), rnd.uniform(820, 1000), rnd.choice((rnd.uniform(1080, 1240), rnd.uniform(1300, 1600)))
-        left, foot = x - arch, x - arch - run
-        edge += (f'C{x:.0f},{top-40:.0f} {left+8:.0f},{top-60:.0f} {left:.0f},{top+60:.0f}C{left-6:.0f},{top+140:.0f} {left-2:.0f},{end-120:.0f} {left:.0f},{end-run*.4:.0f}'
-                 f'C{left:.0f},{end+run*.3:.0f} {foot:.0f},{end+run*.3:.0f} {foot:.0f},{end-run*.4:.0f}C{foot+2:.0f},{end-120:.0f} {foot+6:.0f},{top+140:.0f} {foot:.0f},{top+60:.0f}')
+    edge = f'M0,0H{w}V60'
+    shine = ''
+    while x > 90:                                           # from right to left: an arch between two runs, then a run
+        arch, run, end = rnd.uniform(34, 96), rnd.choice((rnd.uniform(13, 24), rnd.uniform(28, 46))), rnd.choice((rnd.uniform(300, 700), rnd.uniform(800, 1200), rnd.uniform(1300, 1620)))
+        left, foot, drop = x - arch, x - arch - run, run*.36
+        edge += (f'C{x:.0f},{56-arch*.3:.0f} {left+arch*.3:.0f},20 {left:.0f},{130 + run:.0f}C{left-run*.22:.0f},{end*.5:.0f} {left-run*.25:.0f},{end*.8:.0f} {left+drop*.3:.0f},{end-run*1.3:.0f}'
+                 f'C{left+drop*1.6:.0f},{end+run*.5:.0f} {foot-drop*1.6:.0f},{end+run*.5:.0f} {foot-drop*.3:.0f},{end-run*1.3:.0f}C{foot+run*.25:.0f},{end*.8:.0f} {foot+run*.22:.0f},{end*.5:.0f} {foot:.0f},{130 + run:.0f}')
+        shine += f'M{foot+run*.3:.0f},{end-run*2.2:.0f}C{foot+run*.02:.0f},{end-run:.0f} {foot:.0f},{end-run*.6:.0f} {foot+run*.26:.0f},{end-run*.2:.0f}C{foot+run*.2:.0f},{end-run*.9:.0f} {foot+run*.3:.0f},{end-run*1.4:.0f} {foot+run*.3:.0f},{end-run*2.2:.0f}Z'
         x = foot
-    save('ink-drips', 'Blood that runs down behind the dying', w, h, group('blood', path(GARNET[2], edge + 'V0Z', 'transform="translate(-7 12)"'), path('url(#dark)', edge + 'V0Z')),
-         linear('dark', [(0, INK, 1), (.5, GARNET[0], 1), (1, GARNET[1], 1)]))
+    save('ink-drips', 'Blood that runs down behind the dying', w, h, group('blood', path(INK, edge + 'L0,60V0Z', 'transform="translate(6 8)"'), path('url(#dark)', edge + 'L0,60V0Z'), path(GARNET[4], shine)),
+         linear('dark', [(0, GARNET[0], 1), (.4, GARNET[1], 1), (1, GARNET[2], 1)]))
 
 
 def splash():
@@ -161,6 +190,7 @@ def particles():
 if __name__ == '__main__':
     ranges()
     beams()
+    comets()
     lightnings()
     turn_lights()
     guideline()
