@@ -63,11 +63,13 @@ public class Particles(Burst burst) : Drawable
 
     IEnumerator<Wait> FlyAhead(Sprite head)
     {
-        for (var from = WorldPlace; !stopped; from = WorldPlace)
+        var from = WorldPlace;
+        while (!stopped)
         {
+            yield return Wait.Step;
             var way = WorldPlace - from;
             if (way != Vector3.Zero) (head.Hidden, head.Turn) = (false, MathF.Atan2(way.Y, way.X) * 180 / MathF.PI - WorldTurn);
-            yield return Wait.Step;
+            from = WorldPlace;
         }
         head.Destroy();
     }

@@ -77,7 +77,7 @@ public partial class Grid
                 ShootHealToPortrait(block);
                 break;
         }
-        Play(block.Color == BlockColor.Red ? Bursts.RedStone : Bursts.GrayStone, block.X, block.Y);
+        Play(Bursts.Of(block), block.X, block.Y);
         Sound.Play(SfxId.Bump);
         ShakeForBlock(block);
     }

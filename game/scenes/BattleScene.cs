@@ -55,6 +55,7 @@ public static class BattleScene
         Layer = Layer.Background,
         Children =
         {
+            new Sprite("", ViewWidth + 3, ViewHeight + 3) { Place = Grid.CenterPos, Tint = Colour.Hex("#0c1512") },      // seen at the edges when the picture shakes
             new Sprite("room-sky", ViewWidth, ViewHeight) { Place = Grid.CenterPos },
             new Storm { Place = Grid.CenterPos },
             new Sprite("room", ViewWidth, ViewHeight) { Place = Grid.CenterPos },

@@ -21,6 +21,12 @@ public static class Bursts
 
     public static readonly Burst RedStone = new() { Picture = "particle-shard", Count = 34, Life = (0.3f, 0.9f), Speed = (2, 9), Drag = 0.1f, Gravity = 6, Size = (0.5f, 0.1f), Spin = (-500, 500), Colour = Rose, EndColour = Ember };
     public static readonly Burst GrayStone = new() { Picture = "particle-stone", Count = 22, Life = (0.3f, 0.8f), Speed = (1.5f, 6), Drag = 0.2f, Gravity = 9, Size = (0.5f, 0.2f), Spin = (-300, 300), Colour = Stone, EndColour = Ash, Glows = false };
+    /// All over the block, and the more the larger it is.
+    public static Burst Of(Block block)
+    {
+        var look = block.Color == BlockColor.Red ? RedStone : GrayStone;
+        return look with { From = (block.Width * 0.7f, block.Height * 0.7f), Count = look.Count * (2 + (int)(block.Width * block.Height)) / 3 };
+    }
     public static readonly Burst Flashbang = new() { Count = 3, Life = (0.1f, 0.26f), Speed = (0, 0.3f), Size = (2.4f, 0.3f), Colour = Parchment, EndColour = Flame };
     public static readonly Burst FlashRing = new() { Picture = "particle-ring", Count = 1, Life = (0.3f, 0.3f), Speed = (0, 0), Size = (0.8f, 4), Colour = Flame, EndColour = Ember };
     /// A figure's end; a stun.

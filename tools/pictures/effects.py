@@ -38,8 +38,8 @@ def tongues(length, base, tip, rnd, middle=96):
     def side(sign):
         x, points = 0, [(0, middle + sign*base)]
         while x < length:
-            step = rnd.randrange(18, 58)
-            points += [(min(length, x + step*.7), middle + sign*rnd.uniform(base + (tip - base)*.3, tip)), (min(length, x + step), middle + sign*base)]
+            step = rnd.randrange(40, 130)
+            points += [(min(length, x + step*1.25), middle + sign*rnd.uniform(base + (tip - base)*.3, tip)), (min(length, x + step), middle + sign*base)]
             x += step
         return points
     return poly([(round(x), round(y)) for x, y in side(-1) + side(1)[::-1]])
