@@ -12,6 +12,7 @@ static class Look
         ./look NAME [--portrait chris|old|knight] [--level N] [--language ENG|GER|KOR] [--seed N]
                     [--at SECONDS[,SECONDS...]] [--size 1920x1080] [--out FILE.png]
                     [--keys "2:Left 2.5:Up"] [--press "3:7.5,6 4:0,0"]     what is pressed when, places in units
+        ./look attack gate [...]                                           a special attack, moment by moment
         ./look pictures [--only hall]                                      the pictures of assets/pictures
         """;
 
@@ -31,22 +32,23 @@ static class Look
     {
         if (words.Length == 0 || words[0] is "--help" or "-h")
         {
-            Console.WriteLine($"{Usage}\nNames: {string.Join(" ", Shows.All.Keys)}");
+            Console.WriteLine($"{Usage}\nNames: {string.Join(", ", Shows.All.Keys)}");
             return 0;
         }
-        var name = words[0];
-        if (name != "pictures" && !Shows.All.ContainsKey(name)) throw new WrongWord($"There is no \"{name}\" to look at. There are: pictures {string.Join(" ", Shows.All.Keys)}");
-        var said = Options(words[1..]);
+        var asked = string.Join(' ', words.TakeWhile(w => !w.StartsWith("--")));
+        var name = Shows.All.Keys.Append("pictures").FirstOrDefault(n => asked != "" && n.StartsWith(asked, StringComparison.OrdinalIgnoreCase))
+            ?? throw new WrongWord($"There is no \"{asked}\" to look at. There are: {string.Join(", ", Shows.All.Keys)}, pictures");
+        var said = Options([.. words.SkipWhile(w => !w.StartsWith("--"))]);
         string Option(string key, string otherwise) => said.Remove(key, out var value) ? value : otherwise;
 
         var options = new ShowOptions(One<PortraitId>("--portrait", Option("--portrait", "Chris")), (int)Number("--level", Option("--level", "1")));
-        var moments = Option("--at", "0").Split(',').Select(t => Number("--at", t)).Order().ToArray();
+        var moments = Option("--at", Shows.Moments(name)).Split(',').Select(t => Number("--at", t)).Order().ToArray();
         var size = Size(Option("--size", moments.Length == 1 ? "1920x1080" : "960x540"));
         var inputs = Keys(Option("--keys", "")).Concat(Presses(Option("--press", ""))).OrderBy(i => i.At).ToList();
         var seed = (int)Number("--seed", Option("--seed", "1"));
         var language = Option("--language", "ENG");
         var only = Option("--only", "");
-        var file = Option("--out", $"out/{name}.png");
+        var file = Option("--out", $"out/{name.Replace(' ', '-')}.png");
         if (said.Count > 0) throw new WrongWord($"Unknown: {string.Join(" ", said.Keys)}\n{Usage}");
         if (!Texts.Languages.Contains(language)) throw new WrongWord($"--language: \"{language}\" is none of {string.Join(" ", Texts.Languages)}");
         Texts.Language = language;

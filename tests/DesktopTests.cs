@@ -84,14 +84,17 @@ public class DesktopTests
 
     [Theory]
     [InlineData(2, "nothing-like-that")]
+    [InlineData(2, "attack", "nothing-like-that")]
     [InlineData(2, "letters", "--size", "wide")]
     [InlineData(2, "letters", "--level")]
     [InlineData(2, "letters", "--colour", "red")]
     [InlineData(0, "letters", "--size", "320x180", "--at", "0,0.1")]
+    [InlineData(0, "attack", "drain", "--size", "320x180", "--at", "0,0.1")]
     public void LookSaysWhatItDoesNotUnderstand(int code, params string[] words)
     {
         var file = Path.GetTempFileName();
-        Assert.Equal(code, Look.Run([words[0], "--out", file, .. words[1..]]));
+        var named = words.TakeWhile(w => !w.StartsWith("--")).Count();
+        Assert.Equal(code, Look.Run([.. words[..named], "--out", file, .. words[named..]]));
         using var picture = SKBitmap.Decode(file);
         Assert.Equal(code == 0 ? 640 : null, picture?.Width);
         File.Delete(file);

@@ -57,7 +57,7 @@ public class DroppingBlock : Node
     }
 
     /// Nothing can take it back. The piece only waits until it has turned, or while a revive is on offer.
-    Steps ForceDrop()
+    internal Steps ForceDrop()
     {
         myTurn = false;
         Preview?.Close();

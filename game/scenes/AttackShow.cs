@@ -1,24 +1,62 @@
 namespace VellowMere;
 
-/// <summary>A battle in which the portrait plays its special attacks one after the other, to be looked at: `./look attack --level 3` begins with the third.</summary>
+/// <summary>Battles at the moment that one wants to look at: `./look attack gate`.</summary>
 static class AttackShow
 {
-    public static void Load(ShowOptions options)
+    /// <summary>From the portrait's last word to when the turn is the player's again.</summary>
+    public const string Moments = "2.2,3,3.3,3.6,3.9,4.2,4.5,4.8,5.1,5.4,5.7,6,6.5,7,8,9";
+
+    /// <summary>Something of everything that an attack can fall on; `m` is ore, which goes before all others.</summary>
+    const string Board = """
+        g.pr..gr.p..r.g.
+        RRmp11PPgprSSrQQ
+        RRgr11PPrpgSSmQQ
+        """;
+
+    /// <summary>The attack begins at once. Afterwards the player holds still, so that one sees it wear off.</summary>
+    public static void Load(ShowOptions options, PortraitSkill skill)
     {
-        GameManager.Current.ProSv.PortNameLvl = [20, 20, 20];
-        var battle = BattleScene.Load(options.Portrait, 20);
-        battle.Start(Play((PortraitSkill)options.Level));
+        var isOre = skill == PortraitSkill.RedOrGray;
+        var progress = GameManager.Current.ProSv;
+        progress.PortNameLvl = [20, 20, 20];
+        if (isOre && options.Portrait != PortraitId.Chris) progress.Demise = 3;
+        BattleScene.Load(options.Portrait, 20);
+        var grid = World.Current.Find<Grid>()!;
+        while (!grid.Piece.UpdateEnable) World.Current.Advance(World.StepTime);
+        Lay(grid, isOre ? Board : Board.Replace('m', 'r'));
+        if (skill == PortraitSkill.ForceDrop) grid.Piece.Start(grid.Piece.ForceDrop());
+        else
+        {
+            grid.NextAttackNum = 1;
+            grid.PortSAtkCandi.Clear();
+            grid.PortSAtkCandi.Add(new(skill, 1));
+            Pass(grid);
+        }
+        grid.Start(HoldStill(grid));
     }
 
-    static Steps Play(PortraitSkill first)
+    static void Lay(Grid grid, string board)
     {
-        var grid = World.Current.Find<Grid>()!;
-        for (var skill = first; skill <= PortraitSkill.Skip; skill++)
+        foreach (var block in grid.Blocks.ToList()) grid.Remove(block);
+        foreach (var s in StageLayouts.Blocks([.. board.Split('\n').Reverse()]))
+            foreach (var block in Grid.CreateBlocks(new(s.Shape, s.Color, s.X, s.Y))) grid.Register(block);
+        grid.UpdateGridMaxMin();
+    }
+
+    static Steps HoldStill(Grid grid)
+    {
+        while (true)
         {
             while (!grid.Piece.UpdateEnable) yield return Step;
-            grid.Piece.DisableUserKeyInputMode(InputLockMode.Normal);
-            yield return grid.Christina.Start(grid.Christina.Skill(skill, TurnAfter.Destruction));
+            yield return Seconds(1);
+            Pass(grid);
         }
+    }
+
+    static void Pass(Grid grid)
+    {
+        grid.Piece.DisableUserKeyInputMode(InputLockMode.Normal);
+        grid.Christina.PortraitAttack(TurnAfter.Destruction);
     }
 
     /// <summary>As soon as the player may move, the fight is over for one of the two.</summary>

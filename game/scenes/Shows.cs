@@ -8,7 +8,6 @@ public static class Shows
 {
     public static readonly SortedDictionary<string, Action<ShowOptions>> All = new()
     {
-        ["attack"] = AttackShow.Load,
         ["won"] = o => AttackShow.LoadEnd(o, won: true),
         ["lost"] = o => AttackShow.LoadEnd(o, won: false),
         ["battle"] = Battle,
@@ -25,6 +24,15 @@ public static class Shows
         ["relics"] = o => World.Current.Load(Relics(o.Level)),
         ["talk"] = _ => World.Current.Load(TalkSheet.Build()),
     };
+
+    static Shows()
+    {
+        foreach (var skill in Enum.GetValues<PortraitSkill>().Except([PortraitSkill.Skip]))
+            All[$"attack {skill}".ToLowerInvariant()] = o => AttackShow.Load(o, skill);
+    }
+
+    /// When to look, if nobody says so.
+    public static string Moments(string name) => name.StartsWith("attack") ? AttackShow.Moments : "0";
 
     static void Battle(ShowOptions o)
     {

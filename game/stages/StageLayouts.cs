@@ -49,6 +49,7 @@ public static class StageLayouts
         'g' or (>= '1' and <= '9') => BlockColor.Gray,
         'p' or 'P' or 'Q' => BlockColor.Purple,
         'k' or 'K' or 'L' or 'M' => BlockColor.Black,
+        'm' => BlockColor.Mix,
         _ => throw new FormatException($"The boards have no sign '{sign}'."),
     };
 }
