@@ -121,22 +121,38 @@ sealed class Painter(Pictures pictures, Letters letters)
         var left = label.Align switch { Align.Left => 0, Align.Right => -text.Width, _ => -text.Width / 2 };
         canvas.Scale(label.LetterSize, -label.LetterSize);
         canvas.Translate(left, -text.Height * (1 - label.Below));
-        if (label.Outline > 0)
+        var alpha = Dots(Clamped(label.Ink * label.Tint)).Alpha;
+        if (label.Outline > 0) PaintOutlined(canvas, label, text, alpha);
+        else PaintInk(canvas, label, text, alpha);
+    }
+
+    /// Rim and letters fade as one: a rim must not shine through its letters.
+    void PaintOutlined(SKCanvas canvas, Label label, Letters.Setting text, byte alpha)
+    {
+        if (alpha < 255)
         {
-            paint.Style = SKPaintStyle.Stroke;
-            paint.StrokeJoin = SKStrokeJoin.Round;
-            foreach (var piece in text.Pieces)
-            {
-                paint.StrokeWidth = 2 * label.Outline * Fonts.Face.Em / piece.Size;
-                Paint(canvas, piece, ink.WithAlpha(Dots(Clamped(label.Ink * label.Tint)).Alpha));
-            }
-            paint.Style = SKPaintStyle.Fill;
+            paint.Color = SKColors.White.WithAlpha(alpha);
+            canvas.SaveLayer(SKRect.Inflate(SKRect.Create(text.Width, text.Height), 0.5f, 0.5f), paint);
         }
+        paint.Style = SKPaintStyle.Stroke;
+        paint.StrokeJoin = SKStrokeJoin.Round;
+        foreach (var piece in text.Pieces)
+        {
+            paint.StrokeWidth = 2 * label.Outline * Fonts.Face.Em / piece.Size;
+            Paint(canvas, piece, ink);
+        }
+        paint.Style = SKPaintStyle.Fill;
+        PaintInk(canvas, label, text, 255);
+        if (alpha < 255) canvas.Restore();
+    }
+
+    void PaintInk(SKCanvas canvas, Label label, Letters.Setting text, byte alpha)
+    {
         var onPaper = label.Ink is { R: < 0.3f, G: < 0.3f, B: < 0.3f };
         foreach (var piece in text.Pieces)
         {
-            var colour = piece.Colour is not { } c ? label.Ink : (onPaper ? OnPaper(c) : c) with { A = label.Ink.A };
-            Paint(canvas, piece, Dots(Clamped(colour * label.Tint)));
+            var colour = piece.Colour is not { } c ? label.Ink : onPaper ? OnPaper(c) : c;
+            Paint(canvas, piece, Dots(Clamped(colour * label.Tint)).WithAlpha(alpha));
         }
     }
 
