@@ -11,15 +11,19 @@ static unsafe class Home
     public static string Folder()
     {
         var folder = Environment.GetEnvironmentVariable("VELLOW_MERE_HOME") is { Length: > 0 } said ? said
-            : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Vellow Mere");
-        return Directory.CreateDirectory(folder).FullName;
+            : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Vellow Mere");
+        return Path.GetFullPath(folder);
     }
 
     public static void Log(string folder, string line)
     {
         Console.Error.WriteLine(line);
-        try { File.AppendAllText(Path.Combine(folder, "log.txt"), $"{DateTime.Now:yyyy-MM-dd HH:mm:ss} {line}\n"); }
-        catch (IOException) { }
+        try
+        {
+            Directory.CreateDirectory(folder);
+            File.AppendAllText(Path.Combine(folder, "log.txt"), $"{DateTime.Now:yyyy-MM-dd HH:mm:ss} {line}\n");
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
     }
 
     /// Two letters, as in "ko".

@@ -144,6 +144,7 @@ public class BalanceTests
     [InlineData(RelicKind.RED_RING, 1, 0, 95, 15)]
     [InlineData(RelicKind.RED_RING, 1, 2, 83, 15)]
     [InlineData(RelicKind.DUSTY_DIARY, 2, 0, 361, 58)]
+    [InlineData(RelicKind.DUSTY_DIARY, 40, 0, int.MaxValue, int.MaxValue)]
     public void RelicsHaveTheirPrice(RelicKind kind, int level, int meditation, int upgrade, int repair)
     {
         Medi(MediKind.RELIC_UPGRADE, meditation);
@@ -174,6 +175,17 @@ public class BalanceTests
         game.InitializeInvenRelicData();
         Assert.Equal((RelicKind.EMPTY, 1), (game.InvenRelicData[1].Kind, game.InvenRelicData[1].Slot));
         Assert.Single(World.Current.Errors);
+    }
+
+    [Fact]
+    public void TheDemoIsShorterAndShowsThingsSooner()
+    {
+        game.DemoMode = true;
+        Levels(13, 4, 9);
+        game.EndRun();
+        Assert.Equal(26 / 13f, game.RecSv.RecordsStageComplete[1]);
+        Assert.Equal((3, 6, 4, 5), (game.StartAllLvlStones, game.StartAllLvlMedi, game.StartAllLvlRelic, game.StartAllLvlTimeAwaken));
+        Assert.Equal(62, game.GetUpgradeCost(game.InitializeSingleRelicData((int)RelicKind.RED_RING, 1, 0)));       // 50 x 0.66 = 33, x 1.9 = 62.7
     }
 
     [Theory]

@@ -89,6 +89,8 @@ public sealed class SaveTests : IDisposable
     [InlineData("prosv", """{"portName": [null, null, null]}""")]
     [InlineData("prosv", """{"prevPort": 3}""")]
     [InlineData("prosv", """{"endTime": "0001-01-01T00:00:00+14:00"}""")]
+    [InlineData("etcsv", """{"eulaStr": null}""")]
+    [InlineData("monsv", """{"couponAvailable": null}""")]
     [InlineData("monsv", """{"redFrag": -1}""")]
     [InlineData("monsv", """{"redFrag": 99999999999}""")]
     [InlineData("relsv", """{"inven": [[0, 0], [0, 0, 0], [0, 0, 0]]}""")]
@@ -115,6 +117,32 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsNoFileOfOursIsSetAsideToo()
+    {
+        Directory.CreateDirectory(FileOf("monsv"));
+        File.WriteAllText(FileOf("medsv"), new('[', 10_000_000));
+        if (!OperatingSystem.IsWindows())
+        {
+            File.CreateSymbolicLink(FileOf("stosv"), "/dev/zero");
+            File.CreateSymbolicLink(FileOf("difsv"), FileOf("difsv"));
+        }
+        var game = Open();
+        Play(game);
+        game.SaveLocalGameData(SaveSection.ALL);
+        Assert.Equal(All(game), All(Open()));
+        Assert.Empty(World.Current.Errors);
+    }
+
+    [Fact]
+    public void ASlotWithAnUnknownRelicIsEmpty()
+    {
+        var game = Open();
+        game.RelSv.Inven = [[9, 0, 1], [8, 4, 2], [-1, 0, 0]];
+        game.SaveLocalGameData(SaveSection.RELIC);
+        Assert.Equal([-1, 8, -1], Open().RelSv.Inven.Select(slot => slot[0]));
+    }
+
+    [Fact]
     public void AFolderThatCannotBeWrittenIsNoReasonToStop()
     {
         File.WriteAllText(Path.Combine(folder, "file"), "");
@@ -127,26 +155,25 @@ public sealed class SaveTests : IDisposable
         Assert.Contains(World.Current.Errors, line => line.StartsWith("monsv cannot be written"));
     }
 
-    /// Kills a game that does nothing but save, again and again.
+    /// Kills a game that does nothing but save, and say what is saved.
     [Fact]
     public void AGameThatIsKilledLosesNothing()
     {
-        var reached = 0;
         for (var i = 0; i < 8; i++)
         {
             using var child = Process.Start(new ProcessStartInfo("dotnet", [typeof(SaveTests).Assembly.Location, folder]) { RedirectStandardOutput = true })!;
-            child.StandardOutput.ReadLine();        // it is saving now
-            Thread.Sleep(Random.Shared.Next(30));
+            var saved = 0;
+            for (var saves = 0; saves < 5; saves++) saved = int.Parse(child.StandardOutput.ReadLine()!);
+            Thread.Sleep(Random.Shared.Next(10));       // any file may be the one that is being written
             child.Kill();
+            while (child.StandardOutput.ReadLine() is { } line) saved = int.Parse(line);
             child.WaitForExit();
 
             var game = Open();
             Assert.Empty(World.Current.Errors);
-            Assert.InRange(game.MonSv.RedFrag, reached, int.MaxValue);
-            Assert.InRange(game.ProSv.PortNameLvl[0], 0, 43);
-            reached = game.MonSv.RedFrag;
+            Assert.InRange(game.MonSv.RedFrag, saved, saved + 1);
+            Assert.Contains(game.ProSv.PortNameLvl[0], new[] { saved % 44, (saved + 1) % 44 });
         }
-        Assert.True(reached > 8);
         Assert.Empty(Directory.GetFiles(folder, "*unreadable*"));
     }
 
@@ -155,12 +182,13 @@ public sealed class SaveTests : IDisposable
         _ = new World();
         var game = World.Current.Always.Add(new GameManager(new() { Folder = args[0] }));
         game.LoadLocalGameData();
-        for (Console.WriteLine("saving"); ;)
+        for (; ; )
         {
             game.MonSv.RedFrag++;
             game.ProSv.PortNameLvl[0] = game.MonSv.RedFrag % 44;
             game.RevealPortraitNames();
             game.SaveLocalGameData(SaveSection.ALL);
+            Console.WriteLine(game.MonSv.RedFrag);
         }
     }
 

@@ -42,7 +42,7 @@ public partial class GameManager
     string CloudFile => Path.Combine(CloudFolder, "vellow-mere.json");
 
     /// When the cloud save was made; the earliest date of all if there is none. Fails with a reason if there is one that cannot be read.
-    public DateTime CloudSaveTime() => File.Exists(CloudFile) ? ReadCloud()["saveTime"]!.GetValue<DateTime>() : default;
+    public DateTime CloudSaveTime() => File.Exists(CloudFile) ? ReadCloud(cloud => cloud["saveTime"]!.GetValue<DateTime>()) : default;
 
     /// Fails with a reason when the folder cannot be written.
     public void SaveCloudGameData()
@@ -56,16 +56,17 @@ public partial class GameManager
     /// Takes the cloud's progress in place of what is here, or fails with a reason and changes nothing.
     public void LoadCloudGameData()
     {
-        var cloud = ReadCloud();
         var records = RecordsAsJson();
-        foreach (var (name, key, place) in cloudVariables)
-            At(records[key], place).ReplaceWith(FromCloud(name, cloud[name] ?? throw new InvalidDataException($"The cloud save has no {name}.")));
-
         T Read<T>(string key) where T : class, ISaveRecord =>
-            records[key].Deserialize<T>(SaveStore.Format) is { } r && r.IsSound() ? r : throw new InvalidDataException($"The cloud save does not fit ({key}).");
-        (ProSv, MonSv, StoSv, RelSv, MedSv, RecSv, DaiSv, DifSv) = (
-            Read<LocalSaveProg>("prosv"), Read<LocalSaveMoney>("monsv"), Read<LocalSaveStone>("stosv"), Read<LocalSaveRelic>("relsv"),
-            Read<LocalSaveMedi>("medsv"), Read<LocalSaveRecord>("recsv"), Read<LocalSaveDailyReward>("daisv"), Read<LocalSaveDiff>("difsv"));
+            records[key].Deserialize<T>(SaveStore.Format) is { } record && record.IsSound() ? record : throw new InvalidDataException(key);
+
+        (ProSv, MonSv, StoSv, RelSv, MedSv, RecSv, DaiSv, DifSv) = ReadCloud(cloud =>
+        {
+            foreach (var (name, key, place) in cloudVariables) At(records[key], place).ReplaceWith(FromCloud(name, cloud[name]!));
+            return (
+                Read<LocalSaveProg>("prosv"), Read<LocalSaveMoney>("monsv"), Read<LocalSaveStone>("stosv"), Read<LocalSaveRelic>("relsv"),
+                Read<LocalSaveMedi>("medsv"), Read<LocalSaveRecord>("recsv"), Read<LocalSaveDailyReward>("daisv"), Read<LocalSaveDiff>("difsv"));
+        });
         SaveLocalGameData(SaveSection.ALL);
         RebuildTables();
     }
@@ -76,7 +77,12 @@ public partial class GameManager
     static JsonNode FromCloud(string name, JsonNode value) =>
         name.StartsWith("recordsTime") ? JsonSerializer.SerializeToNode(value.GetValue<DateTime>() - DateTime.MinValue)! : value.DeepClone();
 
-    JsonObject ReadCloud() => JsonNode.Parse(File.ReadAllText(CloudFile)) as JsonObject ?? throw new InvalidDataException("The cloud save does not fit.");
+    /// Whatever is wrong in the file, players are told in words that they understand.
+    T ReadCloud<T>(Func<JsonNode, T> take)
+    {
+        try { return take(JsonNode.Parse(SaveStore.ReadWhole(CloudFile))!); }
+        catch (Exception e) when (e is not (IOException or UnauthorizedAccessException)) { throw new InvalidDataException("The cloud save is damaged, or of another game.", e); }
+    }
 
     Dictionary<string, JsonNode> RecordsAsJson() =>
         Records.ToDictionary(r => r.Key, r => JsonSerializer.SerializeToNode(r.Record, r.Record.GetType(), SaveStore.Format)!);

@@ -16,7 +16,7 @@ public sealed record Device
 }
 
 /// What a player may change with a text editor: settings.json, beside the records.
-public sealed class Settings
+public sealed class Settings : ISaveRecord
 {
     /// Asked for the time of day. Empty: the device's own clock counts.
     public string TimeServer { get; set; } = "pool.ntp.org";

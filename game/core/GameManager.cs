@@ -53,6 +53,7 @@ public partial class GameManager : Node
 
     // ---- switches of the build
 
+    /// A shorter game, in which everything appears sooner.
     public bool DemoMode { get; set; }
     public bool PortraitHealthOne { get; set; }
     public string CompanyName => "Brindlecroft Games";
@@ -78,6 +79,8 @@ public partial class GameManager : Node
 
     /// Stages won against a portrait, without the lady's three opening ones.
     public int StageLevel(PortraitId port) => ProSv.PortNameLvl[(int)port] - (port == PortraitId.Chris ? 3 : 0);
+    /// Stages that there are against a portrait.
+    public int Stages(PortraitId port) => StageLayouts.Levels(port) - (DemoMode ? 30 : 0);
     /// Stages won against all three.
     public int AllLevels => ProSv.PortNameLvl.Sum();
 

@@ -20,9 +20,9 @@ public partial class GameManager
 {
     const int Red = 0, Blue = 1;
 
-    sealed record MediTable(Func<int, int> Value, int MaxLevel, int Currency, int BaseCost, float Growth, Func<object, object, string> Description);
+    sealed record MediRow(Func<int, int> Value, int MaxLevel, int Currency, int BaseCost, float Growth, Func<object, object, string> Description);
 
-    static readonly MediTable[] mediTable =
+    static readonly MediRow[] mediTable =
     [
         new(l => 5 * l, 100, Red, 90, 1.028f, Texts.YourHealthPointsIncrease),
         new(l => 10 * l, 10, Red, 1055, 2, Texts.YourBulletDamageIncreases),

@@ -3,10 +3,7 @@ namespace VellowMere;
 /// A portrait's name and the order in which its letters are won back.
 public sealed record PortraitNameData(string FullName, int[] RevealOrder)
 {
-    /// Letters as underscores, all else as it stands.
-    public string MaskedName { get; } = string.Concat(FullName.Select(c => char.IsLetter(c) ? '_' : c));
-
-    /// The name with its first letters in that order.
+    /// The name with its first letters in that order, the others as underscores.
     public string Reveal(int letters)
     {
         var won = RevealOrder.Take(letters).ToHashSet();

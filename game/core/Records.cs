@@ -3,8 +3,8 @@ namespace VellowMere;
 /// What is saved together. ALL is every record.
 public enum SaveSection { ALL, ETC, PROG, MONEY, STONE, RELIC, MEDI, RECORD, MENU, SHOP, DAILY, DIFF }
 
-/// One saved record: plain values, and the limits beyond which a stored file cannot be ours.
-public interface ISaveRecord { bool IsSound(); }
+/// What is saved as one file: plain values, and the limits beyond which a stored file cannot be ours.
+public interface ISaveRecord { bool IsSound() => true; }
 
 /// The build that last ran, and the consent that was given.
 public sealed class LocalSaveEtc : ISaveRecord
@@ -13,8 +13,6 @@ public sealed class LocalSaveEtc : ISaveRecord
     /// The date line of the accepted text; empty: never accepted.
     public string EulaStr { get; set; } = "";
     public bool NoMore { get; set; }
-
-    public bool IsSound() => BuildTime != null && EulaStr != null;
 }
 
 /// How far the current run has come.
@@ -48,7 +46,7 @@ public sealed class LocalSaveMoney : ISaveRecord
     /// One for each coupon; false once it is redeemed.
     public List<bool> CouponAvailable { get; set; } = [true, true];
 
-    public bool IsSound() => RedFrag >= 0 && BlueFrag >= 0 && CouponAvailable != null;
+    public bool IsSound() => RedFrag >= 0 && BlueFrag >= 0;
 }
 
 public sealed class LocalSaveStone : ISaveRecord
@@ -61,12 +59,12 @@ public sealed class LocalSaveStone : ISaveRecord
 
 public sealed class LocalSaveRelic : ISaveRecord
 {
-    /// The bag: kind (-1 for an empty slot), crack and level of each relic.
+    /// The bag: kind (-1 for an empty slot), cracks and level of each relic. The fourth crack breaks it.
     public List<int[]> Inven { get; set; } = [[-1, 0, 0], [-1, 0, 0], [-1, 0, 0]];
     /// True once the first relic was found.
     public bool StartInven { get; set; }
 
-    public bool IsSound() => Inven is { Count: 3 } && Inven.All(slot => slot is [>= -1, >= 0 and <= 3, >= 0]);
+    public bool IsSound() => Inven is { Count: 3 } && Inven.All(slot => slot is [>= -1, >= 0 and <= 4, >= 0]);
 }
 
 public sealed class LocalSaveMedi : ISaveRecord
@@ -80,7 +78,7 @@ public sealed class LocalSaveMedi : ISaveRecord
     public List<int> MediUpTimeNum { get; set; } = [-1, -1, -1];
 
     public bool IsSound() =>
-        MediLvl != null && MediLvl.All(l => l >= 0)
+        MediLvl.All(l => l >= 0)
         && MediSlotIndex >= 0 && MediSlotIndex <= Math.Max(MediLvl.Count, 12)
         && MediUpTime is { Count: 3 }
         && MediUpTimeNum is { Count: 3 } && MediUpTimeNum.All(k => k is >= -1 and < 12);
@@ -96,7 +94,7 @@ public sealed class LocalSaveRecord : ISaveRecord
 
     public bool IsSound() =>
         RecordsTime is { Count: 2 }
-        && RecordsStageComplete is { Count: 2 } && RecordsStageComplete.All(s => s is >= 0 and <= 2)
+        && RecordsStageComplete is { Count: 2 } && RecordsStageComplete.All(s => s is >= 0 and <= 3)
         && Round >= 1;
 }
 
@@ -107,16 +105,12 @@ public sealed class LocalSaveMenu : ISaveRecord
     public bool Music { get; set; } = true;
     public bool Sound { get; set; } = true;
     public bool VirtualKeypad { get; set; }
-
-    public bool IsSound() => true;
 }
 
 public sealed class LocalSaveShop : ISaveRecord
 {
     /// When the last free offer was taken.
     public DateTime ShopAdTime { get; set; }
-
-    public bool IsSound() => true;
 }
 
 public sealed class LocalSaveDailyReward : ISaveRecord

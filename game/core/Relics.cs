@@ -16,9 +16,9 @@ public sealed record RelicData(RelicKind Kind, int Level = 1, int Slot = -1)
 public partial class GameManager
 {
     /// What a relic does against each portrait, and the level that a found one stays below.
-    sealed record RelicTable(Func<string> Name, Func<int, int[]> Values, int LevelBound, int BaseCost, float[] Factors, Func<int[], string> Description);
+    sealed record RelicRow(Func<string> Name, Func<int, int[]> Values, int LevelBound, int BaseCost, float[] Factors, Func<int[], string> Description);
 
-    static readonly RelicTable[] relicTable =
+    static readonly RelicRow[] relicTable =
     [
         new(() => Texts.DustyDiary, l => [6 * l, 3 * l, 0], 3, 100, [1, 0.5f, 0], v => Texts.VsTheLadyPortrait3(v[0], v[1])),
         new(() => Texts.RedRing, l => [0, 2 * l, l], 4, 50, [0, 2, 1], v => Texts.VsTheElderPortrait(v[1], v[2])),

@@ -7,12 +7,13 @@ namespace VellowMere;
 /// A file that cannot be read is never overwritten, but set aside under another name.
 public sealed class SaveStore(string? folder, Action<string> log)
 {
-    const int MostBytes = 1 << 20;
+    const int MostLetters = 1 << 16;
 
     public static readonly JsonSerializerOptions Format = new()
     {
         PropertyNamingPolicy = new FirstLetterSmall(),
         UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+        RespectNullableAnnotations = true,
         WriteIndented = true,
     };
 
@@ -24,17 +25,17 @@ public sealed class SaveStore(string? folder, Action<string> log)
 
     string PathOf(string key) => Path.Combine(folder!, key + ".json");
 
-    public bool Exists(string key) => texts.ContainsKey(key) || folder != null && File.Exists(PathOf(key));
+    public bool Exists(string key) => texts.ContainsKey(key) || folder != null && Path.Exists(PathOf(key));
 
     /// Null if there is none, or none that makes sense.
-    public T? Load<T>(string key, Func<T, bool>? isSound = null) where T : class
+    public T? Load<T>(string key) where T : class, ISaveRecord
     {
         if (!Exists(key)) return null;
         try
         {
-            if (!texts.TryGetValue(key, out var text)) text = Read(PathOf(key));
+            var text = texts.GetValueOrDefault(key) ?? ReadWhole(PathOf(key));
             var record = JsonSerializer.Deserialize<T>(text, Format);
-            if (record == null || isSound?.Invoke(record) == false) throw new InvalidDataException("Its values are out of range.");
+            if (record?.IsSound() != true) throw new InvalidDataException("Its values are out of range.");
             texts[key] = text;
             return record;
         }
@@ -46,14 +47,10 @@ public sealed class SaveStore(string? folder, Action<string> log)
         }
     }
 
-    /// False if it could not be written.
-    public bool Save(string key, object record)
+    public void Save(string key, object record)
     {
         var text = JsonSerializer.Serialize(record, Format);
-        if (texts.GetValueOrDefault(key) == text) return true;
-        if (folder != null && !Write(key, text)) return false;
-        texts[key] = text;
-        return true;
+        if (texts.GetValueOrDefault(key) != text && Write(key, text)) texts[key] = text;
     }
 
     public void Delete(string key)
@@ -62,10 +59,16 @@ public sealed class SaveStore(string? folder, Action<string> log)
         if (folder != null) Try(() => File.Delete(PathOf(key)), $"{key} cannot be deleted");
     }
 
-    static string Read(string path) =>
-        new FileInfo(path).Length <= MostBytes ? File.ReadAllText(path) : throw new InvalidDataException("It is too long.");
+    bool Write(string key, string text) => folder == null || !leftAlone.Contains(key) && Try(() => WriteWhole(PathOf(key), text), $"{key} cannot be written");
 
-    bool Write(string key, string text) => !leftAlone.Contains(key) && Try(() => WriteWhole(PathOf(key), text), $"{key} cannot be written");
+    /// Whatever the path leads to, no more is read than a file of ours can hold.
+    public static string ReadWhole(string path)
+    {
+        using var file = new StreamReader(path);
+        var letters = new char[MostLetters];
+        var length = file.ReadBlock(letters);
+        return length < MostLetters ? new(letters, 0, length) : throw new InvalidDataException("It is too long.");
+    }
 
     /// The file is there as a whole or, should this be cut short, as it was before.
     public static void WriteWhole(string path, string text)
@@ -82,8 +85,8 @@ public sealed class SaveStore(string? folder, Action<string> log)
     void SetAside(string key)
     {
         var number = 1;
-        while (File.Exists(Aside())) number++;
-        if (Try(() => File.Move(PathOf(key), Aside()), $"{key} cannot be set aside and stays as it is")) log($"{key} was set aside as {Aside()}");
+        while (Path.Exists(Aside())) number++;
+        if (Try(() => Directory.Move(PathOf(key), Aside()), $"{key} cannot be set aside and stays as it is")) log($"{key} was set aside as {Aside()}");
         else leftAlone.Add(key);
 
         string Aside() => PathOf($"{key}.unreadable{number}");

@@ -31,22 +31,21 @@ public partial class GameManager
     public SceneEntryMode LoadLocalGameData()
     {
         var mode = store.Exists("etcsv") ? SceneEntryMode.Start : SceneEntryMode.StartWithOpening;
-        T Load<T>(string key) where T : class, ISaveRecord, new() => store.Load<T>(key, r => r.IsSound()) ?? new();
-
-        EtcSv = Load<LocalSaveEtc>("etcsv");
-        ProSv = store.Load<LocalSaveProg>("prosv", p => p.IsSound()) ?? new() { EndTime = Tm.GetCurrentTime() };
-        MonSv = Load<LocalSaveMoney>("monsv");
-        StoSv = Load<LocalSaveStone>("stosv");
-        RelSv = Load<LocalSaveRelic>("relsv");
-        MedSv = Load<LocalSaveMedi>("medsv");
-        RecSv = Load<LocalSaveRecord>("recsv");
-        MenSv = Load<LocalSaveMenu>("mensv");
-        ShoSv = Load<LocalSaveShop>("shosv");
-        DaiSv = Load<LocalSaveDailyReward>("daisv");
-        DifSv = Load<LocalSaveDiff>("difsv");
+        EtcSv = store.Load<LocalSaveEtc>("etcsv") ?? new();
+        ProSv = store.Load<LocalSaveProg>("prosv") ?? new() { EndTime = Tm.GetCurrentTime() };
+        MonSv = store.Load<LocalSaveMoney>("monsv") ?? new();
+        StoSv = store.Load<LocalSaveStone>("stosv") ?? new();
+        RelSv = store.Load<LocalSaveRelic>("relsv") ?? new();
+        MedSv = store.Load<LocalSaveMedi>("medsv") ?? new();
+        RecSv = store.Load<LocalSaveRecord>("recsv") ?? new();
+        MenSv = store.Load<LocalSaveMenu>("mensv") ?? new();
+        ShoSv = store.Load<LocalSaveShop>("shosv") ?? new();
+        DaiSv = store.Load<LocalSaveDailyReward>("daisv") ?? new();
+        DifSv = store.Load<LocalSaveDiff>("difsv") ?? new();
 
         Pad(MonSv.CouponAvailable, Coupons.Length, true);
         Pad(MedSv.MediLvl, mediTable.Length, 0);
+        foreach (var slot in RelSv.Inven.Where(slot => slot[0] >= RelicKinds)) slot[0] = (int)RelicKind.EMPTY;
         EtcSv.BuildTime = GetBuildStamp();
         RevealPortraitNames();
         SaveLocalGameData(SaveSection.ALL);
@@ -63,7 +62,7 @@ public partial class GameManager
     /// The story scene that was not played to its end, if it belongs to the level that was reached.
     public LocalSaveDue? DueStory
     {
-        get => store.Load<LocalSaveDue>("duesv", d => d.IsSound()) is { } due && SavedLevel(due.PrevPort) == due.Level ? due : null;
+        get => store.Load<LocalSaveDue>("duesv") is { } due && SavedLevel(due.PrevPort) == due.Level ? due : null;
         set { if (value == null) store.Delete("duesv"); else store.Save("duesv", value); }
     }
 
@@ -79,6 +78,7 @@ public partial class GameManager
     public LocalSaveProg ResetGameSave(bool demote)
     {
         EtcSv = new() { BuildTime = GetBuildStamp(), EulaStr = EtcSv.EulaStr };
+        DueStory = null;
         var before = MakeProgressSnapshot();
         if (demote) DemoteTopPortrait();
         else ProSv = new() { EndTime = Tm.GetCurrentTime() };

@@ -37,7 +37,7 @@ public partial class GameManager
     void UpdateRecords()
     {
         RecSv.RecordsTime[1] = default;
-        RecSv.RecordsStageComplete[1] = AllLevels / (Enum.GetValues<PortraitId>().Sum(StageLayouts.Levels) - 20f);
+        RecSv.RecordsStageComplete[1] = AllLevels / (Enum.GetValues<PortraitId>().Sum(Stages) - 20f);
         var (best, last) = (RecSv.RecordsStageComplete[0], RecSv.RecordsStageComplete[1]);
         if (best == 0 || best < 1 && best < last) (RecSv.RecordsTime[0], RecSv.RecordsStageComplete[0]) = (default, last);
     }

@@ -48,18 +48,16 @@ public static class NetworkTime
     const int PacketLength = 48;
     static readonly DateTime epoch = new(1900, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
-    /// In UTC. Fails after three seconds at most.
-    public static async Task<DateTime> Ask(string server, int port = 123)
+    /// In UTC. Waits three seconds for the answer.
+    public static DateTime Ask(string server, int port = 123)
     {
-        using var limit = new CancellationTokenSource(3000);
-        var address = (await Dns.GetHostAddressesAsync(server).WaitAsync(limit.Token))[0];
-        using var socket = new Socket(address.AddressFamily, SocketType.Dgram, ProtocolType.Udp);
-        await socket.ConnectAsync(address, port, limit.Token);
+        var address = Dns.GetHostAddresses(server)[0];
+        using var socket = new Socket(address.AddressFamily, SocketType.Dgram, ProtocolType.Udp) { ReceiveTimeout = 3000 };
+        socket.Connect(address, port);
         var packet = new byte[PacketLength];
         packet[0] = 0x23;       // version 4, from a client
-        await socket.SendAsync(packet, limit.Token);
-        var length = await socket.ReceiveAsync(packet, limit.Token);
-        return Read(packet.AsSpan(0, length));
+        socket.Send(packet);
+        return Read(packet.AsSpan(0, socket.Receive(packet)));
     }
 
     public static DateTime Read(ReadOnlySpan<byte> reply)

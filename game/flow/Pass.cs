@@ -26,7 +26,7 @@ public class Pass(SceneEntryMode mode) : Node
         // There is no corridor yet, with its wallet and its choice: fragments are banked here, and the first portrait with a stage left is next.
         game.MonSv.RedFrag += game.StageRedFrag;
         game.SaveLocalGameData(SaveSection.MONEY);
-        game.ProSv.SelectedPort = Enum.GetValues<PortraitId>().First(p => game.ProSv.PortNameLvl[(int)p] < StageLayouts.Levels(p));
+        game.ProSv.SelectedPort = Enum.GetValues<PortraitId>().First(p => game.ProSv.PortNameLvl[(int)p] < game.Stages(p));
         BattleScene.Load(game.ProSv.SelectedPort, game.ProSv.PortNameLvl[(int)game.ProSv.SelectedPort]);
         yield break;
     }

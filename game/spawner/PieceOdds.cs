@@ -19,7 +19,7 @@ public readonly record struct PieceOdds(float TwoCells, float Red, float Gray, B
 
         switch (progress.SelectedPort)
         {
-            case PortraitId.Chris when progress.PortNameLvl[0] <= 2:
+            case PortraitId.Chris when progress.PortNameLvl[0] <= (game.DemoMode ? 1 : 2):
                 return Only(player ? BlockColor.Red : BlockColor.Gray);
             case PortraitId.Chris:
                 return HasOre(game) && luck < 0.05f ? Only(BlockColor.Mix) : Mixed();
