@@ -6,6 +6,7 @@ public partial class Christina
     static readonly Vector3 waitingPlace = new(17.5f, 5, 0);
     /// <summary>The middle of what is thrown, above the play field.</summary>
     const float ThrowHeight = Grid.H - 1.5f;
+    const float WaitingSize = 0.7f;
 
     BlockGroup? waiting;
     Routine? waitingCircle;
@@ -17,6 +18,7 @@ public partial class Christina
     public void CreateNextPortBlk()
     {
         waiting = World.Add(Grid.CreateGroup(Grid.Spawner.NextPortraitBlock(waitingPlace)));
+        waiting.Size = WaitingSize;
         NextAttackColumn = ChooseAttackColumn();
         waitingCircle = Start(Effects.CircularMove(waiting, waitingPlace.X, waitingPlace.Y, startAngle: 0, period: 3, radius: 0.75f));
         World.Add(new Particles(Bursts.Torch) { Place = waiting.Place });
@@ -42,6 +44,7 @@ public partial class Christina
         Grid.TurnLight.TurnOnLight(playerSide: false);
         waitingCircle!.Stop();
         stones.Order = Block.BlastOrder;
+        stones.Start(Spawner.Grow(stones, WaitingSize, 0.2f));
         yield return Start(Effects.ArcMove(stones, NextAttackColumn + 0.5f, ThrowHeight, height: -5, speed: 3));
 
         World.Add(new Particles(Bursts.GrayStone) { Place = stones.Place, Size = 0.5f });

@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>The portrait that fights back; one class for all three.</summary>
 public partial class Christina : Figure
 {
-    const float FrameWidth = 4.7f, FrameHeight = FrameWidth * 1.3f;
+    const float FrameWidth = 4.5f, FrameHeight = FrameWidth * 1.3f;
 
     /// <summary>Its eyes glow while it is at full power.</summary>
     readonly Sprite devilEyes;

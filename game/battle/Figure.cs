@@ -54,7 +54,7 @@ public abstract class Figure(string picture, float width, float height, float ho
         hits++;
         if (State == FigureState.Hover) State = FigureState.GetHit;
         if (flash is not { Running: true }) flash = Start(HitFlash());
-        World.Add(new Particles(Bursts.Hit) { Place = new(x, y, 0), Layer = Engine.Layer.Foreground });
+        World.Add(new Particles(Bursts.Hit) { Place = new(x, y, 0), Layer = Engine.Layer.Blocks, Order = 30 });
         Sound.Play(SfxId.Bump);
     }
 

@@ -19,7 +19,7 @@ public static class BattleScene
         var heroInk = new Dying { Place = new(-3.6f, 14.5f, 0) };
         var portraitInk = new Dying { Place = new(18.6f, 14.5f, 0) };
         var ink = new Sprite("ink-splash", 8, 11) { Place = new(18.8f, 8.2f, 0), Layer = Layer.Background, Order = 5 };
-        var torch = new Sprite("torch", 1.5f, 2.25f) { Place = new(17.5f, 3.4f, 0), Layer = Layer.Background, Order = 25 };
+        var torch = new Sprite("torch", 1.5f, 1.5f) { Place = new(17.5f, 2.75f, 0), Layer = Layer.Background, Order = 25, Children = { new Flame("torch-flame", 3, 3.25f) { Place = new(0, 0.6f, 0), Order = -1 } } };
         var relic = new RelicBox(GameManager.Current.RelicForNxtPuz) { Place = Grid.RelicPos, Layer = Layer.Background, Order = 26 };
         return new()
         {
@@ -33,7 +33,7 @@ public static class BattleScene
                 TurnLight(),
                 torch,
                 new Jonathan { Place = new(-2.2f, 3, 0), Layer = Layer.Background, Order = 30 },
-                new Christina(portrait) { Place = new(18.7f, 9.25f, 0), Turn = 15, Layer = Layer.Background, Order = 30 },
+                new Christina(portrait) { Place = new(18.75f, 9.6f, 0), Turn = 15, Layer = Layer.Background, Order = 30 },
                 relic,
                 new HeroLifeGauge(heroInk) { Place = new(-6.6f, -1.1f, 0), Scale = new(0.9f), Order = 10 },
                 new EnemyLifeGauge(portraitInk) { Place = new(21.6f, 14, 0), Scale = new(0.9f), Order = 10 },
@@ -135,17 +135,16 @@ class Storm : Node
     }
 }
 
-/// <summary>A candle on the wall whose flame never stands still.</summary>
+/// <summary>A candle on the wall.</summary>
 class Candle : Node
 {
     readonly Sprite glow = new("glow-candle", 9.5f, 9.5f) { Place = new(-0.05f, 1.3f, 0) };
-    readonly Sprite flame = new("candle-flame", 0.625f, 1) { Place = new(-0.06f, 0.84f, 0), Pivot = new(0.5f, 0) };
 
     public Candle()
     {
         Add(glow);
         Add(new Sprite("candle", 2.19f, 2.34f) { Place = new(0.07f, 0.07f, 0) });
-        Add(flame);
+        Add(new Flame("candle-flame", 0.625f, 1) { Place = new(-0.06f, 0.84f, 0) });
     }
 
     protected override void Created() => Start(Flicker());
@@ -155,8 +154,25 @@ class Candle : Node
         while (true)
         {
             var time = (float)World.Time;
-            flame.Scale = new(1, 1 + 0.08f * FastMath.Sin(time * 9) * FastMath.Sin(time * 2.3f));
             glow.Alpha = 0.9f + 0.1f * FastMath.Sin(time * 5) * FastMath.Sin(time * 1.7f);
+            yield return Step;
+        }
+    }
+}
+
+/// <summary>It stands on its foot and never stands still.</summary>
+class Flame : Sprite
+{
+    public Flame(string picture, float width, float height) : base(picture, width, height) => Pivot = new(0.5f, 0);
+
+    protected override void Created() => Start(Flicker());
+
+    Steps Flicker()
+    {
+        while (true)
+        {
+            var time = (float)World.Time;
+            Scale = new(1, 1 + 0.08f * FastMath.Sin(time * 9) * FastMath.Sin(time * 2.3f));
             yield return Step;
         }
     }

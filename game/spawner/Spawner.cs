@@ -79,7 +79,8 @@ public class Spawner : Node
         what.Place = to;
     }
 
-    static Steps Grow(Node what, float from, float rate)
+    /// From the size in which it waited to its own.
+    public static Steps Grow(Node what, float from, float rate)
     {
         for (var size = from; 1 - size > 0.01f;)
         {
