@@ -290,6 +290,17 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsDueGoesWithItsRun()
+    {
+        var game = Open();
+        game.ProSv.PortNameLvl = [20, 5, 0];
+        game.DueStory = new() { PrevPort = PortraitId.Old, Level = 5 };
+        game.EndRun();
+        Assert.Equal([3, 5, 0], game.ProSv.PortNameLvl);
+        Assert.Null(game.DueStory);
+    }
+
+    [Fact]
     public void CouponsPayOnceAndInTime()
     {
         _ = new World();

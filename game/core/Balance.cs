@@ -1,8 +1,5 @@
 namespace VellowMere;
 
-/// Why a pass through story, corridor and battle begins.
-public enum SceneEntryMode { StartWithOpening, Start, Retry, Next, Surrender }
-
 /// How strong everyone is. All in single precision and rounded where it says so, halves to the even neighbour: the numbers were tuned that way.
 /// "level" is the stage level; previousLevel asks how it was before the last win.
 public partial class GameManager

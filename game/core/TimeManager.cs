@@ -4,7 +4,7 @@ using System.Net.Sockets;
 
 namespace VellowMere;
 
-/// The game's clock: the time of day from the network, or the device's where that does not answer. Seconds in between are counted, so turning the device's clock does nothing.
+/// The game's clock: the time of day from the network, or the device's where that does not answer. In between it counts the seconds itself.
 public class TimeManager(Device device, string server) : Node
 {
     DateTime set = device.Clock();

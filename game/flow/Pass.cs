@@ -1,5 +1,8 @@
 namespace VellowMere;
 
+/// Why a pass through story, corridor and battle begins.
+public enum SceneEntryMode { StartWithOpening, Start, Retry, Next, Surrender }
+
 /// One way through the game: story, corridor, battle. It is left only by beginning the next one.
 public class Pass(SceneEntryMode mode) : Node
 {
