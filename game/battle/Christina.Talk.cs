@@ -9,14 +9,16 @@ public partial class Christina
     {
         if (talking) yield break;
         talking = true;
-        DevilEffectOnOff(false);
         Start(Effects.Flash(this, 0.05f));
         yield return Seconds(1);
         Layer = Engine.Layer.Foreground;
+        DevilEffectOnOff(false);
         var line = lines[World.Random.Next(lines.Length)];
         var balloon = World.Add(new Balloon(extra == "" ? line : $"{line}\n\n{extra}") { Place = Grid.CenterPos });
-        yield return balloon.Start(balloon.Speak(hold));
+        yield return Start(balloon.FadeIn());
         DevilEffectOnOff(true);
+        yield return Seconds(hold);
+        balloon.Start(balloon.FadeAway());
         RestorePose();
         talking = false;
     }

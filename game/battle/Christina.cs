@@ -33,6 +33,12 @@ public partial class Christina : Figure
         if (!BStun) base.ResetSetting();
     }
 
+    protected override void StartHover()
+    {
+        base.StartHover();
+        if (BStun) StopHover();
+    }
+
     /// <summary>Whatever moved it before: its own place, and behind the blocks.</summary>
     void RestorePose()
     {

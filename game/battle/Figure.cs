@@ -32,7 +32,7 @@ public abstract class Figure(string picture, float width, float height, float ho
 
     protected override void Created() => (OriginalPos, OriginalTurn, OriginalScale) = (WorldPlace, WorldTurn, Scale);
 
-    protected void StartHover()
+    protected virtual void StartHover()
     {
         hover?.Stop();
         State = FigureState.Hover;

@@ -11,37 +11,31 @@ public abstract class LifeGauge : Node
     /// <summary>Steps between two drops of blood.</summary>
     const int BleedingInterval = 25;
 
-    protected const float BarLength = 4.83f, BarHeight = 0.31f, BarStart = 0.52f;
+    /// <summary>The larger a life, the longer its bar; but the number has to fit in, and the bar on the screen.</summary>
+    const float LengthPerHealth = 0.0043f, Shortest = 1.2f, Longest = 7.7f;
+    const float BarStart = 0.52f;
 
-    readonly Sprite back = new("gauge-fill", BarLength, BarHeight) { Place = new(BarStart, 0, 0), Pivot = new(0, 0.5f), Order = 1 };
-    readonly Sprite front = new("gauge-fill", BarLength, BarHeight) { Place = new(BarStart, 0, 0), Pivot = new(0, 0.5f), Order = 2 };
-    readonly Label number = new("", 0.5f) { Place = new(2.9f, -0.02f, 0), Font = Font.Numbers, Ink = Colour.Hex("#fff6dc"), Outline = 0.16f, Order = 4 };
+    readonly Sprite ground = Bar("gauge-ground", 0), back = Bar("gauge-fill", 1), front = Bar("gauge-fill", 2);
+    readonly Sprite frame = new("gauge-frame", 0, 0.625f) { Place = new(0.31f, 0, 0), Pivot = new(0, 0.5f), Corners = 36, Order = 3 };
+    readonly Label number = new("", 0.5f) { Font = Font.Numbers, Ink = Colour.Hex("#fff6dc"), Outline = 0.16f, Order = 4 };
+    readonly NamePlate plate;
     readonly Dying ink;
+    readonly int side;
 
-    int max = 1;
+    int max = 1, longest;
     float shownFront, shownBack;
     Routine? growing, trailing;
+
+    static Sprite Bar(string picture, int order) => new(picture, 0, 0.31f) { Place = new(BarStart, 0, 0), Pivot = new(0, 0.5f), Order = order };
 
     /// <summary>Bars run from the drop at the outer end; a mirrored gauge has it at the right.</summary>
     protected LifeGauge(string name, bool mirrored, Dying ink)
     {
         this.ink = ink;
-        var side = mirrored ? -1 : 1;
-        Bars = Add(new Node
-        {
-            Scale = new(side, 1),
-            Children =
-            {
-                new Sprite("gauge-ground", BarLength + 0.12f, BarHeight) { Place = new(BarStart, 0, 0), Pivot = new(0, 0.5f) },
-                back,
-                front,
-                new Sprite("gauge-frame", 5.6f, 0.625f) { Pivot = new(0, 0.5f), Order = 3 },
-            },
-        });
-        number.X *= side;
+        side = mirrored ? -1 : 1;
+        Bars = Add(new Node { Scale = new(side, 1), Children = { ground, back, front, frame, new Sprite("gauge-knob", 0.625f, 0.625f) { Place = new(0.31f, 0, 0), Order = 4 } } });
         Add(number);
-        var plate = Add(new NamePlate(name));
-        plate.X = side * (5.75f + plate.Width / 2);
+        plate = Add(new NamePlate(name));
     }
 
     protected Node Bars { get; }
@@ -55,12 +49,29 @@ public abstract class LifeGauge : Node
     public void Initiate(int health)
     {
         max = health;
+        Stretch(health);
         SetFront(0);
         SetBack(health);
         back.Tint = Colour.Black;
     }
 
-    float Part(float health) => Math.Clamp(health / max, 0, 1);
+    /// <summary>Makes room for so much health.</summary>
+    void Stretch(int health)
+    {
+        longest = health;
+        var length = Math.Clamp(health * LengthPerHealth, Shortest, Longest);
+        back.Width = front.Width = length;
+        ground.Width = length + 0.12f;
+        frame.Width = length + 0.46f;
+        number.Place = new(side * (BarStart + length / 2), -0.02f, 0);
+        plate.X = side * (length + 0.92f + plate.Width / 2);
+        Stretched(length + 0.77f);
+    }
+
+    /// <summary>So long is the whole gauge now.</summary>
+    protected virtual void Stretched(float length) { }
+
+    float Part(float health) => Math.Clamp(health / longest, 0, 1);
     void SetFront(float health) => front.Scale = new(Part(shownFront = health), 1);
     void SetBack(float health) => back.Scale = new(Part(shownBack = health), 1);
 
@@ -85,6 +96,7 @@ public abstract class LifeGauge : Node
         Start(Effects.Flash(front, 0.05f));
         Health = health;
         ink.GetDying((float)health / max);
+        if (health > longest) Stretch(health);
     }
 
     Steps Trail()
@@ -114,7 +126,7 @@ public abstract class LifeGauge : Node
     {
         number.Text = $"{Math.Max(0, (int)MathF.Round(shown))}";
         if (step % BleedingInterval != 0) return;
-        var end = new Vector3(Vector2.Transform(new(BarStart + Part(shown) * BarLength, 0), Bars.Matrix()), 0);
+        var end = new Vector3(Vector2.Transform(new(BarStart + Part(shown) * front.Width, 0), Bars.Matrix()), 0);
         if (relic) Relic.Shine(end);
         else World.Add(new Particles(Bursts.Bleeding) { Place = end, Size = 0.6f, Layer = Engine.Layer.Foreground });
     }
@@ -142,9 +154,8 @@ public class HeroLifeGauge(Dying ink) : LifeGauge(Texts.Vellow2, mirrored: false
 /// <summary>The portrait's, with a bar that runs out as a combo comes near to stunning it.</summary>
 public class EnemyLifeGauge : LifeGauge
 {
-    const float StunLength = 5.28f;
-
-    readonly Sprite stun = new("stun-fill", StunLength, 0.125f) { Place = new(0.17f, -0.42f, 0), Pivot = new(0, 0.5f), Scale = new(0, 1), Order = 1 };
+    readonly Sprite stun = new("stun-fill", 0, 0.125f) { Place = new(0.14f, -0.42f, 0), Pivot = new(0, 0.5f), Scale = new(0, 1), Order = 1 };
+    readonly Sprite stunFrame = new("stun-frame", 0, 0.31f) { Place = new(0, -0.42f, 0), Pivot = new(0, 0.5f), Corners = 17, Order = 2 };
 
     int stunMax, stunLeft;
     Routine? refill;
@@ -152,8 +163,10 @@ public class EnemyLifeGauge : LifeGauge
     public EnemyLifeGauge(Dying ink) : base(GameManager.Current.ProSv.Demise == 3 ? "???" : Texts.ThePortrait, mirrored: true, ink)
     {
         Bars.Add(stun);
-        Bars.Add(new Sprite("stun-frame", 5.6f, 0.31f) { Place = new(0, -0.42f, 0), Pivot = new(0, 0.5f), Order = 2 });
+        Bars.Add(stunFrame);
     }
+
+    protected override void Stretched(float length) => (stunFrame.Width, stun.Width) = (length, length - 0.23f);
 
     protected override int Health { get => Grid.PortHealth; set => Grid.PortHealth = value; }
     protected override (RelicKind, string, Vector3) Helper => (RelicKind.BROKEN_DAGGER, "-", new(-0.9f, -1.3f, 0));

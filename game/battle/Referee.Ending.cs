@@ -16,12 +16,12 @@ public partial class Referee
 
     Steps StageLost()
     {
-        Game.Uam.ReportStage(StageReportKind.STAGE_DEFEATED, Grid.HeroHealth, Grid.PortHealth);
         Grid.Jonathan.StopHover();
         CameraShake.ShakeCamera(1.5f, 1);
         yield return Seconds(1.5);
         yield return Start(ShowRelicBonus(RelicKind.RED_RING));
         yield return Start(EndOfStage("banner-lost", Texts.Defeated));
+        Game.Uam.ReportStage(StageReportKind.STAGE_DEFEATED, Grid.HeroHealth, Grid.PortHealth);
         Game.SetWLHistoryAndSave(-1);
         Game.RetryPuzzle();
     }

@@ -12,16 +12,13 @@ public class Balloon : Sprite
         words.Fit(0.95f, 11, 4.1f);
     }
 
-    /// <summary>Fades in and stays to be read, then fades away by itself.</summary>
-    public Steps Speak(double hold)
+    public Steps FadeIn()
     {
         Start(Effects.ChangeAlphaElastic(words, 0, 1, 0.1f));
         yield return Start(Effects.ChangeAlphaElastic(this, 0, 1, 0.1f));
-        yield return Seconds(hold);
-        Start(FadeAway());
     }
 
-    Steps FadeAway()
+    public Steps FadeAway()
     {
         Start(Effects.ChangeAlphaElastic(words, 1, 0, 0.1f));
         yield return Start(Effects.ChangeAlphaElastic(this, 1, 0, 0.1f));

@@ -28,10 +28,11 @@ public partial class Christina
     static IEnumerable<Block> Share(List<Block> blocks, float part) =>
         GameManager.GenerateRandomNumbersInRange(blocks.Count, (int)MathF.Round(blocks.Count * part)).Select(i => blocks[i]);
 
-    Steps ThrowChain(Node target, float speed, Action arrived)
+    Steps ThrowChain(Node target, float speed, Action arrived, bool bleeds = false)
     {
         var to = target.WorldPlace;
         var chain = Effects.PlayParticles(this, Bursts.FlyingChain);
+        if (bleeds) chain.Add(new Particles(Bursts.BloodShot) { Order = -1 });
         yield return Start(Effects.DirectionalBulletMove(chain, to.X, to.Y, speed));
         chain.Stop();
         arrived();

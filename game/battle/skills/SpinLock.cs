@@ -16,7 +16,7 @@ public partial class Christina
     {
         Sound.Play(SfxId.Chain);
         Grid.CreateFlashbang(WorldPlace.X, WorldPlace.Y, 1);
-        yield return Start(ThrowChain(Grid.Piece, 15, Grid.Piece.GetChained));
+        yield return Start(ThrowChain(Grid.Piece, 15, Grid.Piece.GetChained, bleeds: true));
         yield return Seconds(1);
     }
 
