@@ -26,20 +26,44 @@ public class PortraitTests
         grid.PortSAtkCandi.Clear();
         grid.PortSAtkCandi.Add(new(skill, 1));
 
+        Move(battle, after);
+        Assert.True(battle.WaitFor(() => grid.NextAttackNum == 0));
+        AssertMyTurnComesOnce(battle);
+        Assert.Equal(grid.NextAttackNumMax, grid.NextAttackNum);
+    }
+
+    [Theory]
+    [InlineData("throws stones", TurnAfter.Landing), InlineData("throws stones", TurnAfter.Destruction)]
+    [InlineData("hesitates", TurnAfter.Landing), InlineData("hesitates", TurnAfter.Destruction)]
+    [InlineData("is stunned", TurnAfter.Landing), InlineData("is stunned", TurnAfter.Destruction)]
+    [InlineData("only looks on", TurnAfter.Landing), InlineData("only looks on", TurnAfter.Destruction)]
+    public void SoDoesEveryOtherTurn(string portrait, TurnAfter after)
+    {
+        var battle = new Battle(Board, stunned: portrait == "is stunned");
+        if (portrait == "hesitates") GameManager.Current.RelicForNxtPuz = new(RelicKind.GLASS_BALL) { EffectValues = [0, 99, 0] };
+        if (portrait == "only looks on") GameManager.Current.ProSv.PortNameLvl = [0, 0, 0];
+        var stones = Pieces(battle.World.Active).Single(p => p.WorldPlace.X > Grid.W);
+        Move(battle, after);
+        AssertMyTurnComesOnce(battle);
+        Assert.Equal(portrait == "throws stones", !stones.Alive);
+    }
+
+    static void Move(Battle battle, TurnAfter after)
+    {
         if (after == TurnAfter.Landing) battle.Press(Key.Down);
         else battle.Tap(9.5f, 0.5f);
         Assert.True(battle.WaitFor(() => !battle.Piece.UpdateEnable));
-        Assert.True(battle.WaitFor(() => grid.NextAttackNum == 0));
-        battle.UntilMyTurn();
-        battle.Wait(8);
-
-        Assert.True(battle.Piece.UpdateEnable, "closed again");
-        Assert.Equal(grid.NextAttackNumMax, grid.NextAttackNum);
-        Assert.Equal(3, Count<BlockGroup>(battle.World));       // in play, in the man's hand, at the portrait's
     }
 
-    static int Count<T>(World world) where T : Node => world.Scenes.Sum(Count<T>);
-    static int Count<T>(Node node) where T : Node => (node is T ? 1 : 0) + node.Children.Sum(Count<T>);
+    static void AssertMyTurnComesOnce(Battle battle)
+    {
+        battle.UntilMyTurn();
+        battle.Wait(8);
+        Assert.True(battle.Piece.UpdateEnable, "closed again");
+        Assert.Equal(3, Pieces(battle.World.Active).Count());       // in play, in the man's hand, at the portrait's
+    }
+
+    static IEnumerable<BlockGroup> Pieces(Node node) => node.Children.SelectMany(Pieces).Concat(node is BlockGroup piece ? [piece] : []);
 
     [Fact]
     public void AnAttackStoneFallsWhereTheLightningHasShown()

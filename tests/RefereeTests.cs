@@ -39,18 +39,40 @@ public class RefereeTests
         var battle = new Battle(level: 5);
         var (world, game) = (battle.World, GameManager.Current);
         (int, int, int)? first = null;
-        for (var i = 0; i < 30; i++)
+        var boards = Enumerable.Range(0, 30).Select(Play).ToList();
+        GC.Collect();
+        Assert.DoesNotContain(boards[1..^1], board => board.IsAlive);       // `battle` holds the first, the last key press the last
+
+        WeakReference Play(int i)
         {
             var grid = world.Find<Grid>()!;
             Assert.True(battle.WaitFor(() => grid.Piece.UpdateEnable));
             battle.Press(Key.Down);
             battle.Wait(i * 0.2);
-            if (i % 2 == 0) game.NextStage(PortraitId.Chris);
-            else game.RetryPuzzle();
-            battle.Next();
+            if (i % 3 == 0) game.SurrenderStage();
+            if (i % 3 == 1) Win(grid);
+            if (i % 3 == 2) Lose(grid);
+            Assert.True(battle.WaitFor(() => !grid.Alive));
             game.ProSv.PortNameLvl[0] = 5;
+            battle.Wait(0.5);
             var now = (world.Scenes.Count, Count(world.Always), world.RunningRoutines);
             Assert.Equal(first ??= now, now);
+            return new(grid);
+        }
+
+        static void Win(Grid grid)
+        {
+            grid.EnemyLifeGauge.GetDamage(grid.PortHealth);
+            grid.Start(grid.Referee.CheckPortraitDeath());
+        }
+
+        void Lose(Grid grid)
+        {
+            grid.HeroLifeGauge.GetDamage(grid.HeroHealth);
+            grid.Start(grid.Referee.CheckHeroDeath());
+            Assert.True(battle.WaitFor(() => world.Find<MsgBox>() != null));
+            battle.Wait(1);
+            battle.Press(Key.Escape);
         }
     }
 
