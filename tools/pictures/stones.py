@@ -180,45 +180,71 @@ def big_amethyst():
 # ------------------------------------------------------------------ gravestone: an arch on a plinth
 
 def gravestone(cells_wide, cells_high):
-    """Big ones count down: the middle is left free for the number."""
+    """Big ones count down: the number stands in a niche in the middle."""
     w, h, size = cells_wide*CELL, cells_high*CELL, min(cells_wide, cells_high)
-    big = cells_wide*cells_high > 1
+    big, wide = cells_wide*cells_high > 1, cells_wide > cells_high
     k = 1.35*size/2 + .3 if big else 1
 
-    def arch(inset, top, foot, rise=None):
-        half = (w - 2*inset)/2
-        rise = rise or (min(half*.62, h*.3) if big else min(half*.8, h*.34))
-        return (f'M{num(inset)},{num(h-foot)}V{num(top+rise)}C{num(inset)},{num(top+rise*.35)} {num(inset+half*.45)},{num(top)} {num(w/2)},{num(top)}'
-                f'C{num(w-inset-half*.45)},{num(top)} {num(w-inset)},{num(top+rise*.35)} {num(w-inset)},{num(top+rise)}V{num(h-foot)}Z')
+    def outline(inset, top, foot):
+        if wide:                                                # an arch between two shoulders
+            half, shoulder, r = h*.56 - inset, top + h*.2, 9*size - inset*.5
+            return (f'M{num(inset)},{num(h-foot)}V{num(shoulder+r)}Q{num(inset)},{num(shoulder)} {num(inset+r)},{num(shoulder)}H{num(w/2-half)}'
+                    f'C{num(w/2-half*.86)},{num(top+h*.06)} {num(w/2-half*.5)},{num(top)} {num(w/2)},{num(top)}C{num(w/2+half*.5)},{num(top)} {num(w/2+half*.86)},{num(top+h*.06)} {num(w/2+half)},{num(shoulder)}'
+                    f'H{num(w-inset-r)}Q{num(w-inset)},{num(shoulder)} {num(w-inset)},{num(shoulder+r)}V{num(h-foot)}Z')
+        return arch(inset, top, w - 2*inset, h - foot - top, min((w/2-inset)*.62, h*.3) if big else min((w/2-inset)*.8, h*.34))
 
     plinth, edge = 11*k, 5*k**.5
     y = h - plinth
     lit = 'clip-path="url(#lit)"'
     defs = f'<clipPath id="lit"><path d="M0,0H{num(w*.5)}L{num(w*.3)},{h}H0Z"/></clipPath>'
-    body = [group('contour', path(INK, arch(4.5*k**.5, 2.5, 2), f'stroke="{INK}" stroke-width="3.5" stroke-linejoin="round"'),
+    body = [group('contour', path(INK, outline(4.5*k**.5, 2.5, 2), f'stroke="{INK}" stroke-width="3.5" stroke-linejoin="round"'),
                   path(INK, poly([(1, y-2), (w-1, y-2), (w-1, h-1), (1, h-1)]))),
-            group('slab', path(GRAVESTONE[1], arch(edge, 3, 2)), path(GRAVESTONE[4], arch(edge, 3, 2), lit),
-                  path(GRAVESTONE[2], arch(edge+5*k, 3+5*k, 2)), path(GRAVESTONE[3], arch(edge+5*k, 3+5*k, 2), lit))]
-    if big: body.append(carving(w, h, size, k, y))
+            group('slab', path(GRAVESTONE[1], outline(edge, 3, 2)), path(GRAVESTONE[4], outline(edge, 3, 2), lit),
+                  path(GRAVESTONE[2], outline(edge+5*k, 3+5*k, 2)), path(GRAVESTONE[3], outline(edge+5*k, 3+5*k, 2), lit))]
+    if big:
+        body.append(carving(w, h, size, k, y))
+        defs += radial('ember', [(0, GARNET[2], .6), (1, GARNET[1], 0)], 'cy="1" r=".6"')
     body.append(group('plinth', path(GRAVESTONE[2], poly([(2.5, y), (w-2.5, y), (w-2.5, h-2.5), (2.5, h-2.5)])),
                       path(GRAVESTONE[3], poly([(2.5, y), (w*.72, y), (w*.66, h-2.5), (2.5, h-2.5)])),
                       path(GRAVESTONE[5], poly([(2.5, y), (w-2.5, y), (w-2.5-2*k, y+2.4*k), (2.5+2*k, y+2.4*k)]))))
     save(f'gray-{cells_wide}x{cells_high}', f'Gravestone, {cells_wide} x {cells_high}', w, h, body, defs)
 
 
+def arch(x, y, w, h, rise):
+    """Straight sides and a round head."""
+    return (f'M{num(x)},{num(y+h)}V{num(y+rise)}C{num(x)},{num(y+rise*.35)} {num(x+w*.225)},{num(y)} {num(x+w/2)},{num(y)}'
+            f'C{num(x+w*.775)},{num(y)} {num(x+w)},{num(y+rise*.35)} {num(x+w)},{num(y+rise)}V{num(y+h)}Z')
+
+
 def carving(w, h, size, k, plinth_top):
-    """The drop of the house, water at the foot, and a crack from the shoulder down. The middle stays free for the number."""
-    q, cx, top = size/2*.85, w/2, 3 + 5*k + h*.035
-    drop = lambda d, c: path(c, f'M{num(cx+d)},{num(top+d)}c{num(3*q)},{num(8*q)} {num(8*q)},{num(11*q)} {num(8*q)},{num(17*q)}'
-                                f'a{num(8*q)},{num(8*q)} 0 0 1 {num(-16*q)},0c0,{num(-6*q)} {num(5*q)},{num(-9*q)} {num(8*q)},{num(-17*q)}Z')
-    water = plinth_top - 8*k
-    waves = max(1, round((w - 44*k) / (34*q)))                  # as many as the stone is wide
-    wave = lambda d, c: line(c, 2.6*q, f'M{num(cx-17*q*waves+d)},{num(water+d)}q{num(8.5*q)},{num(-9*q)} {num(17*q)},0'
-                                       + f't{num(17*q)},0'*(2*waves-1))
-    c, right, shoulder = .2 + .45*size, w - 5*k**.5, h*.3 + 3*size
+    """A dark niche for the number; the drop of the house above it; a crack. Wide stones have more niches, tall ones a name that nobody can read."""
+    q, cx, cy = size/2, w/2, h/2
+
+    def niche(x, y, wide, high):
+        pointed = lambda shift: (f'M{num(x+shift)},{num(y+high+shift)}V{num(y+wide*.55+shift)}Q{num(x+wide*.08+shift)},{num(y+wide*.2+shift)} {num(x+wide/2+shift)},{num(y+shift)}'
+                                 f'Q{num(x+wide*.92+shift)},{num(y+wide*.2+shift)} {num(x+wide+shift)},{num(y+wide*.55+shift)}V{num(y+high+shift)}Z')
+        return [path(GRAVESTONE[4], pointed(2*q)), path(GRAVESTONE[0], pointed(0)), path('url(#ember)', pointed(0))]
+
+    foot = plinth_top - 5*q
+    half, top = 29*q, cy - 36*q
+    parts = niche(cx - half, top, 2*half, min(foot, cy + 34*q) - top)
+    if w > h:
+        for side in (-1, 1):
+            for at in range(1 if w <= 1.5*h else 2):
+                x = cx + side*(half + (21 + 30*at)*q)
+                parts += niche(x - 8*q, cy - 6*q, 16*q, foot - cy + 6*q)
+    if h > w:
+        for i, part in enumerate((.62, .8, .46)):
+            y = cy + (46 + 11*i)*q
+            if y < foot: parts.append(line(GRAVESTONE[0], 4*q, f'M{num(cx-w*.36*part)},{num(y)}H{num(cx+w*.36*part)}', f'stroke-dasharray="{num(9*q)} {num(3*q)}"'))
+    d = .62*q
+    tip = max(9*k, (3 + 5*k + top)/2 - 14*d) if h <= w else top - 40*q
+    if h > w: d = 1.1*q
+    drop = lambda r, c: path(c, f'M{num(cx)},{num(tip-3*r)}c{num(3*d)},{num(8*d)} {num(8*d+r)},{num(11*d)} {num(8*d+r)},{num(17*d+3*r)}'
+                                f'a{num(8*d+r)},{num(8*d+r)} 0 0 1 {num(-16*d-2*r)},0c0,{num(-6*d-3*r)} {num(5*d+r)},{num(-9*d-3*r)} {num(8*d+r)},{num(-17*d-3*r)}Z')
+    c, right, shoulder = .2 + .4*size, w - 5*k**.5, h*.34 + 3*size
     crack = [(right - x*c, shoulder + y*c) for x, y in ((0, 0), (11, 3), (8, 11), (20, 16), (15, 25), (24, 36), (12, 25), (15, 18), (4, 13), (6, 7), (0, 6))]
-    return group('carving', drop(1.5*q, GRAVESTONE[4]), drop(0, GRAVESTONE[0]), wave(1.3*q, GRAVESTONE[4]), wave(0, GRAVESTONE[0]),
-                 path(GRAVESTONE[4], poly([(x+1.5*c, y+1.5*c) for x, y in crack[3:7]])), path(GRAVESTONE[0], poly(crack)))
+    return group('carving', *parts, drop(2.4*q, GRAVESTONE[0]), drop(0, GARNET[3]), path(GRAVESTONE[4], poly([(x+1.5*c, y+1.5*c) for x, y in crack[3:7]])), path(GRAVESTONE[0], poly(crack)))
 
 
 # ------------------------------------------------------------------ obsidian: four thorns, black, one white flake
