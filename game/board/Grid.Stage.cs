@@ -18,7 +18,7 @@ public partial class Grid
     public int PortBigHeal { get; private set; }
     public int PortSmallHeal { get; private set; }
 
-    /// How many of the portrait's turns each of its skills, and a stun, still lasts.
+    /// For how many of its turns each of the portrait's skills still lasts, if that is more than 0, and a stun.
     public int GateStay { get; set; }
     public int GateStayMax { get; private set; }
     public int BlindStay { get; set; }
@@ -51,10 +51,10 @@ public partial class Grid
         (HeroBigHeal, HeroSmallHeal) = (game.HeroBigHealAmountManager(), game.HeroSmallHealAmountManager());
         (PortBigHeal, PortSmallHeal) = (game.PortBigHealAmountManager(), game.PortSmallHealAmountManager());
 
-        GateStay = GateStayMax = game.PortSpecialAtkStayManager(0);
-        BlindStay = BlindStayMax = game.PortSpecialAtkStayManager(1);
-        SpinLockStay = SpinLockStayMax = game.PortSpecialAtkStayManager(2);
-        ChainBigBlksStay = ChainBigBlksStayMax = game.PortSpecialAtkStayManager(3);
+        GateStayMax = game.PortSpecialAtkStayManager(0);
+        BlindStayMax = game.PortSpecialAtkStayManager(1);
+        SpinLockStayMax = game.PortSpecialAtkStayManager(2);
+        ChainBigBlksStayMax = game.PortSpecialAtkStayManager(3);
         StunStay = StunStayMax = game.StunStayManager();
 
         EnemyLifeGauge.Initiate(PortHealth);

@@ -10,7 +10,7 @@ public class DroppingBlock : Node
 
     Grid grid = null!;
     BlockGroup? piece;
-    Sprite? chain;
+    Shackles? chain;
     /// A chained piece resists the first drop.
     bool chainHolds = true;
     bool myTurn, decided, keysBlocked;
@@ -27,7 +27,7 @@ public class DroppingBlock : Node
     /// The player's turn is open.
     public bool UpdateEnable => myTurn && !decided;
     /// The portrait's spin lock: a spin only shakes the piece, and new pieces arrive chained.
-    public bool SpinLock { get; set; }
+    public bool SpinLock => grid.SpinLockStay > 0;
     /// The blast that was shown last. Every command to the piece closes it.
     public BlastPreview? Preview { get; set; }
 
@@ -166,7 +166,7 @@ public class DroppingBlock : Node
     {
         if (chain != null)
         {
-            Burst(Bursts.ChainExplosion);
+            Effects.PlayParticles(this, Bursts.ChainExplosion);
             FlashPiece();
             chain = null;
         }
@@ -187,21 +187,13 @@ public class DroppingBlock : Node
     // ---- the portrait's chain
 
     /// The portrait's chain has reached the piece.
-    public void GetChained()
-    {
-        if (piece != null) Start(Chaining(piece));
-    }
+    public void GetChained() => piece?.Start(Chaining(piece));
 
     Steps Chaining(BlockGroup caught)
     {
-        var closing = Burst(Bursts.Chaining);
-        yield return Seconds(closing.Duration - 0.7);
-        if (piece != caught) yield break;
-        chain = piece.Add(new Sprite("chain-2x2", 2, 2) { Layer = Engine.Layer.Blocks, Order = Block.RestOrder + 2 });
-        Burst(Bursts.ChainExplosion);
+        chain = caught.Add(new Shackles(2, () => grid.SpinLockStay) { Layer = Engine.Layer.Blocks, Order = Block.RestOrder + 2 });
+        yield return chain.Start(chain.Close());
         FlashPiece();
         Shake(0.4f);
     }
-
-    Particles Burst(Burst look) => World.Add(new Particles(look) { Place = WorldPlace });
 }

@@ -22,18 +22,30 @@ LINKS = (f'<g id="flat"><rect x="-9" y="-5.5" width="18" height="11" rx="5.5" fi
          f'<path stroke="{STEEL[2]}" stroke-width="5" stroke-linecap="round" d="M-6,0H6"/><path stroke="{STEEL[4]}" stroke-width="1.8" stroke-linecap="round" d="M-6,-1.2H4"/></g>')
 
 
-def padlock(x, y, size):
-    return (f'<g id="lock" transform="translate({num(x)} {num(y)}) scale({size})">'
-            + line(INK, 9, 'M-8,-2V-11A8,8 0 0 1 8,-11V-2') + line(STEEL[3], 4.6, 'M-8,-2V-11A8,8 0 0 1 8,-11V-2') + line(STEEL[5], 1.6, 'M-9,-4V-11A9,9 0 0 1 1,-19.5')
-            + path(INK, cut_box(-17, -6, 34, 28, 7)) + path(GOLD[2], cut_box(-14, -3, 28, 22, 5)) + path(GOLD[4], 'M-9,-3H9L6,0H-8L-11,3V12L-14,14V2Z')
-            + path(GOLD[3], 'M-11,3L-8,0H8L2,19H-9L-11,17Z') + path(INK, 'M0,1C3,6 5,7 5,11A5,4.6 0 0 1 -5,11C-5,7 -3,6 0,1Z') + '</g>')
+def padlock():
+    """Its dark window is for the number of turns that it still holds."""
+    body = (8, 54, 112, 86)
+    inside = lambda by, c: cut_box(body[0]+by, body[1]+by, body[2]-2*by, body[3]-2*by, c)
+    bow = 'M34,66V44A30,30 0 0 1 94,44V66'
+    save('padlock', 'A padlock with a window for a number', 128, 144,
+         [group('bow', line(INK, 26, bow), line(STEEL[3], 16, bow), line(STEEL[5], 5, 'M29,64V44A34,34 0 0 1 66,10')),
+          group('body', path(INK, inside(0, 20)), path(GOLD[2], inside(5, 17)), path(GOLD[4], f'M13,118V76L30,59H98L92,67H34L21,80V110Z'),
+                path(GOLD[3], 'M21,110V80L34,67H92L107,82V100L96,127H38L21,118Z'), path(INK, inside(17, 11)), path(GARNET[0], inside(20, 9)))])
 
 
 def chain(cells):
     w, m = cells*CELL, 6
     count, size = (5, .85) if cells == 1 else (9, 1)
-    save(f'chain-{cells}x{cells}', f'A chain over {cells} x {cells}', w, w,
-         [group('chains', *links((m, w-m), (w-m, m), size, count), *links((m, m), (w-m, w-m), size, count)), padlock(w/2, w/2-2, .8 if cells == 1 else 1.25)], LINKS)
+    save(f'chain-{cells}x{cells}', f'Chains across {cells} x {cells}', w, w,
+         group('chains', *links((m, w-m), (w-m, m), size, count), *links((m, m), (w-m, w-m), size, count)), LINKS)
+
+
+def thrown_chain():
+    """Long enough to cross the board; its hook is at the right end."""
+    w, h = 24*CELL, CELL*.75
+    hook = f'M{w-44},{h/2}H{w-22}M{w-10},{h/2-17}C{w-26},{h/2-18} {w-26},{h/2+18} {w-10},{h/2+17}'
+    save('chain-thrown', 'A chain that flies out', w, h,
+         [group('links', *links((0, h/2), (w-36, h/2), 1.25, 68)), group('hook', line(INK, 12, hook, 'stroke-linecap="round"'), line(STEEL[4], 6, hook, 'stroke-linecap="round"'))], LINKS)
 
 
 def gate(side):
@@ -55,6 +67,8 @@ def gate(side):
 
 
 if __name__ == '__main__':
+    padlock()
+    thrown_chain()
     chain(1)
     chain(2)
     gate('left')

@@ -105,8 +105,11 @@ def screens():
     w, h = SCREEN
     whole = f'M0,0H{w}V{h}H0Z'
     save('flash', 'A flash over the whole screen: soft at the rim, never white', w, h, path('url(#flash)', whole), radial('flash', [(0, '#eefbfd', .95), (.5, STORM[4], .8), (1, STORM[3], .35)], 'r=".62"'))
-    save('blind-field', 'The field in blind mode, behind the stones', 1024, 896, group('field', path('url(#red)', 'M0,0H1024V896H0Z'),
+    lid = 'M150,140C300,310 724,310 874,140'
+    lashes = ''.join(f'M{x},{y}l{dx},{dy} {44-dx},{-dy}Z' for x, y, dx, dy in ((196, 210, -40, 90), (320, 280, -20, 100), (660, 280, 64, 100), (784, 210, 84, 90)))
+    save('blind-field', 'The field in blind mode, behind the stones: an eye that is shut', 1024, 896, [group('field', path('url(#red)', 'M0,0H1024V896H0Z'),
          line(GARNET[0], 1.5, ''.join(f'M{x},0V896' for x in range(64, 1024, 64)) + ''.join(f'M0,{y}H1024' for y in range(128, 896, 64)))),
+         group('eye', path(GARNET[0], lid + 'C744,390 280,390 150,140Z' + lashes), line(GARNET[3], 7, lid, 'stroke-linecap="round"'))],
          radial('red', [(0, GARNET[2], 1), (.6, GARNET[1], 1), (1, GARNET[0], 1)], 'r=".75"'))
 
 

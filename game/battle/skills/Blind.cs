@@ -14,16 +14,16 @@ public partial class Christina
     Steps BlindSkill(TurnAfter after)
     {
         yield return Start(PortraitTalk(Texts.WhatAreYouLooking));
-        var shot = World.Add(new Particles(Bursts.BloodShot) { Place = WorldPlace, Layer = Engine.Layer.Foreground });
-        yield return Start(Effects.DirectionalBulletMove(shot, heroEyes.X, heroEyes.Y, 8));
-        shot.Stop();
+        yield return Start(ShootBlood(this, heroEyes, 8));
         Grid.Jonathan.GetHit(heroEyes.X, heroEyes.Y);
         Grid.Jonathan.EyeShadeOn();
 
         Sound.Play(SfxId.Strange);
-        blindField = Grid.Add(new Sprite("blind-field", Grid.W, Grid.H) { Place = Grid.CenterPos, Layer = Engine.Layer.Background, Order = 13 });
+        blindField = Grid.Add(new Sprite("blind-field", Grid.W, Grid.H) { Place = Grid.CenterPos, Layer = Engine.Layer.Background, Order = 11 });
         foreach (var block in AllStones) block.Cover(0.05f);
         yield return Start(Effects.ChangeAlphaElastic(blindField, 0, 1, 0.05f));
+        Grid.BlindStay = Grid.BlindStayMax;
+        blindField.Add(new Padlock(2, () => Grid.BlindStay) { Place = new(0, 2.2f, 0), Order = 2 });
         FinishTurn(after);
     }
 
@@ -32,8 +32,7 @@ public partial class Christina
 
     Steps TickBlind()
     {
-        if (blindField == null || --Grid.BlindStay > 0) yield break;
-        Grid.BlindStay = Grid.BlindStayMax;
+        if (--Grid.BlindStay > 0 || blindField == null) yield break;
         Grid.Jonathan.EyeShadeOff();
         Sound.Play(SfxId.Strange);
         yield return Start(Effects.ChangeAlphaElastic(blindField, 1, 0, 0.05f));

@@ -8,18 +8,17 @@ public partial class Christina
         var red = color == BlockColor.Red;
         yield return Start(PortraitTalk(red ? Texts.ICanHearThe : Texts.ICouldUseA));
         Sound.Play(SfxId.Bats);
-        Routine? last = null;
-        foreach (var block in Share(Reachable(color), red ? 0.3f : 0.5f))
-        {
-            Grid.CreateFlashbang(WorldPlace.X, WorldPlace.Y, 1);
-            var stone = WithBat(BlockColor.Gray, block, WorldPlace, color);
-            last = Start(Effects.ArcMove(stone, block.WorldPlace.X, block.WorldPlace.Y, height: -5, speed: 1, () => Swap(stone, block)));
-            yield return Seconds(0.2);
-        }
-        if (last != null) yield return last;
+        yield return Start(OneByOne([.. Share(Reachable(color), red ? 0.3f : 0.5f)], BringStone));
         yield return Seconds(1);
         Grid.MergeBlocks();
         FinishTurn(after);
+    }
+
+    Steps BringStone(Block block)
+    {
+        Grid.CreateFlashbang(WorldPlace.X, WorldPlace.Y, 1);
+        var stone = WithBat(BlockColor.Gray, block, WorldPlace, block.Color);
+        return Effects.ArcMove(stone, block.WorldPlace.X, block.WorldPlace.Y, height: -5, speed: 1, () => Swap(stone, block));
     }
 
     /// <summary>What a bat carries: a stone of the size of the one it is for.</summary>

@@ -8,20 +8,15 @@ public partial class Christina
         yield return Start(PortraitTalk(Texts.GiveMeMoreBlood));
         Sound.Play(SfxId.Mystic);
         var drained = Share(Reachable(BlockColor.Red), 0.4f).ToList();
-        foreach (var block in drained)
-        {
-            var flight = Start(Drink(block));
-            if (block == drained[^1]) yield return flight;
-            yield return Seconds(0.2);
-        }
+        yield return Start(OneByOne(drained, block => ShootBlood(block, WorldPlace, 3)));
         yield return Start(Grid.DestroyBlocks(drained, after == TurnAfter.Landing ? ChainKind.DrainAfterDrop : ChainKind.DrainAfterDestroy));
         Grid.EnemyLifeGauge.GetHeal(Grid.PortSmallHeal * drained.Count);
     }
 
-    Steps Drink(Block block)
+    Steps ShootBlood(Node from, Vector3 to, float speed)
     {
-        var blood = Effects.PlayParticles(block, Bursts.BloodShot);
-        yield return Start(Effects.DirectionalBulletMove(blood, WorldPlace.X, WorldPlace.Y, 3));
+        var blood = Effects.PlayParticles(from, Bursts.BloodShot);
+        yield return Start(Effects.DirectionalBulletMove(blood, to.X, to.Y, speed));
         blood.Stop();
     }
 }

@@ -16,7 +16,12 @@ public partial class Christina
         gates = Grid.Add(new Mask(Grid.W, Grid.H) { Place = Grid.CenterPos, Layer = Engine.Layer.Blocks, Order = 15 });
         gatePair[0] = gates.Add(new Sprite("gate-left", GateWidth, Grid.H) { X = GateX(0, left: true) });
         gatePair[1] = gates.Add(new Sprite("gate-right", GateWidth, Grid.H) { X = GateX(Grid.W - 1, left: false) });
-        foreach (var gate in gatePair) gate.Start(Effects.Flash(gate, 1));
+        Grid.GateStay = Grid.GateStayMax;
+        foreach (var gate in gatePair)
+        {
+            gate.Start(Effects.Flash(gate, 1));
+            gate.Add(new Padlock(1.5f, () => Grid.GateStay) { Place = new(gate == gatePair[0] ? 3 : -3, 1, 0), Order = 1 });
+        }
         var (first, last) = OpenColumns(Grid.Piece.WorldPlace.X);
         yield return Start(MoveGates(first, last));
         NextAttackColumn = ChooseAttackColumn();
@@ -57,8 +62,6 @@ public partial class Christina
 
     Steps TickGates()
     {
-        if (gates == null || --Grid.GateStay > 0) yield break;
-        Grid.GateStay = Grid.GateStayMax;
-        yield return Start(OpenGates());
+        if (--Grid.GateStay <= 0) yield return Start(OpenGates());
     }
 }

@@ -6,7 +6,7 @@ public partial class Christina
     Steps SpinLockSkill(TurnAfter after)
     {
         yield return Start(PortraitTalk(Texts.YouThinkYouCan));
-        Grid.Piece.SpinLock = true;
+        Grid.SpinLockStay = Grid.SpinLockStayMax;
         if (after == TurnAfter.Destruction) yield return Start(ChainSpawnDroppingBlk());
         FinishTurn(after);
     }
@@ -18,12 +18,5 @@ public partial class Christina
         Grid.CreateFlashbang(WorldPlace.X, WorldPlace.Y, 1);
         yield return Start(ThrowChain(Grid.Piece, 15, Grid.Piece.GetChained, bleeds: true));
         yield return Seconds(1);
-    }
-
-    void TickSpinLock()
-    {
-        if (!Grid.Piece.SpinLock || --Grid.SpinLockStay > 0) return;
-        Grid.SpinLockStay = Grid.SpinLockStayMax;
-        Grid.Piece.SpinLock = false;
     }
 }
