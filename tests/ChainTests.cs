@@ -114,6 +114,34 @@ public class ChainTests
     }
 
     [Fact]
+    public void Fragments_are_earned_before_they_are_counted()
+    {
+        var grid = DrawnBoard.Battle("""
+            RRRR
+            RRRR
+            RRRR
+            RRRR
+            """);
+        var chain = grid.Start(grid.DestroyBlocks([grid.Cells[0, 0]!], ChainKind.PlayerTap));
+        DrawnBoard.Until(() => !chain.Running);
+        Assert.Equal(22, GameManager.Current.StageRedFrag);      // a battle that is won now would not wait for the count
+    }
+
+    [Fact]
+    public void The_total_leaves_as_it_was_while_the_next_chain_begins()
+    {
+        var grid = DrawnBoard.Battle("""
+            gRR......r
+            gRR......k
+            """);
+        Explode(grid, 1, 0, ChainKind.PlayerTap);
+        var home = grid.ComboIndi.X;
+        DrawnBoard.Until(() => grid.ComboIndi.X > home);
+        Explode(grid, 9, 1, ChainKind.PlayerTap);
+        Assert.Contains(grid.ComboIndi.Children.OfType<Label>(), l => l.Alpha > 0 && l.Text.Contains("22"));
+    }
+
+    [Fact]
     public void Damage_stays_and_shows()
     {
         var grid = DrawnBoard.Battle("""

@@ -5,7 +5,7 @@ public class RedFrag : Node
 {
     readonly Label number = new("0", 0.8f) { Place = new(0.6f, 0, 0), Align = Align.Left, Font = Font.Numbers, Ink = Colour.Hex("#f0d48a"), Outline = 0.16f };
 
-    int target;
+    int shown;
     Routine? counting;
 
     static GameManager Game => GameManager.Current;
@@ -18,18 +18,18 @@ public class RedFrag : Node
 
     protected override void Created() => Game.StageRedFrag = 0;
 
-    /// <summary>Counts them up one by one, beside whatever else happens.</summary>
+    /// <summary>They are the player's at once, also if the battle ends with them. The number counts up to them one by one.</summary>
     public void AddRedFrag(int count)
     {
-        target += count;
-        if (count > 0 && counting is not { Running: true }) counting = Start(CountUp());
+        Game.StageRedFrag += count;
+        if (counting is not { Running: true }) counting = Start(CountUp());
     }
 
     Steps CountUp()
     {
-        while (Game.StageRedFrag < target)
+        while (shown < Game.StageRedFrag)
         {
-            number.Text = $"{++Game.StageRedFrag}";
+            number.Text = $"{++shown}";
             yield return Seconds(0.1);
         }
     }

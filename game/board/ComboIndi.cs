@@ -31,12 +31,12 @@ public class ComboIndi : Sprite
         Fade(0);
     }
 
-    /// After each hit of a chain.
+    /// After each hit of a chain. The first one leaves the last chain's total alone, which may still be seen.
     public void Count(Grid grid)
     {
+        if (grid.Combo < 2) return;
         total.Text = Texts.TotalDamage2(grid.TotalDamage);
         multi.Text = Multiplier(grid);
-        if (grid.Combo < 2) return;
         hits.Text = $"{grid.Combo}";
         if (shown)
         {

@@ -17,13 +17,8 @@ static class AttackShow
     public static void Load(ShowOptions options, PortraitSkill skill)
     {
         var isOre = skill == PortraitSkill.RedOrGray;
-        var progress = GameManager.Current.ProSv;
-        progress.PortNameLvl = [20, 20, 20];
-        if (isOre && options.Portrait != PortraitId.Chris) progress.Demise = 3;
-        BattleScene.Load(options.Portrait, 20);
-        var grid = World.Current.Find<Grid>()!;
-        while (!grid.Piece.UpdateEnable) World.Current.Advance(World.StepTime);
-        Lay(grid, isOre ? Board : Board.Replace('m', 'r'));
+        if (isOre && options.Portrait != PortraitId.Chris) GameManager.Current.ProSv.Demise = 3;
+        var grid = Open(options, isOre ? Board : Board.Replace('m', 'r'));
         if (skill == PortraitSkill.ForceDrop) grid.Piece.Start(grid.Piece.ForceDrop());
         else
         {
@@ -33,6 +28,37 @@ static class AttackShow
             Pass(grid);
         }
         grid.Start(HoldStill(grid));
+    }
+
+    /// <summary>Jewels of all sizes that set each other off.</summary>
+    const string ChainBoard = """
+        gpkggkrr22ppp.gg
+        gkggkgrr22pkkggg
+        111TTTTrgg33KKrg
+        111TTTTrgg33KKrg
+        111TTTTggkkgrrrr
+        rrgTTTTgSSSSrRRR
+        PPrgg44gSSSSrRRR
+        PPrgg44gSSSSgRRR
+        """;
+
+    /// <summary>A long chain, from its first flicker on.</summary>
+    public static void LoadChain(ShowOptions options)
+    {
+        var grid = Open(options, ChainBoard);
+        grid.TurnLight.TurnOffLight();
+        grid.Start(grid.DestroyBlocks([grid.Cells[13, 0]!], ChainKind.PlayerTap));
+    }
+
+    /// <summary>The player's first turn, on this board.</summary>
+    static Grid Open(ShowOptions options, string board)
+    {
+        GameManager.Current.ProSv.PortNameLvl = [20, 20, 20];
+        BattleScene.Load(options.Portrait, 20);
+        var grid = World.Current.Find<Grid>()!;
+        while (!grid.Piece.UpdateEnable) World.Current.Advance(World.StepTime);
+        Lay(grid, board);
+        return grid;
     }
 
     static void Lay(Grid grid, string board)

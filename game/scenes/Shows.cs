@@ -17,6 +17,7 @@ public static class Shows
             Battle(o);
             World.Current.Add(new DebugScreen(World.Current.Find<Grid>()!));
         },
+        ["chain"] = AttackShow.LoadChain,
         ["effects"] = _ => World.Current.Load(EffectSheet.Build()),
         ["interlude"] = _ => World.Current.Add(new Interlude()).Play(),
         ["letters"] = _ => World.Current.Load(Letters()),
