@@ -34,6 +34,9 @@ public static class Bursts
     /// A relic acts.
     public static readonly Burst Relic = new() { Count = 30, Life = (0.4f, 1), Speed = (0.5f, 2.5f), Drag = 0.2f, Size = (0.3f, 0.03f), Colour = Parchment, EndColour = Flame };
 
+    /// All along the floor, when it rises.
+    public static readonly Burst GroundDust = new() { Picture = "particle-stone", Duration = 0.3f, Count = 90, Life = (0.4f, 0.9f), Speed = (2, 6), Spread = 70, From = (16, 0.5f), Gravity = 10, Size = (0.4f, 0.15f), Spin = (-300, 300), Colour = Stone, EndColour = Ash, Glows = false };
+
     // ---- shots that they send out: a comet and its embers
 
     static readonly Burst Shot = new() { Picture = "particle-ember", Loops = true, Duration = 1, Count = 70, Life = (0.2f, 0.6f), Speed = (0.1f, 1.2f), Gravity = 1.5f, Size = (0.34f, 0.04f) };

@@ -15,7 +15,7 @@ public partial class Christina
         Sound.Play(SfxId.Explosion);
         var banner = World.Add(new Sprite("band-critical", 28.44f, 13.4f) { Place = Grid.CenterPos, Layer = Engine.Layer.Foreground, Order = -1 });
         var lines = Texts.EverythingTurnsToThe;
-        var words = banner.Add(new Label(lines[World.Random.Next(lines.Length)], 1) { Place = new(0, -3.3f, 0), Ink = Colour.Hex("#fff6dc"), Outline = 0.1f, Order = 1 });
+        var words = banner.Add(new Label(lines[World.Random.Next(lines.Length)], 1) { Place = new(0, -4.05f, 0), Ink = Colour.Hex("#fff6dc"), Outline = 0.1f, Order = 1 });
         Start(Effects.Flash(banner, 0.1f));
         DevilEffectOnOff(true);
         yield return Seconds(2);
@@ -32,6 +32,7 @@ public partial class Christina
             Grid.FlashDiverseBlock(stone);
         }
         yield return Start(Grid.DropBlocks(stones));
+        foreach (var stone in stones) Effects.PlayParticles(stone, Bursts.GrayStone);
         LandAndFinish(stones, after);
     }
 

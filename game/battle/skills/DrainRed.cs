@@ -8,9 +8,16 @@ public partial class Christina
         yield return Start(PortraitTalk(Texts.GiveMeMoreBlood));
         Sound.Play(SfxId.Mystic);
         var drained = Share(Reachable(BlockColor.Red), 0.4f).ToList();
-        yield return Start(OneByOne(drained, block => ShootBlood(block, WorldPlace, 3)));
+        yield return Start(OneByOne(drained, Drink));
         yield return Start(Grid.DestroyBlocks(drained, after == TurnAfter.Landing ? ChainKind.DrainAfterDrop : ChainKind.DrainAfterDestroy));
         Grid.EnemyLifeGauge.GetHeal(Grid.PortSmallHeal * drained.Count);
+    }
+
+    /// <summary>Its fire goes out, so that one sees which will burst.</summary>
+    Steps Drink(Block block)
+    {
+        if (!IsBlind) block.Start(Effects.ChangeColorElastic(block, Colour.White, new(0.35f, 0.35f, 0.35f), 0.1f));
+        return ShootBlood(block, WorldPlace, 3);
     }
 
     Steps ShootBlood(Node from, Vector3 to, float speed)

@@ -6,27 +6,32 @@ public partial class Christina
     Steps HighGroundSkill(TurnAfter after)
     {
         yield return Start(PortraitTalk(Texts.ItSAllToo));
+        // What lies on the ground moves with it, and comes into view where the field ends.
+        var field = Grid.Add(new Mask(Grid.W, Grid.H) { Place = Grid.CenterPos });
+        var ground = field.Add(new Node { Place = -Grid.CenterPos });
         var blocks = Grid.Blocks.ToList();
-        yield return Start(ShakeTogether(blocks));
+        foreach (var block in blocks) block.MoveUnder(ground);
+        yield return Start(Effects.Shake(ground, ground.Place, 1, 0.15f));
+
         Grid.PushUp();
         var stones = Enumerable.Range(0, Grid.W).Where(_ => World.Random.Next(5) >= 2).Select(x => new Block(BlockColor.Gray) { Place = new(x, 0, 0) }).ToList();
         foreach (var stone in stones)
         {
             Grid.Register(stone);
             Grid.FlashDiverseBlock(stone);
+            stone.MoveUnder(ground);
         }
-        if (stones.Count < Grid.W) yield return Seconds(1);
         blocks.AddRange(stones);
+        Sound.Play(SfxId.Explosion);
+        CameraShake.ShakeCamera(0.4f, 0.3f);
+        World.Add(new Particles(Bursts.GroundDust) { Place = new(Grid.CenterPos.X, 0, 0), Layer = Engine.Layer.Blocks, Order = 19 });
+        ground.Y--;
+        yield return Start(Effects.StraightMoveElasticLocal(ground, ground.X, ground.Y + 1, 0.15f));
+        foreach (var block in blocks) block.MoveUnder(Grid);
+        field.Destroy();
+
+        if (stones.Count < Grid.W) yield return Seconds(0.7);
         yield return Start(Grid.DropBlocks(blocks));
         LandAndFinish(blocks, after);
-    }
-
-    Steps ShakeTogether(List<Block> blocks)
-    {
-        var ground = Grid.Add(new Node());
-        foreach (var block in blocks) block.MoveUnder(ground);
-        yield return Start(Effects.Shake(ground, Vector3.Zero, 1, 0.15f));
-        foreach (var block in blocks) block.MoveUnder(Grid);
-        ground.Destroy();
     }
 }
