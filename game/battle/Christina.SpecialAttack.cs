@@ -8,7 +8,11 @@ public partial class Christina
         while (State != FigureState.Hover) yield return Seconds(0.5);
         State = FigureState.SkillAtk;
         Grid.Guideline.StopGlowing();
-        if (!Grid.Referee.GameIsEnd) yield return Start(ResolveMixBlocks());
+        if (!Grid.Referee.GameIsEnd)
+        {
+            Grid.TurnLight.TurnOnLight(playerSide: false);
+            yield return Start(ResolveMixBlocks());
+        }
         if (Grid.Referee.GameIsEnd || Grid.PortHealth < 1) owed = after;
         else yield return Start(ChosenSkill(after));
 
