@@ -63,7 +63,7 @@ public class RandomPlayer
                 waited += frame;
                 if (waited > LongestTurn) return $"the turn did not come back after move {Moves}";
                 if (plan.Count > 0) continue;
-                if (temper == Temper.Hasty) PlanAnything();
+                if (temper == Temper.Hasty && dice.Next(4) > 0) PlanAnything();
                 else if (world.Find<MsgBox>() is { } box) Answer(box);
                 continue;
             }
