@@ -109,6 +109,24 @@ public partial class Christina : Figure
 
     // ---- wounds
 
+    /// <summary>Beaten: its eyes go out, and it swings from its last nail.</summary>
+    public void Fall()
+    {
+        StopHover();
+        DevilEffectOnOff(false);
+        OwnColour *= new Colour(0.5f, 0.5f, 0.5f);
+        Start(Swing());
+    }
+
+    Steps Swing()
+    {
+        for (var (speed, rest) = (0f, -9f); ; speed = (speed + (rest - Turn) * 0.012f) * 0.965f)
+        {
+            Turn += speed;
+            yield return Step;
+        }
+    }
+
     /// <summary>The crack that the corridor has shown, 0 to 3.</summary>
     public void SetPortraitCrack(int stage)
     {

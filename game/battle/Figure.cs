@@ -58,6 +58,11 @@ public abstract class Figure(string picture, float width, float height, float ho
         Sound.Play(SfxId.Bump);
     }
 
+    public void GetHeal()
+    {
+        foreach (var part in Body) Start(Effects.Flash(part, 0.1f));
+    }
+
     Steps HitFlash()
     {
         for (; hits > 0; hits--)

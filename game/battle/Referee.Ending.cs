@@ -36,6 +36,8 @@ public partial class Referee
     /// <summary>The words, silence, the debt of a revive, and thunder. The last flash covers the screen until the scene is gone.</summary>
     Steps EndOfStage(string picture, string words)
     {
+        Grid.Guideline.StopGlowing();
+        Grid.TurnLight.TurnOffLight();
         var banner = World.Add(new Sprite(picture, 22, 8) { Place = Grid.CenterPos, Layer = Engine.Layer.Foreground, Order = 4 });
         var label = banner.Add(new Label(words, 2.4f) { Place = new(0, -0.75f, 0), Font = Font.Title, Ink = Colour.Hex("#fff6dc"), Outline = 0.08f, Order = 1 });
         Start(Effects.ChangeAlphaElastic(label, 0, 1, 0.05f));

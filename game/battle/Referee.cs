@@ -40,8 +40,8 @@ public partial class Referee : Node
         if (GameIsEnd || Grid.PortHealth > 0) yield break;
         EndGame();
         yield return Start(Grid.Christina.PortraitTalk(Texts.ItSMyMistake));
-        Grid.Christina.StopHover();
         Grid.GameOverAnimateExplosion(Grid.Christina);
+        Grid.Christina.Fall();
         Start(StageWon());
     }
 

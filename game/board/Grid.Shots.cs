@@ -51,10 +51,10 @@ public partial class Grid
     void ShootHealToPortrait(Block from) => ShootAt(Christina, Bursts.HealShot, from, 0.6f, at =>
         Heal(Christina, EnemyLifeGauge, from.IsBig ? PortBigHeal : PortSmallHeal, at));
 
-    void Heal(Sprite figure, LifeGauge gauge, int amount, Vector2 at)
+    void Heal(Figure figure, LifeGauge gauge, int amount, Vector2 at)
     {
         Sound.Play(SfxId.Ring);
-        figure.Start(Effects.Flash(figure, 0.1f));
+        figure.GetHeal();
         if (!Referee.GameIsEnd) gauge.GetHeal(amount);
         ShowNumber("+", amount, at);
     }

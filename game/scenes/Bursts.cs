@@ -19,7 +19,7 @@ public static class Bursts
 
     // ---- blocks that burst
 
-    public static readonly Burst RedStone = new() { Picture = "particle-shard", Count = 34, Life = (0.3f, 0.9f), Speed = (2, 9), Drag = 0.1f, Gravity = 6, Size = (0.5f, 0.1f), Spin = (-500, 500), Colour = Rose, EndColour = Ember };
+    public static readonly Burst RedStone = new() { Picture = "particle-shard", Count = 34, Life = (0.3f, 0.9f), Speed = (2, 9), Drag = 0.1f, Gravity = 6, Size = (0.5f, 0.1f), Spin = (-500, 500), Colour = Garnet, EndColour = Ember };
     public static readonly Burst GrayStone = new() { Picture = "particle-stone", Count = 22, Life = (0.3f, 0.8f), Speed = (1.5f, 6), Drag = 0.2f, Gravity = 9, Size = (0.5f, 0.2f), Spin = (-300, 300), Colour = Stone, EndColour = Ash, Glows = false };
     /// All over the block, and the more the larger it is.
     public static Burst Of(Block block)
@@ -28,11 +28,11 @@ public static class Bursts
         return look with { From = (block.Width * 0.7f, block.Height * 0.7f), Count = look.Count * (2 + (int)(block.Width * block.Height)) / 3 };
     }
     public static readonly Burst Flashbang = new() { Count = 3, Life = (0.1f, 0.26f), Speed = (0, 0.3f), Size = (2.4f, 0.3f), Colour = Parchment, EndColour = Flame };
-    public static readonly Burst FlashRing = new() { Picture = "particle-ring", Count = 1, Life = (0.3f, 0.3f), Speed = (0, 0), Size = (0.8f, 4), Colour = Flame, EndColour = Ember };
+    public static readonly Burst FlashRing = new() { Picture = "particle-ring", Count = 1, Life = (0.3f, 0.3f), Speed = (0, 0), Size = (0.8f, 3), Colour = Flame };
     /// A figure's end; a stun.
-    public static readonly Burst TorchExplosion = new() { Count = 70, Life = (0.5f, 1.4f), Speed = (0.5f, 3.2f), Drag = 0.15f, Size = (0.5f, 0.05f), Colour = Parchment, EndColour = Garnet };
+    public static readonly Burst TorchExplosion = new() { Picture = "particle-ember", Count = 110, Life = (0.5f, 1.6f), Speed = (0.3f, 3.4f), Drag = 0.15f, Gravity = 0.4f, From = (0.8f, 1), Size = (0.17f, 0.02f), Spin = (-300, 300), Colour = Flame, EndColour = Ember };
     /// A relic acts.
-    public static readonly Burst Relic = new() { Count = 30, Life = (0.4f, 1), Speed = (0.5f, 2.5f), Drag = 0.2f, Size = (0.3f, 0.03f), Colour = Parchment, EndColour = Flame };
+    public static readonly Burst Relic = new() { Picture = "particle-spark", Count = 36, Life = (0.4f, 1.1f), Speed = (0.5f, 2.7f), Drag = 0.2f, Size = (0.4f, 0.04f), Colour = Parchment, EndColour = Flame };
 
     /// All along the floor, when it rises.
     public static readonly Burst GroundDust = new() { Picture = "particle-stone", Duration = 0.3f, Count = 90, Life = (0.4f, 0.9f), Speed = (2, 6), Spread = 70, From = (16, 0.5f), Gravity = 10, Size = (0.4f, 0.15f), Spin = (-300, 300), Colour = Stone, EndColour = Ash, Glows = false };

@@ -104,7 +104,7 @@ def glows():
 def screens():
     w, h = SCREEN
     whole = f'M0,0H{w}V{h}H0Z'
-    save('flash', 'A flash over the whole screen: soft at the rim, never white', w, h, path('url(#flash)', whole), radial('flash', [(0, '#eefbfd', .95), (.5, STORM[4], .8), (1, STORM[3], .35)], 'r=".62"'))
+    save('flash', 'A flash over the whole screen: soft at the rim, never white', w, h, path('url(#flash)', whole), radial('flash', [(0, STORM[4], .9), (.5, STORM[3], .75), (1, STORM[2], .3)], 'r=".62"'))
     lid = 'M150,140C300,310 724,310 874,140'
     lashes = ''.join(f'M{x},{y}l{dx},{dy} {44-dx},{-dy}Z' for x, y, dx, dy in ((196, 210, -40, 90), (320, 280, -20, 100), (660, 280, 64, 100), (784, 210, 84, 90)))
     save('blind-field', 'The field in blind mode, behind the stones: an eye that is shut', 1024, 896, [group('field', path('url(#red)', 'M0,0H1024V896H0Z'),
