@@ -27,14 +27,14 @@ sealed class Painter(Pictures pictures, Letters letters)
 
     public void Paint(SKCanvas canvas, View of, World world)
     {
-        pictures.Unit = unit = of.Unit;
+        pictures.Begin(unit = of.Unit);
         view = of.Matrix;
         canvas.Clear(SKColors.Black);
         canvas.Save();
         canvas.ClipRect(of.Frame);
         picture.Take(world);
         foreach (var item in picture.Items)
-            if (item.What is Sprite s) Image(s, item.At);       // what is new is drawn side by side, and waited for below
+            if (item.What is Sprite sprite) Image(sprite, item.At);       // what is new is drawn side by side, and waited for below
         var clip = -1;
         canvas.Save();
         foreach (var item in picture.Items)
@@ -49,7 +49,7 @@ sealed class Painter(Pictures pictures, Letters letters)
             paint.BlendMode = item.What.Glows ? SKBlendMode.Screen : SKBlendMode.SrcOver;
             switch (item.What)
             {
-                case Sprite sprite: Paint(canvas, sprite, item.At, item.Rests); break;
+                case Sprite s: Paint(canvas, s, item.At, item.Rests); break;
                 case Label l: Paint(canvas, l); break;
                 case Particles p: Paint(canvas, p); break;
             }

@@ -7,24 +7,31 @@ namespace VellowMere.Desktop;
 /// The pictures of assets/pictures, each kept as an image in the sizes in which it is drawn.
 sealed class Pictures(string folder, Action<string> report)
 {
-    const int LargestSide = 3000;
+    const int LargestSide = 3000, Patience = 600;
 
     public sealed record Drawing(SKPicture Lines, float Width, float Height);
 
     readonly ConcurrentDictionary<string, Lazy<Drawing?>> drawings = [];
-    readonly Dictionary<(string Name, int Across, int Up), Task<SKImage>> images = [];
+    readonly Dictionary<(string Name, int Across, int Up), Kept> images = [];
     float unit;
+    long frame;
 
-    /// Dots on the screen for one of the game's units; a new one, after a resize, makes all images new.
-    public float Unit
+    sealed record Kept(Task<SKImage> Image) { public long Used; }
+
+    /// Before each frame: how many dots of the screen one of the game's units takes. After a resize, all images are made anew;
+    /// those that nobody has drawn for some seconds go.
+    public void Begin(float dotsForUnit)
     {
-        set
-        {
-            if (value == unit) return;
-            unit = value;
-            foreach (var image in images.Values) image.Result.Dispose();
-            images.Clear();
-        }
+        frame++;
+        if (dotsForUnit != unit) Forget(images.Keys);
+        else if (frame % Patience == 0) Forget(images.Where(i => i.Value.Used < frame - Patience).Select(i => i.Key));
+        unit = dotsForUnit;
+    }
+
+    void Forget(IEnumerable<(string, int, int)> which)
+    {
+        foreach (var key in which.ToArray())
+            if (images.Remove(key, out var kept)) kept.Image.Result.Dispose();
     }
 
     public IEnumerable<string> Names => Directory.EnumerateFiles(folder, "*.svg").Select(f => Path.GetFileNameWithoutExtension(f)).Order();
@@ -46,9 +53,13 @@ sealed class Pictures(string folder, Action<string> report)
     public Task<SKImage> Image(string name, Drawing drawing, float width, float height)
     {
         var key = (name, Step(width / drawing.Width), Step(height / drawing.Height));
-        if (images.TryGetValue(key, out var known)) return known;
+        if (images.TryGetValue(key, out var known))
+        {
+            known.Used = frame;
+            return known.Image;
+        }
         var (w, h) = (Side(drawing.Width, key.Item2), Side(drawing.Height, key.Item3));
-        return images[key] = Task.Run(() => Draw(drawing, w, h));
+        return (images[key] = new(Task.Run(() => Draw(drawing, w, h))) { Used = frame }).Image;
     }
 
     static SKImage Draw(Drawing drawing, int width, int height)
