@@ -128,14 +128,16 @@ public class ChainTests
     }
 
     [Fact]
-    public void The_total_leaves_as_it_was_while_the_next_chain_begins()
+    public void A_short_chain_shows_its_total_too_and_the_next_one_does_not_change_it()
     {
         var grid = DrawnBoard.Battle("""
             gRR......r
             gRR......k
             """);
-        Explode(grid, 1, 0, ChainKind.PlayerTap);
         var home = grid.ComboIndi.X;
+        Explode(grid, 1, 0, ChainKind.PlayerTap);
+        DrawnBoard.Until(() => grid.ComboIndi.X > home - 0.2f);
+        Assert.InRange(grid.ComboIndi.Alpha, 0.75f, 0.8f);
         DrawnBoard.Until(() => grid.ComboIndi.X > home);
         Explode(grid, 9, 1, ChainKind.PlayerTap);
         Assert.Contains(grid.ComboIndi.Children.OfType<Label>(), l => l.Alpha > 0 && l.Text.Contains("22"));

@@ -13,7 +13,7 @@ public class ComboIndi : Sprite
     readonly Label total = new("", 0.62f) { Y = -0.85f };
     float home;
     bool shown;
-    Routine? moving;
+    Routine? leaving;
 
     public ComboIndi() : base("combo", 8, 3.3f)
     {
@@ -45,7 +45,8 @@ public class ComboIndi : Sprite
         }
         shown = true;
         grid.Guideline.StopGlowing();
-        Go(SlideIn());
+        leaving?.Stop();
+        Start(SlideIn());
     }
 
     /// The end of a chain: stuns the portrait if the chain was long enough, within the call.
@@ -54,14 +55,7 @@ public class ComboIndi : Sprite
         if (!shown) return;
         shown = false;
         if (grid.Combo >= grid.ComboEndurance) grid.Christina.StunOn();
-        Go(BlinkAndLeave(grid));
-    }
-
-    /// One motion at a time: a new chain takes the indicator back in, wherever it is.
-    void Go(Steps steps)
-    {
-        moving?.Stop();
-        moving = Start(steps);
+        leaving = Start(BlinkAndLeave(grid));
     }
 
     static string Multiplier(Grid grid) => grid.ComboMulti.ToString("G7", CultureInfo.InvariantCulture);
@@ -78,6 +72,7 @@ public class ComboIndi : Sprite
         }
     }
 
+    /// It blinks for as long as it takes to slide in, so that also the shortest chain's total comes to stand in its place.
     Steps BlinkAndLeave(Grid grid)
     {
         var (factor, damage) = (Multiplier(grid), grid.TotalDamage);

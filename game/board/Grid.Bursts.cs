@@ -94,6 +94,7 @@ public partial class Grid
         var embers = Add(new Sprite("glow-red", 2 * block.Width, 2 * block.Height) { Place = block.Place, Glows = true, Layer = Engine.Layer.Blocks, Order = EffectOrder });
         embers.Start(BurnOut(embers));
         if (block.Find<Beam>() is not { } beam) return;
+        (beam.Layer, beam.Order) = (Engine.Layer.Blocks, EffectOrder);
         beam.MoveUnder(this);
         beam.Start(BurnOut(beam));
     }
