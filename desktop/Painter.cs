@@ -29,7 +29,7 @@ sealed class Painter(Pictures pictures, Letters letters)
     {
         pictures.Begin(unit = of.Unit);
         view = of.Matrix;
-        canvas.Clear(SKColors.Black);
+        canvas.Clear(ink);
         canvas.Save();
         canvas.ClipRect(of.Frame);
         picture.Take(world);
@@ -56,6 +56,22 @@ sealed class Painter(Pictures pictures, Letters letters)
         }
         canvas.Restore();
         canvas.Restore();
+        Gild(canvas, of.Frame);
+    }
+
+    /// Where the window has another shape than the picture, it hangs in a narrow gilt frame.
+    void Gild(SKCanvas canvas, SKRect frame)
+    {
+        canvas.ResetMatrix();
+        paint.BlendMode = SKBlendMode.SrcOver;
+        paint.Style = SKPaintStyle.Stroke;
+        paint.StrokeWidth = unit * 0.08f;
+        foreach (var (gold, away) in ((SKColor, float)[])[(new(0xbb, 0x8b, 0x36), 0.04f), (new(0x77, 0x51, 0x1f), 0.12f), (new(0x3d, 0x26, 0x11), 0.2f)])
+        {
+            paint.Color = gold;
+            canvas.DrawRect(SKRect.Inflate(frame, away * unit, away * unit), paint);
+        }
+        paint.Style = SKPaintStyle.Fill;
     }
 
     void Narrow(SKCanvas canvas, int clip)
