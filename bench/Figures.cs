@@ -13,6 +13,7 @@ static class Figures
         Battle();
         Busy();
         BattlePicture();
+        FirstPicture();
         return 0;
     }
 
@@ -59,6 +60,21 @@ static class Figures
             played += player.PlayedSeconds;
         }
         Tell("a battle without a window", $"{played / clock.Elapsed.TotalSeconds:0} x", "1,000 times real time");
+    }
+
+    /// A process of its own, from its start to its end, without a window.
+    static void FirstPicture()
+    {
+        var file = Path.GetTempFileName();
+        string[] words = [typeof(Painter).Assembly.Location, "look", "start", "--size", "1280x720", "--out", file];
+        var seconds = Time(1, () =>
+        {
+            using var program = Process.Start(new ProcessStartInfo("dotnet", words) { RedirectStandardOutput = true })!;
+            program.WaitForExit();
+        });
+        File.Delete(file);
+        Tell("from the start of the program to its first picture", $"{seconds:0.0} s", "under 1.5 s");
+        Tell("memory after all this", $"{Environment.WorkingSet >> 20} MB", "under 250 MB");
     }
 
     static (World, Painter) Scene(Action build)

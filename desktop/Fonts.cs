@@ -83,7 +83,8 @@ static class Fonts
                     faces.Add(new(t, size, strongly && !t.IsBold));
                     break;
                 }
-        if (faces.Count == 0) faces.Add(new(SKTypeface.Default, 0.85f, false));
+        if (faces.Count == 0 && SKFontManager.Default.MatchCharacter('a') is { } any) faces.Add(new(any, 0.85f, false));
+        if (faces.Count == 0) throw new MissingException("This machine has no fonts to write with. Georgia or EB Garamond would be best.");
         return faces;
     }
 

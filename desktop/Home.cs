@@ -4,6 +4,9 @@ using static SDL.SDL3;
 
 namespace VellowMere.Desktop;
 
+/// Something without which the game cannot be played, said in one line.
+sealed class MissingException(string what) : Exception(what);
+
 /// The player's machine: where the game keeps its files, and what it can ask of the system.
 static unsafe class Home
 {

@@ -1,49 +1,13 @@
-using System.Runtime.InteropServices;
-using SkiaSharp;
-using VellowMere;
 using VellowMere.Desktop;
-using VellowMere.Engine;
 
-if (args is ["look", .. var words]) return Look.Run(words);
-
-var home = Home.Folder();
-using var window = new Window("Vellow Mere");
-using var speakers = new Speakers();
-var letters = new Letters();
-var world = new World(Environment.TickCount) { Text = letters, Audio = speakers };
-world.Reported += line => Home.Log(home, line);
-var pictures = new Pictures(Assets.Folder("pictures"), line => world.Report(line));
-pictures.ReadAhead();
-var painter = new Painter(pictures, letters);
-window.SetIcon(pictures.Icon());
-
-var quit = false;
-using var asked = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal => signal.Cancel = quit = true);
-using var stopped = PosixSignalRegistration.Create(PosixSignal.SIGINT, signal => signal.Cancel = quit = true);
-GameManager.Boot(new Device
+try
 {
-    Folder = home,
-    Clock = () => DateTime.Now,
-    Language = Home.Language(),
-    Quit = () => quit = true,
-    OpenPage = Home.OpenPage,
-    CopyText = Home.CopyText,
-});
-
-var clock = new FrameClock();
-Action<SKCanvas, View> paint = (canvas, view) => painter.Paint(canvas, view, world);
-while (!quit && !window.Closed)
-{
-    var input = window.Take(world.Pointer.Entry != null);
-    speakers.Paused = window.PutAway;
-    if (window.PutAway)
-    {
-        Thread.Sleep(50);
-        clock.Skip();
-        continue;
-    }
-    world.Advance(clock.Next(window.WaitsForScreen ? window.Beat : null), input);
-    window.Show(paint);
-    if (!window.WaitsForScreen) clock.WaitFor(window.Beat);
+    if (args is ["look", .. var words]) return Look.Run(words);
+    Game.Play();
+    return 0;
 }
-return 0;
+catch (MissingException e)
+{
+    Console.Error.WriteLine(e.Message);
+    return 1;
+}

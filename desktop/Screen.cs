@@ -93,7 +93,7 @@ sealed unsafe class PlainScreen(SDL_Window* window) : Screen
     {
         using var picture = recorder.EndRecording();
         var target = SDL_GetWindowSurface(window);
-        if (target == null) throw new InvalidOperationException($"Nothing can be drawn into the window: {SDL_GetError()}");
+        if (target == null) throw new MissingException($"Nothing can be drawn into the window: {SDL_GetError()}");
         Draw(picture, target->pixels, target->pitch, target->w, target->h);
         SDL_UpdateWindowSurface(window);
     }

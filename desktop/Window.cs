@@ -23,7 +23,7 @@ sealed unsafe class Window : IDisposable
     public Window(string title)
     {
         SDL_SetAppMetadata(title, "1.0", "vellow-mere");
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw new InvalidOperationException($"There is no screen to play on: {SDL_GetError()}");
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw new MissingException($"There is no screen to play on: {SDL_GetError()}");
         var (width, height) = GoodSize();
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
         window = SDL_CreateWindow(title, width, height, Kind | SDL_WindowFlags.SDL_WINDOW_OPENGL);
@@ -31,7 +31,7 @@ sealed unsafe class Window : IDisposable
         if (screen != null) return;
         if (window != null) SDL_DestroyWindow(window);
         window = SDL_CreateWindow(title, width, height, Kind);
-        if (window == null) throw new InvalidOperationException($"No window can be opened: {SDL_GetError()}");
+        if (window == null) throw new MissingException($"No window can be opened: {SDL_GetError()}");
         screen = new PlainScreen(window);
     }
 
