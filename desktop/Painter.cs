@@ -9,6 +9,8 @@ sealed class Painter(Pictures pictures, Letters letters)
 {
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear), dotByDot = new(SKFilterMode.Nearest);
     static readonly SKColor ink = new(0x0b, 0x08, 0x07);
+    /// What flashes turns as white as candlelight, not as paper.
+    static readonly Vector4 candlelight = new(1, 0.95f, 0.84f, 1);
 
     readonly Picture picture = new();
     readonly SKPaint paint = new() { IsAntialias = true };
@@ -90,7 +92,7 @@ sealed class Painter(Pictures pictures, Letters letters)
         var place = SKRect.Create(-sprite.Pivot.X * w, (sprite.Pivot.Y - 1) * h, w, h);
         if (sprite.Picture == "")
         {
-            paint.Color = Dots(Vector4.Lerp(Clamped(sprite.Tint), new(1, 1, 1, sprite.Alpha), Math.Clamp(sprite.Flash, 0, 1)));
+            paint.Color = Dots(Vector4.Lerp(Clamped(sprite.Tint), candlelight with { W = sprite.Alpha }, Math.Clamp(sprite.Flash, 0, 1)));
             canvas.DrawRect(place, paint);
             return;
         }
@@ -242,11 +244,12 @@ sealed class Painter(Pictures pictures, Letters letters)
             foreach (var old in filters.Values) old.Dispose();
             filters.Clear();
         }
-        var (white, rest) = (f / 255f, 1 - f / 255f);
+        var light = candlelight * (f / 255f);
+        var rest = 1 - f / 255f;
         return filters[key] = SKColorFilter.CreateColorMatrix([
-            c.Red / 255f * rest, 0, 0, 0, white,
-            0, c.Green / 255f * rest, 0, 0, white,
-            0, 0, c.Blue / 255f * rest, 0, white,
+            c.Red / 255f * rest, 0, 0, 0, light.X,
+            0, c.Green / 255f * rest, 0, 0, light.Y,
+            0, 0, c.Blue / 255f * rest, 0, light.Z,
             0, 0, 0, 1, 0]);
     }
 

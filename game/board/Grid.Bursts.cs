@@ -6,6 +6,7 @@ public partial class Grid
     /// In front of the blocks.
     const int EffectOrder = 19;
 
+    static readonly Colour redHot = Colour.Hex("#ff4a30");
     static readonly (float X, float Y)[] largestBlastFlashes = [(7, 11), (3, 8), (11, 2), (13, 7), (3, 3)];
 
     Steps Flicker(Block block, ChainKind kind)
@@ -16,7 +17,7 @@ public partial class Grid
         for (var i = 0; i < times; i++)
         {
             yield return Seconds(0.02);
-            TintWithBeam(block, Colour.Red);
+            TintWithBeam(block, redHot);
             yield return Seconds(red);
             TintWithBeam(block, Colour.White);
             yield return Seconds(0.02);
