@@ -17,6 +17,7 @@ public class RandomPlayer
     readonly Temper temper;
     readonly double frame;
     readonly Queue<Input> plan = new();
+    bool attackIsDue;
 
     public RandomPlayer(int seed)
     {
@@ -28,10 +29,14 @@ public class RandomPlayer
         DrawRecords(game);
         BattleScene.Load(game.ProSv.SelectedPort, game.ProSv.PortNameLvl[(int)game.ProSv.SelectedPort]);
         grid = world.Find<Grid>()!;
+        Portrait = game.ProSv.SelectedPort;
     }
 
     public double PlayedSeconds => world.Time;
     public int Moves { get; private set; }
+    public PortraitId Portrait { get; }
+    /// The special attacks that he has met.
+    public List<PortraitSkill> Attacks { get; } = [];
     public bool HasWon => grid.PortHealth == 0;
 
     /// Any portrait at any stage, with any upgrades; the scripted first stages more often than others.
@@ -58,6 +63,7 @@ public class RandomPlayer
             world.Advance(frame, plan.TryDequeue(out var next) ? next : default);
             if (world.Errors.Count > 0) return world.Errors[0];
             if (!grid.Alive) return null;
+            NoteAttack();
             if (!grid.Piece.UpdateEnable)
             {
                 waited += frame;
@@ -75,8 +81,25 @@ public class RandomPlayer
             if (temper == Temper.Hasty && dice.Next(2) == 0) PlanAnything();
             else PlanMove();
             Moves++;
+            ChooseAttack();
         }
         return $"no end after {Moves} moves";
+    }
+
+    // ---- the portrait's special attacks
+
+    /// Whatever the stage has in store, each comes up as often as the others.
+    void ChooseAttack()
+    {
+        grid.PortSAtkCandi.Clear();
+        grid.PortSAtkCandi.AddRange([new((PortraitSkill)dice.Next((int)PortraitSkill.Critical, (int)PortraitSkill.RedOrGray), 1), new(PortraitSkill.Skip, 0)]);
+    }
+
+    void NoteAttack()
+    {
+        var wasDue = attackIsDue;
+        attackIsDue = Christina.HasSpecialAttacks && grid.NextAttackNum == 0;
+        if (attackIsDue && !wasDue && grid.Christina.AttackCandidates()[0].Atk is not PortraitSkill.Skip and var attack) Attacks.Add(attack);
     }
 
     // ---- moves
@@ -167,6 +190,7 @@ public class RandomPlayer
         return !b.Alive || b.Parent != grid ? $"{Name(b)} has left the board"
             : off > 0.25f ? $"{Name(b)} is shown at {b.Place}"
             : b.Health < 1 || b.Health > b.MaxHealth ? $"{Name(b)} has health {b.Health} of {b.MaxHealth}"
+            : grid.Christina.IsBlind && !b.IsCovered ? $"{Name(b)} is seen in blind mode"
             : b.Top >= Grid.OverflowRow ? $"{Name(b)} stands above the play field"
             : b.Row > 0 && Enumerable.Range(b.Column, b.Right - b.Column + 1).All(x => grid.Cells[x, b.Row - 1] == null) ? $"{Name(b)} hangs in the air"
             : null;

@@ -8,17 +8,19 @@ public class PortraitTests
         rrrrr.pppPP
         """;
 
-    public static TheoryData<PortraitSkill, TurnAfter> Attacks()
+    /// The hero may die and come back while the portrait still speaks, or when its attack is under way.
+    public static TheoryData<PortraitSkill, TurnAfter, double?> Attacks()
     {
-        var all = new TheoryData<PortraitSkill, TurnAfter>();
+        var all = new TheoryData<PortraitSkill, TurnAfter, double?>();
         foreach (var skill in Enum.GetValues<PortraitSkill>())
-            foreach (var after in Enum.GetValues<TurnAfter>()) all.Add(skill, after);
+            foreach (var after in Enum.GetValues<TurnAfter>())
+                foreach (var death in (double?[])[null, 0.5, 3.6]) all.Add(skill, after, death);
         return all;
     }
 
     [Theory]
     [MemberData(nameof(Attacks))]
-    public void EveryAttackHandsTheTurnBackOnce(PortraitSkill skill, TurnAfter after)
+    public void EveryAttackHandsTheTurnBackOnce(PortraitSkill skill, TurnAfter after, double? death)
     {
         var battle = new Battle(Board, stunned: false);
         var grid = battle.Grid;
@@ -28,8 +30,94 @@ public class PortraitTests
 
         Move(battle, after);
         Assert.True(battle.WaitFor(() => grid.NextAttackNum == 0));
+        if (death is { } seconds)
+        {
+            battle.Wait(seconds);
+            grid.HeroHealth = 0;
+            grid.Start(grid.Referee.CheckHeroDeath());
+            battle.Answer(1);
+        }
         AssertMyTurnComesOnce(battle);
         Assert.Equal(grid.NextAttackNumMax, grid.NextAttackNum);
+    }
+
+    /// Gates for three turns, all else for four, also if all of it comes together and the portrait sleeps. Then everything is as it was.
+    [Fact]
+    public void WhatHoldsThePlayerWearsOff()
+    {
+        var battle = new Battle("""
+            .11.PP..kr
+            r11rPPr.gp
+            """, stunned: false);
+        var (grid, portrait) = (battle.Grid, battle.Grid.Christina);
+        grid.Start(grid.DestroyBlocks([grid.Cells[0, 0]!], ChainKind.HealAfterDestroy));
+        battle.Wait(4);
+        Assert.NotEqual(Colour.White, grid.Cells[1, 0]!.Tint);
+        var before = Looks();
+
+        Suffer(battle, PortraitSkill.Gate, PortraitSkill.Blind, PortraitSkill.SpinLock, PortraitSkill.Chain);
+        for (var turnsLeft = 4; turnsLeft >= 0; turnsLeft--)
+        {
+            battle.Wait(1);
+            Assert.Equal((turnsLeft > 1, turnsLeft > 0, turnsLeft > 0, turnsLeft > 0),
+                (grid.ActiveMaxX < Grid.W - 1, portrait.IsBlind, grid.Piece.SpinLock, grid.Blocks.Any(b => b.Chained != null)));
+            Assert.All(grid.Blocks, b => Assert.Equal(portrait.IsBlind, b.IsCovered));
+            if (turnsLeft > 0) Pass(battle);
+        }
+        battle.Wait(3);
+        Assert.Equal(before, Looks());
+
+        List<string> Looks() => [.. grid.Blocks.Select(b => $"{b.Picture} {b.Place} {b.Tint} {b.Flash} {string.Join(" ", b.Children.Select(c => $"{c} {c.Hidden}"))}")];
+    }
+
+    [Fact]
+    public void WhatIsHurtInTheDarkShowsItAfterwards()
+    {
+        var battle = new Battle("""
+            .11
+            r11
+            """, stunned: false);
+        var (grid, stone) = (battle.Grid, battle.Grid.Cells[1, 0]!);
+        Suffer(battle, PortraitSkill.Blind);
+        grid.Start(grid.DestroyBlocks([grid.Cells[0, 0]!], ChainKind.HealAfterDestroy));
+        battle.Wait(4);
+        Assert.True(stone is { Health: 2, IsCovered: true, Alpha: 0 });
+        for (var i = 0; i < 4; i++) Pass(battle);
+        battle.Wait(3);
+        Assert.Equal(new Colour(1, 2 / 3f, 2 / 3f), stone.Tint);
+    }
+
+    [Fact]
+    public void GravestonesThatBatsHaveBroughtCountDownToo()
+    {
+        var battle = new Battle("""
+            PP.QQ
+            PP.QQ
+            """, stunned: false);
+        Suffer(battle, PortraitSkill.ChangeColorP);
+        var stone = battle.Grid.Blocks.Single(b => b.Color == BlockColor.Gray);
+        Assert.True(stone is { Shape: BlockShape.B2x2, Health: 3 });
+        Assert.True(battle.WaitFor(() => stone.Counter!.Text == "1", 20));
+    }
+
+    /// One attack after the other, and then a sleeping portrait.
+    static void Suffer(Battle battle, params PortraitSkill[] attacks)
+    {
+        var portrait = battle.Grid.Christina;
+        foreach (var attack in attacks)
+        {
+            battle.Piece.DisableUserKeyInputMode(InputLockMode.Normal);
+            portrait.Start(portrait.Skill(attack, TurnAfter.Destruction));
+            battle.UntilMyTurn();
+        }
+        portrait.StunOn();
+    }
+
+    static void Pass(Battle battle)
+    {
+        battle.Piece.DisableUserKeyInputMode(InputLockMode.Normal);
+        battle.Grid.Christina.PortraitAttack(TurnAfter.Destruction);
+        battle.UntilMyTurn();
     }
 
     [Theory]

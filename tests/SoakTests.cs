@@ -5,7 +5,14 @@ public class SoakTests
     [Fact]
     public void Random_battles_go_well()
     {
-        var failures = Enumerable.Range(0, 30).Select(seed => (seed, wrong: new RandomPlayer(seed).PlayBattle())).Where(f => f.wrong != null);
+        var players = Enumerable.Range(0, 30).Select(seed => new RandomPlayer(seed));
+        var (failures, attacks) = (new List<string>(), new HashSet<PortraitSkill>());
+        foreach (var player in players)
+        {
+            if (player.PlayBattle() is { } wrong) failures.Add(wrong);
+            attacks.UnionWith(player.Attacks);
+        }
         Assert.Empty(failures);
+        Assert.Equal(PortraitSkill.RedOrGray - PortraitSkill.Critical, attacks.Count);
     }
 }

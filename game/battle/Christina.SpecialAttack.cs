@@ -36,7 +36,7 @@ public partial class Christina
     }
 
     /// <summary>Each hands the turn back before it ends, with FinishTurn or through the blocks that it lets fall.</summary>
-    internal Steps Skill(PortraitSkill skill, TurnAfter after) => skill switch
+    public Steps Skill(PortraitSkill skill, TurnAfter after) => skill switch
     {
         PortraitSkill.Critical => CriticalSkill(after),
         PortraitSkill.Consume => ConsumeSkill(after),

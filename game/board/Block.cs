@@ -43,6 +43,8 @@ public class Block : Sprite
 
     Sprite? cover;
 
+    public bool IsCovered => cover != null;
+
     /// All stones look alike.
     public void Cover(float rate)
     {
