@@ -47,7 +47,7 @@ static class Figures
         var seconds = Time(1000, () => world.Advance(World.StepTime));
         var bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / 5000;
         Tell("a step of a battle with forty more effects", $"{seconds * 1e6:0.0} µs", "under 50 µs");
-        Tell("  memory that it takes", $"{bytes} bytes", "0");
+        Tell("  memory that it takes", $"{bytes} bytes", "0, but for new shots and moves");
     }
 
     static void Battle()

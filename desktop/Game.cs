@@ -4,10 +4,10 @@ using VellowMere.Engine;
 
 namespace VellowMere.Desktop;
 
-/// The game in its window, until somebody closes it.
+/// The game in its window, until somebody closes it; or, by its name, one of the shows that ./look draws.
 static class Game
 {
-    public static void Play()
+    public static void Play(string? show)
     {
         var home = Home.Folder();
         using var window = new Window("Vellow Mere");
@@ -23,7 +23,7 @@ static class Game
         var quit = false;
         using var asked = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal => signal.Cancel = quit = true);
         using var stopped = PosixSignalRegistration.Create(PosixSignal.SIGINT, signal => signal.Cancel = quit = true);
-        GameManager.Boot(new Device
+        var device = new Device
         {
             Folder = home,
             Clock = () => DateTime.Now,
@@ -31,7 +31,9 @@ static class Game
             Quit = () => quit = true,
             OpenPage = Home.OpenPage,
             CopyText = Home.CopyText,
-        });
+        };
+        if (show == null) GameManager.Boot(device);
+        else Shows.All[show](new());
 
         var clock = new FrameClock();
         Action<SKCanvas, View> paint = (canvas, view) => painter.Paint(canvas, view, world);
