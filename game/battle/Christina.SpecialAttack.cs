@@ -20,7 +20,7 @@ public partial class Christina
         Grid.NextAttackNumView.UpdateNumber(Grid.NextAttackNum);
         yield return Start(ShowCounterRelic());
         Grid.Guideline.StartGlowing();
-        StartHover();
+        CalmDown();
     }
 
     Steps ChosenSkill(TurnAfter after)

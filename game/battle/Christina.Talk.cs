@@ -30,6 +30,6 @@ public partial class Christina
         State = FigureState.SkillAtk;
         yield return Start(PortraitTalk(Texts.YouReWastingMy));
         Start(Effects.Flash(this, 0.05f));
-        StartHover();
+        CalmDown();
     }
 }

@@ -39,6 +39,13 @@ public partial class Christina : Figure
         if (BStun) StopHover();
     }
 
+    /// <summary>Its attack or its impatience is over.</summary>
+    void CalmDown()
+    {
+        State = FigureState.Hover;
+        ResetSetting();
+    }
+
     /// <summary>Whatever moved it before: its own place, and behind the blocks.</summary>
     void RestorePose()
     {

@@ -48,7 +48,7 @@ public static class Bursts
 
     // ---- chains and gates
 
-    public static readonly Burst GateSparks = new() { Picture = "particle-spark", Duration = 0.2f, Count = 8, Loops = true, Life = (0.2f, 0.5f), Speed = (1, 5), Gravity = 9, Size = (0.3f, 0.05f), Colour = Flame };
+    public static readonly Burst GateSparks = new() { Picture = "particle-spark", Duration = 0.2f, Count = 20, Loops = true, Life = (0.2f, 0.5f), Speed = (1, 5), Gravity = 9, Size = (0.5f, 0.05f), Colour = Flame };
     public static readonly Burst ChainExplosion = new() { Picture = "particle-link", Count = 16, Speed = (2, 7), Gravity = 14, Size = (0.45f, 0.3f), Spin = (-500, 500), Colour = Stone, Glows = false };
     /// A padlock springs open.
     public static readonly Burst Unlocked = new() { Picture = "particle-shard", Count = 14, Speed = (2, 6), Gravity = 12, Size = (0.4f, 0.15f), Spin = (-500, 500), Colour = Colour.Hex("#f0d48a"), EndColour = Colour.Hex("#77511f") };

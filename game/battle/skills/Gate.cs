@@ -45,7 +45,7 @@ public partial class Christina
         (Grid.ActiveMinX, Grid.ActiveMaxX) = (first, last);
         (Grid.MinXDropBlk, Grid.MaxXDropBlk) = (first + 0.5f, last - 0.5f);
         CameraShake.ShakeCamera(1.5f, 0.2f);
-        Particles[] sparks = [.. gatePair.SelectMany(gate => (float[])[-6, 6], (gate, y) => gate.Add(new Particles(Bursts.GateSparks) { Place = new(gate == gatePair[0] ? 4 : -4, y, 0), Order = 1 }))];
+        Particles[] sparks = [.. gatePair.SelectMany(gate => (float[])[-6.8f, 6.8f], (gate, y) => gate.Add(new Particles(Bursts.GateSparks) { Place = new(gate == gatePair[0] ? 4 : -4, y, 0), Order = 1 }))];
         Start(Effects.StraightMoveElasticLocal(gatePair[0], GateX(first, left: true), 0, 0.02f));
         yield return Start(Effects.StraightMoveElasticLocal(gatePair[1], GateX(last, left: false), 0, 0.02f));
         foreach (var spark in sparks) spark.Stop();

@@ -1,0 +1,29 @@
+namespace VellowMere;
+
+/// <summary>Hangs on whatever the portrait has laid on the player. Its number tells how many of the portrait's turns it still holds.</summary>
+public class Padlock : Sprite
+{
+    readonly Func<int> turnsLeft;
+    readonly Label number;
+
+    public Padlock(float size, Func<int> turnsLeft) : base("padlock", size, size * 1.125f)
+    {
+        this.turnsLeft = turnsLeft;
+        Add(number = new("", size * 0.55f) { Place = new(0, -size * 0.2f, 0), Font = Font.Numbers, Ink = Colour.Hex("#ffc9a6"), Order = 1 });
+    }
+
+    protected override void Created() => Start(CountDown());
+
+    /// <summary>At last it springs open.</summary>
+    Steps CountDown()
+    {
+        while (turnsLeft() is > 0 and var left)
+        {
+            number.Text = $"{left}";
+            Start(Effects.TextShrink(number, 2, 0.1f));
+            while (turnsLeft() == left) yield return Step;
+        }
+        Effects.PlayParticles(this, Bursts.Unlocked);
+        Destroy();
+    }
+}
