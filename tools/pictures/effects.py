@@ -19,7 +19,7 @@ def cross(wide, tall):
 
 
 def reach(name, title, w, h, outline):
-    defs = radial('heat', [(0, FLAME[0], .1), (.6, FLAME[0], .24), (1, GARNET[4], .34)], f'gradientUnits="userSpaceOnUse" cx="{num(w/2)}" cy="{num(h/2)}" r="{num(max(w, h)*.55)}"')
+    defs = radial('heat', [(0, FLAME[0], .06), (.6, FLAME[0], .13), (1, GARNET[4], .22)], f'gradientUnits="userSpaceOnUse" cx="{num(w/2)}" cy="{num(h/2)}" r="{num(max(w, h)*.55)}"')
     save(name, title, w, h, group('reach', path('url(#heat)', outline), line(FLAME[0], 18, outline, 'opacity=".22"'), line(FLAME[0], 10, outline, 'opacity=".4"'), line('#ffdc90', 3.5, outline)), defs)
 
 
