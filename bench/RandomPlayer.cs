@@ -7,7 +7,7 @@ public class RandomPlayer
     /// The longest way from one move to the next: a special attack after a long chain.
     const double LongestTurn = 90;
     /// The scripted stages wait until he happens to do what they ask for.
-    const int MostMoves = 3000;
+    const int MostMoves = 10000;
 
     enum Temper { Blind, Careful, Hasty }
 
