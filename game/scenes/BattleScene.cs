@@ -57,7 +57,7 @@ public static class BattleScene
         {
             new Sprite("", ViewWidth + 3, ViewHeight + 3) { Place = Grid.CenterPos, Tint = Colour.Hex("#0c1512") },      // seen at the edges when the picture shakes
             new Sprite("room-sky", ViewWidth, ViewHeight) { Place = Grid.CenterPos },
-            new Storm { Place = Grid.CenterPos },
+            new Mask(ViewWidth, ViewHeight) { Place = Grid.CenterPos, Children = { new Storm() } },
             new Sprite("room", ViewWidth, ViewHeight) { Place = Grid.CenterPos },
             new Candle { Place = new(20.9f, 2.6f, 0) },
         },
