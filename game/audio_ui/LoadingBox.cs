@@ -7,7 +7,6 @@ public class LoadingBox : MsgBox
     {
         RealTime = true;
         Order = 7;
-        Comment.WrapWidth = TextWidth;          // what went wrong may be a long story
     }
 
     /// The work's result is what went wrong, or null.

@@ -54,8 +54,17 @@ public class MsgBox : Node
         set
         {
             Comment.Text = value;
-            Comment.Fit(1, TextWidth, 4.7f);
+            var unbroken = Fit(0);
+            if (Fit(TextWidth) > unbroken * 1.2f) return;
+            Fit(0);
         }
+    }
+    /// Long lines are broken only where that leaves much larger letters.
+    float Fit(float wrapWidth)
+    {
+        Comment.WrapWidth = wrapWidth;
+        Comment.Fit(1, TextWidth, 4.7f);
+        return Comment.LetterSize;
     }
     /// The answer given last, -1 for none.
     public int Choice { get; private set; } = -1;
