@@ -124,7 +124,7 @@ sealed class Painter(Pictures pictures, Letters letters)
     void Paint(SKCanvas canvas, SKImage image, SKRect place, bool stands)
     {
         var dots = stands ? SKRectI.Round(canvas.TotalMatrix.MapRect(place)) : default;
-        if (dots.Size == new SKSizeI(image.Width, image.Height))
+        if (Math.Abs(dots.Width - image.Width) <= 1 && Math.Abs(dots.Height - image.Height) <= 1)
         {
             canvas.SetMatrix(SKMatrix.Identity);
             canvas.DrawImage(image, dots.Left, dots.Top, dotByDot, paint);

@@ -122,16 +122,21 @@ public partial class Christina : Figure
         StopHover();
         DevilEffectOnOff(false);
         OwnColour *= new Colour(0.5f, 0.5f, 0.5f);
-        Start(Swing());
+        Start(Swing(0, -9));
     }
 
-    Steps Swing()
+    /// <summary>Something has shaken the wall that it hangs on.</summary>
+    public void Rattle() => Start(Swing(0.9f, OriginalTurn));
+
+    /// <summary>To and fro on its nail, until it hangs still.</summary>
+    Steps Swing(float push, float rest)
     {
-        for (var (speed, rest) = (0f, -9f); ; speed = (speed + (rest - Turn) * 0.012f) * 0.965f)
+        for (var speed = push; MathF.Abs(speed) + MathF.Abs(rest - Turn) > 0.1f; speed = (speed + (rest - Turn) * 0.012f) * 0.965f)
         {
             Turn += speed;
             yield return Step;
         }
+        Turn = rest;
     }
 
     /// <summary>The crack that the corridor has shown, 0 to 3.</summary>

@@ -5,6 +5,7 @@ public partial class Referee
     /// <summary>How far above its place the board hangs before it falls in.</summary>
     static readonly Vector3 boardLift = new(0, 16, 0);
     static readonly Vector3 inkStart = new(-21, 23, 0);
+    static readonly Colour moonlight = Colour.Hex("#7fa4b0");
 
     /// <summary>From the poses in which the corridor has left the two figures to the battle.</summary>
     Steps OpeningShow()
@@ -18,9 +19,15 @@ public partial class Referee
         var inkHome = Ink.WorldPlace;
         Ink.WorldPlace = inkStart;
         Grid.Place += boardLift;
+        Room.Light = 0;
+        portrait.Tint = portrait.OwnColour * moonlight;
+        portrait.DevilEffectOnOff(true);
         yield return Seconds(1);
 
         Grid.ShowStageWarning();
+        Start(Room.Kindle());
+        portrait.DevilEffectOnOff(false);
+        Start(Effects.ChangeColorElastic(portrait, portrait.Tint, portrait.OwnColour, 0.1f));
         Start(Effects.ChangeColorElastic(Ink, Colour.White, InkColour, 0.1f));
         Start(Effects.DirectionalBulletMove(Ink, inkHome.X, inkHome.Y, 4));
         Start(Effects.ChangePosRotScal(hero, hero.OriginalPos, hero.OriginalScale, hero.OriginalTurn, 0.1f));
@@ -29,9 +36,13 @@ public partial class Referee
 
         Sound.Play(SfxId.Explosion);
         CameraShake.ShakeCamera(0.25f, 0.8f);
+        World.Add(new Particles(Bursts.GroundDust) { Place = new(7.5f, -1.2f, 0), Layer = Engine.Layer.Blocks });
+        Room.Light = 0.3f;
+        Start(Room.Kindle());
         Grid.Guideline.StartGlowing();
         hero.ResetSetting();
         portrait.ResetSetting();
+        portrait.Rattle();
         Grid.EnemyLifeGauge.Hidden = Grid.HeroLifeGauge.Hidden = false;
         Grid.EnemyLifeGauge.ShowUpStun();
         Start(Grid.EnemyLifeGauge.ShowUp());

@@ -3,6 +3,7 @@ namespace VellowMere;
 /// <summary>Opens the battle, decides when it is over, and plays its end. One stands in each battle.</summary>
 public partial class Referee : Node
 {
+    public required Room Room { get; init; }
     public required Sprite Ink { get; init; }
     public required Sprite Torch { get; init; }
     public required RelicBox RelicBox { get; init; }

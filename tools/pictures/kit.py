@@ -81,10 +81,10 @@ def bolt(start, end, width, rnd, bends=5, sway=.22):
     return poly([(round(x), round(y)) for x, y in edge(-1) + edge(1)[::-1]]), points
 
 
-def save(name, title, w, h, body, defs=''):
+def save(name, title, w, h, body, defs='', margin=0):
     if not isinstance(body, str): body = '\n'.join(body)
     if not isinstance(defs, str): defs = '\n'.join(defs)
     defs = f'<defs>\n{defs}\n</defs>\n' if defs else ''
-    svg = f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 {num(w)} {num(h)}">\n<title>{title}</title>\n{defs}{body}\n</svg>\n'
+    svg = f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="{num(-margin)} {num(-margin)} {num(w+2*margin)} {num(h+2*margin)}">\n<title>{title}</title>\n{defs}{body}\n</svg>\n'
     with open(os.path.join(OUT, name + '.svg'), 'w') as file: file.write(svg)
     if len(svg) > 20000: print(f'{name}: {len(svg)} characters, too many')

@@ -1,0 +1,105 @@
+namespace VellowMere;
+
+/// <summary>The room behind the board: a storm beyond the window, and a candle that lights the wall.</summary>
+public class Room : Node
+{
+    /// <summary>A little larger than the view, for when the picture shakes.</summary>
+    const float Width = 30.94f, Height = 18.5f;
+    const float RainHeight = 16, RainSpeed = 14;
+    static readonly Colour night = Colour.Hex("#4f727a"), coldLight = Colour.Hex("#b4e0f6");
+
+    readonly Sprite lightning, wall, glare, glow, candle;
+    readonly Node rain, wick;
+
+    public Room(string owner)
+    {
+        Add(Whole("room-sky"));
+        lightning = Add(Whole("room-lightning-1"));
+        rain = Add(new Node { X = -3.6f, Children = { new Sprite("room-rain", 6.25f, RainHeight), new Sprite("room-rain", 6.25f, RainHeight) { Y = RainHeight } } });
+        wall = Add(Whole($"room-{owner}"));
+        glare = Add(Whole($"room-{owner}", glows: true));
+        glow = Add(new Sprite("glow-candle", 9.5f, 9.5f) { Place = new(20.85f, 3.9f, 0) });
+        candle = Add(new Sprite($"candle-{owner}", 2.19f, 2.34f) { Place = new(20.97f, 2.67f, 0) });
+        wick = Add(new Node { Place = new(20.84f, 3.44f, 0), Children = { new Flame("candle-flame", 0.625f, 1) } });
+        Paint();
+    }
+
+    static Sprite Whole(string picture, bool glows = false) => new(picture, Width, Height) { Place = Grid.CenterPos, Glows = glows };
+
+    /// <summary>Of the candle: 0 out, 1 as ever.</summary>
+    public float Light { get; set { field = value; Paint(); } } = 1;
+
+    /// <summary>Of the lightning. It shows the wall for a moment where the candle leaves it dark.</summary>
+    float Flash { get; set { field = value; Paint(); } }
+
+    void Paint()
+    {
+        var seen = MathF.Max(Light, Flash);
+        wall.Tint = candle.Tint = new(MathF.Max(seen, night.R), MathF.Max(seen, night.G), MathF.Max(seen, night.B));
+        glare.Tint = coldLight with { A = Flash * (1 - Light) };
+        lightning.Alpha = Flash;
+        wick.Size = Light;
+    }
+
+    /// <summary>The flame recovers from whatever has blown at it.</summary>
+    public Steps Kindle()
+    {
+        while (Light < 0.99f)
+        {
+            Light += (1 - Light) * 0.06f;
+            yield return Step;
+        }
+        Light = 1;
+    }
+
+    protected override void Created()
+    {
+        Start(Weather());
+        Start(Storm());
+    }
+
+    Steps Weather()
+    {
+        while (true)
+        {
+            var time = (float)World.Time;
+            rain.Y = Grid.CenterPos.Y - time * RainSpeed % RainHeight;
+            glow.Alpha = Light * (0.9f + 0.1f * FastMath.Sin(time * 5) * FastMath.Sin(time * 1.7f));
+            yield return Step;
+        }
+    }
+
+    /// <summary>Never the same strike twice, and never after the same pause.</summary>
+    Steps Storm()
+    {
+        for (var (strike, pause) = (0, 0.3); ; strike++, pause = pause * 7 % 10 + 4)
+        {
+            yield return Seconds(pause);
+            lightning.Picture = $"room-lightning-{strike % 3 + 1}";
+            Flash = 1;
+            yield return Seconds(0.08);
+            Flash = 0.3f;
+            yield return Seconds(0.06);
+            for (Flash = 1; Flash > 0.01f; Flash *= 0.88f) yield return Step;
+            Flash = 0;
+        }
+    }
+}
+
+/// <summary>It stands on its foot and never stands still.</summary>
+class Flame : Sprite
+{
+    public Flame(string picture, float width, float height) : base(picture, width, height) => Pivot = new(0.5f, 0);
+
+    protected override void Created() => Start(Flicker());
+
+    Steps Flicker()
+    {
+        while (true)
+        {
+            var time = (float)World.Time;
+            Scale = new(1, 1 + 0.08f * FastMath.Sin(time * 9) * FastMath.Sin(time * 2.3f));
+            yield return Step;
+        }
+    }
+}
