@@ -47,6 +47,21 @@ public class MsgBoxTests
     }
 
     [Fact]
+    public void OneQuestionHidesAnother()
+    {
+        var quit = Ask();
+        var revive = world.Add(new MsgBox("Go on?", "Live", "Die", escape: 1));
+        world.Active.Start(Asking(revive));
+        Play(0.4);
+        static IEnumerable<Drawable> Parts(Node n) => n.Children.SelectMany(Parts).Concat(n is Drawable d ? [d] : []);
+        Assert.True(Parts(revive).Min(p => p.WorldOrder) > Parts(quit).Max(p => p.WorldOrder));
+        Play(0.5, Press("Yes"));            // lies in the same place as the other's first answer
+        Assert.Equal((-1, 0), (quit.Choice, revive.Choice));
+        Play(0.5, Press("Yes"));
+        Assert.Equal(0, quit.Choice);
+    }
+
+    [Fact]
     public void EscapeBelongsToTheTopmostBox()
     {
         var (below, above) = (Ask(order: -4), Ask(order: 7));

@@ -20,12 +20,15 @@ public class MsgBox : Node
     protected readonly Label Comment;
     protected readonly MsgBoxBtn[] Buttons;
     readonly int escape;
+    /// Asked before this one and still open; it shows again when this one is answered.
+    readonly MsgBox? below;
     Routine? opening;
 
     /// An answer without words is not offered. Escape gives the answer `escape`.
     public MsgBox(string text, string answer0, string answer1, int escape)
     {
         this.escape = escape;
+        below = World.Find<MsgBox>();
         Layer = Engine.Layer.Foreground;
         Order = -4;
         KeyPressed = TakeKey;
@@ -72,6 +75,7 @@ public class MsgBox : Node
     protected override void Created()
     {
         Place = new(0, 0, InFront ? -1.5f : RealTime ? -0.12f : -0.06f);
+        if (below is { Alive: true }) (Order, Place) = (Math.Max(Order, below.Order + 4), new(0, 0, MathF.Min(Place.Z, below.Place.Z - 0.01f)));
         if (Veiled) Children.Add(LightBox.Veil());
         opening = Start(Opening());
     }
