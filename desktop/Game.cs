@@ -43,6 +43,7 @@ static class Game
             speakers.Paused = window.PutAway;
             if (window.PutAway)
             {
+                if (window.Uncovered) window.Show(paint);
                 Thread.Sleep(50);
                 clock.Skip();
                 continue;

@@ -19,6 +19,7 @@ sealed unsafe class Window : IDisposable
     readonly List<Key> keys = [];
     readonly StringBuilder typed = new();
     Vector2 pointer;
+    bool elsewhere;
 
     public Window(string title)
     {
@@ -45,8 +46,10 @@ sealed unsafe class Window : IDisposable
     }
 
     public bool Closed { get; private set; }
-    /// Minimised: nobody sees it, and the game waits.
-    public bool PutAway => (SDL_GetWindowFlags(window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN)) != 0;
+    /// Minimised, or the player has turned to another window: the game waits for him.
+    public bool PutAway => elsewhere || (SDL_GetWindowFlags(window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN)) != 0;
+    /// Its picture has been damaged by another window or by a new size.
+    public bool Uncovered { get; private set; }
     /// How long the screen shows a picture, in seconds.
     public double Beat
     {
@@ -70,6 +73,7 @@ sealed unsafe class Window : IDisposable
 
     public void Show(Action<SKCanvas, View> paint)
     {
+        Uncovered = false;
         var view = View;
         paint(screen.Begin((int)view.Width, (int)view.Height), view);
         screen.Show();
@@ -108,6 +112,9 @@ sealed unsafe class Window : IDisposable
         switch (e.Type)
         {
             case SDL_EventType.SDL_EVENT_QUIT: Closed = true; break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: elsewhere = true; break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: elsewhere = false; break;
+            case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED: Uncovered = true; break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION: events.Enqueue(e); break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == SDL_BUTTON_LEFT: events.Enqueue(e); break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT: typed.Append(e.text.GetText()); break;
