@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// Damage, heals, bonuses and states that pop up over the board, blink red and white, and fade.
+/// Damage, heals, bonuses and states that pop up over the board, blink red and white, and fade. Older ones drift out of the way of newer ones.
 public static class FloatingTexts
 {
     /// Larger for larger amounts, up to 0.3.
@@ -14,7 +14,10 @@ public static class FloatingTexts
         /// The sizes count in ninths of a letter's height.
         const float LettersPerSize = 9;
 
+        const float Drift = 0.15f;
+
         readonly Label shadow;
+        readonly Vector2 room;
 
         public FloatingText(string text, float size) : base(text, size * LettersPerSize)
         {
@@ -22,9 +25,35 @@ public static class FloatingTexts
             Order = 31;
             Font = Font.Numbers;
             Children.Add(shadow = new(text, LetterSize) { Order = -1, Font = Font.Numbers, Ink = Colour.Hex("#0b0807"), Outline = 0.12f, Place = new(0.05f, -0.06f, 0) });
+            room = TextSize * new Vector2(1, 0.75f);
         }
 
-        public void Run(int blinks) => Start(BlinkAndFade(blinks));
+        public void Run(int blinks)
+        {
+            Start(BlinkAndFade(blinks));
+            Start(GiveWay());
+        }
+
+        Steps GiveWay()
+        {
+            while (true)
+            {
+                if (FindNewer() is { } newer) Y += Y < newer.Y ? -Drift : Drift;
+                yield return Step;
+            }
+        }
+
+        /// One that covers it, and came later.
+        FloatingText? FindNewer()
+        {
+            var isNewer = false;
+            foreach (var other in Parent!.Children)
+            {
+                if (isNewer && other is FloatingText text && MathF.Abs(X - text.X) < (room.X + text.room.X) / 2 && MathF.Abs(Y - text.Y) < (room.Y + text.room.Y) / 2) return text;
+                isNewer |= other == this;
+            }
+            return null;
+        }
 
         Steps BlinkAndFade(int blinks)
         {

@@ -10,8 +10,11 @@ public partial class Christina : Figure
     readonly Sprite crack = new("crack-1", FrameWidth, FrameHeight) { Order = 1, Hidden = true };
     readonly Sprite stunMark = new("stun", 3, 3) { Order = 3, Hidden = true };
 
+    readonly string face;
+
     public Christina(PortraitId who) : base($"portrait-{PictureOf(who)}{(IsAwake ? "-awake" : "")}", FrameWidth, FrameHeight, hoverSpeed: 1, hoverHeight: 0.5f)
     {
+        face = Picture;
         devilEyes = new($"portrait-{PictureOf(who)}-eyes", FrameWidth, FrameHeight) { Order = 2, Hidden = true };
         foreach (var part in (Sprite[])[crack, devilEyes, stunMark]) Add(part);
     }
@@ -85,10 +88,11 @@ public partial class Christina : Figure
             help = $"+{Relic.Value}%\n";
         }
         FloatingTexts.Show(help + Texts.Faint, WorldPlace, 12, 0.08f);
-        OwnColour *= new Colour(0.5f, 0.5f, 0.5f, 0.5f);
+        OwnColour *= new Colour(0.5f, 0.5f, 0.5f);
         DevilEffectOnOff(false);
         StopHover();
         stunMark.Hidden = false;
+        Picture = $"{face}-faint";
         stunSpin = Start(SpinStunMark());
     }
 
@@ -109,18 +113,20 @@ public partial class Christina : Figure
         stunSpin?.Stop();
         stunSpin = null;
         stunMark.Hidden = true;
-        OwnColour *= new Colour(2, 2, 2, 2);
+        Picture = face;
+        OwnColour *= new Colour(2, 2, 2);
         DevilEffectOnOff(true);
         StartHover();
     }
 
     // ---- wounds
 
-    /// <summary>Beaten: its eyes go out, and it swings from its last nail.</summary>
+    /// <summary>Beaten: its eyes close, and it swings from its last nail.</summary>
     public void Fall()
     {
         StopHover();
         DevilEffectOnOff(false);
+        Picture = $"{face}-faint";
         OwnColour *= new Colour(0.5f, 0.5f, 0.5f);
         Start(Swing(0, -9));
     }

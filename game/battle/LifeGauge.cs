@@ -14,6 +14,8 @@ public abstract class LifeGauge : Node
     /// <summary>The larger a life, the longer its bar; but the number has to fit in, and the bar on the screen.</summary>
     const float LengthPerHealth = 0.0043f, Shortest = 1.2f, Longest = 7.7f;
     const float BarStart = 0.52f;
+    /// <summary>Here the board's frame begins, on which the name is nailed.</summary>
+    const float Woodwork = 5.85f;
 
     readonly Sprite ground = Bar("gauge-ground", 0), back = Bar("gauge-fill", 1), front = Bar("gauge-fill", 2);
     readonly Sprite frame = new("gauge-frame", 0, 0.625f) { Place = new(0.31f, 0, 0), Pivot = new(0, 0.5f), Corners = 36, Order = 3 };
@@ -64,7 +66,7 @@ public abstract class LifeGauge : Node
         ground.Width = length + 0.12f;
         frame.Width = length + 0.46f;
         number.Place = new(side * (BarStart + length / 2), -0.02f, 0);
-        plate.X = side * (length + 0.92f + plate.Width / 2);
+        plate.X = side * (MathF.Max(length + 0.92f, Woodwork) + plate.Width / 2);
         Stretched(length + 0.77f);
     }
 

@@ -43,6 +43,7 @@ public partial class Referee : Node
         yield return Start(Grid.Christina.PortraitTalk(Texts.ItSMyMistake));
         Grid.GameOverAnimateExplosion(Grid.Christina);
         Grid.Christina.Fall();
+        Start(Effects.ChangeAlphaElastic(Torch.Find<Flame>()!, 1, 0, 0.05f));
         Start(StageWon());
     }
 

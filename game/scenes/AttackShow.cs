@@ -50,6 +50,8 @@ static class AttackShow
         grid.Start(grid.DestroyBlocks([grid.Cells[13, 0]!], ChainKind.PlayerTap));
     }
 
+    public static void LoadStun(ShowOptions options) => Open(options, Board.Replace('m', 'r')).Christina.StunOn();
+
     /// <summary>The player's first turn, on this board.</summary>
     static Grid Open(ShowOptions options, string board)
     {

@@ -27,7 +27,7 @@ public static class Bursts
         var look = block.Color == BlockColor.Red ? RedStone : GrayStone;
         return look with { From = (block.Width * 0.7f, block.Height * 0.7f), Count = look.Count * (2 + (int)(block.Width * block.Height)) / 3 };
     }
-    public static readonly Burst Flashbang = new() { Count = 3, Life = (0.1f, 0.26f), Speed = (0, 0.3f), Size = (2.4f, 0.3f), Colour = Parchment, EndColour = Flame };
+    public static readonly Burst Flashbang = new() { Picture = "particle-burst", Count = 2, Life = (0.12f, 0.26f), Speed = (0, 0.3f), Size = (3, 0.6f), Spin = (-90, 90), Colour = Parchment, EndColour = Flame };
     public static readonly Burst FlashRing = new() { Picture = "particle-ring", Count = 1, Life = (0.3f, 0.3f), Speed = (0, 0), Size = (0.8f, 3), Colour = Flame };
     /// A figure's end; a stun.
     public static readonly Burst TorchExplosion = new() { Picture = "particle-ember", Count = 110, Life = (0.5f, 1.6f), Speed = (0.3f, 3.4f), Drag = 0.15f, Gravity = 0.4f, From = (0.8f, 1), Size = (0.17f, 0.02f), Spin = (-300, 300), Colour = Flame, EndColour = Ember };

@@ -21,6 +21,7 @@ public static class Shows
         ["effects"] = _ => World.Current.Load(EffectSheet.Build()),
         ["interlude"] = _ => World.Current.Add(new Interlude()).Play(),
         ["letters"] = _ => World.Current.Load(Letters()),
+        ["stun"] = AttackShow.LoadStun,
         ["start"] = _ => GameManager.Boot(new()),
         ["relics"] = o => World.Current.Load(Relics(o.Level)),
         ["talk"] = _ => World.Current.Load(TalkSheet.Build()),

@@ -82,11 +82,12 @@ def beam(ornament):
 
 
 def sill():
-    """The bottom stays quiet: the man's life lies over its left end."""
-    panels = ''.join(f'M{x},{FOOT+30}h204l8,8v12l-8,8h-204l-8,-8v-12Z' for x in range(91, 1000, 250))
-    lights = ''.join(f'M{x},{FOOT+56}h204l8,-7v-10' for x in range(91, 1000, 250))
+    """Waves are carved all along it. The man's life lies over its left end."""
+    waves = ''.join(f'M{x},{FOOT+55}C{x+14},{FOOT+55} {x+18},{FOOT+40} {x+24},{FOOT+34}C{x+32},{FOOT+25} {x+46},{FOOT+28} {x+46},{FOOT+38}C{x+46},{FOOT+45} {x+37},{FOOT+47} {x+34},{FOOT+41}'
+                    f'C{x+33},{FOOT+50} {x+42},{FOOT+55} {x+54},{FOOT+55}Z' for x in range(63, W-80, 54))
     return group('sill', path(INK, f'M14,{FOOT}H{W-14}L{W},{FOOT+14}V{H}H0V{FOOT+14}Z'), path(WOOD[0], f'M4,{FOOT+12}H{W-4}V{H}H4Z'), path(GOLD[3], f'M58,{FOOT+3}H{W-58}V{FOOT+9}H58Z'),
-                 path(WOOD[2], f'M4,{FOOT+14}H{W-4}V{FOOT+23}H4Z'), path('#77511f', f'M4,{FOOT+14}v4L{W*.7:.0f},{FOOT+14}Z'), path('#120a07', panels), line(WOOD[2], 2.5, lights))
+                 path(WOOD[2], f'M4,{FOOT+14}H{W-4}V{FOOT+23}H4Z'), path('#77511f', f'M4,{FOOT+14}v4L{W*.7:.0f},{FOOT+14}Z'),
+                 path('#120a07', f'M4,{FOOT+23}H{W-4}V{FOOT+58}H4Z'), path(WOOD[2], waves), path(WOOD[1], f'M4,{FOOT+56}H{W-4}V{H}H4Z'))
 
 
 def board(name, title, post, ornament, *colours):

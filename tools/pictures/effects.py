@@ -31,6 +31,31 @@ def ranges():
         reach(name, title, w*CELL, h*CELL, f'M3,3H{w*CELL-3}V{h*CELL-3}H3Z')
 
 
+# ------------------------------------------------------------------ what holds the portrait's next stones
+
+def licks(*points, back=False):
+    """The edge of a fire through points that are foot and tip by turns: it swells on the way up and falls steeply. `back` draws it from its end."""
+    bends = [(u + (x-u)*.12, y + (v-y)*.38) if i % 2 == 0 else (x + (u-x)*.4, v + (y-v)*.2) for i, ((x, y), (u, v)) in enumerate(zip(points, points[1:]))]
+    way = zip(bends[::-1], points[-2::-1]) if back else zip(bends, points[1:])
+    return ''.join(f'Q{num(a)},{num(b)} {num(u)},{num(v)}' for (a, b), (u, v) in way)
+
+
+def witch_fire():
+    """It parts round the stones. Each tone has its own tongues."""
+    tones = [   # colour, half of the foot, left edge, where the hollow begins, its depth, where it ends, right edge
+        (AMETHYST[2], 62, [(74, 344), (24, 268), (52, 296), (4, 176), (40, 226), (30, 84), (68, 148), (60, 2), (100, 112), (132, 50), (116, 146)], 84, 326, 302,
+                          [(312, 340), (362, 276), (334, 300), (380, 196), (346, 234), (368, 112), (322, 158), (340, 22), (288, 116), (250, 66), (270, 150)]),
+        (AMETHYST[3], 52, [(96, 350), (46, 286), (70, 304), (32, 210), (60, 246), (54, 128), (80, 182), (84, 70), (104, 166)], 76, 342, 310,
+                          [(290, 346), (340, 290), (316, 312), (354, 226), (326, 256), (344, 150), (306, 196), (306, 84), (282, 172)]),
+        (AMETHYST[4], 40, [(118, 366), (76, 312), (98, 326), (66, 252), (92, 292)], 112, 362, 272, [(268, 366), (310, 318), (288, 332), (322, 262), (292, 296)]),
+        (AMETHYST[5], 26, [(146, 388), (118, 344), (140, 364)], 158, 382, 226, [(240, 388), (270, 350), (246, 366)])]
+    foot = lambda x, half, y: f'{num(x*.6 + (192+half)*.4)},{num(y*.35 + 414*.65)}'
+    fire = [path(tone, f'M{192-half},414Q{foot(left[0][0], -half, left[0][1])} {left[0][0]},{left[0][1]}{licks(*left)}Q{begin},{depth-40} 192,{depth}Q{end},{depth-40} {right[-1][0]},{right[-1][1]}'
+                 f'{licks(*right, back=True)}Q{foot(right[0][0], half, right[0][1])} {192+half},414Z') for tone, half, left, begin, depth, end, right in tones]
+    save('torch-flame', 'Its fire, which parts round the stones', 384, 416, ['<ellipse cx="192" cy="210" rx="190" ry="204" fill="url(#air)"/>', group('fire', *fire)],
+         radial('air', [(0, AMETHYST[3], .5), (.6, AMETHYST[2], .3), (1, AMETHYST[2], 0)]))
+
+
 # ------------------------------------------------------------------ beams and bolts
 
 def tongues(length, base, tip, rnd, middle=96):
@@ -187,11 +212,16 @@ def particles():
     p('stone', 'A chip of stone', 32, path('#e8e8e8', 'M3,12L14,2 18,14Z'), path('#b0b0b0', 'M14,2L28,8 30,21 18,14ZM3,12L18,14 8,27Z'), path('#707070', 'M30,21L19,31 8,27 18,14Z'))
     p('drop', 'A drop', 32, path('#ffffff', 'M16,1C20,10 27,14 27,21a11,10 0 0 1 -22,0C5,14 12,10 16,1Z'), path('#a0a0a0', 'M16,1C20,10 27,14 27,21a11,10 0 0 1 -13,9.8C22,26 22,12 16,1Z'))
     p('link', 'A broken link of a chain', 32, line('#ffffff', 5, 'M22,8H12A8,8 0 0 0 12,24H18'), line('#8c8c8c', 2, 'M22,10H12A6,6 0 0 0 8,20'))
+    rnd = random.Random(8)
+    rays = [rnd.uniform(.62, 1) for _ in range(13)]
+    star = lambda r, hollow: poly([(64 + math.sin(math.tau*(i + turn)/13)*reach, 64 - math.cos(math.tau*(i + turn)/13)*reach) for i, ray in enumerate(rays) for turn, reach in ((0, r*ray), (.5, r*hollow))])
+    p('burst', 'A flash that tears the dark', 128, '<circle cx="64" cy="64" r="64" fill="url(#air)"/>', path('#c8621c', star(62, .42)), path('#ffc060', star(46, .46)), path('#ffffff', star(32, .5)), defs=radial('air', [(.3, FLAME[0], .4), (1, FLAME[0], 0)]))
     p('ring', 'A ring that spreads', 128, '<circle cx="64" cy="64" r="64" fill="url(#ring)"/>', defs=radial('ring', [(.55, '#ffffff', 0), (.82, '#ffffff', .7), (.9, '#ffffff', 1), (1, '#ffffff', 0)]))
 
 
 if __name__ == '__main__':
     ranges()
+    witch_fire()
     beams()
     comets()
     lightnings()

@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""What becomes of the three portraits: lit eyes, awakened forms, cracks. Grown from their everyday pictures, which are edited by hand."""
+"""What becomes of the three portraits: lit eyes, awakened forms, a faint, cracks. Grown from their everyday pictures, which are edited by hand."""
 import xml.etree.ElementTree as xml
 from kit import *
 
@@ -66,7 +66,7 @@ DEAD_SKIN = dict(zip(('#f0d5a9', '#c08a5e', '#5c2f26', '#2a1413', '#e9c898', '#b
 TARNISHED = {'#f0d48a': '#bb8b36', '#bb8b36': '#77511f', '#77511f': '#4a2f18', '#3d2611': '#20140c'}
 
 
-def lady():
+def awakened_lady(faint=False):
     root = everyday('lady')
     repaint(root, DEAD_SKIN | TARNISHED | {'#48543a': GARNET[2], '#17221b': GARNET[0], '#070a09': INK, '#b9a67c': GARNET[2], '#6c664c': GARNET[1], '#1c2119': GARNET[0],
                                            '#9c5128': '#4a2f18', '#e0a060': GARNET[3], '#6b3520': GARNET[1], '#4b2416': '#20140c'})
@@ -74,37 +74,68 @@ def lady():
          path(GARNET[2], 'M262,470C284,488 344,488 370,464C358,492 340,506 316,507C292,506 274,494 262,470Z'),
          path('#efe0b8', ''.join(f'M{x-8},{y}L{x+8},{y+1}L{x},{y+d}Z' for x, y, d in ((256, 441, 20), (274, 449, 26), (293, 454, 20), (313, 456, 18), (333, 455, 20), (352, 450, 26), (370, 440, 20)))),
          path('#a8875a', ''.join(f'M{x-7},{y}L{x+7},{y}L{x},{y-15}Z' for x, y in ((284, 500), (302, 507), (320, 508), (338, 503)))))
-    fill(root, 'eyes', '<circle cx="258" cy="354" r="70" fill="url(#eyeglow)"/><circle cx="368" cy="354" r="70" fill="url(#eyeglow)"/>',
-         path(INK, 'M214,336C238,328 284,334 302,368C290,384 262,386 246,374C244,410 250,452 238,486C226,450 236,400 230,366C222,356 216,348 214,336ZM336,370C352,334 390,328 416,336C414,350 408,360 400,366C396,396 402,424 392,450C380,424 388,394 384,376C368,386 346,384 336,370Z'),
-         '<circle cx="262" cy="357" r="13" fill="#ff3a20"/><circle cx="368" cy="357" r="13" fill="#ff3a20"/>', path('#ffe9b0', 'M262,345l4,12 -4,12 -4,-12ZM368,345l4,12 -4,12 -4,-12Z'))
-    write(root, 'portrait-lady-awake', 'The lady, awakened')
+    light = ['<circle cx="258" cy="354" r="70" fill="url(#eyeglow)"/><circle cx="368" cy="354" r="70" fill="url(#eyeglow)"/>',
+             '<circle cx="262" cy="357" r="13" fill="#ff3a20"/><circle cx="368" cy="357" r="13" fill="#ff3a20"/>' + path('#ffe9b0', 'M262,345l4,12 -4,12 -4,-12ZM368,345l4,12 -4,12 -4,-12Z')]
+    behind, before = ['', ''] if faint else light
+    fill(root, 'eyes', behind, path(INK, 'M214,336C238,328 284,334 302,368C290,384 262,386 246,374C244,410 250,452 238,486C226,450 236,400 230,366C222,356 216,348 214,336ZM336,370C352,334 390,328 416,336C414,350 408,360 400,366C396,396 402,424 392,450C380,424 388,394 384,376C368,386 346,384 336,370Z'), before)
+    return root
 
 
-def old():
+def awakened_old(faint=False):
     root = everyday('old')
     repaint(root, DEAD_SKIN | TARNISHED | {'#6b4524': GARNET[2], '#2a1a10': GARNET[0], '#0a0705': INK, '#5a1a18': '#1d2427', '#8c3a26': '#3c484c', '#2a0f0e': INK,
                                            '#b3a488': '#8a8474', '#f3e9d0': '#d8d2bc'})
     sockets = 'M218,322C240,306 290,308 306,340C300,368 256,378 234,362C222,350 216,338 218,322ZM340,346C354,326 394,320 412,332C410,354 372,372 350,362Z'
-    fill(root, 'eyes', path(INK, sockets), '<circle cx="264" cy="338" r="52" fill="url(#eyeglow)"/><circle cx="376" cy="343" r="46" fill="url(#eyeglow)"/>',
-         '<circle cx="264" cy="340" r="9" fill="#ffb040"/><circle cx="376" cy="345" r="8" fill="#ffb040"/><circle cx="264" cy="340" r="4" fill="#fff6d0"/><circle cx="376" cy="345" r="4" fill="#fff6d0"/>')
-    named(root, 'face').append(xml.fromstring(f'<g xmlns="{SVG}" id="third-eye">' + path(INK, 'M306,112C342,156 340,216 306,256C272,216 270,156 306,112Z') + THIRD_EYE + '</g>'))
+    fill(root, 'eyes', path(INK, sockets), *[] if faint else ['<circle cx="264" cy="338" r="52" fill="url(#eyeglow)"/><circle cx="376" cy="343" r="46" fill="url(#eyeglow)"/>'
+         '<circle cx="264" cy="340" r="9" fill="#ffb040"/><circle cx="376" cy="345" r="8" fill="#ffb040"/><circle cx="264" cy="340" r="4" fill="#fff6d0"/><circle cx="376" cy="345" r="4" fill="#fff6d0"/>'])
+    named(root, 'face').append(xml.fromstring(f'<g xmlns="{SVG}" id="third-eye">' + path(INK, 'M306,112C342,156 340,216 306,256C272,216 270,156 306,112Z') + (SHUT_THIRD_EYE if faint else THIRD_EYE) + '</g>'))
     beard = named(root, 'beard')                        # the moustache, its last four paths, hangs over the mouth
     beard.insert(len(beard) - 4, xml.fromstring(f'<g xmlns="{SVG}" id="mouth">' + path(INK, 'M256,490H382C386,566 356,640 320,644C282,640 254,566 256,490Z')
         + path(GARNET[1], 'M284,588C302,572 338,572 354,586C346,616 334,632 320,633C304,632 292,616 284,588Z')
         + path('#cdb483', ''.join(f'M{x-w},480H{x+w}L{x+2},{y}Z' for x, w, y in ((274, 9, 536), (294, 9, 552), (315, 10, 528), (337, 9, 556), (358, 8, 540)))) + '</g>'))
     root.remove(named(root, 'eyeglass'))
-    write(root, 'portrait-old-awake', 'The old man, awakened')
+    return root
 
 
-def knight():
+def awakened_knight(faint=False):
     root = everyday('knight')
     repaint(root, TARNISHED | {'#f0e8cb': '#b4b9aa', '#b4b9aa': '#6f7e7f', '#6f7e7f': '#3c484c', '#3c484c': '#1d2427', '#1d2427': '#11171a', '#2f4650': GARNET[2], '#141d20': GARNET[0],
                                '#7fb4c6': GARNET[3], '#d6f0f6': GARNET[4], '#d8fbff': '#ffe0a0', '#58c8e8': '#ff5a30', '#0a5a90': '#b00010', '#bd1826': '#e8483a', '#830d1b': '#bd1826', '#4a0710': '#830d1b'})
-    fill(root, 'eyes', BLOOD, '<circle cx="256" cy="340" r="76" fill="url(#eyeglow)"/><circle cx="368" cy="340" r="76" fill="url(#eyeglow)"/>',
-         path('#ff5a30', 'M212,322L292,340C282,358 232,350 212,322ZM412,322L332,340C342,358 392,350 412,322Z'), path('#ffe9b0', 'M234,332L278,342C268,350 244,346 234,332ZM390,332L346,342C356,350 380,346 390,332Z'))
+    fill(root, 'eyes', BLOOD, *[] if faint else ['<circle cx="256" cy="340" r="76" fill="url(#eyeglow)"/><circle cx="368" cy="340" r="76" fill="url(#eyeglow)"/>',
+         path('#ff5a30', 'M212,322L292,340C282,358 232,350 212,322ZM412,322L332,340C342,358 392,350 412,322Z'), path('#ffe9b0', 'M234,332L278,342C268,350 244,346 234,332ZM390,332L346,342C356,350 380,346 390,332Z')])
     named(root, 'helm').append(xml.fromstring(f'<g xmlns="{SVG}" id="split">' + path(INK, 'M296,112L330,110 322,150 334,186 316,214 328,254 312,300 306,254 318,216 302,188 314,152Z')
-        + path('#ff5a30', 'M306,114L320,113 315,152 326,187 309,215 320,254 312,286 311,254 322,215 310,188 320,152Z') + '</g>'))
-    write(root, 'portrait-knight-awake', 'The knight, awakened')
+        + path(GARNET[2] if faint else '#ff5a30', 'M306,114L320,113 315,152 326,187 309,215 320,254 312,286 311,254 322,215 310,188 320,152Z') + '</g>'))
+    return root
+
+
+# ------------------------------------------------------------------ stunned: the head sinks, and nobody looks out of it
+
+SHUT_THIRD_EYE = path('#2c3a3e', 'M306,130C332,160 332,212 306,244C280,212 280,160 306,130Z') + path(INK, 'M302,136H309L311,190 308,238H304L301,190Z')
+HEADS = {'lady': (['figure'], 'rotate(11 318 640)'), 'old': (['hair-sides', 'face', 'nose', 'eyes', 'brows', 'beard'], 'rotate(-9 318 560)'), 'knight': (['plume', 'helm', 'eyes'], 'rotate(13 312 560)')}
+
+
+def sink(root, name):
+    parts, turn = HEADS[name]
+    for part in parts: named(root, part).set('transform', f'{named(root, part).get("transform", "")} {turn}'.strip())
+
+
+def sleeping(name):
+    """The everyday picture with its eyes shut."""
+    root = everyday(name)
+    if name == 'lady':
+        fill(root, 'eyes', path('#d6a273', 'M214,338C226,318 284,316 300,364C282,388 240,382 214,338Z'), path('#7a4534', 'M338,364C352,318 404,316 424,336C400,380 356,388 338,364Z'),
+             path(INK, 'M210,340C226,358 234,358 240,362C258,376 280,376 300,362C284,388 250,388 232,368C222,362 214,352 210,340ZM426,338C410,356 404,357 398,361C380,375 358,376 338,362C354,388 388,387 406,367C416,361 422,350 426,338Z'))
+        fill(root, 'brows', path(INK, 'M302,314C276,300 246,302 216,322C242,292 282,288 306,304ZM338,304C362,287 396,290 424,316C396,298 366,300 342,314Z'))
+        fill(root, 'mouth', path('#701019', 'M284,466C296,456 306,451 314,456C322,451 334,456 348,464L340,474H292Z'), path('#1a0408', 'M284,466C302,462 332,462 348,464C342,484 328,494 316,494C302,494 290,482 284,466Z'),
+             path('#b41e28', 'M286,470C294,488 306,490 316,490C328,490 340,482 347,468C344,492 332,506 316,506C300,506 288,490 286,470Z'))
+    if name == 'old':
+        fill(root, 'eyes', path('#b07b4c', 'M228,336C244,306 290,306 304,342C284,360 248,358 228,336Z'), path('#3a2016', 'M344,344C358,318 394,316 408,336C392,356 360,360 344,344Z'),
+             path(INK, 'M226,336C250,354 284,354 306,340C288,366 248,366 226,336ZM342,342C362,354 390,352 410,336C394,364 358,366 342,342Z'))
+        fill(root, 'eyeglass', line(INK, 5, 'M200,560C188,590 186,612 188,640'), line(GOLD[3], 2.5, 'M200,560C188,590 186,612 188,640', 'stroke-dasharray="6 3"'),
+             '<g transform="translate(188 680)"><ellipse rx="36" ry="42" fill="#fff3cf" fill-opacity=".1" stroke="#0b0807" stroke-width="11"/><ellipse rx="36" ry="42" fill="none" stroke="#77511f" stroke-width="6"/>'
+             + line(GOLD[4], 5, 'M-35,6A36,42 0 0 1 14,-39') + '</g>')
+    if name == 'knight': fill(root, 'eyes')
+    return root
 
 
 # ------------------------------------------------------------------ cracks in the glass, over any of the three
@@ -144,7 +175,9 @@ if __name__ == '__main__':
     lit_eyes('lady', "The lady's eyes, lit")
     lit_eyes('old', "The old man's eyes, lit, and the third", THIRD_EYE)
     lit_eyes('knight', "The knight's eyes, lit, and the blood", BLOOD)
-    lady()
-    old()
-    knight()
+    for name, who, awakened in (('lady', 'The lady', awakened_lady), ('old', 'The old man', awakened_old), ('knight', 'The knight', awakened_knight)):
+        write(awakened(), f'portrait-{name}-awake', f'{who}, awakened')
+        for root, picture in ((sleeping(name), f'portrait-{name}-faint'), (awakened(faint=True), f'portrait-{name}-awake-faint')):
+            sink(root, name)
+            write(root, picture, f'{who} in a faint')
     cracks()
