@@ -9,10 +9,13 @@ namespace VellowMere;
 public class Interlude : Node
 {
     const float SlideWidth = 15, SlideSeconds = 1.4f;
+    static readonly Colour ink = Colour.Hex("#0b0807");
 
-    readonly Sprite lampOff = new("", 28.5f, 16) { Tint = Colour.Hex("#0b0807"), Order = 60 };
-    readonly Sprite litEyes = new("portrait-lady-eyes", 5, 6.5f) { Order = 4, Alpha = 0 };
-    readonly Node slides;
+    readonly string portrait = $"portrait-{Christina.PictureOf(GameManager.Current.ProSv.SelectedPort)}";
+    readonly Sprite lampOff = new("", 28.5f, 16) { Tint = ink, Order = 60 };
+    readonly Sprite litEyes;
+    readonly Sprite[] man;
+    readonly Node slides, bats;
 
     public Interlude()
     {
@@ -22,6 +25,15 @@ public class Interlude : Node
         Area = new(28.5f, 16);
         Pressed = () => { };
         KeyPressed = key => { if (key == Key.Escape) Destroy(); return true; };
+        litEyes = new($"{portrait}-eyes", 5, 6.5f) { Order = 4, Alpha = 0 };
+        bats = new() { Place = new(6, -1, 0), Order = 3 };
+        foreach (var (x, y, width) in ((float, float, float)[])[(0, 0, 1.5f), (1.5f, 0.8f, 1), (2.1f, -0.5f, 1.2f)]) bats.Add(new Sprite("bat", width, width / 2) { Place = new(x, y, 0), Tint = ink });
+        man =
+        [
+            new("hero", 6.25f, 8.375f),
+            new("hero-head", 2.5f, 3.125f) { Place = new(0.82f, 1.49f, 0), Pivot = new(0.5156f, 0.2625f), Turn = 12, Order = 1 },
+            new("hero-cape", 6.25f, 8.375f) { Order = 2 },
+        ];
         Children.Add(slides = new() { Children = { Slide(0, Manor()), Slide(1, Portrait()), Slide(2, Man()) } });
         Children.Add(new Sprite("lantern", 28.5f, 16) { Order = 50 });
         Children.Add(lampOff);
@@ -32,15 +44,21 @@ public class Interlude : Node
 
     public Routine Play() => Start(Playing());
 
+    /// A house; somebody in it; a man, and what is left of him.
     Steps Playing()
     {
-        Start(Effects.ChangeAlphaElastic(lampOff, 1, 0, 0.08f));
-        yield return Seconds(SlideSeconds);
+        Start(Fly());
+        yield return Start(Effects.ChangeAlphaElastic(lampOff, 1, 0, 0.08f));
+        var flame = Start(Flicker());
+        yield return Seconds(SlideSeconds / 2);
         yield return Start(Next(1));
         Start(Effects.ChangeAlphaElastic(litEyes, 0, 1, 0.05f));
         yield return Seconds(SlideSeconds);
         yield return Start(Next(2));
+        yield return Seconds(SlideSeconds / 2);
+        foreach (var part in man) Start(Effects.ChangeColorElastic(part, Colour.White, ink, 0.06f));
         yield return Seconds(SlideSeconds);
+        flame.Stop();
         yield return Start(Effects.ChangeAlphaElastic(lampOff, 0, 1, 0.15f));
         Watched = true;
         Destroy();
@@ -52,6 +70,26 @@ public class Interlude : Node
         yield return Start(Effects.StraightMoveElasticLocal(slides, -SlideWidth * slide, 0, 0.2f));
     }
 
+    Steps Fly()
+    {
+        while (true)
+        {
+            bats.Place += new Vector3(-0.1f, 0.045f, 0);
+            foreach (var bat in bats.Children) bat.Scale = new(1, 0.7f + 0.3f * FastMath.Sin((float)World.Time * 22 + bat.X));
+            yield return Step;
+        }
+    }
+
+    Steps Flicker()
+    {
+        while (true)
+        {
+            var time = (float)World.Time;
+            lampOff.Alpha = 0.06f + 0.05f * FastMath.Sin(time * 13) * FastMath.Sin(time * 3.1f);
+            yield return Step;
+        }
+    }
+
     /// Painted glass in a strip of wood.
     static Mask Slide(int number, Node painting) => new(SlideWidth, 16)
     {
@@ -59,13 +97,14 @@ public class Interlude : Node
         Children = { painting, new Sprite("", 0.7f, 16) { Place = new(SlideWidth / 2, 0, 0), Tint = Colour.Hex("#20140c"), Order = 10 } },
     };
 
-    static Node Manor() => new()
+    Node Manor() => new()
     {
         Children =
         {
             new Sprite("title-sky", 28.44f, 16),
             new Sprite("title-moon", 9, 9) { Place = new(-3.2f, 3.2f, 0), Order = 1 },
             new Sprite("title-manor", 28.44f, 16) { Place = new(-4.4f, -1.6f, 0), Order = 2 },
+            bats,
         },
     };
 
@@ -74,21 +113,25 @@ public class Interlude : Node
         Children =
         {
             new Sprite("hall-wall", 28.44f, 16),
-            new Sprite("portrait-lady", 5, 6.5f) { Place = new(0, 0.8f, 0), Order = 3, Children = { litEyes } },
+            new Sprite(portrait, 5, 6.5f) { Place = new(0, 0.8f, 0), Order = 3, Children = { litEyes } },
             new Sprite("hall-sconce", 1.9f, 3.3f) { Place = new(-4.6f, 0.4f, 0), Order = 3 },
             new Sprite("hall-sconce", 1.9f, 3.3f) { Place = new(4.6f, 0.4f, 0), Order = 3 },
         },
     };
 
-    static Node Man() => new()
+    Node Man()
     {
-        Children =
+        var figure = new Node { Place = new(-1.6f, -1.9f, 0), Size = 1.1f, Order = 3 };
+        foreach (var part in man) figure.Add(part);
+        return new()
         {
-            new Sprite("title-sky", 28.44f, 16),
-            new Sprite("title-moon", 10.7f, 10.7f) { Place = new(2.4f, 1.8f, 0), Order = 1 },
-            new Sprite("title-mere", 28.44f, 16) { Place = new(0, 1.5f, 0), Order = 2 },
-            new Sprite("hero", 6.25f, 8.375f) { Place = new(-2.6f, -2, 0), Order = 3 },
-            new Sprite("hero-cape", 6.25f, 8.375f) { Place = new(-2.6f, -2, 0), Order = 4 },
-        },
-    };
+            Children =
+            {
+                new Sprite("title-sky", 28.44f, 16),
+                new Sprite("title-moon", 10.7f, 10.7f) { Place = new(2.4f, 1.8f, 0), Order = 1 },
+                new Sprite("title-mere", 28.44f, 16) { Place = new(0, 1.5f, 0), Order = 2 },
+                figure,
+            },
+        };
+    }
 }

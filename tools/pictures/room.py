@@ -59,16 +59,23 @@ def wall(name, title, colours, window, solid, glazing, dressing, defs=()):
          f'<clipPath id="solid"><path clip-rule="evenodd" d="{around}"/></clipPath>', *defs])
 
 
+DAMASK = ('<g id="d"><path d="M0,-46C14,-28 30,-22 30,-2C30,12 18,18 8,14C14,28 8,40 0,48C-8,40 -14,28 -8,14C-18,18 -30,12 -30,-2C-30,-22 -14,-28 0,-46Z'
+          'M0,-26C-8,-14 -16,-8 -14,2C-8,6 -4,2 0,-6C4,2 8,6 14,2C16,-8 8,-14 0,-26Z" fill-rule="evenodd"/></g>')
+
+
+def damask(left):
+    """What it needs in the defs, and the pattern."""
+    across = ''.join(f'<use href="#d" x="{x}"/>' for x in range(left, R + 40, 78))
+    return [DAMASK, f'<g id="row">{across}</g>'], ''.join(f'<use href="#row" x="{39*(j % 2)}" y="{40+76*j}"/>' for j in range(-1, 14))
+
+
 def salon():
     """The lady's: damask, velvet, a pointed window."""
     window = f'M22,{B}V332C22,176 116,70 200,26C284,70 378,176 378,332V{B}Z'
     bars = f'M200,20V{B}M22,332H378M22,560H378M22,790H378M22,332C60,190 200,190 200,332C200,190 340,190 378,332'
     curtain = f'M{L},{T}H158L150,0C120,60 96,120 84,210C70,330 76,420 58,520C46,590 60,650 40,720C52,800 30,900 44,1024L48,{B}H{L}Z'
     panels = range(420, R, 182)
-    damask = ('<g id="d"><path d="M0,-46C14,-28 30,-22 30,-2C30,12 18,18 8,14C14,28 8,40 0,48C-8,40 -14,28 -8,14C-18,18 -30,12 -30,-2C-30,-22 -14,-28 0,-46Z'
-              'M0,-26C-8,-14 -16,-8 -14,2C-8,6 -4,2 0,-6C4,2 8,6 14,2C16,-8 8,-14 0,-26Z" fill-rule="evenodd"/></g>')
-    across = ''.join(f'<use href="#d" x="{x}"/>' for x in range(408, R + 40, 78))
-    pattern = ''.join(f'<use href="#row" x="{39*(j % 2)}" y="{40+76*j}"/>' for j in range(-1, 11))
+    paper, pattern = damask(408)
     wall('lady', "The lady's salon, with the window left open", ('#0a100e', '#14231d', '#0d1512'), window,
          [f'<g id="wallpaper" fill="#1a2e25">{pattern}</g>',
           group('wainscot', path(INK, f'M392,846H{R}V{B}H392Z'), path(WOOD[1], f'M392,852H{R}V{B}H392Z'), path('#5a3a1c', f'M392,852H{R}V862H392Z'),
@@ -78,7 +85,7 @@ def salon():
                path(GREEN[0], f'M40,{T}H84L76,0C60,120 44,260 46,400C44,520 30,620 24,720C26,840 14,940 18,{B}H{L}V880L0,880C16,760 14,640 22,520C26,340 20,160 40,0Z'),
                path(GREEN[1], f'M118,0L122,{T}H142L136,0C108,70 90,130 80,214C66,330 72,420 54,520C44,590 54,650 36,720C46,800 28,900 40,{B}H32C24,900 36,800 30,716C44,640 36,590 46,512C64,410 58,320 72,206C82,120 98,60 118,0Z'),
                path(GOLD[2], f'M{L},570L0,600C26,612 46,608 62,590V614C44,632 22,636 0,626L{L},600Z', f'stroke="{INK}" stroke-width="5"'), path(GOLD[3], f'M{L},572L0,602C26,614 46,610 60,594V600C44,616 22,620 0,610L{L},582Z')],
-         [damask, f'<g id="row">{across}</g>'])
+         paper)
 
 
 BOOKS = ['#20140c', '#1a352b', '#3a1a12', '#2a1a0f', '#131c22', '#4a2f18', '#16281f', '#2a1a0f', '#22333c', '#20140c']
@@ -146,6 +153,32 @@ def hall():
          [line(INK, 20, 'M-80,92H138'), line(WOOD[2], 10, 'M-80,92H138'), path(NIGHT[2], banner, f'stroke="{INK}" stroke-width="8"'), path(NIGHT[1], 'M40,100H76L72,496 52,632 44,590ZM-60,100H-6L-12,548 -20,516 -60,576Z'), path(NIGHT[3], 'M104,100H115L109,418 92,548 88,536Z')])
 
 
+# ------------------------------------------------------------------ a dark room with a magic lantern
+
+def lantern():
+    """All but a round light on the wall, in which the slides are seen."""
+    x, y, r = W/2, H/2, 424
+    lens = (1392, 792)
+    paper, pattern = damask(0)
+    light = lambda name, *stops: radial(name, stops, f'gradientUnits="userSpaceOnUse" cx="{x:.0f}" cy="{y:.0f}" r="{r*2.2:.0f}"')
+    hole = f'M0,0H{W}V{H}H0Z M{x-r},{y}a{r},{r} 0 0 0 {2*r},0a{r},{r} 0 0 0 {-2*r},0Z'
+    slits = ''.join(f'M{a},724h9v34h-9Z' for a in range(1508, 1640, 24))
+    save('lantern', 'A magic lantern, and all that it leaves dark: a round light on the wall is open', W, H, [
+        f'<g id="wall" clip-path="url(#outside)">' + path('#2a1a0f', f'M0,0H{W}V{H}H0Z') + f'<g fill="#4a2f18">{pattern}</g>' + path('url(#spill)', f'M0,0H{W}V{H}H0Z') + '</g>',
+        group('glass', f'<circle cx="{x:.0f}" cy="{y:.0f}" r="{r}" fill="url(#edge)"/>', f'<circle cx="{x:.0f}" cy="{y:.0f}" r="{r-7}" fill="none" stroke="{STORM[3]}" stroke-opacity=".35" stroke-width="5"/>',
+              f'<circle cx="{x:.0f}" cy="{y:.0f}" r="{r}" fill="none" stroke="{FLAME[0]}" stroke-opacity=".75" stroke-width="6"/>'),
+        group('ray', path('url(#ray)', f'M{lens[0]},{lens[1]-26}L{x+417},{y-75}A{r},{r} 0 0 1 {x+141},{y+400}L{lens[0]},{lens[1]+30}Z')),
+        group('lantern', path(INK, 'M1462,1024V748L1476,700H1520V640L1506,634V612L1536,600 1560,560H1592L1616,600 1646,612V634L1632,640V700H1676L1690,748V1024Z'),
+              path(STEEL[1], 'M1472,1024V752L1484,710H1668L1680,752V1024Z'), path(STEEL[2], 'M1472,1024V752L1484,710H1560V1024Z'), path(STEEL[3], 'M1472,1024V752L1484,710H1496V1024Z'),
+              path(STEEL[1], 'M1530,700V644H1622V700Z'), path(STEEL[2], 'M1530,700V644H1566V700Z'), path(GOLD[2], 'M1514,616L1542,606H1610L1638,616V630H1514Z'), path(GOLD[3], 'M1514,616L1542,606H1580L1572,630H1514Z'),
+              path(STEEL[2], 'M1544,600L1566,566H1586L1608,600Z'), path(FLAME[0], slits), path(INK, 'M1462,766H1690V782H1462Z'), path(GOLD[2], 'M1464,768H1688V779H1464Z'), path(GOLD[3], 'M1464,768H1570V772H1464Z'),
+              path(INK, 'M1470,800L1410,756H1384V834H1410L1470,868Z'), path(GOLD[2], 'M1470,808L1412,766V824L1470,860Z'), path(GOLD[3], 'M1470,808L1412,766V782L1470,822Z'), path(GOLD[3], 'M1390,762H1406V828H1390Z'), path(PARCHMENT[3], 'M1386,768H1392V822H1386Z'),
+              path(GARNET[3], 'M1576,846c10,26 26,36 26,58a26,26 0 0 1 -52,0c0,-22 16,-32 26,-58Z', f'stroke="{GOLD[3]}" stroke-width="5"'), path(GARNET[5], 'M1566,888c-8,9 -9,16 -7,24l7,-6Z'),
+              path(INK, 'M1440,1000H1712V1024H1440Z'), path(WOOD[2], 'M1444,1004H1708V1024H1444Z'))],
+        [*paper, f'<clipPath id="outside"><path clip-rule="evenodd" d="{hole}"/></clipPath>', light('spill', (.44, INK, .3), (.62, INK, .7), (1, INK, .97)), light('edge', (.3, INK, 0), (.4, INK, .25), (.455, INK, .8)),
+         f'<linearGradient id="ray" gradientUnits="userSpaceOnUse" x1="{lens[0]}" y1="{lens[1]}" x2="{x+r*.6:.0f}" y2="{y:.0f}"><stop offset="0" stop-color="{PARCHMENT[3]}" stop-opacity=".5"/><stop offset="1" stop-color="{FLAME[1]}" stop-opacity=".06"/></linearGradient>'])
+
+
 # ------------------------------------------------------------------ the candle, and what it stands on
 
 BRASS_ARM = path(GOLD[2], 'M-26,0H26L16,14H8C10,40 30,50 78,52V64C20,64 -4,50 -6,14H-16Z', f'stroke="{INK}" stroke-width="4"') + path(GOLD[4], 'M-24,2H6L2,8H-18Z')
@@ -173,3 +206,4 @@ if __name__ == '__main__':
     study()
     hall()
     candles()
+    lantern()
