@@ -13,7 +13,7 @@ namespace VellowMere;
 public class MsgBox : Node
 {
     const float OpenScale = 0.65f, OpenSpeed = 2.5f;
-    protected const float TextWidth = 11.7f;
+    protected const float TextWidth = 11.4f;
     protected static readonly Colour Letters = Colour.Hex("#0b0807");
 
     protected readonly Sprite Paper;
@@ -58,8 +58,8 @@ public class MsgBox : Node
         {
             Comment.Text = value;
             var unbroken = Fit(0);
-            if (Fit(TextWidth) > unbroken * 1.2f) return;
-            Fit(0);
+            if (Fit(TextWidth) > unbroken * 1.2f) EvenOut();
+            else Fit(0);
         }
     }
     /// Long lines are broken only where that leaves much larger letters.
@@ -68,6 +68,13 @@ public class MsgBox : Node
         Comment.WrapWidth = wrapWidth;
         Comment.Fit(1, TextWidth, 4.7f);
         return Comment.LetterSize;
+    }
+    /// Broken lines become about as long as each other, so that no word stands alone.
+    void EvenOut()
+    {
+        const float less = 0.97f;
+        for (var height = Comment.TextSize.Y; Comment.TextSize.Y <= height && Comment.WrapWidth > TextWidth / 2;) Comment.WrapWidth *= less;
+        Comment.WrapWidth /= less;
     }
     /// The answer given last, -1 for none.
     public int Choice { get; private set; } = -1;
