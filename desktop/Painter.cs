@@ -11,6 +11,8 @@ sealed class Painter(Pictures pictures, Letters letters)
     static readonly SKColor ink = new(0x0b, 0x08, 0x07);
     /// What flashes turns as white as candlelight, not as paper.
     static readonly Vector4 candlelight = new(1, 0.95f, 0.84f, 1);
+    /// So that one still sees what it is.
+    const float MostFlash = 0.75f;
 
     readonly Picture picture = new();
     readonly SKPaint paint = new() { IsAntialias = true };
@@ -244,8 +246,8 @@ sealed class Painter(Pictures pictures, Letters letters)
             foreach (var old in filters.Values) old.Dispose();
             filters.Clear();
         }
-        var light = candlelight * (f / 255f);
-        var rest = 1 - f / 255f;
+        var rest = 1 - MostFlash * f / 255f;
+        var light = candlelight * (1 - rest);
         return filters[key] = SKColorFilter.CreateColorMatrix([
             c.Red / 255f * rest, 0, 0, 0, light.X,
             0, c.Green / 255f * rest, 0, 0, light.Y,
