@@ -17,6 +17,7 @@ public partial class Referee
     Steps StageLost()
     {
         Grid.Jonathan.StopHover();
+        Start(Room.Burn(0));
         CameraShake.ShakeCamera(1.5f, 1);
         yield return Seconds(1.5);
         yield return Start(ShowRelicBonus(RelicKind.RED_RING));

@@ -25,7 +25,7 @@ public partial class Referee
         yield return Seconds(1);
 
         Grid.ShowStageWarning();
-        Start(Room.Kindle());
+        Start(Room.Burn(1));
         portrait.DevilEffectOnOff(false);
         Start(Effects.ChangeColorElastic(portrait, portrait.Tint, portrait.OwnColour, 0.1f));
         Start(Effects.ChangeColorElastic(Ink, Colour.White, InkColour, 0.1f));
@@ -38,7 +38,7 @@ public partial class Referee
         CameraShake.ShakeCamera(0.25f, 0.8f);
         World.Add(new Particles(Bursts.GroundDust) { Place = new(7.5f, -1.2f, 0), Layer = Engine.Layer.Blocks });
         Room.Light = 0.3f;
-        Start(Room.Kindle());
+        Start(Room.Burn(1));
         Grid.Guideline.StartGlowing();
         hero.ResetSetting();
         portrait.ResetSetting();

@@ -41,15 +41,15 @@ public class Room : Node
         wick.Size = Light;
     }
 
-    /// <summary>The flame recovers from whatever has blown at it.</summary>
-    public Steps Kindle()
+    /// <summary>The flame grows or shrinks to this light.</summary>
+    public Steps Burn(float light)
     {
-        while (Light < 0.99f)
+        while (MathF.Abs(light - Light) > 0.01f)
         {
-            Light += (1 - Light) * 0.06f;
+            Light += (light - Light) * 0.06f;
             yield return Step;
         }
-        Light = 1;
+        Light = light;
     }
 
     protected override void Created()
