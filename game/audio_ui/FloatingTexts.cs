@@ -14,6 +14,8 @@ public static class FloatingTexts
         /// The sizes count in ninths of a letter's height.
         const float LettersPerSize = 9;
 
+        /// No higher, for there stand the counters.
+        const float Ceiling = 12;
         const float Drift = 0.15f;
 
         readonly Label shadow;
@@ -38,7 +40,7 @@ public static class FloatingTexts
         {
             while (true)
             {
-                if (FindNewer() is { } newer) Y += Y < newer.Y ? -Drift : Drift;
+                if (FindNewer() is { } newer) Y += Y < newer.Y || Y > Ceiling ? -Drift : Drift;
                 yield return Step;
             }
         }
