@@ -24,4 +24,17 @@ public class FloatingTextsTests
         for (var t = 0; t < 30; t++) world.Advance(0.02);
         Assert.Equal((null, 0), (world.Find<Label>(), world.RunningRoutines));
     }
+
+    [Theory]
+    [InlineData(5, 1)]
+    [InlineData(13, -1)]        // below the counters
+    public void OlderOnesMakeRoom(float height, int way)
+    {
+        var world = new World();
+        for (var i = 0; i < 3; i++) FloatingTexts.Show("-12", new(0, height, 0), 9, 0.1f);
+        for (var t = 0; t < 60; t++) world.Advance(0.02);
+        var places = world.Active.Children.OfType<Label>().Select(l => way * (l.Y - height)).ToList();
+        Assert.Equal(0, places[2]);
+        Assert.True(places[1] > 0.5f && places[0] > places[1] + 0.5f, string.Join(" ", places));
+    }
 }
