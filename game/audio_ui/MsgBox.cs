@@ -1,6 +1,5 @@
 namespace VellowMere;
 
-/// <summary>
 /// A letter with a question and up to two answers. Whoever asks makes it in its own scene and closes it:
 /// <code>
 /// var box = World.Add(new MsgBox(Texts.YouWantToQuit, Texts.Ok, Texts.Back, escape: 1) { Veiled = true });
@@ -9,7 +8,6 @@ namespace VellowMere;
 /// yield return box.Close();
 /// </code>
 /// It may be asked again before it is closed. While it is there, no key reaches the game behind it.
-/// </summary>
 public class MsgBox : Node
 {
     const float OpenScale = 0.65f, OpenSpeed = 2.5f;

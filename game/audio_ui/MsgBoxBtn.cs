@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A button for one press: it looks pressed at once, tells whoever armed it, and takes no other until it is armed again.</summary>
+/// A button for one press: it looks pressed at once, tells whoever armed it, and takes no other until it is armed again.
 public class MsgBoxBtn : Sprite
 {
     readonly Label label;

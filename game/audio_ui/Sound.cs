@@ -4,7 +4,7 @@ public enum SfxId { Bump, Move, Spin, Rain, Thunder, Sigh, Locked, Footstep, Str
 
 public enum BgmId { Intro, Ingame, Scary }
 
-/// <summary>The only place that makes sound. It obeys the two switches of the settings menu, so nobody else asks for them.</summary>
+/// The only place that makes sound. It obeys the two switches of the settings menu, so nobody else asks for them.
 public static class Sound
 {
     /// The same sound never starts twice within this time.

@@ -4,17 +4,17 @@ namespace VellowMere;
 public partial class Christina
 {
     static readonly Vector3 waitingPlace = new(17.5f, 5, 0);
-    /// <summary>The middle of what is thrown, above the play field.</summary>
+    /// The middle of what is thrown, above the play field.
     const float ThrowHeight = Grid.H - 1.5f;
     const float WaitingSize = 0.7f;
 
     BlockGroup? waiting;
     Routine? waitingCircle;
 
-    /// <summary>Where the next stones will land, and one column to the right. Chosen when they are made, so that the lightning can foretell it.</summary>
+    /// Where the next stones will land, and one column to the right. Chosen when they are made, so that the lightning can foretell it.
     public int NextAttackColumn { get; private set; }
 
-    /// <summary>Makes the next stones to throw.</summary>
+    /// Makes the next stones to throw.
     public void CreateNextPortBlk()
     {
         waiting = World.Add(Grid.CreateGroup(Grid.Spawner.NextPortraitBlock(waitingPlace)));
@@ -24,7 +24,7 @@ public partial class Christina
         World.Add(new Particles(Bursts.Torch) { Place = waiting.Place });
     }
 
-    /// <summary>Any with room below the landing place; if there is none, any between the gates.</summary>
+    /// Any with room below the landing place; if there is none, any between the gates.
     int ChooseAttackColumn()
     {
         if (Grid.Spawner.Tutorial.PortraitColumn is { } scripted) return scripted;

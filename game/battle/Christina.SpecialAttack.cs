@@ -35,7 +35,7 @@ public partial class Christina
         yield return Start(Skill(skill, after));
     }
 
-    /// <summary>Each hands the turn back before it ends, with FinishTurn or through the blocks that it lets fall.</summary>
+    /// Each hands the turn back before it ends, with FinishTurn or through the blocks that it lets fall.
     public Steps Skill(PortraitSkill skill, TurnAfter after) => skill switch
     {
         PortraitSkill.Critical => CriticalSkill(after),
@@ -59,14 +59,14 @@ public partial class Christina
 
     // ---- the choice
 
-    /// <summary>The blocks between the gates that an attack can reach.</summary>
+    /// The blocks between the gates that an attack can reach.
     List<Block> Reachable(BlockColor color) => [.. Grid.Blocks.Where(b => b.Color == color && b.Right >= Grid.ActiveMinX && b.Column <= Grid.ActiveMaxX)];
 
-    /// <summary>What a chain can hold: small red jewels, and red and purple ones of two by two.</summary>
+    /// What a chain can hold: small red jewels, and red and purple ones of two by two.
     List<Block> Chainable() =>
         [.. Reachable(BlockColor.Red).Where(b => b.Shape is BlockShape.B1x1 or BlockShape.B2x2), .. Reachable(BlockColor.Purple).Where(b => b.Shape == BlockShape.B2x2)];
 
-    /// <summary>The stage's attacks without those that would find too little on the board.</summary>
+    /// The stage's attacks without those that would find too little on the board.
     public List<PortAtkCandi> AttackCandidates()
     {
         var (red, purple, chainable) = (Reachable(BlockColor.Red).Count, Reachable(BlockColor.Purple).Count, Chainable());
@@ -81,7 +81,7 @@ public partial class Christina
         })];
     }
 
-    /// <summary>By weight; `draw` is from 0 to 1.</summary>
+    /// By weight; `draw` is from 0 to 1.
     public static PortraitSkill PickSpecialAttack(List<PortAtkCandi> candidates, float draw)
     {
         var left = candidates.Sum(c => c.Weight) * draw;
@@ -90,7 +90,7 @@ public partial class Christina
         return candidates[0].Atk;
     }
 
-    /// <summary>The relic that makes the countdown longer shows by how much, each time it starts anew.</summary>
+    /// The relic that makes the countdown longer shows by how much, each time it starts anew.
     public Steps ShowCounterRelic()
     {
         if (!Relic.Is(RelicKind.DEVIL_STATUE)) yield break;

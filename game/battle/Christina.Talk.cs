@@ -4,7 +4,7 @@ public partial class Christina
 {
     bool talking;
 
-    /// <summary>One of the lines, in a balloon over the board; over when it has been read. While it talks, it does not begin anew.</summary>
+    /// One of the lines, in a balloon over the board; over when it has been read. While it talks, it does not begin anew.
     public Steps PortraitTalk(string[] lines, string extra = "", double hold = 1)
     {
         if (talking) yield break;
@@ -23,7 +23,7 @@ public partial class Christina
         talking = false;
     }
 
-    /// <summary>The portrait loses patience; whoever waits for this then drops the player's piece.</summary>
+    /// The portrait loses patience; whoever waits for this then drops the player's piece.
     public Steps ForceDropUserBlock()
     {
         Grid.Guideline.StopGlowing();

@@ -1,21 +1,21 @@
 namespace VellowMere;
 
-/// <summary>What the player's move was. It decides how he gets his turn back.</summary>
+/// What the player's move was. It decides how he gets his turn back.
 public enum TurnAfter
 {
-    /// <summary>His piece has landed: he gets the next one.</summary>
+    /// His piece has landed: he gets the next one.
     Landing,
-    /// <summary>He has set off blocks: the piece he holds answers his keys again.</summary>
+    /// He has set off blocks: the piece he holds answers his keys again.
     Destruction,
 }
 
 public partial class Christina
 {
-    /// <summary>In the very first battles it only looks on, and special attacks come still later; the lady's first steps count, whoever is fought.</summary>
+    /// In the very first battles it only looks on, and special attacks come still later; the lady's first steps count, whoever is fought.
     public static bool HasAttacks => Game.ProSv.PortNameLvl[(int)PortraitId.Chris] >= Game.StartLvlPortNormalAtk;
     public static bool HasSpecialAttacks => Game.AllLevels >= Game.StartAllLvlPortSpAtk;
 
-    /// <summary>The portrait's turn after each move of the player. Hands the turn back exactly once.</summary>
+    /// The portrait's turn after each move of the player. Hands the turn back exactly once.
     public void PortraitAttack(TurnAfter after) => Start(PortraitTurn(after));
 
     Steps PortraitTurn(TurnAfter after)
@@ -52,7 +52,7 @@ public partial class Christina
 
     TurnAfter? owed;
 
-    /// <summary>The player's next piece, or the keys for the one he has.</summary>
+    /// The player's next piece, or the keys for the one he has.
     void FinishTurn(TurnAfter after)
     {
         if (after == TurnAfter.Landing)
@@ -64,7 +64,7 @@ public partial class Christina
         Grid.TurnLight.TurnOnLight(playerSide: true);
     }
 
-    /// <summary>A turn that stopped because the battle seemed over, when a revive lets it go on.</summary>
+    /// A turn that stopped because the battle seemed over, when a revive lets it go on.
     public void HandBackOwedTurn()
     {
         if (owed is not { } after) return;
@@ -72,7 +72,7 @@ public partial class Christina
         FinishTurn(after);
     }
 
-    /// <summary>The portrait's blocks have come to rest: the turn goes back, unless they stand too high.</summary>
+    /// The portrait's blocks have come to rest: the turn goes back, unless they stand too high.
     void LandAndFinish(IReadOnlyList<Block> landed, TurnAfter after)
     {
         Sound.Play(SfxId.Bump);
@@ -85,7 +85,7 @@ public partial class Christina
 
     // ---- what wears off
 
-    /// <summary>The stun gauge fills again each turn, except while the stun lasts.</summary>
+    /// The stun gauge fills again each turn, except while the stun lasts.
     void TickStun()
     {
         if (BStun)

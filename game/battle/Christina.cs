@@ -1,11 +1,11 @@
 namespace VellowMere;
 
-/// <summary>The portrait that fights back; one class for all three.</summary>
+/// The portrait that fights back; one class for all three.
 public partial class Christina : Figure
 {
     const float FrameWidth = 4.5f, FrameHeight = FrameWidth * 1.3f;
 
-    /// <summary>Its eyes glow while it is at full power.</summary>
+    /// Its eyes glow while it is at full power.
     readonly Sprite devilEyes;
     readonly Sprite crack = new("crack-1", FrameWidth, FrameHeight) { Order = 1, Hidden = true };
     readonly Sprite stunMark = new("stun", 3, 3) { Order = 3, Hidden = true };
@@ -19,10 +19,10 @@ public partial class Christina : Figure
         foreach (var part in (Sprite[])[crack, devilEyes, stunMark]) Add(part);
     }
 
-    /// <summary>When all three have fallen once, they show their true faces.</summary>
+    /// When all three have fallen once, they show their true faces.
     static bool IsAwake => Game.ProSv.Demise == 3;
 
-    /// <summary>How the pictures of a portrait are called.</summary>
+    /// How the pictures of a portrait are called.
     public static string PictureOf(PortraitId who) => who switch { PortraitId.Old => "old", PortraitId.Knight => "knight", _ => "lady" };
 
     Routine? stunSpin;
@@ -30,7 +30,7 @@ public partial class Christina : Figure
     Grid Grid => field ??= World.Find<Grid>()!;
     static GameManager Game => GameManager.Current;
 
-    /// <summary>A stunned portrait stays as it is; the end of the stun sets it going again.</summary>
+    /// A stunned portrait stays as it is; the end of the stun sets it going again.
     public override void ResetSetting()
     {
         if (!BStun) base.ResetSetting();
@@ -42,30 +42,30 @@ public partial class Christina : Figure
         if (BStun) StopHover();
     }
 
-    /// <summary>Its attack or its impatience is over.</summary>
+    /// Its attack or its impatience is over.
     void CalmDown()
     {
         State = FigureState.Hover;
         ResetSetting();
     }
 
-    /// <summary>Whatever moved it before: its own place, and behind the blocks.</summary>
+    /// Whatever moved it before: its own place, and behind the blocks.
     void RestorePose()
     {
         Layer = Engine.Layer.Background;
         (WorldPlace, Turn, Scale) = (OriginalPos, OriginalTurn, OriginalScale);
     }
 
-    /// <summary>Does nothing while it is busy with a special attack.</summary>
+    /// Does nothing while it is busy with a special attack.
     public override void GetHit(float x, float y)
     {
         if (State != FigureState.SkillAtk) base.GetHit(x, y);
     }
 
-    /// <summary>Its eyes and the other marks of its power; not while it is stunned. A true face has them always.</summary>
+    /// Its eyes and the other marks of its power; not while it is stunned. A true face has them always.
     public void DevilEffectOnOff(bool on) => devilEyes.Hidden = !on || BStun || IsAwake;
 
-    /// <summary>The portrait whose hour has come.</summary>
+    /// The portrait whose hour has come.
     public void Rage()
     {
         OwnColour = Game.TimeAwakenPortColor;
@@ -121,7 +121,7 @@ public partial class Christina : Figure
 
     // ---- wounds
 
-    /// <summary>Beaten: its eyes close, and it swings from its last nail.</summary>
+    /// Beaten: its eyes close, and it swings from its last nail.
     public void Fall()
     {
         StopHover();
@@ -131,10 +131,10 @@ public partial class Christina : Figure
         Start(Swing(0, -9));
     }
 
-    /// <summary>Something has shaken the wall that it hangs on.</summary>
+    /// Something has shaken the wall that it hangs on.
     public void Rattle() => Start(Swing(0.9f, OriginalTurn));
 
-    /// <summary>To and fro on its nail, until it hangs still.</summary>
+    /// To and fro on its nail, until it hangs still.
     Steps Swing(float push, float rest)
     {
         for (var speed = push; MathF.Abs(speed) + MathF.Abs(rest - Turn) > 0.1f; speed = (speed + (rest - Turn) * 0.012f) * 0.965f)
@@ -145,7 +145,7 @@ public partial class Christina : Figure
         Turn = rest;
     }
 
-    /// <summary>The crack that the corridor has shown, 0 to 3.</summary>
+    /// The crack that the corridor has shown, 0 to 3.
     public void SetPortraitCrack(int stage)
     {
         crack.Hidden = stage == 0;

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The two who fight: each bobs where it stands, flashes red when it is hit, and knows its place in the battle.</summary>
+/// The two who fight: each bobs where it stands, flashes red when it is hit, and knows its place in the battle.
 public abstract class Figure(string picture, float width, float height, float hoverSpeed, float hoverHeight) : Sprite(picture, width, height)
 {
     protected enum FigureState { Hover, GetHit, SkillAtk }
@@ -10,19 +10,19 @@ public abstract class Figure(string picture, float width, float height, float ho
     int hits;
     Colour ownColour = Colour.White;
 
-    /// <summary>Where it stands in the battle.</summary>
+    /// Where it stands in the battle.
     public Vector3 OriginalPos { get; private set; }
     public float OriginalTurn { get; private set; }
     public Vector2 OriginalScale { get; private set; }
 
-    /// <summary>Its colour when nothing flashes.</summary>
+    /// Its colour when nothing flashes.
     public Colour OwnColour
     {
         get => ownColour;
         set { ownColour = value; if (flash is not { Running: true }) Paint(value); }
     }
 
-    /// <summary>The pictures that it is made of.</summary>
+    /// The pictures that it is made of.
     protected virtual IEnumerable<Sprite> Body => [this];
 
     void Paint(Colour colour)
@@ -41,14 +41,14 @@ public abstract class Figure(string picture, float width, float height, float ho
 
     public void StopHover() => hover?.Stop();
 
-    /// <summary>Back to its place, and bobbing.</summary>
+    /// Back to its place, and bobbing.
     public virtual void ResetSetting()
     {
         WorldPlace = OriginalPos;
         StartHover();
     }
 
-    /// <summary>Hits that come during a flash make it longer.</summary>
+    /// Hits that come during a flash make it longer.
     public virtual void GetHit(float x, float y)
     {
         hits++;

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// <summary>The hero's figure beside the board.</summary>
+/// The hero's figure beside the board.
 public class Jonathan : Figure
 {
-    /// <summary>His origin in the pictures of his body, and his neck in that of his head.</summary>
+    /// His origin in the pictures of his body, and his neck in that of his head.
     static readonly Vector2 pivot = new(0.7275f, 0.5373f), neck = new(0.5156f, 0.2625f);
     const float BodyWidth = 6.25f, BodyHeight = 8.375f, HeadWidth = 2.5f, HeadHeight = 3.125f;
 
@@ -25,7 +25,7 @@ public class Jonathan : Figure
 
     protected override IEnumerable<Sprite> Body => [this, head, hand, cape];
 
-    /// <summary>Holds out the next piece.</summary>
+    /// Holds out the next piece.
     public bool HandIsOut { set => hand.Hidden = !value; }
 
     public void EyeShadeOn() => eyeShade.Hidden = false;
@@ -39,7 +39,7 @@ public class Jonathan : Figure
         Start(Blink());
     }
 
-    /// <summary>His own piece while he has one to play, else what happens on the board; when he is beaten, the floor.</summary>
+    /// His own piece while he has one to play, else what happens on the board; when he is beaten, the floor.
     Vector3 Watched => Grid.HeroHealth <= 0 ? new(0, -9, 0) : Grid.Piece.UpdateEnable ? Grid.Piece.WorldPlace : Grid.CenterPos with { Y = 2 };
 
     Steps Watch()
@@ -75,7 +75,7 @@ public class Jonathan : Figure
         shutEye.Hidden = true;
     }
 
-    /// <summary>His head flies back.</summary>
+    /// His head flies back.
     public override void GetHit(float x, float y)
     {
         base.GetHit(x, y);

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The beam that shoots through a gray stone as it bursts.</summary>
+/// The beam that shoots through a gray stone as it bursts.
 public class Laser() : Sprite("laser", 1, 45)
 {
     Routine? beam;

@@ -1,20 +1,18 @@
 namespace VellowMere;
 
-/// <summary>
 /// A life bar, and the only place where a life changes. The front bar tells the truth; a darker one behind it shows
 /// what was just lost, or what is just coming back.
-/// </summary>
 public abstract class LifeGauge : Node
 {
-    /// <summary>Health that a moving bar covers in a step.</summary>
+    /// Health that a moving bar covers in a step.
     const float Pace = 1.25f, ShowUpPace = 6.25f;
-    /// <summary>Steps between two drops of blood.</summary>
+    /// Steps between two drops of blood.
     const int BleedingInterval = 25;
 
-    /// <summary>The larger a life, the longer its bar; but the number has to fit in, and the bar on the screen.</summary>
+    /// The larger a life, the longer its bar; but the number has to fit in, and the bar on the screen.
     const float LengthPerHealth = 0.0043f, Shortest = 1.2f, Longest = 7.7f;
     const float BarStart = 0.52f;
-    /// <summary>Here the board's frame begins, on which the name is nailed.</summary>
+    /// Here the board's frame begins, on which the name is nailed.
     const float Woodwork = 5.85f;
 
     readonly Sprite ground = Bar("gauge-ground", 0), back = Bar("gauge-fill", 1), front = Bar("gauge-fill", 2);
@@ -30,7 +28,7 @@ public abstract class LifeGauge : Node
 
     static Sprite Bar(string picture, int order) => new(picture, 0, 0.31f) { Place = new(BarStart, 0, 0), Pivot = new(0, 0.5f), Order = order };
 
-    /// <summary>Bars run from the drop at the outer end; a mirrored gauge has it at the right.</summary>
+    /// Bars run from the drop at the outer end; a mirrored gauge has it at the right.
     protected LifeGauge(string name, bool mirrored, Dying ink)
     {
         this.ink = ink;
@@ -44,10 +42,10 @@ public abstract class LifeGauge : Node
     protected Grid Grid => field ??= World.Find<Grid>()!;
 
     protected abstract int Health { get; set; }
-    /// <summary>The relic that has changed this life before the battle, and how it is told.</summary>
+    /// The relic that has changed this life before the battle, and how it is told.
     protected abstract (RelicKind Kind, string Sign, Vector3 TextOffset) Helper { get; }
 
-    /// <summary>Full for this much health, but dark until it shows up.</summary>
+    /// Full for this much health, but dark until it shows up.
     public void Initiate(int health)
     {
         max = health;
@@ -57,7 +55,7 @@ public abstract class LifeGauge : Node
         back.Tint = Colour.Black;
     }
 
-    /// <summary>Makes room for so much health.</summary>
+    /// Makes room for so much health.
     void Stretch(int health)
     {
         longest = health;
@@ -70,7 +68,7 @@ public abstract class LifeGauge : Node
         Stretched(length + 0.77f);
     }
 
-    /// <summary>So long is the whole gauge now.</summary>
+    /// So long is the whole gauge now.
     protected virtual void Stretched(float length) { }
 
     float Part(float health) => Math.Clamp(health / longest, 0, 1);
@@ -123,7 +121,7 @@ public abstract class LifeGauge : Node
         number.Text = $"{Health}";
     }
 
-    /// <summary>The number counts along, and the moving end bleeds or shines.</summary>
+    /// The number counts along, and the moving end bleeds or shines.
     void Move(float shown, int step, bool relic)
     {
         number.Text = $"{Math.Max(0, (int)MathF.Round(shown))}";
@@ -133,7 +131,7 @@ public abstract class LifeGauge : Node
         else World.Add(new Particles(Bursts.Bleeding) { Place = end, Size = 0.6f, Layer = Engine.Layer.Foreground });
     }
 
-    /// <summary>Fills up for the first time; over when the bar begins to grow.</summary>
+    /// Fills up for the first time; over when the bar begins to grow.
     public Steps ShowUp()
     {
         yield return Start(Effects.ChangeColorElastic(back, Colour.Black, new(0.5f, 0.5f, 0.5f), 0.1f));
@@ -153,7 +151,7 @@ public class HeroLifeGauge(Dying ink) : LifeGauge(Texts.Vellow2, mirrored: false
     protected override (RelicKind, string, Vector3) Helper => (RelicKind.DUSTY_DIARY, "+", new(0.9f, 1.3f, 0));
 }
 
-/// <summary>The portrait's, with a bar that runs out as a combo comes near to stunning it.</summary>
+/// The portrait's, with a bar that runs out as a combo comes near to stunning it.
 public class EnemyLifeGauge : LifeGauge
 {
     readonly Sprite stun = new("stun-fill", 0, 0.125f) { Place = new(0.14f, -0.42f, 0), Pivot = new(0, 0.5f), Scale = new(0, 1), Order = 1 };
@@ -175,7 +173,7 @@ public class EnemyLifeGauge : LifeGauge
 
     public void InitiateStun(int endurance) => stunMax = stunLeft = endurance;
 
-    /// <summary>One hit of a combo; hits during a refill do not count.</summary>
+    /// One hit of a combo; hits during a refill do not count.
     public void DecreaseStun()
     {
         if (refill is { Running: true }) return;
@@ -194,7 +192,7 @@ public class EnemyLifeGauge : LifeGauge
     }
 }
 
-/// <summary>Brass on the woodwork beside a gauge, as wide as the name needs.</summary>
+/// Brass on the woodwork beside a gauge, as wide as the name needs.
 class NamePlate : Sprite
 {
     public NamePlate(string name) : base("name-plate", 0, 0.7f)
@@ -204,7 +202,7 @@ class NamePlate : Sprite
     }
 }
 
-/// <summary>Blood that runs down behind whoever has less than half of his life.</summary>
+/// Blood that runs down behind whoever has less than half of his life.
 public class Dying : Sprite
 {
     public Dying() : base("ink-drips", 6.25f, 13)
@@ -213,6 +211,6 @@ public class Dying : Sprite
         Scale = new(1, 0);
     }
 
-    /// <summary>From half of the life to none.</summary>
+    /// From half of the life to none.
     public void GetDying(float part) => Scale = new(1, Math.Clamp(1 - 2 * part, 0, 1));
 }

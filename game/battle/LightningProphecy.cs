@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Lightning over the column where the portrait's next block will land.</summary>
+/// Lightning over the column where the portrait's next block will land.
 public class LightningProphecy() : Sprite("lightning-1", 2, 14)
 {
     Routine? wait, flash;
@@ -8,7 +8,7 @@ public class LightningProphecy() : Sprite("lightning-1", 2, 14)
     Grid Grid => field ??= World.Find<Grid>()!;
     static GameManager Game => GameManager.Current;
 
-    /// <summary>Strikes as soon as the player can move, unless a newer call takes over.</summary>
+    /// Strikes as soon as the player can move, unless a newer call takes over.
     public void StartLightningProphecy()
     {
         wait?.Stop();
@@ -28,7 +28,7 @@ public class LightningProphecy() : Sprite("lightning-1", 2, 14)
         if (BlockComesNext) flash = Start(FlashTwice(Grid.Christina.NextAttackColumn + 0.5f));
     }
 
-    /// <summary>Not a special attack, nor a turn that the portrait sleeps through.</summary>
+    /// Not a special attack, nor a turn that the portrait sleeps through.
     bool BlockComesNext =>
         Game.ProSv.PortNameLvl[(int)PortraitId.Chris] >= Game.StartLvlLightning
         && (Grid.NextAttackNum > 1 || !Christina.HasSpecialAttacks)

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Turns until the portrait's special attack.</summary>
+/// Turns until the portrait's special attack.
 public class NextAttackNum : Sprite
 {
     readonly Label number = new("", 1.15f) { Place = new(0, -0.4f, 0), Font = Font.Numbers, Ink = Colour.Hex("#ffc9a6"), Outline = 0.13f, Order = 1 };

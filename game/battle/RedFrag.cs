@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The red fragments that this battle has brought so far.</summary>
+/// The red fragments that this battle has brought so far.
 public class RedFrag : Node
 {
     readonly Label number = new("0", 0.8f) { Place = new(0.6f, 0, 0), Align = Align.Left, Font = Font.Numbers, Ink = Colour.Hex("#f0d48a"), Outline = 0.16f };
@@ -18,7 +18,7 @@ public class RedFrag : Node
 
     protected override void Created() => Game.StageRedFrag = 0;
 
-    /// <summary>They are the player's at once, also if the battle ends with them. The number counts up to them one by one.</summary>
+    /// They are the player's at once, also if the battle ends with them. The number counts up to them one by one.
     public void AddRedFrag(int count)
     {
         Game.StageRedFrag += count;

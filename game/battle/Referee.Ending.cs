@@ -34,7 +34,7 @@ public partial class Referee
         yield return Seconds(2);
     }
 
-    /// <summary>The words, silence, the debt of a revive, and thunder. The last flash covers the screen until the scene is gone.</summary>
+    /// The words, silence, the debt of a revive, and thunder. The last flash covers the screen until the scene is gone.
     Steps EndOfStage(string picture, string words)
     {
         Grid.Guideline.StopGlowing();

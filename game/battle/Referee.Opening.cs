@@ -2,12 +2,12 @@ namespace VellowMere;
 
 public partial class Referee
 {
-    /// <summary>How far above its place the board hangs before it falls in.</summary>
+    /// How far above its place the board hangs before it falls in.
     static readonly Vector3 boardLift = new(0, 16, 0);
     static readonly Vector3 inkStart = new(-21, 23, 0);
     static readonly Colour moonlight = Colour.Hex("#7fa4b0");
 
-    /// <summary>From the poses in which the corridor has left the two figures to the battle.</summary>
+    /// From the poses in which the corridor has left the two figures to the battle.
     Steps OpeningShow()
     {
         var (hero, portrait) = (Grid.Jonathan, Grid.Christina);

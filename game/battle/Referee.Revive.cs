@@ -16,7 +16,7 @@ public partial class Referee
         yield return box.Close();
     }
 
-    /// <summary>Whoever leaves the show early has played the stage for nothing.</summary>
+    /// Whoever leaves the show early has played the stage for nothing.
     Steps PayForRevive()
     {
         if (!showOwed) yield break;

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Opens the battle, decides when it is over, and plays its end. One stands in each battle.</summary>
+/// Opens the battle, decides when it is over, and plays its end. One stands in each battle.
 public partial class Referee : Node
 {
     public required Room Room { get; init; }
@@ -8,7 +8,7 @@ public partial class Referee : Node
     public required Sprite Torch { get; init; }
     public required RelicBox RelicBox { get; init; }
 
-    /// <summary>Decided, or a revive is on offer. Nothing hurts or heals any more.</summary>
+    /// Decided, or a revive is on offer. Nothing hurts or heals any more.
     public bool GameIsEnd { get; private set; }
 
     bool reviveOffered, boardIsFull;
@@ -35,7 +35,7 @@ public partial class Referee : Node
         Grid.Piece.DisableUserKeyInputMode(InputLockMode.GameOver);
     }
 
-    /// <summary>Won if the portrait has no health left. Asked after each chain of destructions.</summary>
+    /// Won if the portrait has no health left. Asked after each chain of destructions.
     public Steps CheckPortraitDeath()
     {
         if (GameIsEnd || Grid.PortHealth > 0) yield break;
@@ -47,7 +47,7 @@ public partial class Referee : Node
         Start(StageWon());
     }
 
-    /// <summary>Lost, or a revive on offer, if the hero has no health left. Asked after each shot that hits him.</summary>
+    /// Lost, or a revive on offer, if the hero has no health left. Asked after each shot that hits him.
     public Steps CheckHeroDeath()
     {
         if (GameIsEnd || Grid.HeroHealth > 0) yield break;
@@ -67,7 +67,7 @@ public partial class Referee : Node
         Start(StageLost());
     }
 
-    /// <summary>Lost because something has come to rest above the play field.</summary>
+    /// Lost because something has come to rest above the play field.
     public void BoardFull()
     {
         boardIsFull = true;
@@ -88,7 +88,7 @@ public partial class Referee : Node
         Grid.GameOverAnimateExplosion(Grid.Jonathan);
     }
 
-    /// <summary>Back to life. What came to its end while the offer was open is decided now, and a turn that waited is handed back.</summary>
+    /// Back to life. What came to its end while the offer was open is decided now, and a turn that waited is handed back.
     void GoOn()
     {
         GameIsEnd = false;

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The relic taken into this battle, where it is seen to help.</summary>
+/// The relic taken into this battle, where it is seen to help.
 public static class Relic
 {
     static GameManager Game => GameManager.Current;
@@ -8,7 +8,7 @@ public static class Relic
     public static bool Is(RelicKind kind) => Game.RelicForNxtPuz.Kind == kind;
     public static int Value => Game.GetRelicValuable();
 
-    /// <summary>A white burst, as large as the relic is strong against this portrait unless a size is given.</summary>
+    /// A white burst, as large as the relic is strong against this portrait unless a size is given.
     public static void Shine(Vector3 at, float? size = null) =>
         World.Current.Add(new Particles(Bursts.Relic)
         {
@@ -17,7 +17,7 @@ public static class Relic
             Layer = Layer.Foreground,
         });
 
-    /// <summary>At its own place, and with its value beside it.</summary>
+    /// At its own place, and with its value beside it.
     public static void ShineWithValue(string value)
     {
         Shine(Grid.RelicPos);

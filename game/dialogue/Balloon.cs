@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>What the portrait says during a battle: ink on parchment over the board.</summary>
+/// What the portrait says during a battle: ink on parchment over the board.
 public class Balloon : Sprite
 {
     readonly Label words;

@@ -1,6 +1,5 @@
 namespace VellowMere;
 
-/// <summary>
 /// Everything that moves, fades, flashes, shakes or bursts. An effect is a routine: start it on the object that it
 /// should end with, `yield return Start(Effects.ChangeAlphaElastic(dark, 0, 1, 0.1f))` to wait for it.
 ///
@@ -12,7 +11,6 @@ namespace VellowMere;
 /// - without an end, until stopped (Spin, Hover, CircularMove, FlashList, BlinkChangingListSize).
 ///
 /// What needs no routine is a property: Alpha, Tint, Flash, Scale, Layer, Order.
-/// </summary>
 public static partial class Effects
 {
     const float StepTime = (float)World.StepTime;

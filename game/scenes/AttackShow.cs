@@ -1,19 +1,19 @@
 namespace VellowMere;
 
-/// <summary>Battles at the moment that one wants to look at: `./look attack gate`.</summary>
+/// Battles at the moment that one wants to look at: `./look attack gate`.
 static class AttackShow
 {
-    /// <summary>From the portrait's last word to when the turn is the player's again.</summary>
+    /// From the portrait's last word to when the turn is the player's again.
     public const string Moments = "2.2,3,3.3,3.6,3.9,4.2,4.5,4.8,5.1,5.4,5.7,6,6.5,7,8,9";
 
-    /// <summary>Something of everything that an attack can fall on; `m` is ore, which goes before all others.</summary>
+    /// Something of everything that an attack can fall on; `m` is ore, which goes before all others.
     const string Board = """
         g.pr..gr.p..r.g.
         RRmp11PPgprSSrQQ
         RRgr11PPrpgSSmQQ
         """;
 
-    /// <summary>The attack begins at once. Afterwards the player holds still, so that one sees it wear off.</summary>
+    /// The attack begins at once. Afterwards the player holds still, so that one sees it wear off.
     public static void Load(ShowOptions options, PortraitSkill skill)
     {
         var isOre = skill == PortraitSkill.RedOrGray;
@@ -30,7 +30,7 @@ static class AttackShow
         grid.Start(HoldStill(grid));
     }
 
-    /// <summary>Jewels of all sizes that set each other off.</summary>
+    /// Jewels of all sizes that set each other off.
     const string ChainBoard = """
         gpkggkrr22ppp.gg
         gkggkgrr22pkkggg
@@ -42,7 +42,7 @@ static class AttackShow
         PPrgg44gSSSSgRRR
         """;
 
-    /// <summary>A long chain, from its first flicker on.</summary>
+    /// A long chain, from its first flicker on.
     public static void LoadChain(ShowOptions options)
     {
         var grid = Open(options, ChainBoard);
@@ -52,7 +52,7 @@ static class AttackShow
 
     public static void LoadStun(ShowOptions options) => Open(options, Board.Replace('m', 'r')).Christina.StunOn();
 
-    /// <summary>The player's first turn, on this board.</summary>
+    /// The player's first turn, on this board.
     static Grid Open(ShowOptions options, string board)
     {
         GameManager.Current.ProSv.PortNameLvl = [20, 20, 20];
@@ -87,7 +87,7 @@ static class AttackShow
         grid.Christina.PortraitAttack(TurnAfter.Destruction);
     }
 
-    /// <summary>As soon as the player may move, the fight is over for one of the two.</summary>
+    /// As soon as the player may move, the fight is over for one of the two.
     public static void LoadEnd(ShowOptions options, bool won)
     {
         GameManager.Current.ProSv.PortNameLvl = [options.Level, options.Level, options.Level];

@@ -1,11 +1,11 @@
 namespace VellowMere;
 
-/// <summary>The battle: what stands where, from back to front.</summary>
+/// The battle: what stands where, from back to front.
 public static class BattleScene
 {
     const float ViewHeight = 16;
 
-    /// <summary>Starts a battle from the records, against this portrait at this level.</summary>
+    /// Starts a battle from the records, against this portrait at this level.
     public static Node Load(PortraitId portrait, int savedLevel)
     {
         var progress = GameManager.Current.ProSv;

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>How all bursts and streams of particles look.</summary>
+/// How all bursts and streams of particles look.
 public static class Bursts
 {
     static readonly Colour Garnet = Colour.Hex("#e8483a"), Rose = Colour.Hex("#ffc9a6"), Ember = Colour.Hex("#bd1826"), Stone = Colour.Hex("#b3b1a2"), Ash = Colour.Hex("#5a5d5f"),

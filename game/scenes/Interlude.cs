@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A few seconds of magic lantern, the price of whatever is offered for it. Escape ends it early, unpaid.
+/// A few seconds of magic lantern, the price of whatever is offered for it. Escape ends it early, unpaid.
 /// <code>
 /// var show = World.Add(new Interlude());
 /// yield return show.Play();

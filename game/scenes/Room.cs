@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// <summary>The room behind the board: a storm beyond the window, and a candle that lights the wall.</summary>
+/// The room behind the board: a storm beyond the window, and a candle that lights the wall.
 public class Room : Node
 {
-    /// <summary>A little larger than the view, for when the picture shakes.</summary>
+    /// A little larger than the view, for when the picture shakes.
     const float Width = 30.94f, Height = 18.5f;
     const float RainHeight = 16, RainSpeed = 14;
     static readonly Colour night = Colour.Hex("#4f727a"), coldLight = Colour.Hex("#b4e0f6");
@@ -26,10 +26,10 @@ public class Room : Node
 
     static Sprite Whole(string picture, bool glows = false) => new(picture, Width, Height) { Place = Grid.CenterPos, Glows = glows };
 
-    /// <summary>Of the candle: 0 out, 1 as ever.</summary>
+    /// Of the candle: 0 out, 1 as ever.
     public float Light { get; set { field = value; Paint(); } } = 1;
 
-    /// <summary>Of the lightning. It shows the wall for a moment where the candle leaves it dark.</summary>
+    /// Of the lightning. It shows the wall for a moment where the candle leaves it dark.
     float Flash { get; set { field = value; Paint(); } }
 
     void Paint()
@@ -41,7 +41,7 @@ public class Room : Node
         wick.Size = Light;
     }
 
-    /// <summary>The flame grows or shrinks to this light.</summary>
+    /// The flame grows or shrinks to this light.
     public Steps Burn(float light)
     {
         while (MathF.Abs(light - Light) > 0.01f)
@@ -69,7 +69,7 @@ public class Room : Node
         }
     }
 
-    /// <summary>Never the same strike twice, and never after the same pause.</summary>
+    /// Never the same strike twice, and never after the same pause.
     Steps Storm()
     {
         for (var (strike, pause) = (0, 0.3); ; strike++, pause = pause * 7 % 10 + 4)
@@ -86,7 +86,7 @@ public class Room : Node
     }
 }
 
-/// <summary>It stands on its foot and never stands still.</summary>
+/// It stands on its foot and never stands still.
 class Flame : Sprite
 {
     public Flame(string picture, float width, float height) : base(picture, width, height) => Pivot = new(0.5f, 0);

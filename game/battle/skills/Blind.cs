@@ -5,10 +5,10 @@ public partial class Christina
 {
     static readonly Vector3 heroEyes = new(-2.3f, 5.1f, 0);
 
-    /// <summary>The red field behind the stones, or null.</summary>
+    /// The red field behind the stones, or null.
     Sprite? blindField;
 
-    /// <summary>Nothing may show a stone's colour or health.</summary>
+    /// Nothing may show a stone's colour or health.
     public bool IsBlind => blindField != null;
 
     Steps BlindSkill(TurnAfter after)
@@ -27,7 +27,7 @@ public partial class Christina
         FinishTurn(after);
     }
 
-    /// <summary>On the board and in the player's piece.</summary>
+    /// On the board and in the player's piece.
     IEnumerable<Block> AllStones => Grid.Blocks.Concat(Grid.Piece.Find<BlockGroup>()?.Blocks ?? []);
 
     Steps TickBlind()

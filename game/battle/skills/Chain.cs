@@ -14,11 +14,11 @@ public partial class Christina
         FinishTurn(after);
     }
 
-    /// <summary>A part of the blocks, drawn at random.</summary>
+    /// A part of the blocks, drawn at random.
     static IEnumerable<Block> Share(List<Block> blocks, float part) =>
         GameManager.GenerateRandomNumbersInRange(blocks.Count, (int)MathF.Round(blocks.Count * part)).Select(i => blocks[i]);
 
-    /// <summary>Something flies for each block, close behind the one before. Over soon after the last has arrived.</summary>
+    /// Something flies for each block, close behind the one before. Over soon after the last has arrived.
     Steps OneByOne(List<Block> blocks, Func<Block, Steps> flight)
     {
         Routine? last = null;
@@ -48,7 +48,7 @@ public partial class Christina
         if (block.IsBig) block.Shake(0.4f);
     }
 
-    /// <summary>A blast or the end of the attack takes the chain off.</summary>
+    /// A blast or the end of the attack takes the chain off.
     public void UnchainBlock(Block block) => block.Start(Unchain(block));
 
     Steps Unchain(Block block)

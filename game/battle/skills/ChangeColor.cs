@@ -21,7 +21,7 @@ public partial class Christina
         return Effects.ArcMove(stone, block.WorldPlace.X, block.WorldPlace.Y, height: -5, speed: 1, () => Swap(stone, block));
     }
 
-    /// <summary>What a bat carries: a stone of the size of the one it is for.</summary>
+    /// What a bat carries: a stone of the size of the one it is for.
     Block WithBat(BlockColor color, Block like, Vector3 at, BlockColor stolen)
     {
         var stone = World.Add(new Block(color, like.Shape) { Place = at, Order = Block.BlastOrder });
@@ -44,7 +44,7 @@ public partial class Christina
         }
     }
 
-    /// <summary>The stone stays, the jewel's colour flies to the portrait.</summary>
+    /// The stone stays, the jewel's colour flies to the portrait.
     void Swap(Block stone, Block block)
     {
         stone.Destroy();

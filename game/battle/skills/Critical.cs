@@ -36,7 +36,7 @@ public partial class Christina
         LandAndFinish(stones, after);
     }
 
-    /// <summary>Over when it hangs as straight as it should; the rest is a jump.</summary>
+    /// Over when it hangs as straight as it should; the rest is a jump.
     Steps Lunge(Vector3 to, Vector2 scale, float turn)
     {
         const float rate = 0.05f;

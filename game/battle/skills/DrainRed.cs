@@ -13,7 +13,7 @@ public partial class Christina
         Grid.EnemyLifeGauge.GetHeal(Grid.PortSmallHeal * drained.Count);
     }
 
-    /// <summary>Its fire goes out, so that one sees which will burst.</summary>
+    /// Its fire goes out, so that one sees which will burst.
     Steps Drink(Block block)
     {
         if (!IsBlind) block.Start(Effects.ChangeColorElastic(block, Colour.White, new(0.35f, 0.35f, 0.35f), 0.1f));

@@ -5,7 +5,7 @@ public partial class Christina
 {
     const float GateWidth = 8;
 
-    /// <summary>The pair on the board, or null.</summary>
+    /// The pair on the board, or null.
     Mask? gates;
     readonly Sprite[] gatePair = new Sprite[2];
 
@@ -28,17 +28,17 @@ public partial class Christina
         FinishTurn(after);
     }
 
-    /// <summary>One column of room on the outer side, and up to the middle of the board on the other.</summary>
+    /// One column of room on the outer side, and up to the middle of the board on the other.
     public static (int First, int Last) OpenColumns(float pieceX)
     {
         var (left, middle) = ((int)(pieceX - 0.5f), Grid.W / 2 - 0.5f);
         return (pieceX <= middle ? left - 1 : Grid.W / 2, pieceX >= middle ? left + 2 : Grid.W / 2 - 1);
     }
 
-    /// <summary>Where a gate hangs, so that its spikes touch the first or the last open column.</summary>
+    /// Where a gate hangs, so that its spikes touch the first or the last open column.
     static float GateX(int column, bool left) => column - Grid.CenterPos.X + (left ? -1 : 1) * (GateWidth + 1) / 2;
 
-    /// <summary>The columns close and open at once; the gates take their time.</summary>
+    /// The columns close and open at once; the gates take their time.
     Steps MoveGates(int first, int last)
     {
         Sound.Play(SfxId.Gate);
@@ -51,7 +51,7 @@ public partial class Christina
         foreach (var spark in sparks) spark.Stop();
     }
 
-    /// <summary>Does nothing where no gates stand.</summary>
+    /// Does nothing where no gates stand.
     public Steps OpenGates()
     {
         if (gates == null) yield break;

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Hangs on whatever the portrait has laid on the player. Its number tells how many of the portrait's turns it still holds.</summary>
+/// Hangs on whatever the portrait has laid on the player. Its number tells how many of the portrait's turns it still holds.
 public class Padlock : Sprite
 {
     readonly Func<int> turnsLeft;
@@ -14,7 +14,7 @@ public class Padlock : Sprite
 
     protected override void Created() => Start(CountDown());
 
-    /// <summary>At last it springs open.</summary>
+    /// At last it springs open.
     Steps CountDown()
     {
         while (turnsLeft() is > 0 and var left)

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Two chains with a padlock, across a jewel or across the player's piece.</summary>
+/// Two chains with a padlock, across a jewel or across the player's piece.
 public class Shackles : Sprite
 {
     public Shackles(int cells, Func<int> turnsLeft) : base($"chain-{cells}x{cells}", cells, cells)
@@ -9,7 +9,7 @@ public class Shackles : Sprite
         Add(new Padlock(0.35f + 0.3f * cells, turnsLeft) { Order = 1 });
     }
 
-    /// <summary>They come from all sides and snap shut.</summary>
+    /// They come from all sides and snap shut.
     public Steps Close()
     {
         Size = 2.5f;
@@ -18,7 +18,7 @@ public class Shackles : Sprite
     }
 }
 
-/// <summary>Shoots out link by link, stays taut for a moment, and is gone.</summary>
+/// Shoots out link by link, stays taut for a moment, and is gone.
 public class ThrownChain : Mask
 {
     readonly Sprite links = new("chain-thrown", 24, 0.75f) { Pivot = new(1, 0.5f) };

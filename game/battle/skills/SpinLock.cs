@@ -11,7 +11,7 @@ public partial class Christina
         FinishTurn(after);
     }
 
-    /// <summary>Throws the chain at the piece in play.</summary>
+    /// Throws the chain at the piece in play.
     public Steps ChainSpawnDroppingBlk()
     {
         Sound.Play(SfxId.Chain);
