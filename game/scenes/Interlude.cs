@@ -1,11 +1,9 @@
 namespace VellowMere;
 
 /// A few seconds of magic lantern, the price of whatever is offered for it. Escape ends it early, unpaid.
-/// <code>
-/// var show = World.Add(new Interlude());
-/// yield return show.Play();
-/// if (show.Watched) ...
-/// </code></summary>
+///     var show = World.Add(new Interlude());
+///     yield return show.Play();
+///     if (show.Watched) ...
 public class Interlude : Node
 {
     const float SlideWidth = 15, SlideSeconds = 1.4f;
