@@ -1,12 +1,10 @@
 namespace VellowMere;
 
 /// A letter with a question and up to two answers. Whoever asks makes it in its own scene and closes it:
-/// <code>
-/// var box = World.Add(new MsgBox(Texts.YouWantToQuit, Texts.Ok, Texts.Back, escape: 1) { Veiled = true });
-/// yield return box.Ask();
-/// if (box.Choice == 0) Quit();
-/// yield return box.Close();
-/// </code>
+///     var box = World.Add(new MsgBox(Texts.YouWantToQuit, Texts.Ok, Texts.Back, escape: 1) { Veiled = true });
+///     yield return box.Ask();
+///     if (box.Choice == 0) Quit();
+///     yield return box.Close();
 /// It may be asked again before it is closed. While it is there, no key reaches the game behind it.
 public class MsgBox : Node
 {
