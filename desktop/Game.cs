@@ -52,5 +52,7 @@ static class Game
             window.Show(paint);
             if (!window.WaitsForScreen) clock.WaitFor(window.Beat);
         }
+        speakers.Paused = true;
+        Referee.CountVictory(world);
     }
 }

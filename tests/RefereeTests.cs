@@ -33,6 +33,31 @@ public class RefereeTests
         Assert.Equal(level, GameManager.Current.ProSv.PortNameLvl[0]);
     }
 
+    [Theory]
+    [InlineData(false, 6)]
+    [InlineData(true, 5)]
+    public void AVictoryCountsAlsoForWhoClosesTheGame(bool owesAShow, int level)
+    {
+        var battle = new Battle(level: 5).UntilMyTurn();
+        var (world, grid) = (battle.World, battle.Grid);
+        GameManager.Current.ProSv.PortNameLvl = [5, 5, 5];
+        if (owesAShow)
+        {
+            grid.HeroHealth = 0;
+            grid.Start(grid.Referee.CheckHeroDeath());
+            battle.Answer(1);
+            battle.UntilMyTurn();
+        }
+        Referee.CountVictory(world);
+        Assert.Equal(5, GameManager.Current.ProSv.PortNameLvl[0]);
+
+        grid.PortHealth = 0;
+        grid.Start(grid.Referee.CheckPortraitDeath());
+        battle.Wait(1);
+        Referee.CountVictory(world);
+        Assert.Equal(level, GameManager.Current.ProSv.PortNameLvl[0]);
+    }
+
     [Fact]
     public void ThirtyBattlesLeaveNothingBehind()
     {

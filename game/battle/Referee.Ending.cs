@@ -2,6 +2,14 @@ namespace VellowMere;
 
 public partial class Referee
 {
+    /// <summary>Who closes the game while his victory is being told has won all the same, unless he still has a show to watch for it.</summary>
+    public static void CountVictory(World world)
+    {
+        const double longestTale = 60;
+        for (var told = 0.0; told < longestTale && world.Find<Referee>() is { portraitIsBeaten: true } && world.Find<Interlude>() == null; told += World.StepTime)
+            world.Advance(World.StepTime);
+    }
+
     Steps StageWon()
     {
         Game.Uam.ReportStage(StageReportKind.STAGE_CLEAR, Grid.HeroHealth, Grid.PortHealth);

@@ -11,7 +11,7 @@ public partial class Referee : Node
     /// Decided, or a revive is on offer. Nothing hurts or heals any more.
     public bool GameIsEnd { get; private set; }
 
-    bool reviveOffered, boardIsFull;
+    bool portraitIsBeaten, reviveOffered, boardIsFull;
 
     Grid Grid => field ??= World.Find<Grid>()!;
     static GameManager Game => GameManager.Current;
@@ -39,6 +39,7 @@ public partial class Referee : Node
     public Steps CheckPortraitDeath()
     {
         if (GameIsEnd || Grid.PortHealth > 0) yield break;
+        portraitIsBeaten = true;
         EndGame();
         yield return Start(Grid.Christina.PortraitTalk(Texts.ItSMyMistake));
         Grid.GameOverAnimateExplosion(Grid.Christina);

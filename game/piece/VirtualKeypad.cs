@@ -17,11 +17,15 @@ public class VirtualKeypad : Node
         Add(Key("key-drop", 20.6f, 0.7f, piece.DownArrowKeyDown));
     }
 
-    Sprite Key(string picture, float x, float y, Action command) => new(picture, KeySize, KeySize)
+    Sprite Key(string picture, float x, float y, Action command)
     {
-        Place = new(x, y, 0),
-        Area = new(KeySize, KeySize),
-        Pressed = () => { },
-        Released = () => { if (piece.UpdateEnable) command(); },
-    };
+        var key = new Sprite(picture, KeySize, KeySize) { Place = new(x, y, 0), Area = new(KeySize, KeySize) };
+        key.Pressed = () => key.Size = 0.92f;
+        key.Released = () =>
+        {
+            key.Size = 1;
+            if (piece.UpdateEnable) command();
+        };
+        return key;
+    }
 }

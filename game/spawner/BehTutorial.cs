@@ -124,7 +124,7 @@ public class BehTutorial : Node
         target.Start(Effects.FlashList(target.Children.OfType<Sprite>(), 0.8f, 0.2f));
         arrows = Add(new Node { Order = InFront });
         foreach (var (angle, x, y) in step.Arrows) arrows.Add(new Sprite("arrow", 1, 1.5f) { Place = new(x, y, 0), Turn = angle });
-        if (step.IsPiece && !GameManager.Current.MenSv.VirtualKeypad) arrows.Add(new Sprite("arrow-keys", 3, 2.6f) { Place = new(13.8f, 3.4f, 0) });
+        if (step.IsPiece && !GameManager.Current.MenSv.VirtualKeypad) arrows.Add(new Sprite("arrow-keys", 3, 2.6f) { Place = new(13.8f, 3, 0) });
         Say(step.Text(), step.TextAt);
     }
 
