@@ -132,7 +132,6 @@ sealed unsafe class Window : IDisposable
             SDL_SetWindowFullscreen(window, (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);
             return;
         }
-        if (typing && enter) typed.Append('\r');
         Key? key = e.key switch
         {
             SDL_Keycode.SDLK_LEFT => Key.Left,

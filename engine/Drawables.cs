@@ -86,14 +86,12 @@ public class Label(string text = "", float size = 0.66f) : Drawable
 public class TextEntry(float size) : Label("", size)
 {
     public int MostLetters { get; init; } = 20;
-    public Action? Done { get; set; }
 
     internal void Type(string typed)
     {
         foreach (var letter in typed.EnumerateRunes())
         {
-            if (letter.Value == '\r') Done?.Invoke();
-            else if (letter.Value == '\b') Text = string.Concat(Text.EnumerateRunes().SkipLast(1));
+            if (letter.Value == '\b') Text = string.Concat(Text.EnumerateRunes().SkipLast(1));
             else if (!Rune.IsControl(letter) && Text.EnumerateRunes().Count() < MostLetters) Text += letter;
         }
     }

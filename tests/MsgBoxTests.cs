@@ -61,6 +61,17 @@ public class MsgBoxTests
         Assert.Equal(0, quit.Choice);
     }
 
+    [Theory]
+    [InlineData(Key.Escape, 1)]
+    [InlineData(Key.Enter, 0)]
+    [InlineData(Key.Left, -1)]
+    public void KeysAnswerToo(Key key, int answer)
+    {
+        var box = Ask();
+        Play(1, new(Keys: [key]));
+        Assert.Equal(answer, box.Choice);
+    }
+
     [Fact]
     public void EscapeBelongsToTheTopmostBox()
     {
@@ -113,7 +124,8 @@ public class MsgBoxTests
     {
         var box = world.Add(new CouponBox());
         box.Ask();
-        Play(0.1, new(Typed: "MERE\bE\r"));
+        Play(0.1, new(Typed: "MERE\bE"));
+        Play(0.1, new(Keys: [Key.Enter]));
         Assert.Equal(("MERE", 0), (box.Code, box.Choice));
     }
 }

@@ -407,9 +407,8 @@ public class StageTests
     public void TypingFillsTheOpenEntry()
     {
         var entry = world.Add(new TextEntry(1) { MostLetters = 3 });
-        entry.Done = () => log = entry.Text;
         world.Advance(0.02, new(Typed: "이b\bcde\r"));
-        Assert.Equal("이cd", log);
+        Assert.Equal("이cd", entry.Text);
     }
 
     // ---- the whole

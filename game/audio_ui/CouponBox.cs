@@ -23,7 +23,6 @@ public class CouponBox : MsgBox
     protected override void Created()
     {
         base.Created();
-        code.Done = Buttons[0].Press;
         Start(Blink());
     }
 

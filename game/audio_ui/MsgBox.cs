@@ -20,7 +20,7 @@ public class MsgBox : Node
     readonly MsgBox? below;
     Routine? opening;
 
-    /// An answer without words is not offered. Escape gives the answer `escape`.
+    /// An answer without words is not offered. Escape gives the answer `escape`, Enter the other one.
     public MsgBox(string text, string answer0, string answer1, int escape)
     {
         this.escape = escape;
@@ -116,7 +116,8 @@ public class MsgBox : Node
 
     bool TakeKey(Key key)
     {
-        if (key == Key.Escape && !Buttons[escape].Hidden) Buttons[escape].Press();
+        var answer = key switch { Key.Escape => escape, Key.Enter => 1 - escape, _ => -1 };
+        if (answer >= 0 && !Buttons[answer].Hidden) Buttons[answer].Press();
         return true;
     }
 
