@@ -217,7 +217,7 @@ def arch(x, y, w, h, rise):
 
 
 def carving(w, h, size, k, plinth_top):
-    """A dark niche for the number; the drop of the house above it; a crack. Wide stones have more niches, tall ones a name that nobody can read."""
+    """A dark niche for the number; a skull above it; a crack. Wide stones have more niches, tall ones a name that nobody can read."""
     q, cx, cy = size/2, w/2, h/2
 
     def niche(x, y, wide, high):
@@ -237,14 +237,17 @@ def carving(w, h, size, k, plinth_top):
         for i, part in enumerate((.62, .8, .46)):
             y = cy + (46 + 11*i)*q
             if y < foot: parts.append(line(GRAVESTONE[0], 4*q, f'M{num(cx-w*.36*part)},{num(y)}H{num(cx+w*.36*part)}', f'stroke-dasharray="{num(9*q)} {num(3*q)}"'))
-    d = .62*q
+    d = (.62 if h <= w else .85)*q
     tip = max(9*k, (3 + 5*k + top)/2 - 14*d) if h <= w else top - 40*q
-    if h > w: d = 1.1*q
-    drop = lambda r, c: path(c, f'M{num(cx)},{num(tip-3*r)}c{num(3*d)},{num(8*d)} {num(8*d+r)},{num(11*d)} {num(8*d+r)},{num(17*d+3*r)}'
-                                f'a{num(8*d+r)},{num(8*d+r)} 0 0 1 {num(-16*d-2*r)},0c0,{num(-6*d-3*r)} {num(5*d+r)},{num(-9*d-3*r)} {num(8*d+r)},{num(-17*d-3*r)}Z')
+    u, eye = 14*d, lambda x, y, r: f'M{num(x-r)},{num(y)}a{num(r)},{num(r)} 0 1 0 {num(2*r)},0a{num(r)},{num(r)} 0 1 0 {num(-2*r)},0Z'
+    my = tip + 11*d
+    skull = (f'M{num(cx-u)},{num(my)}c0,{num(-1.4*u)} {num(2*u)},{num(-1.4*u)} {num(2*u)},0c0,{num(.4*u)} {num(-.15*u)},{num(.5*u)} {num(-.4*u)},{num(.6*u)}'
+             f'v{num(.5*u)}h{num(-1.2*u)}v{num(-.5*u)}c{num(-.25*u)},{num(-.1*u)} {num(-.4*u)},{num(-.2*u)} {num(-.4*u)},{num(-.6*u)}Z')
+    face = [path(GRAVESTONE[5], skull, f'stroke="{GRAVESTONE[0]}" stroke-width="{num(3*q)}" stroke-linejoin="round"')]
+    for side in (-1, 1): face += [path(GRAVESTONE[0], eye(cx + side*.44*u, my, .36*u)), path(GARNET[4], eye(cx + side*.44*u, my, .2*u))]
     c, right, shoulder = .2 + .4*size, w - 5*k**.5, h*.34 + 3*size
     crack = [(right - x*c, shoulder + y*c) for x, y in ((0, 0), (11, 3), (8, 11), (20, 16), (15, 25), (24, 36), (12, 25), (15, 18), (4, 13), (6, 7), (0, 6))]
-    return group('carving', *parts, drop(2.4*q, GRAVESTONE[0]), drop(0, GARNET[3]), path(GRAVESTONE[4], poly([(x+1.5*c, y+1.5*c) for x, y in crack[3:7]])), path(GRAVESTONE[0], poly(crack)))
+    return group('carving', *parts, *face, path(GRAVESTONE[4], poly([(x+1.5*c, y+1.5*c) for x, y in crack[3:7]])), path(GRAVESTONE[0], poly(crack)))
 
 
 # ------------------------------------------------------------------ obsidian: four thorns, black, one white flake
