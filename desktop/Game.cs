@@ -43,6 +43,7 @@ static class Game
             speakers.Paused = window.PutAway;
             if (window.PutAway)
             {
+                world.Advance(0, input);            // a button may be let go of elsewhere
                 if (window.Uncovered) window.Show(paint);
                 Thread.Sleep(50);
                 clock.Skip();

@@ -49,6 +49,7 @@ public partial class Referee
         Grid.TurnLight.TurnOffLight();
         var banner = World.Add(new Sprite(picture, 22, 8) { Place = Grid.CenterPos, Layer = Engine.Layer.Foreground, Order = 4 });
         var label = banner.Add(new Label(words, 2.4f) { Place = new(0, -0.75f, 0), Font = Font.Title, Ink = Colour.Hex("#fff6dc"), Outline = 0.08f, Order = 1 });
+        label.Fit(2.4f, Grid.W - 1);
         Start(Effects.ChangeAlphaElastic(label, 0, 1, 0.05f));
         yield return Start(Effects.ChangeAlphaElastic(banner, 0, 0.8f, 0.05f));
         Sound.FadeOutMusic();
