@@ -5,7 +5,7 @@ using VellowMere.Engine;
 
 namespace VellowMere.Desktop;
 
-/// Draws a show of game/scenes/Shows.cs, at any of its moments, into a PNG, without a window.
+/// Draws a show of game/shows/Shows.cs, at any of its moments, into a PNG, without a window.
 static class Look
 {
     const string Usage = """

@@ -8,6 +8,7 @@ public sealed class Picture
 {
     /// The part of the world that is seen, in units; every window shows all of it.
     public const float Width = 16 * 16 / 9f, Height = 16, MiddleX = 7.5f, MiddleY = 6.5f;
+    public static readonly Vector3 Middle = new(MiddleX, MiddleY, 0);
 
     /// One thing, where it stands in the picture, whether it has stood there for some steps, and the clip it is drawn in; -1 is none.
     public readonly record struct Item(Drawable What, Matrix3x2 At, bool Rests, int Clip, long Rank, float Z) : IComparable<Item>

@@ -4,7 +4,7 @@ namespace VellowMere;
 public class CouponBox : MsgBox
 {
     readonly TextEntry code;
-    readonly Sprite caret = new("", 0.06f, 1) { Tint = Letters, Order = 1 };
+    readonly Sprite caret = new("", 0.06f, 1) { Tint = Palette.Ink, Order = 1 };
 
     public CouponBox() : base(Texts.CouponCode, Texts.Ok, Texts.Back, escape: 1)
     {
@@ -15,8 +15,8 @@ public class CouponBox : MsgBox
         Comment.Place = new(0, 2, 0);
         Paper.Children.Add(new Sprite("", 10, 1.5f)
         {
-            Tint = Colour.Hex("#fff6dc"), Place = new(0, -0.4f, 0), Order = 1,
-            Children = { (code = new(1) { Ink = Letters, Order = 1 }), caret },
+            Tint = Palette.Parchment, Place = new(0, -0.4f, 0), Order = 1,
+            Children = { (code = new(1) { Ink = Palette.Ink, Order = 1 }), caret },
         });
     }
 

@@ -26,7 +26,7 @@ public static class FloatingTexts
             Layer = Engine.Layer.Blocks;
             Order = 31;
             Font = Font.Numbers;
-            Children.Add(shadow = new(text, LetterSize) { Order = -1, Font = Font.Numbers, Ink = Colour.Hex("#0b0807"), Outline = 0.12f, Place = new(0.05f, -0.06f, 0) });
+            Children.Add(shadow = new(text, LetterSize) { Order = -1, Font = Font.Numbers, Ink = Palette.Ink, Outline = 0.12f, Place = new(0.05f, -0.06f, 0) });
             room = TextSize * new Vector2(1, 0.75f);
         }
 
@@ -62,7 +62,7 @@ public static class FloatingTexts
             for (var i = 0; i < blinks; i++)
             {
                 yield return Seconds(0.1);
-                Ink = Colour.Hex("#e8483a");
+                Ink = Palette.Garnet;
                 yield return Seconds(0.1);
                 Ink = Colour.White;
             }

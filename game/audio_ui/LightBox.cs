@@ -5,10 +5,10 @@ public class LightBox : Sprite
 {
     readonly float alpha, rate;
 
-    LightBox(string picture, Colour tint, float alpha, float rate) : base(picture, 28.5f, 16)
+    LightBox(string picture, Colour tint, float alpha, float rate) : base(picture, Engine.Picture.Width, Engine.Picture.Height)
     {
         (this.alpha, this.rate) = (alpha, rate);
-        Place = new(7.5f, 6.5f, 0);
+        Place = Engine.Picture.Middle;
         Layer = Engine.Layer.Foreground;
         Tint = tint with { A = 0 };
     }
@@ -16,7 +16,7 @@ public class LightBox : Sprite
     protected override void Created() => Start(Effects.ChangeAlphaElastic(this, 0, alpha, rate));
 
     /// Takes the picture behind a question a little back.
-    public static LightBox Veil() => new("", Colour.Hex("#0b0807"), 0.2f, 0.8f) { Order = -1 };
+    public static LightBox Veil() => new("", Palette.Ink, 0.2f, 0.8f) { Order = -1 };
 
     /// One flash before a question in the middle of things.
     public static Steps Lightning()

@@ -10,7 +10,6 @@ public class MsgBox : Node
 {
     const float OpenScale = 0.65f, OpenSpeed = 2.5f;
     protected const float TextWidth = 11.4f;
-    protected static readonly Colour Letters = Colour.Hex("#0b0807");
 
     protected readonly Sprite Paper;
     protected readonly Label Comment;
@@ -29,7 +28,7 @@ public class MsgBox : Node
         Order = -4;
         KeyPressed = TakeKey;
         Buttons = [Answer(answer0, answer1 == "" ? 0 : -3.1f), Answer(answer1, answer0 == "" ? 0 : 3.1f)];
-        Comment = new() { Ink = Letters, Place = new(0, 0.75f, 0), LinePitch = 1.08f, Order = 1 };
+        Comment = new() { Ink = Palette.Ink, Place = new(0, 0.75f, 0), LinePitch = 1.08f, Order = 1 };
         Text = text;
         Paper = new("box", 14.2f, 10.4f) { Place = new(14.1f, 4.3f, 0), Turn = 7.3f, Size = 0, Area = new(14.2f, 10.4f), Pressed = () => { }, Children = { Comment, Buttons[0], Buttons[1] } };
         Children.Add(Paper);

@@ -12,7 +12,7 @@ public class MsgBoxBtn : Sprite
         Area = new(width, height);
         Pressed = Press;
         this.letters = letters;
-        Children.Add(label = new() { Ink = Colour.Hex("#f0d48a"), Order = 1, LinePitch = 0.95f });
+        Children.Add(label = new() { Ink = Palette.Gold, Order = 1, LinePitch = 0.95f });
         Text = text;
     }
 

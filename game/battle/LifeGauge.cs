@@ -17,7 +17,7 @@ public abstract class LifeGauge : Node
 
     readonly Sprite ground = Bar("gauge-ground", 0), back = Bar("gauge-fill", 1), front = Bar("gauge-fill", 2);
     readonly Sprite frame = new("gauge-frame", 0, 0.625f) { Place = new(0.31f, 0, 0), Pivot = new(0, 0.5f), Corners = 36, Order = 3 };
-    readonly Label number = new("", 0.5f) { Font = Font.Numbers, Ink = Colour.Hex("#fff6dc"), Outline = 0.16f, Order = 4 };
+    readonly Label number = new("", 0.5f) { Font = Font.Numbers, Ink = Palette.Parchment, Outline = 0.16f, Order = 4 };
     readonly NamePlate plate;
     readonly Dying ink;
     readonly int side;

@@ -3,12 +3,12 @@ namespace VellowMere;
 /// Turns until the portrait's special attack.
 public class NextAttackNum : Sprite
 {
-    readonly Label number = new("", 1.15f) { Place = new(0, -0.4f, 0), Font = Font.Numbers, Ink = Colour.Hex("#ffc9a6"), Outline = 0.13f, Order = 1 };
+    readonly Label number = new("", 1.15f) { Place = new(0, -0.4f, 0), Font = Font.Numbers, Ink = Palette.Rose, Outline = 0.13f, Order = 1 };
     Routine? pop;
 
     public NextAttackNum() : base("next-attack", 3.3f, 2.58f)
     {
-        var caption = Add(new Label(Texts.NextAttack.Replace('\n', ' ')) { Place = new(0, 0.68f, 0), Ink = Colour.Hex("#f0d48a"), Order = 1 });
+        var caption = Add(new Label(Texts.NextAttack.Replace('\n', ' ')) { Place = new(0, 0.68f, 0), Ink = Palette.Gold, Order = 1 });
         caption.Fit(0.46f, 2.45f);
         Add(number);
     }

@@ -3,7 +3,7 @@ namespace VellowMere;
 /// The red fragments that this battle has brought so far.
 public class RedFrag : Node
 {
-    readonly Label number = new("0", 0.8f) { Place = new(0.6f, 0, 0), Align = Align.Left, Font = Font.Numbers, Ink = Colour.Hex("#f0d48a"), Outline = 0.16f };
+    readonly Label number = new("0", 0.8f) { Place = new(0.6f, 0, 0), Align = Align.Left, Font = Font.Numbers, Ink = Palette.Gold, Outline = 0.16f };
 
     int shown;
     Routine? counting;

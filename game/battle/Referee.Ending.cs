@@ -48,7 +48,7 @@ public partial class Referee
         Grid.Guideline.StopGlowing();
         Grid.TurnLight.TurnOffLight();
         var banner = World.Add(new Sprite(picture, 22, 8) { Place = Grid.CenterPos, Layer = Engine.Layer.Foreground, Order = 4 });
-        var label = banner.Add(new Label(words, 2.4f) { Place = new(0, -0.75f, 0), Font = Font.Title, Ink = Colour.Hex("#fff6dc"), Outline = 0.08f, Order = 1 });
+        var label = banner.Add(new Label(words) { Place = new(0, -0.75f, 0), Font = Font.Title, Ink = Palette.Parchment, Outline = 0.08f, Order = 1 });
         label.Fit(2.4f, Grid.W - 1);
         Start(Effects.ChangeAlphaElastic(label, 0, 1, 0.05f));
         yield return Start(Effects.ChangeAlphaElastic(banner, 0, 0.8f, 0.05f));
@@ -57,7 +57,7 @@ public partial class Referee
         yield return Start(PayForRevive());
         Sound.Play(SfxId.Thunder);
         yield return Seconds(1.5);
-        var flash = World.Add(new Sprite("flash", 28.5f, 16) { Place = Grid.CenterPos, Layer = Engine.Layer.Foreground, Order = 8 });
+        var flash = World.Add(new Sprite("flash", Picture.Width, Picture.Height) { Place = Grid.CenterPos, Layer = Engine.Layer.Foreground, Order = 8 });
         yield return Seconds(0.1);
         flash.Hidden = true;
         yield return Seconds(0.1);

@@ -11,7 +11,7 @@ public class Block : Sprite
     {
         (Color, Shape, Order, Layer) = (color, shape, RestOrder, Engine.Layer.Blocks);
         if (color == BlockColor.Gray && IsBig)
-            Add(Counter = new Label("", 0.45f * MathF.Min(Width, Height)) { Ink = Colour.Hex("#e8483a"), Font = Font.Numbers, Outline = 0.12f, Order = 1 });
+            Add(Counter = new Label("", 0.45f * MathF.Min(Width, Height)) { Ink = Palette.Garnet, Font = Font.Numbers, Outline = 0.12f, Order = 1 });
         if (color is BlockColor.Red or BlockColor.Purple && IsBig)
         {
             Add(new BigBlock(this));

@@ -7,7 +7,7 @@ public class ComboIndi : Sprite
 {
     const float Offside = 10, Rate = 0.1f;
 
-    readonly Label hits = new("", 1.7f) { Font = Font.Numbers, Ink = Colour.Hex("#f0d48a"), Outline = 0.1f, Align = Align.Right, Place = new(0.05f, 0.45f, 0) };
+    readonly Label hits = new("", 1.7f) { Font = Font.Numbers, Ink = Palette.Gold, Outline = 0.1f, Align = Align.Right, Place = new(0.05f, 0.45f, 0) };
     readonly Label times = new("\u00d7", 0.8f) { Font = Font.Numbers, Place = new(0.5f, 0.35f, 0) };
     readonly Label multi = new("", 0.95f) { Font = Font.Numbers, Align = Align.Left, Place = new(0.95f, 0.35f, 0) };
     readonly Label total = new("", 0.62f) { Y = -0.85f };

@@ -8,7 +8,7 @@ public partial class Grid : Node
     /// The first row that no block may rest on.
     public const int OverflowRow = H - 2;
 
-    public static readonly Vector3 CenterPos = new(7.5f, 6.5f, 0), RelicPos = new(-2.6f, 9.3f, 0);
+    public static readonly Vector3 CenterPos = Picture.Middle, RelicPos = new(-2.6f, 9.3f, 0);
 
     // ---- cells
 

@@ -18,7 +18,7 @@ public partial class GameManager
     /// The network gets a second to tell the time; a later answer still counts.
     Steps StartRoutine()
     {
-        var loading = Add(new LoadingBar { Place = new(7.5f, 6.5f, 0) });
+        var loading = Add(new LoadingBar { Place = Picture.Middle });
         var clock = Tm.Start(Tm.SetServerTime());
         for (var patience = World.RealTime + 1; clock.Running && World.RealTime < patience;) yield return Frame;
         var mode = LoadLocalGameData();

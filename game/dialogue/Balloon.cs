@@ -8,7 +8,7 @@ public class Balloon : Sprite
     public Balloon(string text) : base("balloon-battle", 14, 5)
     {
         Layer = Engine.Layer.Foreground;
-        Add(words = new(text) { Place = new(-0.7f, 0, 0), Ink = Colour.Hex("#0b0807"), Order = 1 });
+        Add(words = new(text) { Place = new(-0.7f, 0, 0), Ink = Palette.Ink, Order = 1 });
         words.Fit(0.95f, 11, 4.1f);
     }
 

@@ -17,7 +17,7 @@ public class BlastPreview(Block jewel) : Node
     protected override void Created()
     {
         Order = 20;
-        var words = new Label(Texts.ExplosiveRange, 0.5f) { Align = Align.Left, Ink = Colour.Hex("#fff6dc"), Outline = 0.18f, Place = new(jewel.Width / 2 + 0.2f, jewel.Height / 2 + 0.3f, 0) };
+        var words = new Label(Texts.ExplosiveRange, 0.5f) { Align = Align.Left, Ink = Palette.Parchment, Outline = 0.18f, Place = new(jewel.Width / 2 + 0.2f, jewel.Height / 2 + 0.3f, 0) };
         words.X = MathF.Min(words.X, Grid.W - 0.7f - words.TextSize.X - jewel.X);        // not beyond the board
         label = Add(words);
         var field = Add(new Mask(Grid.W + Rim, Grid.OverflowRow + Rim) { Place = middle - jewel.Place });

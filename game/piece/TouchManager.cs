@@ -15,7 +15,7 @@ public class TouchManager : Node
         piece = World.Find<DroppingBlock>()!;
         if (GameManager.Current.MenSv.VirtualKeypad) return;
         Place = Grid.CenterPos with { Z = 1 };
-        Area = new(28.44f, 16);
+        Area = new(Picture.Width, Picture.Height);
         Pressed = () => gesture = Start(Drag());
         Released = Release;
     }

@@ -3,8 +3,6 @@ namespace VellowMere;
 /// The battle: what stands where, from back to front.
 public static class BattleScene
 {
-    const float ViewHeight = 16;
-
     /// Starts a battle from the records, against this portrait at this level.
     public static Node Load(PortraitId portrait, int savedLevel)
     {
@@ -54,9 +52,9 @@ public static class BattleScene
     {
         Children =
         {
-            new Sprite($"board-{Christina.PictureOf(portrait)}", 18, ViewHeight) { Place = Grid.CenterPos, Layer = Layer.Background, Order = 10 },
+            new Sprite($"board-{Christina.PictureOf(portrait)}", 18, Picture.Height) { Place = Grid.CenterPos, Layer = Layer.Background, Order = 10 },
             new Guideline(2, 12) { Picture = "guideline", Place = new(7.5f, 5.5f, 0), Layer = Layer.Background, Order = 12 },
-            new LightningProphecy { Place = new(7.5f, 6.5f, 0), Layer = Layer.Background, Order = 13, Hidden = true },
+            new LightningProphecy { Place = Grid.CenterPos, Layer = Layer.Background, Order = 13, Hidden = true },
             new Laser { Layer = Layer.Blocks, Order = 18, Hidden = true },
         },
     };

@@ -1,55 +1,114 @@
+using static VellowMere.Palette;
+
 namespace VellowMere;
 
 /// How all bursts and streams of particles look.
 public static class Bursts
 {
-    static readonly Colour Garnet = Colour.Hex("#e8483a"), Rose = Colour.Hex("#ffc9a6"), Ember = Colour.Hex("#bd1826"), Stone = Colour.Hex("#b3b1a2"), Ash = Colour.Hex("#5a5d5f"),
-        Flame = Colour.Hex("#ff9a30"), Amethyst = Colour.Hex("#b98ff2"), Parchment = Colour.Hex("#fff6dc"), Cold = Colour.Hex("#4f727a");
-
     // ---- figures and gauges
 
     /// A shot reaches one of the two figures.
-    public static readonly Burst Hit = new() { Picture = "particle-shard", Count = 26, Speed = (2, 8), Gravity = 9, Size = (0.4f, 0.1f), Spin = (-400, 400), Colour = Garnet, EndColour = Ember };
+    public static readonly Burst Hit = new()
+    {
+        Picture = "particle-shard", Count = 26, Speed = (2, 8), Gravity = 9,
+        Size = (0.4f, 0.1f), Spin = (-400, 400), Colour = Garnet, EndColour = Ember,
+    };
     /// From the moving end of a life bar.
-    public static readonly Burst Bleeding = new() { Picture = "particle-drop", Count = 9, Speed = (0.5f, 2.5f), Gravity = 8, Size = (0.35f, 0.15f), Colour = Ember, Glows = false };
+    public static readonly Burst Bleeding = new()
+    {
+        Picture = "particle-drop", Count = 9, Speed = (0.5f, 2.5f), Gravity = 8,
+        Size = (0.35f, 0.15f), Colour = Ember, Glows = false,
+    };
     /// Round an awakened portrait, without an end.
-    public static readonly Burst Rage = new() { Picture = "particle-ember", Duration = 1, Count = 22, Loops = true, Life = (0.8f, 1.8f), Speed = (0.5f, 2), Spread = 60, From = (4.5f, 6), Size = (0.3f, 0.05f), Colour = Garnet };
+    public static readonly Burst Rage = new()
+    {
+        Picture = "particle-ember", Duration = 1, Count = 22, Loops = true, Life = (0.8f, 1.8f), Speed = (0.5f, 2), Spread = 60, From = (4.5f, 6),
+        Size = (0.3f, 0.05f), Colour = Garnet,
+    };
     /// The portrait's next stone appears.
-    public static readonly Burst Torch = new() { Picture = "particle-ember", Count = 30, Life = (0.4f, 1), Speed = (0.5f, 3.5f), Gravity = -2, Drag = 0.3f, Size = (0.35f, 0.05f), Colour = Flame, EndColour = Garnet };
+    public static readonly Burst Torch = new()
+    {
+        Picture = "particle-ember", Count = 30, Life = (0.4f, 1), Speed = (0.5f, 3.5f), Gravity = -2, Drag = 0.3f,
+        Size = (0.35f, 0.05f), Colour = Fire, EndColour = Garnet,
+    };
 
     // ---- blocks that burst
 
-    public static readonly Burst RedStone = new() { Picture = "particle-shard", Count = 34, Life = (0.3f, 0.9f), Speed = (2, 9), Drag = 0.1f, Gravity = 6, Size = (0.5f, 0.1f), Spin = (-500, 500), Colour = Garnet, EndColour = Ember };
-    public static readonly Burst GrayStone = new() { Picture = "particle-stone", Count = 22, Life = (0.3f, 0.8f), Speed = (1.5f, 6), Drag = 0.2f, Gravity = 9, Size = (0.5f, 0.2f), Spin = (-300, 300), Colour = Stone, EndColour = Ash, Glows = false };
+    public static readonly Burst RedStone = new()
+    {
+        Picture = "particle-shard", Count = 34, Life = (0.3f, 0.9f), Speed = (2, 9), Drag = 0.1f, Gravity = 6,
+        Size = (0.5f, 0.1f), Spin = (-500, 500), Colour = Garnet, EndColour = Ember,
+    };
+    public static readonly Burst GrayStone = new()
+    {
+        Picture = "particle-stone", Count = 22, Life = (0.3f, 0.8f), Speed = (1.5f, 6), Drag = 0.2f, Gravity = 9,
+        Size = (0.5f, 0.2f), Spin = (-300, 300), Colour = Stone, EndColour = Ash, Glows = false,
+    };
     /// All over the block, and the more the larger it is.
     public static Burst Of(Block block)
     {
         var look = block.Color == BlockColor.Red ? RedStone : GrayStone;
         return look with { From = (block.Width * 0.7f, block.Height * 0.7f), Count = look.Count * (2 + (int)(block.Width * block.Height)) / 3 };
     }
-    public static readonly Burst Flashbang = new() { Picture = "particle-burst", Count = 2, Life = (0.12f, 0.26f), Speed = (0, 0.3f), Size = (3, 0.6f), Spin = (-90, 90), Colour = Parchment, EndColour = Flame };
-    public static readonly Burst FlashRing = new() { Picture = "particle-ring", Count = 1, Life = (0.3f, 0.3f), Speed = (0, 0), Size = (0.8f, 3), Colour = Flame };
+    public static readonly Burst Flashbang = new()
+    {
+        Picture = "particle-burst", Count = 2, Life = (0.12f, 0.26f), Speed = (0, 0.3f),
+        Size = (3, 0.6f), Spin = (-90, 90), Colour = Parchment, EndColour = Fire,
+    };
+    public static readonly Burst FlashRing = new()
+    {
+        Picture = "particle-ring", Count = 1, Life = (0.3f, 0.3f), Speed = (0, 0),
+        Size = (0.8f, 3), Colour = Fire,
+    };
     /// A figure's end; a stun.
-    public static readonly Burst TorchExplosion = new() { Picture = "particle-ember", Count = 110, Life = (0.5f, 1.6f), Speed = (0.3f, 3.4f), Drag = 0.15f, Gravity = 0.4f, From = (0.8f, 1), Size = (0.17f, 0.02f), Spin = (-300, 300), Colour = Flame, EndColour = Ember };
+    public static readonly Burst TorchExplosion = new()
+    {
+        Picture = "particle-ember", Count = 110, Life = (0.5f, 1.6f), Speed = (0.3f, 3.4f), Drag = 0.15f, Gravity = 0.4f, From = (0.8f, 1),
+        Size = (0.17f, 0.02f), Spin = (-300, 300), Colour = Fire, EndColour = Ember,
+    };
     /// A relic acts.
-    public static readonly Burst Relic = new() { Picture = "particle-spark", Count = 36, Life = (0.4f, 1.1f), Speed = (0.5f, 2.7f), Drag = 0.2f, Size = (0.4f, 0.04f), Colour = Parchment, EndColour = Flame };
+    public static readonly Burst Relic = new()
+    {
+        Picture = "particle-spark", Count = 36, Life = (0.4f, 1.1f), Speed = (0.5f, 2.7f), Drag = 0.2f,
+        Size = (0.4f, 0.04f), Colour = Parchment, EndColour = Fire,
+    };
 
     /// All along the floor, when it rises.
-    public static readonly Burst GroundDust = new() { Picture = "particle-stone", Duration = 0.3f, Count = 90, Life = (0.4f, 0.9f), Speed = (2, 6), Spread = 70, From = (16, 0.5f), Gravity = 10, Size = (0.4f, 0.15f), Spin = (-300, 300), Colour = Stone, EndColour = Ash, Glows = false };
+    public static readonly Burst GroundDust = new()
+    {
+        Picture = "particle-stone", Duration = 0.3f, Count = 90, Life = (0.4f, 0.9f), Speed = (2, 6), Spread = 70, From = (16, 0.5f), Gravity = 10,
+        Size = (0.4f, 0.15f), Spin = (-300, 300), Colour = Stone, EndColour = Ash, Glows = false,
+    };
 
     // ---- shots that they send out: a comet and its embers
 
-    static readonly Burst Shot = new() { Picture = "particle-ember", Loops = true, Duration = 1, Count = 70, Life = (0.2f, 0.6f), Speed = (0.1f, 1.2f), Gravity = 1.5f, Size = (0.34f, 0.04f) };
+    static readonly Burst Shot = new()
+    {
+        Picture = "particle-ember", Loops = true, Duration = 1, Count = 70, Life = (0.2f, 0.6f), Speed = (0.1f, 1.2f), Gravity = 1.5f,
+        Size = (0.34f, 0.04f),
+    };
     public static readonly Burst RedShot = Shot with { Head = ("shot-garnet", 0.9f), Colour = Rose, EndColour = Ember, Size = (0.25f, 0.03f) };
-    public static readonly Burst GrayShot = Shot with { Head = ("shot-soul", 1.3f), Colour = Parchment, EndColour = Cold };
-    public static readonly Burst StoneShot = Shot with { Head = ("shot-fire", 1.3f), Colour = Flame, EndColour = Ember };
+    public static readonly Burst GrayShot = Shot with { Head = ("shot-soul", 1.3f), Colour = Parchment, EndColour = Storm };
+    public static readonly Burst StoneShot = Shot with { Head = ("shot-fire", 1.3f), Colour = Fire, EndColour = Ember };
     public static readonly Burst HealShot = Shot with { Head = ("shot-life", 1.3f), Colour = Parchment, EndColour = Amethyst };
     public static readonly Burst BloodShot = Shot with { Head = ("shot-blood", 2), Colour = Garnet, EndColour = Ember, Size = (0.5f, 0.05f) };
 
     // ---- chains and gates
 
-    public static readonly Burst GateSparks = new() { Picture = "particle-spark", Duration = 0.2f, Count = 20, Loops = true, Life = (0.2f, 0.5f), Speed = (1, 5), Gravity = 9, Size = (0.5f, 0.05f), Colour = Flame };
-    public static readonly Burst ChainExplosion = new() { Picture = "particle-link", Count = 16, Speed = (2, 7), Gravity = 14, Size = (0.45f, 0.3f), Spin = (-500, 500), Colour = Stone, Glows = false };
+    public static readonly Burst GateSparks = new()
+    {
+        Picture = "particle-spark", Duration = 0.2f, Count = 20, Loops = true, Life = (0.2f, 0.5f), Speed = (1, 5), Gravity = 9,
+        Size = (0.5f, 0.05f), Colour = Fire,
+    };
+    public static readonly Burst ChainExplosion = new()
+    {
+        Picture = "particle-link", Count = 16, Speed = (2, 7), Gravity = 14,
+        Size = (0.45f, 0.3f), Spin = (-500, 500), Colour = Stone, Glows = false,
+    };
     /// A padlock springs open.
-    public static readonly Burst Unlocked = new() { Picture = "particle-shard", Count = 14, Speed = (2, 6), Gravity = 12, Size = (0.4f, 0.15f), Spin = (-500, 500), Colour = Colour.Hex("#f0d48a"), EndColour = Colour.Hex("#77511f") };
+    public static readonly Burst Unlocked = new()
+    {
+        Picture = "particle-shard", Count = 14, Speed = (2, 6), Gravity = 12,
+        Size = (0.4f, 0.15f), Spin = (-500, 500), Colour = Gold, EndColour = Bronze,
+    };
 }

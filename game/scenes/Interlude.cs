@@ -7,25 +7,24 @@ namespace VellowMere;
 public class Interlude : Node
 {
     const float SlideWidth = 15, SlideSeconds = 1.4f;
-    static readonly Colour ink = Colour.Hex("#0b0807");
 
     readonly string portrait = $"portrait-{Christina.PictureOf(GameManager.Current.ProSv.SelectedPort)}";
-    readonly Sprite lampOff = new("", 28.5f, 16) { Tint = ink, Order = 60 };
+    readonly Sprite lampOff = new("", Picture.Width, Picture.Height) { Tint = Palette.Ink, Order = 60 };
     readonly Sprite litEyes;
     readonly Sprite[] man;
     readonly Node slides, bats;
 
     public Interlude()
     {
-        Place = new(7.5f, 6.5f, -2);
+        Place = Picture.Middle with { Z = -2 };
         Layer = Engine.Layer.Foreground;
         Order = 100;
-        Area = new(28.5f, 16);
+        Area = new(Picture.Width, Picture.Height);
         Pressed = () => { };
         KeyPressed = key => { if (key == Key.Escape) Destroy(); return true; };
         litEyes = new($"{portrait}-eyes", 5, 6.5f) { Order = 4, Alpha = 0 };
         bats = new() { Place = new(6, -1, 0), Order = 3 };
-        foreach (var (x, y, width) in ((float, float, float)[])[(0, 0, 1.5f), (1.5f, 0.8f, 1), (2.1f, -0.5f, 1.2f)]) bats.Add(new Sprite("bat", width, width / 2) { Place = new(x, y, 0), Tint = ink });
+        foreach (var (x, y, width) in ((float, float, float)[])[(0, 0, 1.5f), (1.5f, 0.8f, 1), (2.1f, -0.5f, 1.2f)]) bats.Add(new Sprite("bat", width, width / 2) { Place = new(x, y, 0), Tint = Palette.Ink });
         man =
         [
             new("hero", 6.25f, 8.375f),
@@ -33,7 +32,7 @@ public class Interlude : Node
             new("hero-cape", 6.25f, 8.375f) { Order = 2 },
         ];
         Children.Add(slides = new() { Children = { Slide(0, Manor()), Slide(1, Portrait()), Slide(2, Man()) } });
-        Children.Add(new Sprite("lantern", 28.5f, 16) { Order = 50 });
+        Children.Add(new Sprite("lantern", Picture.Width, Picture.Height) { Order = 50 });
         Children.Add(lampOff);
     }
 
@@ -54,7 +53,7 @@ public class Interlude : Node
         yield return Seconds(SlideSeconds);
         yield return Start(Next(2));
         yield return Seconds(SlideSeconds / 2);
-        foreach (var part in man) Start(Effects.ChangeColorElastic(part, Colour.White, ink, 0.06f));
+        foreach (var part in man) Start(Effects.ChangeColorElastic(part, Colour.White, Palette.Ink, 0.06f));
         yield return Seconds(SlideSeconds);
         flame.Stop();
         yield return Start(Effects.ChangeAlphaElastic(lampOff, 0, 1, 0.15f));
@@ -92,16 +91,16 @@ public class Interlude : Node
     static Mask Slide(int number, Node painting) => new(SlideWidth, 16)
     {
         Place = new(SlideWidth * number, 0, 0),
-        Children = { painting, new Sprite("", 0.7f, 16) { Place = new(SlideWidth / 2, 0, 0), Tint = Colour.Hex("#20140c"), Order = 10 } },
+        Children = { painting, new Sprite("", 0.7f, 16) { Place = new(SlideWidth / 2, 0, 0), Tint = Palette.Wood, Order = 10 } },
     };
 
     Node Manor() => new()
     {
         Children =
         {
-            new Sprite("title-sky", 28.44f, 16),
+            new Sprite("title-sky", Picture.Width, Picture.Height),
             new Sprite("title-moon", 9, 9) { Place = new(-3.2f, 3.2f, 0), Order = 1 },
-            new Sprite("title-manor", 28.44f, 16) { Place = new(-4.4f, -1.6f, 0), Order = 2 },
+            new Sprite("title-manor", Picture.Width, Picture.Height) { Place = new(-4.4f, -1.6f, 0), Order = 2 },
             bats,
         },
     };
@@ -110,7 +109,7 @@ public class Interlude : Node
     {
         Children =
         {
-            new Sprite("hall-wall", 28.44f, 16),
+            new Sprite("hall-wall", Picture.Width, Picture.Height),
             new Sprite(portrait, 5, 6.5f) { Place = new(0, 0.8f, 0), Order = 3, Children = { litEyes } },
             new Sprite("hall-sconce", 1.9f, 3.3f) { Place = new(-4.6f, 0.4f, 0), Order = 3 },
             new Sprite("hall-sconce", 1.9f, 3.3f) { Place = new(4.6f, 0.4f, 0), Order = 3 },
@@ -125,9 +124,9 @@ public class Interlude : Node
         {
             Children =
             {
-                new Sprite("title-sky", 28.44f, 16),
+                new Sprite("title-sky", Picture.Width, Picture.Height),
                 new Sprite("title-moon", 10.7f, 10.7f) { Place = new(2.4f, 1.8f, 0), Order = 1 },
-                new Sprite("title-mere", 28.44f, 16) { Place = new(0, 1.5f, 0), Order = 2 },
+                new Sprite("title-mere", Picture.Width, Picture.Height) { Place = new(0, 1.5f, 0), Order = 2 },
                 figure,
             },
         };

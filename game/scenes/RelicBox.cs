@@ -20,10 +20,10 @@ public class RelicBox : Node
             Add(new Sprite("relic-" + pictures[(int)relic.Kind], 1.7f, 1.7f) { Y = 0.16f, Order = 1 });
             Add(crack);
             DrawCrack(relic.Slot < 0 ? 0 : GameManager.Current.RelSv.Inven[relic.Slot][1]);
-            Add(new Label(relic.Name) { Place = new(0, -1.02f, 0), Ink = Colour.Hex("#f0d48a"), LinePitch = 0.9f, Order = 4 }).Fit(0.38f, 2.25f, 0.57f);
-            Add(new Label($"{relic.Level}", 0.5f) { Place = new(0.85f, 0.95f, 0), Font = Font.Numbers, Ink = Colour.Hex("#fff6dc"), Outline = 0.16f, Order = 4 });
+            Add(new Label(relic.Name) { Place = new(0, -1.02f, 0), Ink = Palette.Gold, LinePitch = 0.9f, Order = 4 }).Fit(0.38f, 2.25f, 0.57f);
+            Add(new Label($"{relic.Level}", 0.5f) { Place = new(0.85f, 0.95f, 0), Font = Font.Numbers, Ink = Palette.Parchment, Outline = 0.16f, Order = 4 });
         }
-        if (tag != "") Add(new Sprite("relic-tag", 2.25f, 0.75f) { Place = new(0, 1.65f, 0), Order = 5, Children = { new Label(tag, 0.36f) { Y = 0.07f, Ink = Colour.Hex("#fff6dc"), Order = 1 } } });
+        if (tag != "") Add(new Sprite("relic-tag", 2.25f, 0.75f) { Place = new(0, 1.65f, 0), Order = 5, Children = { new Label(tag, 0.36f) { Y = 0.07f, Ink = Palette.Parchment, Order = 1 } } });
     }
 
     /// 0 whole, 3 about to break.

@@ -6,7 +6,7 @@ public class Room : Node
     /// A little larger than the view, for when the picture shakes.
     const float Width = 30.94f, Height = 18.5f;
     const float RainHeight = 16, RainSpeed = 14;
-    static readonly Colour night = Colour.Hex("#4f727a"), coldLight = Colour.Hex("#b4e0f6");
+    static readonly Colour night = Palette.Storm, coldLight = Colour.Hex("#b4e0f6");
 
     readonly Sprite lightning, wall, glare, glow, candle;
     readonly Node rain, wick;

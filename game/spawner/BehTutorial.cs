@@ -130,7 +130,7 @@ public class BehTutorial : Node
 
     void Say(string words, Vector2? at = null)
     {
-        text ??= Add(new Label("", 0.6f) { Align = Align.Left, Below = 1, Ink = Colour.Hex("#fff6dc"), Outline = 0.18f, Order = InFront });
+        text ??= Add(new Label("", 0.6f) { Align = Align.Left, Below = 1, Ink = Palette.Parchment, Outline = 0.18f, Order = InFront });
         text.Text = words;
         text.Hidden = false;
         if (at is { } place) text.Place = new(place, 0);

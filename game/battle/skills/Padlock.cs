@@ -9,7 +9,7 @@ public class Padlock : Sprite
     public Padlock(float size, Func<int> turnsLeft) : base("padlock", size, size * 1.125f)
     {
         this.turnsLeft = turnsLeft;
-        Add(number = new("", size * 0.55f) { Place = new(0, -size * 0.2f, 0), Font = Font.Numbers, Ink = Colour.Hex("#ffc9a6"), Order = 1 });
+        Add(number = new("", size * 0.55f) { Place = new(0, -size * 0.2f, 0), Font = Font.Numbers, Ink = Palette.Rose, Order = 1 });
     }
 
     protected override void Created() => Start(CountDown());

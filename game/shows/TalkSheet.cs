@@ -12,7 +12,7 @@ static class TalkSheet
 
     public static Node Build()
     {
-        var sheet = new Node { Children = { new Sprite("", 30, 17) { Place = new(7.5f, 6.5f, 1), Tint = Colour.Hex("#1a352b") } } };
+        var sheet = Shows.Sheet();
         for (var i = 0; i < Lines.Length; i++)
             sheet.Add(new Balloon(Lines[i]) { Size = 0.48f, Place = new(-2.9f + i % 4 * 6.95f, 13 - i / 4 * 3, 0) });
         return sheet;

@@ -4,7 +4,7 @@ namespace VellowMere;
 public static class EffectSheet
 {
     const int Across = 7;
-    static readonly Colour dark = Colour.Hex("#4a0710"), gold = Colour.Hex("#f0d48a");
+    static readonly Colour dark = Colour.Hex("#4a0710");
 
     /// What plays in a cell: from a jewel (or words) in its middle.
     static readonly (string Name, Func<Sprite, Vector3, Steps> Play)[] pictures =
@@ -38,14 +38,14 @@ public static class EffectSheet
 
     static readonly (string Name, Func<Label, Steps> Play)[] words =
     [
-        ("ChangeTextColor", l => Effects.ChangeTextColor(l, gold, dark, 0.5f)),
-        ("ChangeTextColorElastic", l => Effects.ChangeTextColorElastic(l, gold, dark, 0.05f)),
+        ("ChangeTextColor", l => Effects.ChangeTextColor(l, Palette.Gold, dark, 0.5f)),
+        ("ChangeTextColorElastic", l => Effects.ChangeTextColorElastic(l, Palette.Gold, dark, 0.05f)),
         ("TextShrink", l => Effects.TextShrink(l, 4, 0.05f)),
     ];
 
     public static Node Build()
     {
-        var sheet = new Node { Children = { new Sprite("", 30, 17) { Place = new(7.5f, 6.5f, 1), Tint = Colour.Hex("#1a352b") } } };
+        var sheet = Shows.Sheet();
         var cell = 0;
         foreach (var (name, play) in pictures) Cell(name, at => new Sprite("red-1x1", 1, 1) { Place = at }, (s, at) => play((Sprite)s, at));
         foreach (var (name, play) in words) Cell(name, at => new Label("12", 1) { Place = at, Font = Font.Numbers }, (l, _) => play((Label)l));
@@ -55,7 +55,7 @@ public static class EffectSheet
         {
             var at = new Vector3(-4.5f + cell % Across * 4, 13 - cell / Across * 4, 0);
             cell++;
-            sheet.Add(new Label(name, 0.4f) { Place = at - new Vector3(0, 1.7f, 0), Ink = gold });
+            sheet.Add(new Label(name, 0.4f) { Place = at - new Vector3(0, 1.7f, 0), Ink = Palette.Gold });
             sheet.Start(Again(sheet, at, what, play));
         }
     }

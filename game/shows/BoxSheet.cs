@@ -24,7 +24,7 @@ public static class BoxSheet
 
     public static Node Build()
     {
-        var sheet = new Node { Children = { new Sprite("", 30, 17) { Place = new(7.5f, 6.5f, 1), Tint = Colour.Hex("#1a352b") } } };
+        var sheet = Shows.Sheet();
         for (var i = 0; i < boxes.Length; i++)
         {
             var box = boxes[i]();

@@ -1,7 +1,7 @@
 namespace VellowMere;
 
 /// Battles at the moment that one wants to look at: `./look attack gate`.
-static class AttackShow
+static class BattleShows
 {
     /// From the portrait's last word to when the turn is the player's again.
     public const string Moments = "2.2,3,3.3,3.6,3.9,4.2,4.5,4.8,5.1,5.4,5.7,6,6.5,7,8,9";

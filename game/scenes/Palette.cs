@@ -1,0 +1,21 @@
+namespace VellowMere;
+
+/// The colours of the house, for words, light and particles. The pictures are painted with the same.
+public static class Palette
+{
+    public static readonly Colour
+        Ink = Colour.Hex("#0b0807"),
+        Green = Colour.Hex("#1a352b"),
+        Wood = Colour.Hex("#20140c"),
+        Bronze = Colour.Hex("#77511f"),
+        Gold = Colour.Hex("#f0d48a"),
+        Parchment = Colour.Hex("#fff6dc"),
+        Ember = Colour.Hex("#bd1826"),
+        Garnet = Colour.Hex("#e8483a"),
+        Rose = Colour.Hex("#ffc9a6"),
+        Amethyst = Colour.Hex("#b98ff2"),
+        Ash = Colour.Hex("#5a5d5f"),
+        Stone = Colour.Hex("#b3b1a2"),
+        Fire = Colour.Hex("#ff9a30"),
+        Storm = Colour.Hex("#4f727a");
+}

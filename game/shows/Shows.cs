@@ -1,0 +1,47 @@
+namespace VellowMere;
+
+/// What `./look NAME` was asked for; a show uses what it needs.
+public sealed record ShowOptions(PortraitId Portrait = PortraitId.Chris, int Level = 1);
+
+/// What `./look` can draw, by name. Add a line for whatever you want to see: it builds that in an empty world.
+public static class Shows
+{
+    public static readonly SortedDictionary<string, Action<ShowOptions>> All = new()
+    {
+        ["won"] = o => BattleShows.LoadEnd(o, won: true),
+        ["lost"] = o => BattleShows.LoadEnd(o, won: false),
+        ["battle"] = Battle,
+        ["boxes"] = _ => World.Current.Load(BoxSheet.Build()),
+        ["cells"] = o =>
+        {
+            Battle(o);
+            World.Current.Add(new DebugScreen(World.Current.Find<Grid>()!));
+        },
+        ["chain"] = BattleShows.LoadChain,
+        ["effects"] = _ => World.Current.Load(EffectSheet.Build()),
+        ["interlude"] = _ => World.Current.Add(new Interlude()).Play(),
+        ["letters"] = _ => World.Current.Load(LetterSheet.Build()),
+        ["stun"] = BattleShows.LoadStun,
+        ["start"] = _ => GameManager.Boot(new()),
+        ["relics"] = o => World.Current.Load(RelicSheet.Build(o.Level)),
+        ["talk"] = _ => World.Current.Load(TalkSheet.Build()),
+    };
+
+    static Shows()
+    {
+        foreach (var skill in Enum.GetValues<PortraitSkill>().Except([PortraitSkill.Skip]))
+            All[$"attack {skill}".ToLowerInvariant()] = o => BattleShows.Load(o, skill);
+    }
+
+    /// When to look, if nobody says so.
+    public static string Moments(string name) => name.StartsWith("attack") ? BattleShows.Moments : "0";
+
+    static void Battle(ShowOptions o)
+    {
+        GameManager.Current.ProSv.PortNameLvl = [o.Level, o.Level, o.Level];
+        BattleScene.Load(o.Portrait, o.Level);
+    }
+
+    /// A plain ground for things that are to be seen side by side.
+    public static Node Sheet() => new() { Children = { new Sprite("", 30, 17) { Place = Picture.Middle with { Z = 1 }, Tint = Palette.Green } } };
+}
