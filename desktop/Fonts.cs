@@ -5,7 +5,7 @@ using Font = VellowMere.Engine.Font;
 namespace VellowMere.Desktop;
 
 /// The system's typefaces by their role, and for each letter the first one that has it.
-static class Fonts
+sealed class Fonts
 {
     /// A typeface that turns text into placed glyphs, with its kerning and its ligatures.
     public sealed class Face
@@ -58,12 +58,12 @@ static class Fonts
         strong = [("Linux Libertine O", 0.96f), ("Linux Libertine", 0.96f), ("Georgia", 0.86f), ("Times New Roman", 0.95f), ("DejaVu Serif", 0.82f)],
         hangul = [("NanumMyeongjo", 0.92f), ("Nanum Myeongjo", 0.92f), ("Batang", 0.9f), ("AppleMyungjo", 0.9f)];
 
-    static readonly Dictionary<(bool Strong, int Letter), Face> byLetter = [];
-    static readonly Dictionary<bool, List<Face>> chains = [];
-    static readonly Dictionary<(string, bool), Face> others = [];
+    readonly Dictionary<(bool Strong, int Letter), Face> byLetter = [];
+    readonly Dictionary<bool, List<Face>> chains = [];
+    readonly Dictionary<(string, bool), Face> others = [];
 
     /// Speech is set in a light old face; titles, numbers and bold words in a strong one.
-    public static Face For(Font role, bool bold, int letter)
+    public Face For(Font role, bool bold, int letter)
     {
         var strongly = bold || role != Font.Speech;
         if (byLetter.TryGetValue((strongly, letter), out var known)) return known;
@@ -88,7 +88,7 @@ static class Fonts
         return faces;
     }
 
-    static Face? Other(int letter, bool strongly)
+    Face? Other(int letter, bool strongly)
     {
         if (SKFontManager.Default.MatchCharacter(letter) is not { } t) return null;
         if (!others.TryGetValue((t.FamilyName, strongly), out var face)) others[(t.FamilyName, strongly)] = face = new(t, 0.85f, strongly && !t.IsBold);

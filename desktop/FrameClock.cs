@@ -21,7 +21,7 @@ sealed class FrameClock
     {
         owed += passed;
         var beats = owed / beat;
-        var shown = (beats is > 0.25 and < 1.75 ? 1 : Math.Round(beats)) * beat;
+        var shown = (beats is > 0.25 and < 1.75 ? 1 : Math.Max(0, Math.Round(beats))) * beat;
         owed -= shown;
         return shown;
     }

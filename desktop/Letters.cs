@@ -16,6 +16,7 @@ sealed class Letters : ITextMeasure
     public sealed record Setting(Piece[] Pieces, float Width, float Height);
     readonly record struct Look(string Text, Font Font, Align Align, float Wrap, float Pitch);
 
+    readonly Fonts fonts = new();
     readonly Dictionary<Look, Setting> settings = [];
 
     public Vector2 Measure(Label label)
@@ -48,7 +49,7 @@ sealed class Letters : ITextMeasure
         }
     }
 
-    static Setting Set(Look look)
+    Setting Set(Look look)
     {
         var lines = Break(look);
         var width = lines.Max(l => l.Width);
@@ -76,7 +77,7 @@ sealed class Letters : ITextMeasure
         return builder.Build()!;
     }
 
-    static List<Line> Break(Look look)
+    List<Line> Break(Look look)
     {
         var lines = new List<Line> { new() };
         var word = new List<Part>();
@@ -109,7 +110,7 @@ sealed class Letters : ITextMeasure
         return lines;
     }
 
-    static IEnumerable<Part> Parts(string text, Run run, Font font)
+    IEnumerable<Part> Parts(string text, Run run, Font font)
     {
         var from = 0;
         Fonts.Face? face = null;
@@ -117,7 +118,7 @@ sealed class Letters : ITextMeasure
         {
             Rune.DecodeFromUtf16(text.AsSpan(at), out var rune, out var length);
             var blank = rune.Value == ' ';
-            var next = blank && face != null ? face : Fonts.For(font, run.Bold, rune.Value);
+            var next = blank && face != null ? face : fonts.For(font, run.Bold, rune.Value);
             var wordBegins = at > from && !blank && text[at - 1] == ' ';
             if (at > from && (next != face || wordBegins))
             {

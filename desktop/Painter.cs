@@ -195,7 +195,7 @@ sealed class Painter(Pictures pictures, Letters letters)
         var burst = particles.Burst;
         var specks = particles.Fly();
         if (specks.Length == 0) return;
-        if (!burst.Follows) canvas.SetMatrix(view.PreConcat(Matrix(picture.Camera)));
+        canvas.SetMatrix(view.PreConcat(Matrix(picture.Camera)));
         canvas.Scale(1, -1);
         var drawing = burst.Picture == "" ? null : pictures.Find(burst.Picture);
         if (drawing == null && burst.Picture != "") return;

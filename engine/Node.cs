@@ -35,7 +35,7 @@ public class Node
 
     internal void Enter()
     {
-        if (entered) return;
+        if (entered || !Alive) return;
         entered = true;
         World.Safely(Created, this);
         World.Born(this);

@@ -12,8 +12,7 @@ public sealed record Burst
     public int Count { get; init; } = 20;
     public (float, float) Life { get; init; } = (0.4f, 0.8f);
     public (float, float) Speed { get; init; } = (1, 4);
-    /// The direction they fly in and how far they spread round it; 360 is every way.
-    public float Direction { get; init; } = 90;
+    /// They fly up, spread over so many degrees; 360 is every way.
     public float Spread { get; init; } = 360;
     /// They appear anywhere in a rectangle of this size.
     public (float Width, float Height) From { get; init; }
@@ -26,8 +25,6 @@ public sealed record Burst
     public Colour? EndColour { get; init; }
     public bool Glows { get; init; } = true;
     public bool Loops { get; init; }
-    /// True: they move along with the object. False: they stay behind, like a trail.
-    public bool Follows { get; init; }
     /// Flies ahead of a stream until that stops: a picture twice as wide as high, drawn as it flies to the right, and its length.
     public (string Picture, float Length)? Head { get; init; }
 }
@@ -82,7 +79,7 @@ public class Particles(Burst burst) : Drawable
         DestroyAfter(Burst.Life.Item2);
     }
 
-    /// The specks as they are now, in units of the world, or of the object when they follow it.
+    /// The specks as they are now, in units of the world: they stay behind where the object moves on.
     public ReadOnlySpan<Speck> Fly()
     {
         var now = World.Time + World.Blend * World.StepTime;
@@ -96,7 +93,7 @@ public class Particles(Burst burst) : Drawable
             var s = specks[i];
             s.Age += dt;
             if (s.Age >= s.Life) { specks[i] = specks[^1]; specks.RemoveAt(specks.Count - 1); continue; }
-            specks[i] = Move(s, dt, Burst.Follows ? 1 : Scaled(m));
+            specks[i] = Move(s, dt, Scaled(m));
         }
         var fresh = Fresh(now, dt);
         for (var i = 1; i <= fresh; i++)
@@ -124,18 +121,12 @@ public class Particles(Burst burst) : Drawable
     Speck Make(Matrix3x2 m, Vector2 here, float age)
     {
         float Between((float, float) r) => r.Item1 + (r.Item2 - r.Item1) * dice.NextSingle();
-        var angle = (Burst.Direction + (dice.NextSingle() - 0.5f) * Burst.Spread) * MathF.PI / 180;
+        var angle = (90 + (dice.NextSingle() - 0.5f) * Burst.Spread) * MathF.PI / 180;
         var at = new Vector2((dice.NextSingle() - 0.5f) * Burst.From.Width, (dice.NextSingle() - 0.5f) * Burst.From.Height);
         var speed = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * Between(Burst.Speed);
-        var size = 0.6f + 0.4f * dice.NextSingle();
-        if (!Burst.Follows)
-        {
-            at = Vector2.TransformNormal(at, m) + here;
-            speed = Vector2.TransformNormal(speed, m);
-            size *= Scaled(m);
-        }
-        var s = new Speck { At = at, Speed = speed, Life = Between(Burst.Life), Size = size, Turn = Burst.Spin == default ? 0 : dice.NextSingle() * 360, Spin = Between(Burst.Spin) };
-        return Move(s with { Age = age }, age, Burst.Follows ? 1 : Scaled(m));
+        var (scale, size) = (Scaled(m), 0.6f + 0.4f * dice.NextSingle());
+        var s = new Speck { At = Vector2.TransformNormal(at, m) + here, Speed = Vector2.TransformNormal(speed, m), Life = Between(Burst.Life), Size = size * scale, Turn = Burst.Spin == default ? 0 : dice.NextSingle() * 360, Spin = Between(Burst.Spin) };
+        return Move(s with { Age = age }, age, scale);
     }
 
     Speck Move(Speck s, float dt, float scale)

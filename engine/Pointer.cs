@@ -24,7 +24,7 @@ public sealed class Pointer(World world)
         if (input.Press)
         {
             IsDown = true;
-            held = FrontToBack().Find(n => n.Pressed != null && n.Covers(At));
+            held = FrontToBack().Find(n => (n.Pressed ?? n.Released) != null && n.Covers(At));
             if (held != null) world.Safely(held.Pressed, held);
         }
         if (input.Release)
@@ -71,7 +71,7 @@ public sealed class Pointer(World world)
     void Collect(Node n)
     {
         if (n.Hidden) return;
-        if (n.Pressed != null || n.KeyPressed != null || n is TextEntry) listeners.Add(n);
+        if ((n.Pressed ?? n.Released) != null || n.KeyPressed != null || n is TextEntry) listeners.Add(n);
         foreach (var c in n.Children.Now) Collect(c);
     }
 }

@@ -3,13 +3,14 @@ namespace VellowMere.Engine;
 /// What a step routine waits for before it goes on: `yield return Seconds(1.5);`
 public readonly record struct Wait(Wait.On Kind, double For = 0, Routine? Other = null)
 {
-    public enum On { Frame, Step, GameTime, RealTime, Routine }
+    /// Next is the next step, or the next frame while time stands still.
+    public enum On { Next, Frame, Step, GameTime, RealTime, Routine }
 
     public static readonly Wait Frame = new(On.Frame), Step = new(On.Step);
     public static Wait Seconds(double s) => new(On.GameTime, s);
     public static Wait RealSeconds(double s) => new(On.RealTime, s);
     /// Nothing to wait for is over already.
-    public static implicit operator Wait(Routine? r) => r == null ? Frame : new(On.Routine, 0, r);
+    public static implicit operator Wait(Routine? r) => r == null ? default : new(On.Routine, 0, r);
 }
 
 /// A running iterator and the object it lives on. Ask it whether it is Running; there is nothing to clear.
@@ -34,7 +35,6 @@ public sealed class Routine
         if (!busy) Close();
     }
 
-    /// However it ended, its `finally` blocks have run before the next picture.
     internal void Close()
     {
         over = true;
@@ -54,7 +54,7 @@ public sealed class Routine
         busy = false;
         if (!more || over) { Close(); return; }
         wait = steps.Current;
-        if (wait is { Kind: Wait.On.Routine, Other.Running: false }) wait = Wait.Frame;
+        if (wait is { Kind: Wait.On.Routine, Other.Running: false }) wait = default;
         frame = world.Frames;
         due = (wait.Kind == Wait.On.RealTime ? world.RealTime : world.Time) + wait.For - late;
         late = 0;
@@ -65,10 +65,11 @@ public sealed class Routine
         if (!Running || round == world.Round) return false;
         return wait.Kind switch
         {
+            Wait.On.Next => inStep || world.StandsStill && frame < world.Frames,
             Wait.On.Step => inStep,
-            Wait.On.GameTime => inStep && Reached(world.Time),
+            Wait.On.GameTime => inStep && Reached(world.Time, World.StepTime),
             Wait.On.Frame => !inStep && frame < world.Frames,
-            Wait.On.RealTime => !inStep && frame < world.Frames && Reached(world.RealTime),
+            Wait.On.RealTime => !inStep && frame < world.Frames && Reached(world.RealTime, world.FrameTime),
             _ => false,
         };
     }
@@ -76,10 +77,10 @@ public sealed class Routine
     internal bool IsReleased => wait.Kind == Wait.On.Routine && Running && round != world.Round && !wait.Other!.Running;
 
     /// What a wait ends late is taken off the next one, so a row of short waits keeps its total at any frame rate.
-    bool Reached(double now)
+    bool Reached(double now, double mostLate)
     {
         if (now < due - 1e-6) return false;
-        late = Math.Clamp(now - due, 0, World.StepTime);
+        late = Math.Clamp(now - due, 0, mostLate);
         return true;
     }
 }

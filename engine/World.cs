@@ -12,7 +12,7 @@ public sealed class World
 
     readonly List<Routine> routines = [];
     readonly List<Node> scenes = [];
-    readonly Queue<Node> fresh = new();
+    Queue<Node> fresh = new();
     double rest;
     Action? change;
 
@@ -41,9 +41,11 @@ public sealed class World
     /// Game time in seconds; stands still while paused or at scale 0.
     public double Time => Steps * StepTime;
     public double RealTime { get; private set; }
+    internal double FrameTime { get; private set; }
     public double TimeScale { get; set; } = 1;
     /// Beside the time scale, so that an open menu does not undo slow motion.
     public bool Paused { get; set; }
+    internal bool StandsStill => Paused || TimeScale <= 0;
     /// How far the picture is between the last two steps, 0 to 1.
     public float Blend => (float)(rest / StepTime);
 
@@ -62,8 +64,11 @@ public sealed class World
     public Node Load(Node scene)
     {
         scenes.Add(scene);
+        var others = fresh;                                     // their makers have not done with them yet
+        fresh = new();
         scene.Enter();
         BeginFresh();
+        fresh = others;
         return scene;
     }
 
@@ -122,13 +127,13 @@ public sealed class World
     {
         current = this;
         Frames++;
-        RealTime += seconds;
+        RealTime += FrameTime = seconds;
         Pointer.Take(input);
         PlayRound(null);
-        if (!Paused && TimeScale > 0)
+        if (!StandsStill)
         {
-            rest += Math.Min(seconds * TimeScale, MostSteps * StepTime);
-            while (rest >= StepTime - 1e-9 && !Paused && TimeScale > 0)
+            rest = Math.Min(rest + seconds * TimeScale, MostSteps * StepTime);
+            while (rest >= StepTime - 1e-9 && !StandsStill)
             {
                 rest = Math.Max(0, rest - StepTime);
                 Steps++;
@@ -136,11 +141,21 @@ public sealed class World
                 PlayRound(true);
                 InStep = false;
             }
+            rest = Math.Min(rest, StepTime);                    // a step that stops time stops the rest of the frame too
         }
         PlayRound(false);
-        for (var i = 0; i < routines.Count; i++)
-            if (!routines[i].Running) routines[i].Close();
-        routines.RemoveAll(static r => !r.Running);
+        CloseEnded();
+    }
+
+    /// However a routine ended, its `finally` blocks run before the next scene begins and before the next picture. They may end others.
+    void CloseEnded()
+    {
+        while (routines.Exists(static r => !r.Running))
+        {
+            var ended = routines.FindAll(static r => !r.Running);
+            routines.RemoveAll(static r => !r.Running);
+            ended.ForEach(static r => r.Close());
+        }
     }
 
     /// All that is due goes on in the order of its start; then the change of scene, first-frame code, and whoever waited for what is over.
@@ -152,7 +167,13 @@ public sealed class World
         for (var again = true; again;)
         {
             again = false;
-            if (change is { } to) { change = null; Safely(to, Always); again = true; }
+            if (change is { } to)
+            {
+                change = null;
+                Safely(to, Always);
+                CloseEnded();
+                again = true;
+            }
             BeginFresh();
             for (var i = 0; i < routines.Count; i++)
                 if (routines[i].IsReleased) { routines[i].GoOn(); again = true; }

@@ -58,28 +58,39 @@ public class DesktopTests
     }
 
     [Fact]
-    public void LookingAtABattleChangesNothingInIt()
+    public void TimeNeverRunsBack()
     {
-        string Play(bool look)
+        var clock = new FrameClock();
+        Assert.All((double[])[0.3, 0, 0.1, 1.9, 1.2], passed => Assert.True(clock.Even(passed, 1) >= 0));
+    }
+
+    [Fact]
+    public void ABattleIsTheSameAtAnyFrameRateAndWhetherItIsSeenOrNot()
+    {
+        string Play(double hertz, bool look)
         {
             var battle = new World(5) { Text = letters };
             var painter = new Painter(new Pictures(Assets.Folder("pictures"), _ => { }), letters);
             using var surface = SKSurface.Create(new SKImageInfo(320, 180));
             BattleScene.Load(PortraitId.Knight, 12);
             var keys = new Random(3);
-            for (var i = 0; i < 900; i++)
+            for (var next = 25; next < 1500; next += 25)
             {
-                battle.Advance(1 / 60.0, new(Keys: i % 30 == 0 ? [(Key)keys.Next(4)] : null));
-                if (look && i % 10 == 0) painter.Paint(surface.Canvas, new(320, 180), battle);
+                while (battle.Steps < next)
+                {
+                    battle.Advance(Math.Min(1 / hertz, (next - battle.Steps - battle.Blend) * World.StepTime + 1e-6));
+                    if (look && battle.Frames % 10 == 0) painter.Paint(surface.Canvas, new(320, 180), battle);
+                }
+                battle.Advance(0, new(Keys: [(Key)keys.Next(4)]));
             }
             Assert.Empty(battle.Errors);
             var picture = new Picture();
             picture.Take(battle);
             return string.Join("\n", picture.Items.ToArray().Select(i => $"{i.What} {i.What.Place} {i.What.Scale} {i.What.Tint}"));
         }
-        var seen = Play(true);
+        var seen = Play(60, true);
         Assert.Contains("Block", seen);
-        Assert.Equal(Play(false), seen);
+        Assert.All((double[])[24, 60, 144], hertz => Assert.Equal(seen, Play(hertz, false)));
     }
 
     [Theory]

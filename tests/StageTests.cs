@@ -123,6 +123,18 @@ public class StageTests
     }
 
     [Fact]
+    public void WhatGoesWithASceneHasPutThingsBackBeforeTheNextOneBegins()
+    {
+        var (first, second) = (Thing(), Thing());
+        Steps Hold(Action letGo) { try { while (true) yield return Step; } finally { letGo(); } }
+        first.Start(Hold(() => log += "first "));
+        second.Start(Hold(() => { log += "second "; first.Destroy(); }));
+        world.Change(() => { second.Destroy(); world.Add(new Actor(begin: () => log += "next")); });
+        world.Advance(0.02);
+        Assert.Equal("second first next", log);
+    }
+
+    [Fact]
     public void AnErrorEndsItsRoutineIsReportedAndHoldsUpNobody()
     {
         Steps Bad() { yield return Step; throw new("boom"); }
@@ -159,15 +171,18 @@ public class StageTests
     public void ShortWaitsKeepTheirTotalAtAnyFrameRate(int hertz)
     {
         long count = 0, flash = 0;
-        var steps = 0;
+        var (steps, clock) = (0, 0.0);
         Steps Count() { for (var i = 0; i < 100; i++) yield return Seconds(0.025); count = world.Steps; }
         Steps Flash() { for (var i = 0; i < 4; i++) { yield return Seconds(0.03); yield return Seconds(0.02); yield return Seconds(0.02); } flash = world.Steps; }
+        Steps Clock() { for (var i = 0; i < 20; i++) yield return RealSeconds(0.05); clock = world.RealTime; }
         world.Always.Start(Count());
         world.Always.Start(Flash());
+        world.Always.Start(Clock());
         world.Always.Start(Every(Step, () => steps++));
         Play(3, 1.0 / hertz);
         Assert.Equal((125, 14), (count, flash));
         Assert.InRange(steps, 149, 150);
+        Assert.InRange(clock, 0.999, 1 + 1.0 / hertz);
     }
 
     [Fact]
@@ -176,6 +191,18 @@ public class StageTests
         world.Always.Start(After(RealSeconds(2), () => log += "real "));
         world.Advance(3);
         Assert.Equal((5, "real "), (world.Steps, log));
+    }
+
+    [Fact]
+    public void AStepThatStopsTimeStopsTheRestOfTheFrame()
+    {
+        var mover = Thing();
+        mover.Start(Every(Step, () => { mover.X++; world.Paused = world.Steps == 1; }));
+        world.Advance(0.09);
+        Assert.InRange(mover.DrawnMatrix().M31, 0, 1);
+        world.Paused = false;
+        world.Advance(0.1);
+        Assert.Equal(6, world.Steps);
     }
 
     [Fact]
@@ -210,9 +237,18 @@ public class StageTests
     public void BeginComesAfterTheMakersOwnSetUpAndBeforeThePicture()
     {
         var light = "";
-        world.Always.Start(After(Step, () => { world.Add(new Actor(() => light = "made", () => light = "off: fallen")); light = "on"; }));
+        world.Always.Start(After(Step, () => { world.Add(new Actor(() => light = "made", () => light = "off: fallen")); world.Load(new Node()); light = "on"; }));
         world.Advance(0.02);
         Assert.Equal("off: fallen", light);
+    }
+
+    [Fact]
+    public void NothingIsCreatedUnderWhatHasJustGone()
+    {
+        Actor parent = null!;
+        parent = new(() => parent.Destroy()) { Children = { new Actor(() => log = "WRONG") } };
+        world.Add(parent);
+        Assert.Equal("", log);
     }
 
     [Fact]
@@ -386,11 +422,11 @@ public class StageTests
         list.Add(Pad(0, "row"));
         Pad(-2, "hidden").Hidden = true;
         Pad(0, "older");
-        Pad(0, "younger");
+        Pad(0, "younger").Pressed = null;
         void Tap(float y) { world.Advance(0.02, new(new(0, y), Press: true)); world.Advance(0.02, new(Release: true)); }
         Tap(0.5f);
         Tap(1.5f);
-        Assert.Equal("row down row up younger down younger up ", log);
+        Assert.Equal("row down row up younger up ", log);
     }
 
     [Fact]
