@@ -41,6 +41,21 @@ public sealed class FlowTests : IDisposable
         Assert.False(game.IsEulaChanged());
     }
 
+    [Theory]
+    [InlineData(43, 0, 0, PortraitId.Old, 0)]
+    [InlineData(43, 40, 39, PortraitId.Knight, 39)]
+    [InlineData(43, 40, 40, PortraitId.Knight, 39)]
+    public void ThereIsAlwaysABattleToFight(int chris, int old, int knight, PortraitId against, int level)
+    {
+        Start();
+        game.ProSv.PortNameLvl = [chris, old, knight];
+        game.RetryPuzzle();
+        world.Advance(World.StepTime);
+        Assert.Equal((against, level), (game.ProSv.SelectedPort, game.ProSv.PortNameLvl[(int)against]));
+        Assert.Equal("battle", world.Active.Name);
+        Assert.Empty(world.Errors);
+    }
+
     [Fact]
     public void AWinLeadsToTheNextStageOnce()
     {

@@ -27,10 +27,13 @@ public class Pass(SceneEntryMode mode) : Node
         var game = GameManager.Current;
         if (mode == SceneEntryMode.Next) game.SaveLocalGameData(SaveSection.PROG);
         // There is no corridor yet, with its wallet and its choice: fragments are banked here, and the first portrait with a stage left is next.
+        // When none is left, the last stage is played again.
         game.MonSv.RedFrag += game.StageRedFrag;
         game.SaveLocalGameData(SaveSection.MONEY);
-        game.ProSv.SelectedPort = Enum.GetValues<PortraitId>().First(p => game.ProSv.PortNameLvl[(int)p] < game.Stages(p));
-        BattleScene.Load(game.ProSv.SelectedPort, game.ProSv.PortNameLvl[(int)game.ProSv.SelectedPort]);
+        var next = Enum.GetValues<PortraitId>().FirstOrDefault(p => Level(p) < game.Stages(p), PortraitId.Knight);
+        BattleScene.Load(next, Math.Min(Level(next), game.Stages(next) - 1));
         yield break;
+
+        int Level(PortraitId portrait) => game.ProSv.PortNameLvl[(int)portrait];
     }
 }
