@@ -207,11 +207,4 @@ public class BalanceTests
         game.RevealPortraitNames();
         Assert.Equal(names, game.ProSv.PortName);
     }
-
-    [Fact]
-    public void DrawnNumbersAreAllDifferent()
-    {
-        Assert.Equal(Enumerable.Range(0, 50), GameManager.GenerateRandomNumbersInRange(50, 50).Order());
-        Assert.Equal(3, GameManager.GenerateRandomNumbersInRange(5, 3).Distinct().Count());
-    }
 }

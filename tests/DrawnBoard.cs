@@ -12,17 +12,9 @@ static class DrawnBoard
         BattleScene.Load(PortraitId.Old, 5);
         var grid = World.Current.Find<Grid>()!;
         Until(() => grid.Piece.UpdateEnable);
-        foreach (var block in grid.Blocks.ToList()) grid.Remove(block);
-        Lay(grid, drawn);
+        BattleShows.Lay(grid, drawn);
         if (stunned) grid.Christina.StunOn();
         return grid;
-    }
-
-    static void Lay(Grid grid, string drawn)
-    {
-        foreach (var s in StageLayouts.Blocks([.. drawn.Split('\n').Reverse()]))
-            foreach (var block in Grid.CreateBlocks(new(s.Shape, s.Color, s.X, s.Y))) grid.Register(block);
-        grid.UpdateGridMaxMin();
     }
 
     /// Plays step by step; returns how many it took.

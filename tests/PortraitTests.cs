@@ -195,6 +195,14 @@ public class PortraitTests
     public void AttacksAreDrawnByWeight(float draw, PortraitSkill drawn) =>
         Assert.Equal(drawn, Christina.PickSpecialAttack([new(PortraitSkill.Critical, 2), new(PortraitSkill.Blind, 2), new(PortraitSkill.Skip, 0)], draw));
 
+    [Fact]
+    public void NobodyIsDrawnTwiceForAnAttack()
+    {
+        _ = new World();
+        Assert.Equal(Enumerable.Range(0, 50), Christina.Share(Enumerable.Range(0, 50), 1).Order());
+        Assert.Equal(3, Christina.Share(Enumerable.Range(0, 5), 0.6f).Distinct().Count());
+    }
+
     [Theory]
     [InlineData(2.5f, 1, 7)]
     [InlineData(4.5f, 3, 7)]

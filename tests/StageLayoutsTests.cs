@@ -15,7 +15,7 @@ public class StageLayoutsTests
                 foreach (var cell in Cells(b))
                     Assert.True(taken.Add(cell) && cell is (>= 0 and < Grid.W, >= 0 and < 10), $"{portrait} {level}: {b} at {cell}");
             foreach (var b in StageLayouts.Of(portrait, level))
-                Assert.True(b.Y == 0 || Enumerable.Range(b.X, b.Shape.Width()).Any(x => taken.Contains((x, b.Y - 1))), $"{portrait} {level}: {b} hangs in the air");
+                Assert.True(b.Y == 0 || Cells(b).Any(cell => taken.Contains((cell.X, (int)b.Y - 1))), $"{portrait} {level}: {b} hangs in the air");
         }
     }
 
@@ -28,14 +28,14 @@ public class StageLayoutsTests
         Assert.Equal((103, 3024, 4135), (boards.Count, blocks.Count, blocks.Sum(b => Cells(b).Count())));
         Assert.Equal(
             [(BlockColor.Red, 366, 14), (BlockColor.Gray, 1997, 226), (BlockColor.Purple, 351, 7), (BlockColor.Black, 310, 26)],
-            blocks.GroupBy(b => b.Color).OrderBy(g => g.Key).Select(g => (g.Key, g.Count(), g.Count(b => b.Shape != BlockShape.B1x1))));
+            blocks.GroupBy(b => b.Colors[0]).OrderBy(g => g.Key).Select(g => (g.Key, g.Count(), g.Count(b => b.IsMerged))));
     }
 
     /// Big gray stones shoot one after the other, in the order of their numbers.
     [Fact]
     public void Big_gray_stones_keep_their_order() =>
-        Assert.Equal([(13, 0), (1, 0)], StageLayouts.Of(PortraitId.Old, 6).Where(b => b is { Color: BlockColor.Gray, Shape: not BlockShape.B1x1 }).Select(b => (b.X, b.Y)));
+        Assert.Equal([(13, 0), (1, 0)], StageLayouts.Of(PortraitId.Old, 6).Where(b => b is { Colors: [BlockColor.Gray], IsMerged: true }).Select(b => (b.X, b.Y)));
 
-    static IEnumerable<(int, int)> Cells(StageBlockSpec b) =>
-        from x in Enumerable.Range(b.X, b.Shape.Width()) from y in Enumerable.Range(b.Y, b.Shape.Height()) select (x, y);
+    static IEnumerable<(int X, int Y)> Cells(BlockGroupData b) =>
+        from x in Enumerable.Range(0, b.Width) from y in Enumerable.Range(0, b.Height) select ((int)b.X + x, (int)b.Y + y);
 }

@@ -49,11 +49,7 @@ public partial class Christina
 
         World.Add(new Particles(Bursts.GrayStone) { Place = stones.Place, Size = 0.5f });
         var landing = stones.Blocks.ToList();
-        foreach (var stone in landing)
-        {
-            Grid.Register(stone);
-            Grid.FlashDiverseBlock(stone);
-        }
+        Grid.RegisterAndFlash(landing);
         stones.Destroy();
         yield return Seconds(0.3);
 

@@ -90,6 +90,36 @@ public partial class Christina
         return candidates[0].Atk;
     }
 
+    // ---- the victims
+
+    /// A part of them, drawn at random.
+    public static List<T> Share<T>(IEnumerable<T> all, float part)
+    {
+        var left = all.ToList();
+        var drawn = new List<T>();
+        for (var count = (int)MathF.Round(left.Count * part); drawn.Count < count;)
+        {
+            var i = World.Current.Random.Next(left.Count);
+            drawn.Add(left[i]);
+            left[i] = left[^1];
+            left.RemoveAt(left.Count - 1);
+        }
+        return drawn;
+    }
+
+    /// Something flies for each block, close behind the one before. Over soon after the last has arrived.
+    Steps OneByOne(List<Block> blocks, Func<Block, Steps> flight)
+    {
+        Routine? last = null;
+        foreach (var block in blocks)
+        {
+            last = Start(flight(block));
+            yield return Seconds(0.2);
+        }
+        if (last != null) yield return last;
+        yield return Seconds(0.2);
+    }
+
     /// The relic that makes the countdown longer shows by how much, each time it starts anew.
     public Steps ShowCounterRelic()
     {

@@ -78,7 +78,7 @@ public partial class Christina
         Sound.Play(SfxId.Bump);
         CameraShake.ShakeCamera(0.1f, 0.4f);
         if (Grid.CheckFullGameOver(landed)) return;
-        Grid.SettleAndMerge();
+        Grid.MergeBlocks();
         Grid.Spawner.Tutorial.PortraitBlockLanded();
         FinishTurn(after);
     }
@@ -91,7 +91,6 @@ public partial class Christina
         if (BStun)
         {
             if (--Grid.StunStay > 0) return;
-            Grid.StunStay = Grid.StunStayMax;
             EndStun();
         }
         Grid.EnemyLifeGauge.RestoreStun();

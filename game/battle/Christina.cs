@@ -79,6 +79,7 @@ public partial class Christina : Figure
     public void StunOn()
     {
         if (BStun) return;
+        Grid.StunStay = Game.StunStayManager();
         Grid.GameOverAnimateExplosion(this);
         var help = "";
         if (Relic.Is(RelicKind.GAUNTLET) && Grid.Combo < Game.OriginalEndurance)

@@ -53,12 +53,12 @@ public partial class Grid
     }
 
     /// Also big ones that only reach above the row.
-    List<Block> BlocksAbove(int row) => [.. Blocks.Where(b => b.Top > row && b.Row <= MaxH)];
+    List<Block> BlocksAbove(int row) => [.. Blocks.Where(b => b.Top > row)];
 
     Steps FallIn(List<Block> blocks, ChainKind kind)
     {
         yield return Start(DropBlocks(blocks));
-        SettleAndMerge();
+        MergeBlocks();
         switch (kind)
         {
             case ChainKind.PlayerTap:
@@ -83,8 +83,8 @@ public partial class Grid
     {
         if (block.Shape == BlockShape.B4x4)
         {
-            for (var y = MinH; y <= MaxH; y++)
-                for (var x = MinW; x <= MaxW; x++) yield return (x, y);
+            for (var y = 0; y < OverflowRow; y++)
+                for (var x = 0; x < W; x++) yield return (x, y);
             yield break;
         }
         var reach = block.Shape.BlastReach();

@@ -29,7 +29,7 @@ public partial class Grid
             return false;
         }
         block.Y -= by;
-        var row = Nearest(block.Y - block.Middle.Y);
+        var row = CellAt(block.Y - block.Middle.Y);
         if (row == block.Row) return true;
         Fill(block, null);
         block.Row = row;
@@ -63,12 +63,5 @@ public partial class Grid
             Fill(block, block);
             block.StandInCell();
         }
-    }
-
-    /// After each landing.
-    public void SettleAndMerge()
-    {
-        UpdateGridMaxMin();
-        MergeBlocks();
     }
 }

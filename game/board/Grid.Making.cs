@@ -32,11 +32,21 @@ public partial class Grid
     {
         block.MoveUnder(this);
         (block.Turn, block.Scale) = (0, Vector2.One);
-        (block.Column, block.Row) = (Nearest(block.X - block.Middle.X), Nearest(block.Y - block.Middle.Y));
+        (block.Column, block.Row) = (CellAt(block.X - block.Middle.X), CellAt(block.Y - block.Middle.Y));
         block.StandInCell();
         block.Health = block.MaxHealth = FullHealth(block);
         Fill(block, block);
         if (block.Counter != null) stones.Add(block);
+    }
+
+    /// For blocks that have just come.
+    public void RegisterAndFlash(IEnumerable<Block> blocks)
+    {
+        foreach (var block in blocks)
+        {
+            Register(block);
+            FlashDiverseBlock(block);
+        }
     }
 
     public void Remove(Block block)
@@ -50,14 +60,13 @@ public partial class Grid
     {
         var next = new Block(color, block.Shape) { Place = block.Place };
         Remove(block);
-        Register(next);
-        FlashDiverseBlock(next);
+        RegisterAndFlash([next]);
         return next;
     }
 
     public bool IsOnBoard(Block block) => Cells[block.Column, block.Row] == block;
 
-    static int Nearest(float x) => (int)MathF.Floor(x + 0.5f);
+    static int CellAt(float x) => (int)MathF.Floor(x + 0.5f);
 
     static int FullHealth(Block block) => block.Color switch
     {
@@ -69,12 +78,9 @@ public partial class Grid
     /// The stage's own blocks, after the opening. They stand where they are drawn, and merge with the first landing.
     public void PlaceStageBlocks()
     {
-        foreach (var block in GameManager.Current.GetStageBlockData().SelectMany(CreateBlocks))
-        {
-            Register(block);
-            FlashDiverseBlock(block);
-        }
-        UpdateGridMaxMin();
+        var game = GameManager.Current;
+        var portrait = game.ProSv.SelectedPort;
+        RegisterAndFlash(StageLayouts.Of(portrait, game.SavedLevel(portrait)).SelectMany(CreateBlocks));
     }
 
     /// Marks a block that has just come. In blind mode it shows its colour for a moment and sinks back into the dark.

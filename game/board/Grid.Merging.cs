@@ -26,8 +26,8 @@ public partial class Grid
             for (var level = Math.Min(MergeLevel(color), mergeSizes.Length - 1); level >= 0; level--)
             {
                 var (width, height) = mergeSizes[level];
-                for (var y = MinH; y <= MaxH + 1 - height; y++)
-                    for (var x = MinW; x <= MaxW + 1 - width; x++)
+                for (var y = 0; y <= OverflowRow - height; y++)
+                    for (var x = 0; x <= W - width; x++)
                         if (CanMerge(color, x, y, width, height)) Merge(color, x, y, width, height);
             }
     }
@@ -50,10 +50,6 @@ public partial class Grid
         for (var row = y; row < y + height; row++)
             for (var column = x; column < x + width; column++)
                 if (Cells[column, row] is { } part) Remove(part);
-        foreach (var big in CreateBlocks(new(Shapes.Big(width, height), color, x, y)))
-        {
-            Register(big);
-            FlashDiverseBlock(big);
-        }
+        RegisterAndFlash(CreateBlocks(new(Shapes.Big(width, height), color, x, y)));
     }
 }

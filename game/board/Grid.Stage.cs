@@ -20,15 +20,10 @@ public partial class Grid
 
     /// For how many of its turns each of the portrait's skills still lasts, if that is more than 0, and a stun.
     public int GateStay { get; set; }
-    public int GateStayMax { get; private set; }
     public int BlindStay { get; set; }
-    public int BlindStayMax { get; private set; }
     public int SpinLockStay { get; set; }
-    public int SpinLockStayMax { get; private set; }
     public int ChainBigBlksStay { get; set; }
-    public int ChainBigBlksStayMax { get; private set; }
     public int StunStay { get; set; }
-    public int StunStayMax { get; private set; }
 
     /// First thing of a stage: reads every value from the records, with the meditations that are due by now.
     public void SetUpStage()
@@ -50,12 +45,6 @@ public partial class Grid
         TimeLimitSec = game.TimeLimitManager(portrait);
         (HeroBigHeal, HeroSmallHeal) = (game.HeroBigHealAmountManager(), game.HeroSmallHealAmountManager());
         (PortBigHeal, PortSmallHeal) = (game.PortBigHealAmountManager(), game.PortSmallHealAmountManager());
-
-        GateStayMax = game.PortSpecialAtkStayManager(0);
-        BlindStayMax = game.PortSpecialAtkStayManager(1);
-        SpinLockStayMax = game.PortSpecialAtkStayManager(2);
-        ChainBigBlksStayMax = game.PortSpecialAtkStayManager(3);
-        StunStay = StunStayMax = game.StunStayManager();
 
         EnemyLifeGauge.Initiate(PortHealth);
         EnemyLifeGauge.InitiateStun(ComboEndurance);

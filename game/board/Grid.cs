@@ -34,33 +34,13 @@ public partial class Grid : Node
                 Cells[x, y] = with;
     }
 
-    // ---- the box of occupied cells
-
-    /// As last measured; MaxW is below MinW when there is none.
-    public int MinW { get; private set; }
-    public int MaxW { get; private set; } = -1;
-    public int MinH { get; private set; }
-    public int MaxH { get; private set; } = -1;
-
-    /// From the bottom row up to the first empty one; the rows above the play field do not count.
-    public void UpdateGridMaxMin()
-    {
-        (MinW, MaxW, MinH, MaxH) = (W, -1, 0, -1);
-        for (var y = 0; y < OverflowRow; y++)
-        {
-            for (var x = 0; x < W; x++)
-                if (Cells[x, y] != null) (MinW, MaxW, MaxH) = (Math.Min(MinW, x), Math.Max(MaxW, x), y);
-            if (MaxH < y) return;
-        }
-    }
-
     // ---- gates
 
     /// The columns that the gates leave open, and how far the falling piece's middle may go.
     public int ActiveMinX { get; set; }
     public int ActiveMaxX { get; set; } = W - 1;
-    public float MinXDropBlk { get; set; } = 0.5f;
-    public float MaxXDropBlk { get; set; } = W - 1.5f;
+    public float MinXDropBlk => ActiveMinX + 0.5f;
+    public float MaxXDropBlk => ActiveMaxX - 0.5f;
     public bool CoveredByGate(Block block) => block.Column < ActiveMinX || block.Right > ActiveMaxX;
 
     // ---- who else is in the battle

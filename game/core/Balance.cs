@@ -11,7 +11,8 @@ public partial class GameManager
 
     /// What a meditation is worth at its level.
     public int Medi(MediKind kind, PortraitId port = 0) => MediData[(int)kind].EffectValues[(int)port];
-    int SavedLevel(PortraitId port) => ProSv.PortNameLvl[(int)port];
+    /// Stages won against a portrait.
+    public int SavedLevel(PortraitId port) => ProSv.PortNameLvl[(int)port];
     public int RelicValue(RelicKind kind, PortraitId port) => RelicForNxtPuz.Kind == kind ? RelicForNxtPuz.EffectValues[(int)port] : 0;
 
     public int PortHealthManager(PortraitId port, int level, bool awakened, bool previousLevel = false)
@@ -42,8 +43,8 @@ public partial class GameManager
     public int PortSpecialAtkNumManager(PortraitId port, int level, bool previousLevel = false) =>
         (level - (previousLevel ? 1 : 0) < 15 ? 6 : 5) + RelicValue(RelicKind.DEVIL_STATUE, port);
 
-    /// Turns that a gate (0), blindness (1), a spin lock (2) or chains (3) last.
-    public int PortSpecialAtkStayManager(int restriction) => restriction == 0 ? 3 : 4;
+    /// Turns that gates, blindness, a spin lock or chains last.
+    public int PortSpecialAtkStayManager(PortraitSkill restriction) => restriction == PortraitSkill.Gate ? 3 : 4;
 
     /// The strength of the combo before a relic weakens it; set by each call of ComboEnduranceManager.
     public int OriginalEndurance { get; private set; }

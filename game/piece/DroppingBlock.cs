@@ -180,7 +180,7 @@ public class DroppingBlock : Node
         Sound.Play(SfxId.Bump);
         CameraShake.ShakeCamera(0.1f, 0.4f);
         if (grid.CheckFullGameOver(blocks)) yield break;
-        grid.SettleAndMerge();
+        grid.MergeBlocks();
         grid.Christina.PortraitAttack(TurnAfter.Landing);
     }
 

@@ -1,7 +1,7 @@
 namespace VellowMere;
 
 /// Battles at the moment that one wants to look at: `./look attack gate`.
-static class BattleShows
+public static class BattleShows
 {
     /// From the portrait's last word to when the turn is the player's again.
     public const string Moments = "2.2,3,3.3,3.6,3.9,4.2,4.5,4.8,5.1,5.4,5.7,6,6.5,7,8,9";
@@ -63,12 +63,11 @@ static class BattleShows
         return grid;
     }
 
-    static void Lay(Grid grid, string board)
+    /// Nothing but these blocks, in the signs of assets/stages/boards.txt.
+    public static void Lay(Grid grid, string board)
     {
         foreach (var block in grid.Blocks.ToList()) grid.Remove(block);
-        foreach (var s in StageLayouts.Blocks([.. board.Split('\n').Reverse()]))
-            foreach (var block in Grid.CreateBlocks(new(s.Shape, s.Color, s.X, s.Y))) grid.Register(block);
-        grid.UpdateGridMaxMin();
+        foreach (var block in StageLayouts.Blocks(board).SelectMany(Grid.CreateBlocks)) grid.Register(block);
     }
 
     static Steps HoldStill(Grid grid)

@@ -7,28 +7,11 @@ public partial class Christina
     {
         yield return Start(PortraitTalk(Texts.Gotcha));
         Sound.Play(SfxId.Chain);
-        Grid.ChainBigBlksStay = Grid.ChainBigBlksStayMax;
+        Grid.ChainBigBlksStay = Game.PortSpecialAtkStayManager(PortraitSkill.Chain);
         Grid.CreateFlashbang(WorldPlace.X, WorldPlace.Y, 1.5f);
-        var (big, small) = (Chainable().Where(b => b.IsBig), Chainable().Where(b => !b.IsBig).ToList());
+        var (big, small) = (Chainable().Where(b => b.IsBig), Chainable().Where(b => !b.IsBig));
         yield return Start(OneByOne([.. big, .. Share(small, 0.5f)], b => ThrowChain(b, 6, () => b.Start(Enchain(b)))));
         FinishTurn(after);
-    }
-
-    /// A part of the blocks, drawn at random.
-    static IEnumerable<Block> Share(List<Block> blocks, float part) =>
-        GameManager.GenerateRandomNumbersInRange(blocks.Count, (int)MathF.Round(blocks.Count * part)).Select(i => blocks[i]);
-
-    /// Something flies for each block, close behind the one before. Over soon after the last has arrived.
-    Steps OneByOne(List<Block> blocks, Func<Block, Steps> flight)
-    {
-        Routine? last = null;
-        foreach (var block in blocks)
-        {
-            last = Start(flight(block));
-            yield return Seconds(0.2);
-        }
-        if (last != null) yield return last;
-        yield return Seconds(0.2);
     }
 
     Steps ThrowChain(Node target, float speed, Action arrived, bool bleeds = false)

@@ -8,7 +8,7 @@ public partial class Christina
         var red = color == BlockColor.Red;
         yield return Start(PortraitTalk(red ? Texts.ICanHearThe : Texts.ICouldUseA));
         Sound.Play(SfxId.Bats);
-        yield return Start(OneByOne([.. Share(Reachable(color), red ? 0.3f : 0.5f)], BringStone));
+        yield return Start(OneByOne(Share(Reachable(color), red ? 0.3f : 0.5f), BringStone));
         yield return Seconds(1);
         Grid.MergeBlocks();
         FinishTurn(after);

@@ -7,7 +7,7 @@ public partial class Christina
     {
         yield return Start(PortraitTalk(Texts.IFeelMuchBetter));
         Sound.Play(SfxId.Laugh);
-        var consumed = Share(Reachable(BlockColor.Purple), 0.6f).ToList();
+        var consumed = Share(Reachable(BlockColor.Purple), 0.6f);
         foreach (var block in consumed) block.Start(Effects.Flash(block, 0.05f));
         yield return Seconds(0.7);
         yield return Start(Grid.DestroyBlocks(consumed, after == TurnAfter.Landing ? ChainKind.HealAfterDrop : ChainKind.HealAfterDestroy));

@@ -25,12 +25,10 @@ public partial class Christina
         yield return Start(Lunge(OriginalPos, OriginalScale, OriginalTurn));
         RestorePose();
 
-        var stones = Game.PortCriAtkManager(Game.ProSv.SelectedPort).Where(s => s.X >= Grid.ActiveMinX && s.X <= Grid.ActiveMaxX).SelectMany(Grid.CreateBlocks).ToList();
-        foreach (var stone in stones)
-        {
-            Grid.Register(stone);
-            Grid.FlashDiverseBlock(stone);
-        }
+        var stones = Game.PortCriAtkManager(Game.ProSv.SelectedPort)
+            .Where(s => s.X >= Grid.ActiveMinX && s.X <= Grid.ActiveMaxX)
+            .SelectMany(Grid.CreateBlocks).ToList();
+        Grid.RegisterAndFlash(stones);
         yield return Start(Grid.DropBlocks(stones));
         foreach (var stone in stones) Effects.PlayParticles(stone, Bursts.GrayStone);
         LandAndFinish(stones, after);

@@ -7,7 +7,7 @@ public partial class Christina
     {
         yield return Start(PortraitTalk(Texts.GiveMeMoreBlood));
         Sound.Play(SfxId.Mystic);
-        var drained = Share(Reachable(BlockColor.Red), 0.4f).ToList();
+        var drained = Share(Reachable(BlockColor.Red), 0.4f);
         yield return Start(OneByOne(drained, Drink));
         yield return Start(Grid.DestroyBlocks(drained, after == TurnAfter.Landing ? ChainKind.DrainAfterDrop : ChainKind.DrainAfterDestroy));
         Grid.EnemyLifeGauge.GetHeal(Grid.PortSmallHeal * drained.Count);

@@ -16,7 +16,7 @@ public partial class Christina
         gates = Grid.Add(new Mask(Grid.W, Grid.H) { Place = Grid.CenterPos, Layer = Engine.Layer.Blocks, Order = 15 });
         gatePair[0] = gates.Add(new Sprite("gate-left", GateWidth, Grid.H) { X = GateX(0, left: true) });
         gatePair[1] = gates.Add(new Sprite("gate-right", GateWidth, Grid.H) { X = GateX(Grid.W - 1, left: false) });
-        Grid.GateStay = Grid.GateStayMax;
+        Grid.GateStay = Game.PortSpecialAtkStayManager(PortraitSkill.Gate);
         foreach (var gate in gatePair)
         {
             gate.Start(Effects.Flash(gate, 1));
@@ -43,7 +43,6 @@ public partial class Christina
     {
         Sound.Play(SfxId.Gate);
         (Grid.ActiveMinX, Grid.ActiveMaxX) = (first, last);
-        (Grid.MinXDropBlk, Grid.MaxXDropBlk) = (first + 0.5f, last - 0.5f);
         CameraShake.ShakeCamera(1.5f, 0.2f);
         Particles[] sparks = [.. gatePair.SelectMany(gate => (float[])[-6.8f, 6.8f], (gate, y) => gate.Add(new Particles(Bursts.GateSparks) { Place = new(gate == gatePair[0] ? 4 : -4, y, 0), Order = 1 }))];
         Start(Effects.StraightMoveElasticLocal(gatePair[0], GateX(first, left: true), 0, 0.02f));

@@ -14,13 +14,11 @@ public partial class Christina
         yield return Start(Effects.Shake(ground, ground.Place, 1, 0.15f));
 
         Grid.PushUp();
-        var stones = Enumerable.Range(0, Grid.W).Where(_ => World.Random.Next(5) >= 2).Select(x => new Block(BlockColor.Gray) { Place = new(x, 0, 0) }).ToList();
-        foreach (var stone in stones)
-        {
-            Grid.Register(stone);
-            Grid.FlashDiverseBlock(stone);
-            stone.MoveUnder(ground);
-        }
+        var stones = Enumerable.Range(0, Grid.W)
+            .Where(_ => World.Random.Next(5) >= 2)
+            .Select(x => new Block(BlockColor.Gray) { Place = new(x, 0, 0) }).ToList();
+        Grid.RegisterAndFlash(stones);
+        foreach (var stone in stones) stone.MoveUnder(ground);
         blocks.AddRange(stones);
         Sound.Play(SfxId.Explosion);
         CameraShake.ShakeCamera(0.4f, 0.3f);
