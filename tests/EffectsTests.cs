@@ -84,10 +84,11 @@ public class EffectsTests
     [Fact]
     public void AnEffectEndsWithItsObject()
     {
-        var fade = world.Active.Start(Effects.ChangeAlphaElastic(jewel, 0, 1, 0.01f));
+        var effects = new[] { Effects.ChangeAlphaElastic(jewel, 0, 1, 0.01f), Effects.ArcMove(jewel, 4, 0, 5, 3), Effects.DirectionalBulletMove(jewel, 4, 0, 5) };
+        var running = effects.Select(world.Active.Start).ToList();
         jewel.Destroy();
         Play(1);
-        Assert.False(fade.Running);
+        Assert.All(running, effect => Assert.False(effect.Running));
     }
 
     [Theory]
@@ -96,38 +97,25 @@ public class EffectsTests
     [InlineData(5, 60, 0)]          // so fast that it would fly past
     public void AThrowRisesOrDipsAndArrives(float height, float speed, float extreme)
     {
-        var (arrived, farthest) = (0, 0f);
-        jewel.Start(Effects.ArcMove(jewel, 4, 0, height, speed, () => arrived++));
+        var farthest = 0f;
+        var flight = jewel.Start(Effects.ArcMove(jewel, 4, 0, height, speed));
         for (var i = 0; i < 110; i++)
         {
             if (MathF.Abs(jewel.Y) > MathF.Abs(farthest)) farthest = jewel.Y;
             Play(1);
         }
-        Assert.Equal((new Vector3(4, 0, 0), 1), (jewel.Place, arrived));
+        Assert.Equal((new Vector3(4, 0, 0), false), (jewel.Place, flight.Running));
         if (extreme != 0) Assert.Equal(extreme, farthest, 0.02f);
-    }
-
-    [Fact]
-    public void WhatVanishesOnItsWayDoesNotArrive()
-    {
-        var arrived = false;
-        world.Active.Start(Effects.ArcMove(jewel, 4, 0, 5, 3, () => arrived = true));
-        world.Active.Start(Effects.DirectionalBulletMove(jewel, 4, 0, 5, () => arrived = true));
-        jewel.Destroy();
-        Play(100);
-        Assert.False(arrived);
     }
 
     [Fact]
     public void ABulletFliesStraightHoweverItIsTurned()
     {
         jewel.Turn = 360;
-        var arrived = false;
-        jewel.Start(Effects.DirectionalBulletMove(jewel, 8, 4, 5, () => arrived = true));
+        var flight = jewel.Start(Effects.DirectionalBulletMove(jewel, 8, 4, 5));
         Assert.Equal(0.8f, jewel.X, 0.0001f);
         Play(60);
-        Assert.True(arrived);
-        Assert.Equal(new(8, 4, 0), jewel.Place);
+        Assert.Equal((new Vector3(8, 4, 0), false), (jewel.Place, flight.Running));
     }
 
     [Fact]

@@ -80,7 +80,7 @@ public partial class Christina : Figure
     {
         if (BStun) return;
         Grid.StunStay = Game.StunStayManager();
-        Grid.GameOverAnimateExplosion(this);
+        GameOverAnimateExplosion();
         var help = "";
         if (Relic.Is(RelicKind.GAUNTLET) && Grid.Combo < Game.OriginalEndurance)
         {

@@ -58,6 +58,31 @@ public abstract class Figure(string picture, float width, float height, float ho
         Sound.Play(SfxId.Bump);
     }
 
+    /// Its end or a stun: one large burst, a short strong shake, ten small flashes.
+    public void GameOverAnimateExplosion()
+    {
+        Sound.Play(SfxId.Explosion);
+        CameraShake.ShakeCamera(0.3f, 0.8f);
+        Effects.PlayParticles(WorldPlace, Bursts.TorchExplosion, 3);
+        Start(ScatterFlashbangs(WorldPlace));
+    }
+
+    static Steps ScatterFlashbangs(Vector3 middle)
+    {
+        for (var i = 0; i < 10; i++)
+        {
+            var at = Around(middle, 2, 2);
+            Effects.CreateFlashbang(new((int)at.X, (int)at.Y, 0));
+            yield return Seconds(0.3);
+        }
+    }
+
+    /// Somewhere near a place.
+    public static Vector3 Around(Vector3 middle, float x, float y) => middle + new Vector3(x * Either(), y * Either(), 0);
+
+    /// From -1 to 1.
+    static float Either() => World.Current.Random.NextSingle() * 2 - 1;
+
     public void GetHeal()
     {
         foreach (var part in Body) Start(Effects.Flash(part, 0.1f));

@@ -42,7 +42,7 @@ public partial class Referee : Node
         portraitIsBeaten = true;
         EndGame();
         yield return Start(Grid.Christina.PortraitTalk(Texts.ItSMyMistake));
-        Grid.GameOverAnimateExplosion(Grid.Christina);
+        Grid.Christina.GameOverAnimateExplosion();
         Grid.Christina.Fall();
         Start(Effects.ChangeAlphaElastic(Torch.Find<Flame>()!, 1, 0, 0.05f));
         Start(StageWon());
@@ -63,7 +63,7 @@ public partial class Referee : Node
                 GoOn();
                 yield break;
             }
-            Grid.GameOverAnimateExplosion(Grid.Jonathan);
+            Grid.Jonathan.GameOverAnimateExplosion();
         }
         Start(StageLost());
     }
@@ -86,7 +86,7 @@ public partial class Referee : Node
     Steps Taunt()
     {
         yield return Start(Grid.Christina.PortraitTalk(Texts.YouAreNothing, Texts.LeaveSomeOfThe, 2));
-        Grid.GameOverAnimateExplosion(Grid.Jonathan);
+        Grid.Jonathan.GameOverAnimateExplosion();
     }
 
     /// Back to life. What came to its end while the offer was open is decided now, and a turn that waited is handed back.

@@ -3,11 +3,8 @@ namespace VellowMere;
 /// How blocks go: the flicker before, the burst, the embers, the shaking.
 public partial class Grid
 {
-    /// In front of the blocks.
-    const int EffectOrder = 19;
-
     static readonly Colour redHot = Colour.Hex("#ff4a30");
-    static readonly (float X, float Y)[] largestBlastFlashes = [(7, 11), (3, 8), (11, 2), (13, 7), (3, 3)];
+    static readonly Vector3[] largestBlastFlashes = [new(7, 11, 0), new(3, 8, 0), new(11, 2, 0), new(13, 7, 0), new(3, 3, 0)];
 
     Steps Flicker(Block block, ChainKind kind)
     {
@@ -29,9 +26,9 @@ public partial class Grid
             block.Order = Block.RestOrder;
         }
         if (block is not { Color: BlockColor.Red, Shape: BlockShape.B4x4 }) yield break;
-        foreach (var (x, y) in largestBlastFlashes)
+        foreach (var place in largestBlastFlashes)
         {
-            CreateFlashbang(x, y, 4);
+            Effects.CreateFlashbang(place, 4);
             yield return Seconds(0.2);
         }
     }
@@ -64,21 +61,21 @@ public partial class Grid
         switch (block.Color)
         {
             case BlockColor.Red when !Drains(kind):
-                ShootRedFragments(block);
+                Start(ShootRedFragments(block));
                 break;
             case BlockColor.Gray:
-                ShootPortrait(block);
-                CreateFlashbang(block.X, block.Y, 1);
+                Start(ShootPortrait(block));
+                Effects.CreateFlashbang(block.Place);
                 if (GameManager.Current.Medi(MediKind.HERO_ATTACK) > 0) Laser.LaserOn(new(block.X, block.Y));
                 break;
             case BlockColor.Purple when kind == ChainKind.PlayerTap:
-                ShootHealToHero(block, isFirst);
+                Start(ShootHealToHero(block, isFirst));
                 break;
             case BlockColor.Purple when Heals(kind):
-                ShootHealToPortrait(block);
+                Start(ShootHealToPortrait(block));
                 break;
         }
-        Play(Bursts.Of(block), block.X, block.Y);
+        Effects.PlayParticles(block.Place, Bursts.Of(block));
         Sound.Play(SfxId.Bump);
         ShakeForBlock(block);
     }
@@ -92,10 +89,10 @@ public partial class Grid
     /// Red blocks that the player has set off leave a glow that dies away while the stones above fall in.
     void LeaveEmbers(Block block)
     {
-        var embers = Add(new Sprite("glow-red", 2 * block.Width, 2 * block.Height) { Place = block.Place, Glows = true, Layer = Engine.Layer.Blocks, Order = EffectOrder });
+        var embers = Add(new Sprite("glow-red", 2 * block.Width, 2 * block.Height) { Place = block.Place, Glows = true, Layer = Engine.Layer.Blocks, Order = Effects.OverBlocks });
         embers.Start(BurnOut(embers));
         if (block.Find<Beam>() is not { } beam) return;
-        (beam.Layer, beam.Order) = (Engine.Layer.Blocks, EffectOrder);
+        (beam.Layer, beam.Order) = (Engine.Layer.Blocks, Effects.OverBlocks);
         beam.MoveUnder(this);
         beam.Start(BurnOut(beam));
     }
@@ -122,34 +119,4 @@ public partial class Grid
         if (Christina.IsBlind)
             foreach (var hit in hits) hit.Block.Pulse(0);
     }
-
-    static Particles Play(Burst burst, float x, float y, float scale = 1) =>
-        World.Current.Add(new Particles(burst) { Place = new(x, y, 0), Scale = new(scale), Layer = Engine.Layer.Blocks, Order = EffectOrder });
-
-    public void CreateFlashbang(float x, float y, float scale)
-    {
-        Play(Bursts.FlashRing, x, y, scale);
-        Play(Bursts.Flashbang, x, y, scale);
-    }
-
-    /// The end of a figure: one large burst, a short strong shake, ten small flashes.
-    public void GameOverAnimateExplosion(Node figure)
-    {
-        var at = figure.WorldPlace;
-        Sound.Play(SfxId.Explosion);
-        CameraShake.ShakeCamera(0.3f, 0.8f);
-        Play(Bursts.TorchExplosion, at.X, at.Y, 3);
-        Start(ScatterFlashbangs(at.X, at.Y));
-    }
-
-    Steps ScatterFlashbangs(float x, float y)
-    {
-        for (var i = 0; i < 10; i++)
-        {
-            CreateFlashbang((int)Around(x, 2), (int)Around(y, 2), 1);
-            yield return Seconds(0.3);
-        }
-    }
-
-    float Around(float middle, float spread) => middle + (World.Random.NextSingle() * 2 - 1) * spread;
 }

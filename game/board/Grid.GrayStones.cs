@@ -18,10 +18,10 @@ public partial class Grid
                 var stone = stones[i];
                 if (!IsOnBoard(stone) || CoveredByGate(stone)) continue;
                 if (!Tick(stone)) continue;
-                CreateFlashbang(stone.Column, stone.Row, 0.5f);
+                Effects.CreateFlashbang(new(stone.Column, stone.Row, 0), 0.5f);
                 stone.Start(Effects.Bigger(stone, 1.3f, 0.03f));
                 yield return Seconds(0.05);
-                if (IsOnBoard(stone)) ShootHero(stone);
+                if (IsOnBoard(stone)) Start(ShootHero(stone));
                 yield return Seconds(0.5);
                 ShowTicksLeft(stone);
             }

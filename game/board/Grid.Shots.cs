@@ -3,55 +3,57 @@ namespace VellowMere;
 /// What flies out of bursting blocks, and what it does where it lands.
 public partial class Grid
 {
-    void Shoot(Burst look, Block from, float scale, float x, float y, float height, float speed, Action<Vector2> arrived)
-    {
-        var shot = Play(look, from.X, from.Y, scale);
-        shot.Start(Effects.ArcMove(shot, x, y, height, speed, () =>
-        {
-            shot.Stop();
-            arrived(new(shot.X, shot.Y));
-        }));
-    }
+    static float ShotSize(Block from) => 0.3f + 0.3f * from.Shape.Width() * from.Shape.Height();
 
     /// To somewhere on a figure.
-    void ShootAt(Node figure, Burst look, Block from, float scale, Action<Vector2> arrived) =>
-        Shoot(look, from, scale, Around(figure.WorldPlace.X, 1), Around(figure.WorldPlace.Y, 2), 5, 1.5f, arrived);
+    Routine Fly(Particles shot, Figure to) => Fly(shot, Figure.Around(to.WorldPlace, 1, 2), 5, 1.5f);
 
-    static float ShotScale(Block from) => 0.3f + 0.3f * from.Shape.Width() * from.Shape.Height();
+    Routine Fly(Particles shot, Vector3 to, float height, float speed) => Start(Flying(shot, to, height, speed));
 
-    void ShowNumber(string sign, int number, Vector2 at, float size = 0.08f) =>
-        FloatingTexts.Show(sign + number, new(at, 0), 2, FloatingTexts.ScaledSize(size, number));
+    static Steps Flying(Particles shot, Vector3 to, float height, float speed)
+    {
+        yield return shot.Start(Effects.ArcMove(shot, to.X, to.Y, height, speed));
+        shot.Stop();
+    }
+
+    static void ShowNumber(string sign, int number, Vector3 at, float size = 0.08f) =>
+        FloatingTexts.Show(sign + number, at, 2, FloatingTexts.ScaledSize(size, number));
 
     /// The chain adds up the fragments; the shot only shows them.
-    void ShootRedFragments(Block from)
+    Steps ShootRedFragments(Block from)
     {
-        var counter = RedFrag.WorldPlace;
-        Shoot(Bursts.RedShot, from, 1, counter.X - 0.5f, counter.Y, -12, 1, at =>
-        {
-            CreateFlashbang(at.X, at.Y, 0.5f);
-            ShowNumber("+", from.Shape.RedFragments(), at + new Vector2(1.5f, -0.7f), 0.1f);
-        });
+        var shot = Effects.PlayParticles(from.Place, Bursts.RedShot);
+        yield return Fly(shot, RedFrag.WorldPlace - new Vector3(0.5f, 0, 0), -12, 1);
+        Effects.CreateFlashbang(shot.Place, 0.5f);
+        ShowNumber("+", from.Shape.RedFragments(), shot.Place + new Vector3(1.5f, -0.7f, 0), 0.1f);
     }
 
     /// The chain adds up the damage; the shot only shows it.
-    void ShootPortrait(Block from) => ShootAt(Christina, Bursts.GrayShot, from, ShotScale(from), at =>
+    Steps ShootPortrait(Block from)
     {
-        Christina.GetHit(at.X, at.Y);
-        ShowNumber("-", GrayBlastDamage(from.Shape), at);
+        var shot = Effects.PlayParticles(from.Place, Bursts.GrayShot, ShotSize(from));
+        yield return Fly(shot, Christina);
+        Christina.GetHit(shot.X, shot.Y);
+        ShowNumber("-", GrayBlastDamage(from.Shape), shot.Place);
         Spawner.Tutorial.PortraitHit();
-    });
-
-    /// The block that the player has tapped heals most.
-    void ShootHealToHero(Block from, bool isTapped)
-    {
-        var heal = isTapped ? HeroBigHeal : from.IsBig ? 2 * HeroSmallHeal : HeroSmallHeal;
-        ShootAt(Jonathan, Bursts.HealShot, from, isTapped ? ShotScale(from) : 0.6f, at => Heal(Jonathan, HeroLifeGauge, heal, at));
     }
 
-    void ShootHealToPortrait(Block from) => ShootAt(Christina, Bursts.HealShot, from, 0.6f, at =>
-        Heal(Christina, EnemyLifeGauge, from.IsBig ? PortBigHeal : PortSmallHeal, at));
+    /// The block that the player has tapped heals most.
+    Steps ShootHealToHero(Block from, bool isTapped)
+    {
+        var shot = Effects.PlayParticles(from.Place, Bursts.HealShot, isTapped ? ShotSize(from) : 0.6f);
+        yield return Fly(shot, Jonathan);
+        Heal(Jonathan, HeroLifeGauge, isTapped ? HeroBigHeal : from.IsBig ? 2 * HeroSmallHeal : HeroSmallHeal, shot.Place);
+    }
 
-    void Heal(Figure figure, LifeGauge gauge, int amount, Vector2 at)
+    Steps ShootHealToPortrait(Block from)
+    {
+        var shot = Effects.PlayParticles(from.Place, Bursts.HealShot, 0.6f);
+        yield return Fly(shot, Christina);
+        Heal(Christina, EnemyLifeGauge, from.IsBig ? PortBigHeal : PortSmallHeal, shot.Place);
+    }
+
+    void Heal(Figure figure, LifeGauge gauge, int amount, Vector3 at)
     {
         Sound.Play(SfxId.Ring);
         figure.GetHeal();
@@ -60,14 +62,16 @@ public partial class Grid
     }
 
     /// The only thing in a battle that takes the hero's health.
-    void ShootHero(Block stone) => ShootAt(Jonathan, Bursts.StoneShot, stone, ShotScale(stone), at =>
+    Steps ShootHero(Block stone)
     {
+        var shot = Effects.PlayParticles(stone.Place, Bursts.StoneShot, ShotSize(stone));
+        yield return Fly(shot, Jonathan);
         var damage = GrayStoneDamage(stone.Shape);
-        Jonathan.GetHit(at.X, at.Y);
+        Jonathan.GetHit(shot.X, shot.Y);
         if (!Referee.GameIsEnd) HeroLifeGauge.GetDamage(damage);
-        ShowNumber("-", damage, at);
+        ShowNumber("-", damage, shot.Place);
         Start(Referee.CheckHeroDeath());
-    });
+    }
 
     /// Harder with each run; a little softer from an awakened portrait.
     static int GrayStoneDamage(BlockShape shape)

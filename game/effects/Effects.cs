@@ -24,14 +24,23 @@ public static partial class Effects
     static Colour Toward(Colour from, Colour to, float rate) =>
         new(Toward(from.R, to.R, rate), Toward(from.G, to.G, rate), Toward(from.B, to.B, rate), Toward(from.A, to.A, rate));
 
-    /// A burst where the object stands, in front of the blocks.
-    public static Particles PlayParticles(Node at, Burst burst) =>
-        World.Current.Add(new Particles(burst) { Place = at.WorldPlace, Layer = Layer.Blocks, Order = 19 });
+    /// In Layer.Blocks: drawn over all blocks.
+    public const int OverBlocks = 19;
+
+    /// A burst in front of the blocks.
+    public static Particles PlayParticles(Vector3 at, Burst burst, float size = 1) =>
+        World.Current.Add(new Particles(burst) { Place = at, Size = size, Layer = Layer.Blocks, Order = OverBlocks });
 
     /// The same with a light shake of the picture.
-    public static Particles AnimateExplosion(Node at, Burst burst)
+    public static Particles AnimateExplosion(Vector3 at, Burst burst)
     {
         CameraShake.ShakeCamera(0.2f, 0.2f);
         return PlayParticles(at, burst);
+    }
+
+    public static void CreateFlashbang(Vector3 at, float size = 1)
+    {
+        PlayParticles(at, Bursts.FlashRing, size);
+        PlayParticles(at, Bursts.Flashbang, size);
     }
 }

@@ -35,8 +35,8 @@ public static partial class Effects
         } while (what.Alive && Far(what.Place, to));
     }
 
-    /// Like DirectionalMoveLocal, to a point of the world. `arrived` is called at the target, not if it vanishes on the way.
-    public static Steps DirectionalBulletMove(Node what, float x, float y, float speed, Action? arrived = null)
+    /// Like DirectionalMoveLocal, to a point of the world, and exactly there in the end.
+    public static Steps DirectionalBulletMove(Node what, float x, float y, float speed)
     {
         var to = new Vector3(x, y, 0);
         do
@@ -44,7 +44,7 @@ public static partial class Effects
             MoveOwn(what, to - what.WorldPlace, speed);
             yield return Step;
         } while (what.Alive && Far(what.WorldPlace, to, 0.1f));
-        Arrive(what, to, arrived);
+        what.WorldPlace = to;
     }
 
     static void MoveOwn(Node what, Vector3 way, float speed)
@@ -54,16 +54,8 @@ public static partial class Effects
         what.Place += new Vector3(0, 0, way.Z);
     }
 
-    static void Arrive(Node what, Vector3 to, Action? arrived)
-    {
-        if (!what.Alive) return;
-        what.WorldPlace = to;
-        arrived?.Invoke();
-    }
-
     /// A throw that takes about 2 / speed seconds. On the way it rises by half the height, or dips if that is negative.
-    /// `arrived` is called at the target, not if it vanishes on the way.
-    public static Steps ArcMove(Node what, float x, float y, float height, float speed, Action? arrived = null)
+    public static Steps ArcMove(Node what, float x, float y, float height, float speed)
     {
         var (from, to) = (what.WorldPlace, new Vector3(x, y, 0));
         var s = 0f;
@@ -73,7 +65,7 @@ public static partial class Effects
             what.WorldPlace = new(from.X + s * (x - from.X) / 2, from.Y + s * (y - from.Y + 2 * height) / 2 - s * s * height / 2, 0);
             yield return Step;
         } while (what.Alive && s < 2 && Far(what.WorldPlace, to, 0.5f));
-        Arrive(what, to, arrived);
+        what.WorldPlace = to;
     }
 
     /// Round a point of the world until stopped; counter-clockwise, or clockwise if the period is negative.

@@ -166,7 +166,7 @@ public class DroppingBlock : Node
     {
         if (chain != null)
         {
-            Effects.PlayParticles(this, Bursts.ChainExplosion);
+            Effects.PlayParticles(WorldPlace, Bursts.ChainExplosion);
             FlashPiece();
             chain = null;
         }

@@ -14,7 +14,7 @@ public partial class Christina
     Steps BlindSkill(TurnAfter after)
     {
         yield return Start(PortraitTalk(Texts.WhatAreYouLooking));
-        yield return Start(ShootBlood(this, heroEyes, 8));
+        yield return Start(ShootBlood(WorldPlace, heroEyes, 8));
         Grid.Jonathan.GetHit(heroEyes.X, heroEyes.Y);
         Grid.Jonathan.EyeShadeOn();
 

@@ -8,18 +8,23 @@ public partial class Christina
         yield return Start(PortraitTalk(Texts.Gotcha));
         Sound.Play(SfxId.Chain);
         Grid.ChainBigBlksStay = Game.PortSpecialAtkStayManager(PortraitSkill.Chain);
-        Grid.CreateFlashbang(WorldPlace.X, WorldPlace.Y, 1.5f);
+        Effects.CreateFlashbang(WorldPlace, 1.5f);
         var (big, small) = (Chainable().Where(b => b.IsBig), Chainable().Where(b => !b.IsBig));
-        yield return Start(OneByOne([.. big, .. Share(small, 0.5f)], b => ThrowChain(b, 6, () => b.Start(Enchain(b)))));
+        yield return Start(OneByOne([.. big, .. Share(small, 0.5f)], CatchJewel));
         FinishTurn(after);
     }
 
-    Steps ThrowChain(Node target, float speed, Action arrived, bool bleeds = false)
+    Steps CatchJewel(Block block)
     {
-        if (bleeds) Start(ShootBlood(this, target.WorldPlace, speed));
-        var chain = World.Add(new ThrownChain { Layer = Engine.Layer.Blocks, Order = 19 });
-        yield return chain.Start(chain.Fly(WorldPlace, target.WorldPlace, speed));
-        arrived();
+        yield return ThrowChain(block.WorldPlace, 6);
+        block.Start(Enchain(block));
+    }
+
+    /// Over when it has arrived.
+    Routine ThrowChain(Vector3 to, float speed)
+    {
+        var chain = World.Add(new ThrownChain { Layer = Engine.Layer.Blocks, Order = Effects.OverBlocks });
+        return chain.Start(chain.Fly(WorldPlace, to, speed));
     }
 
     Steps Enchain(Block block)
@@ -39,7 +44,7 @@ public partial class Christina
         var chain = block.Chained!;
         block.Chained = null;
         if (block.IsBig) yield return block.Shake(0.2f);
-        Effects.PlayParticles(block, Bursts.ChainExplosion);
+        Effects.PlayParticles(block.Place, Bursts.ChainExplosion);
         if (!IsBlind) block.Start(Effects.Flash(block, 0.2f));
         chain.Destroy();
     }

@@ -14,22 +14,35 @@ public partial class Christina
         FinishTurn(after);
     }
 
+    /// The stone stays, the jewel's colour flies to the portrait.
     Steps BringStone(Block block)
     {
-        Grid.CreateFlashbang(WorldPlace.X, WorldPlace.Y, 1);
-        var stone = WithBat(BlockColor.Gray, block, WorldPlace, block.Color);
-        return Effects.ArcMove(stone, block.WorldPlace.X, block.WorldPlace.Y, height: -5, speed: 1, () => Swap(stone, block));
+        Effects.CreateFlashbang(WorldPlace);
+        var stone = WithBat(BlockColor.Gray, block, WorldPlace);
+        yield return Start(Effects.ArcMove(stone, block.WorldPlace.X, block.WorldPlace.Y, height: -5, speed: 1));
+        stone.Destroy();
+        if (!block.Alive) yield break;
+        Effects.PlayParticles(block.WorldPlace, Bursts.GrayStone);
+        Start(TakeHome(WithBat(block.Color, block, block.WorldPlace)));
+        Grid.Recolor(block, BlockColor.Gray);
     }
 
-    /// What a bat carries: a stone of the size of the one it is for.
-    Block WithBat(BlockColor color, Block like, Vector3 at, BlockColor stolen)
+    Steps TakeHome(Block colour)
     {
-        var stone = World.Add(new Block(color, like.Shape) { Place = at, Order = Block.BlastOrder });
+        yield return Start(Effects.ArcMove(colour, WorldPlace.X, WorldPlace.Y, height: -5, speed: 1));
+        Effects.CreateFlashbang(colour.Place);
+        colour.Destroy();
+    }
+
+    /// A stone of the size of a jewel, under a bat that has a touch of the jewel's colour.
+    Block WithBat(BlockColor color, Block jewel, Vector3 at)
+    {
+        var stone = World.Add(new Block(color, jewel.Shape) { Place = at, Order = Block.BlastOrder });
         var bat = stone.Add(new Sprite("bat", 1.6f, 0.8f)
         {
-            Place = new(0, like.Shape.Height() * 0.5f, 0),
+            Place = new(0, jewel.Shape.Height() * 0.5f, 0),
             Order = 2,
-            Tint = stolen == BlockColor.Red ? new(1, 0.5f, 0.5f) : new(1, 0.5f, 1),
+            Tint = jewel.Color == BlockColor.Red ? new(1, 0.5f, 0.5f) : new(1, 0.5f, 1),
         });
         bat.Start(Flap(bat));
         return stone;
@@ -42,20 +55,5 @@ public partial class Christina
             bat.Scale = new(1, 0.7f + 0.3f * FastMath.Sin((float)World.Time * 30));
             yield return Step;
         }
-    }
-
-    /// The stone stays, the jewel's colour flies to the portrait.
-    void Swap(Block stone, Block block)
-    {
-        stone.Destroy();
-        if (!block.Alive) return;
-        Effects.PlayParticles(block, Bursts.GrayStone);
-        var colour = WithBat(block.Color, block, block.WorldPlace, block.Color);
-        Grid.Recolor(block, BlockColor.Gray);
-        colour.Start(Effects.ArcMove(colour, WorldPlace.X, WorldPlace.Y, height: -5, speed: 1, () =>
-        {
-            Grid.CreateFlashbang(colour.X, colour.Y, 1);
-            colour.Destroy();
-        }));
     }
 }

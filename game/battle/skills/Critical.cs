@@ -30,7 +30,7 @@ public partial class Christina
             .SelectMany(Grid.CreateBlocks).ToList();
         Grid.RegisterAndFlash(stones);
         yield return Start(Grid.DropBlocks(stones));
-        foreach (var stone in stones) Effects.PlayParticles(stone, Bursts.GrayStone);
+        foreach (var stone in stones) Effects.PlayParticles(stone.Place, Bursts.GrayStone);
         LandAndFinish(stones, after);
     }
 

@@ -17,10 +17,10 @@ public partial class Christina
     Steps Drink(Block block)
     {
         if (!IsBlind) block.Start(Effects.ChangeColorElastic(block, Colour.White, new(0.35f, 0.35f, 0.35f), 0.1f));
-        return ShootBlood(block, WorldPlace, 3);
+        return ShootBlood(block.WorldPlace, WorldPlace, 3);
     }
 
-    Steps ShootBlood(Node from, Vector3 to, float speed)
+    Steps ShootBlood(Vector3 from, Vector3 to, float speed)
     {
         var blood = Effects.PlayParticles(from, Bursts.BloodShot);
         yield return Start(Effects.DirectionalBulletMove(blood, to.X, to.Y, speed));

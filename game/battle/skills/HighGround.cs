@@ -22,7 +22,7 @@ public partial class Christina
         blocks.AddRange(stones);
         Sound.Play(SfxId.Explosion);
         CameraShake.ShakeCamera(0.4f, 0.3f);
-        World.Add(new Particles(Bursts.GroundDust) { Place = new(Grid.CenterPos.X, 0, 0), Layer = Engine.Layer.Blocks, Order = 19 });
+        Effects.PlayParticles(new(Grid.CenterPos.X, 0, 0), Bursts.GroundDust);
         ground.Y--;
         yield return Start(Effects.StraightMoveElasticLocal(ground, ground.X, ground.Y + 1, 0.15f));
         foreach (var block in blocks) block.MoveUnder(Grid);

@@ -19,8 +19,9 @@ public partial class Christina
         foreach (var stone in stones)
         {
             var isRed = World.Random.NextSingle() <= 0.5f + Game.Medi(MediKind.MIX_STONE) * 0.01f;
-            Grid.CreateFlashbang(stone.X, stone.Y, 1);
-            Effects.PlayParticles(stone, isRed ? Bursts.GrayStone : Bursts.RedStone);
+            Effects.CreateFlashbang(stone.Place);
+            // The half that it is not bursts off.
+            Effects.PlayParticles(stone.Place, isRed ? Bursts.GrayStone : Bursts.RedStone);
             Sound.Play(SfxId.Bump);
             Grid.Recolor(stone, isRed ? BlockColor.Red : BlockColor.Gray);
             yield return Seconds(0.5);

@@ -23,7 +23,7 @@ public class Padlock : Sprite
             Start(Effects.TextShrink(number, 2, 0.1f));
             while (turnsLeft() == left) yield return Step;
         }
-        Effects.PlayParticles(this, Bursts.Unlocked);
+        Effects.PlayParticles(WorldPlace, Bursts.Unlocked);
         Destroy();
     }
 }

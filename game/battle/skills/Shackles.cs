@@ -14,7 +14,7 @@ public class Shackles : Sprite
     {
         Size = 2.5f;
         yield return Start(Effects.ChangeScale(this, 1, 6));
-        Effects.PlayParticles(this, Bursts.ChainExplosion);
+        Effects.PlayParticles(WorldPlace, Bursts.ChainExplosion);
     }
 }
 

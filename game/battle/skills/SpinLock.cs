@@ -15,8 +15,10 @@ public partial class Christina
     public Steps ChainSpawnDroppingBlk()
     {
         Sound.Play(SfxId.Chain);
-        Grid.CreateFlashbang(WorldPlace.X, WorldPlace.Y, 1);
-        yield return Start(ThrowChain(Grid.Piece, 15, Grid.Piece.GetChained, bleeds: true));
+        Effects.CreateFlashbang(WorldPlace);
+        Start(ShootBlood(WorldPlace, Grid.Piece.WorldPlace, 15));
+        yield return ThrowChain(Grid.Piece.WorldPlace, 15);
+        Grid.Piece.GetChained();
         yield return Seconds(1);
     }
 }
