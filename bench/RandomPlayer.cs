@@ -27,7 +27,7 @@ public class RandomPlayer
         frame = dice.Next(4) == 0 ? 1 / 60.0 : 0.1;
         var game = GameManager.Current;
         DrawRecords(game);
-        BattleScene.Load(game.ProSv.SelectedPort, game.ProSv.PortNameLvl[(int)game.ProSv.SelectedPort]);
+        BattleScene.Load(game.ProSv.SelectedPort, game.SavedLevel(game.ProSv.SelectedPort));
         grid = world.Find<Grid>()!;
         Portrait = game.ProSv.SelectedPort;
     }

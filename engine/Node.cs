@@ -76,11 +76,11 @@ public class Node
         return child;
     }
 
-    public T? Find<T>(string? name = null) where T : Node
+    public T? Find<T>() where T : Node
     {
-        if (this is T me && (name == null || Name == name)) return me;
+        if (this is T me) return me;
         foreach (var c in Children.Now)
-            if (c.Find<T>(name) is { } found) return found;
+            if (c.Find<T>() is { } found) return found;
         return null;
     }
 

@@ -44,7 +44,7 @@ public partial class Christina
         Grid.TurnLight.TurnOnLight(playerSide: false);
         waitingCircle!.Stop();
         stones.Order = Block.BlastOrder;
-        stones.Start(Spawner.Grow(stones, WaitingSize, 0.2f));
+        stones.Start(Effects.ChangeScaleElastic(stones, WaitingSize, 1, 0.2f));
         yield return Start(Effects.ArcMove(stones, NextAttackColumn + 0.5f, ThrowHeight, height: -5, speed: 3));
 
         World.Add(new Particles(Bursts.GrayStone) { Place = stones.Place, Size = 0.5f });

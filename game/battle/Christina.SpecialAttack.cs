@@ -125,8 +125,7 @@ public partial class Christina
     {
         if (!Relic.Is(RelicKind.DEVIL_STATUE)) yield break;
         yield return Seconds(1);
-        Relic.Shine(Grid.RelicPos);
-        Relic.Shine(new(17.5f, 0.8f, 0), 1.5f);
+        Relic.HelpAt(new(17.5f, 0.8f, 0), 1.5f);
         FloatingTexts.Show($"+{Relic.Value}", new(18.4f, 1.5f, 0), 20, 0.15f);
     }
 }

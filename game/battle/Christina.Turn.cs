@@ -12,7 +12,7 @@ public enum TurnAfter
 public partial class Christina
 {
     /// In the very first battles it only looks on, and special attacks come still later; the lady's first steps count, whoever is fought.
-    public static bool HasAttacks => Game.ProSv.PortNameLvl[(int)PortraitId.Chris] >= Game.StartLvlPortNormalAtk;
+    public static bool HasAttacks => Game.SavedLevel(PortraitId.Chris) >= Game.StartLvlPortNormalAtk;
     public static bool HasSpecialAttacks => Game.AllLevels >= Game.StartAllLvlPortSpAtk;
 
     /// The portrait's turn after each move of the player. Hands the turn back exactly once.
@@ -101,8 +101,7 @@ public partial class Christina
 
     void ShowHesitation(Vector3 at, float size)
     {
-        Relic.Shine(Grid.RelicPos);
-        Relic.Shine(at, size);
+        Relic.HelpAt(at, size);
         FloatingTexts.Show($"+{Relic.Value}%\n{Texts.Hesitation}", WorldPlace, 12, 0.07f);
     }
 }

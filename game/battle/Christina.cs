@@ -12,15 +12,12 @@ public partial class Christina : Figure
 
     readonly string face;
 
-    public Christina(PortraitId who) : base($"portrait-{PictureOf(who)}{(IsAwake ? "-awake" : "")}", FrameWidth, FrameHeight, hoverSpeed: 1, hoverHeight: 0.5f)
+    public Christina(PortraitId who) : base($"portrait-{PictureOf(who)}{(Game.AllHaveFallen ? "-awake" : "")}", FrameWidth, FrameHeight, hoverSpeed: 1, hoverHeight: 0.5f)
     {
         face = Picture;
         devilEyes = new($"portrait-{PictureOf(who)}-eyes", FrameWidth, FrameHeight) { Order = 2, Hidden = true };
         foreach (var part in (Sprite[])[crack, devilEyes, stunMark]) Add(part);
     }
-
-    /// When all three have fallen once, they show their true faces.
-    static bool IsAwake => Game.ProSv.Demise == 3;
 
     /// How the pictures of a portrait are called.
     public static string PictureOf(PortraitId who) => who switch { PortraitId.Old => "old", PortraitId.Knight => "knight", _ => "lady" };
@@ -63,7 +60,7 @@ public partial class Christina : Figure
     }
 
     /// Its eyes and the other marks of its power; not while it is stunned. A true face has them always.
-    public void DevilEffectOnOff(bool on) => devilEyes.Hidden = !on || BStun || IsAwake;
+    public void DevilEffectOnOff(bool on) => devilEyes.Hidden = !on || BStun || Game.AllHaveFallen;
 
     /// The portrait whose hour has come.
     public void Rage()
@@ -84,8 +81,7 @@ public partial class Christina : Figure
         var help = "";
         if (Relic.Is(RelicKind.GAUNTLET) && Grid.Combo < Game.OriginalEndurance)
         {
-            Relic.Shine(Grid.RelicPos);
-            Relic.Shine(WorldPlace, 2);
+            Relic.HelpAt(WorldPlace, 2);
             help = $"+{Relic.Value}%\n";
         }
         FloatingTexts.Show(help + Texts.Faint, WorldPlace, 12, 0.08f);
@@ -151,6 +147,6 @@ public partial class Christina : Figure
     {
         crack.Hidden = stage == 0;
         if (stage > 0) crack.Picture = $"crack-{stage}";
-        if (Game.ProSv is { SelectedPort: PortraitId.Knight, Demise: 3 }) crack.Tint = Colour.Red;
+        if (Game.AllHaveFallen && Game.ProSv.SelectedPort == PortraitId.Knight) crack.Tint = Colour.Red;
     }
 }

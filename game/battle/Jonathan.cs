@@ -10,7 +10,6 @@ public class Jonathan : Figure
     readonly Sprite head = new("hero-head", HeadWidth, HeadHeight) { Pivot = neck, Place = new(-0.6f, 1.18f, 0), Order = 1 };
     readonly Sprite shutEye = new("hero-blink", HeadWidth, HeadHeight) { Pivot = neck, Hidden = true };
     readonly Sprite eyeShade = new("hero-blind", 2.66f, 1.33f) { Place = new(-0.36f, 0.62f, 0), Order = 2, Hidden = true };
-    readonly Sprite hand = new("hero-hand", 3.125f, 2.5f) { Name = "hand", Place = new(0, -3.5f, 0), Order = 1 };
     readonly Sprite cape = new("hero-cape", BodyWidth, BodyHeight) { Pivot = pivot, Order = 2 };
     Routine? blink;
 
@@ -19,14 +18,14 @@ public class Jonathan : Figure
     public Jonathan() : base("hero", BodyWidth, BodyHeight, hoverSpeed: 4, hoverHeight: 0.05f)
     {
         Pivot = pivot;
-        foreach (var part in (Sprite[])[head, hand, cape]) Add(part);
+        foreach (var part in (Sprite[])[head, Hand, cape]) Add(part);
         foreach (var part in (Sprite[])[shutEye, eyeShade]) head.Add(part);
     }
 
-    protected override IEnumerable<Sprite> Body => [this, head, hand, cape];
+    protected override IEnumerable<Sprite> Body => [this, head, Hand, cape];
 
     /// Holds out the next piece.
-    public bool HandIsOut { set => hand.Hidden = !value; }
+    public Sprite Hand { get; } = new("hero-hand", 3.125f, 2.5f) { Place = new(0, -3.5f, 0), Order = 1 };
 
     public void EyeShadeOn() => eyeShade.Hidden = false;
     public void EyeShadeOff() => eyeShade.Hidden = true;

@@ -30,7 +30,7 @@ public class LightningProphecy() : Sprite("lightning-1", 2, 14)
 
     /// Not a special attack, nor a turn that the portrait sleeps through.
     bool BlockComesNext =>
-        Game.ProSv.PortNameLvl[(int)PortraitId.Chris] >= Game.StartLvlLightning
+        Game.SavedLevel(PortraitId.Chris) >= Game.StartLvlLightning
         && (Grid.NextAttackNum > 1 || !Christina.HasSpecialAttacks)
         && (!Grid.Christina.BStun || Grid.StunStay <= 1);
 

@@ -2,7 +2,7 @@ namespace VellowMere;
 
 public partial class Referee
 {
-    /// <summary>Who closes the game while his victory is being told has won all the same, unless he still has a show to watch for it.</summary>
+    /// Who closes the game while his victory is being told has won all the same, unless he still has a show to watch for it.
     public static void CountVictory(World world)
     {
         const double longestTale = 60;
@@ -38,7 +38,8 @@ public partial class Referee
     static Steps ShowRelicBonus(params RelicKind[] kinds)
     {
         if (!kinds.Any(Relic.Is)) yield break;
-        Relic.ShineWithValue($"+{Relic.Value}%");
+        Relic.Shine(Grid.RelicPos);
+        FloatingTexts.Show($"+{Relic.Value}%", Grid.RelicPos, 20, 0.12f);
         yield return Seconds(2);
     }
 

@@ -14,7 +14,8 @@ public partial class Referee
         foreach (var part in (Node[])[Grid.EnemyLifeGauge, Grid.HeroLifeGauge, Grid.RedFrag, Torch, Grid.NextAttackNumView, RelicBox]) part.Hidden = true;
         portrait.SetPortraitCrack(Game.PortCrack);
         if (Game.TimeAwaken) portrait.Rage();
-        (hero.WorldPlace, hero.Turn, hero.Scale, hero.HandIsOut) = (Game.HeroPos, 0, Game.HeroScale, false);
+        hero.Hand.Hidden = true;
+        (hero.WorldPlace, hero.Turn, hero.Scale) = (Game.HeroPos, 0, Game.HeroScale);
         (portrait.WorldPlace, portrait.Turn, portrait.Scale) = (Game.PortPos, 0, Game.PortScale);
         var inkHome = Ink.WorldPlace;
         Ink.WorldPlace = inkStart;
@@ -24,7 +25,7 @@ public partial class Referee
         portrait.DevilEffectOnOff(true);
         yield return Seconds(1);
 
-        Grid.ShowStageWarning();
+        ShowWarning();
         Start(Room.Burn(1));
         portrait.DevilEffectOnOff(false);
         Start(Effects.ChangeColorElastic(portrait, portrait.Tint, portrait.OwnColour, 0.1f));
@@ -49,7 +50,7 @@ public partial class Referee
         yield return Start(Grid.HeroLifeGauge.ShowUp());
 
         portrait.DevilEffectOnOff(true);
-        hero.HandIsOut = true;
+        hero.Hand.Hidden = false;
         Appear(Grid.RedFrag);
         if (Christina.HasAttacks) Appear(Torch);
         if (Christina.HasSpecialAttacks)
@@ -63,6 +64,25 @@ public partial class Referee
             Appear(RelicBox);
             if (Relic.Is(RelicKind.RED_RING)) Relic.Shine(Grid.RelicPos);
         }
+    }
+
+    /// When the end is near, or the portrait rages.
+    void ShowWarning()
+    {
+        if (Game.AllHaveFallen) Start(BlinkTwice($"<color=red>{Game.GetStepsToTheEnd()}</color>"));
+        else if (Game.TimeAwaken) Start(BlinkTwice(Texts.WarningTheRagingPortrait));
+    }
+
+    Steps BlinkTwice(string text)
+    {
+        var label = World.Add(new Label(text, 1.2f) { Place = Grid.CenterPos, Alpha = 0, Outline = 0.14f, Layer = Engine.Layer.Foreground });
+        for (var i = 0; i < 2; i++)
+        {
+            yield return label.Start(Effects.ChangeAlphaElastic(label, 0, 1, 0.1f));
+            yield return Seconds(0.2);
+            yield return label.Start(Effects.ChangeAlphaElastic(label, 1, 0, 0.1f));
+        }
+        label.Destroy();
     }
 
     static Colour InkColour => Colour.Hex(Game.ProSv.SelectedPort == PortraitId.Chris ? "#22030a" : "#0b0807");

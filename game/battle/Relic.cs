@@ -17,10 +17,10 @@ public static class Relic
             Layer = Layer.Foreground,
         });
 
-    /// At its own place, and with its value beside it.
-    public static void ShineWithValue(string value)
+    /// It shines in its case and where it helps.
+    public static void HelpAt(Vector3 place, float? size = null)
     {
         Shine(Grid.RelicPos);
-        FloatingTexts.Show(value, Grid.RelicPos, 20, 0.12f);
+        Shine(place, size);
     }
 }

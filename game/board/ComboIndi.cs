@@ -15,6 +15,8 @@ public class ComboIndi : Sprite
     bool shown;
     Routine? leaving;
 
+    Grid Grid => field ??= World.Find<Grid>()!;
+
     public ComboIndi() : base("combo", 8, 3.3f)
     {
         (Layer, Order) = (Engine.Layer.Blocks, 25);
@@ -32,33 +34,33 @@ public class ComboIndi : Sprite
     }
 
     /// After each hit of a chain. The first one leaves the last chain's total alone, which may still be seen.
-    public void Count(Grid grid)
+    public void Count()
     {
-        if (grid.Combo < 2) return;
-        total.Text = Texts.TotalDamage2(grid.TotalDamage);
-        multi.Text = Multiplier(grid);
-        hits.Text = $"{grid.Combo}";
+        if (Grid.Combo < 2) return;
+        total.Text = Texts.TotalDamage2(Grid.TotalDamage);
+        multi.Text = Multiplier;
+        hits.Text = $"{Grid.Combo}";
         if (shown)
         {
             Start(Effects.TextShrink(hits, 2, Rate));
             return;
         }
         shown = true;
-        grid.Guideline.StopGlowing();
+        Grid.Guideline.StopGlowing();
         leaving?.Stop();
         Start(SlideIn());
     }
 
     /// The end of a chain: stuns the portrait if the chain was long enough, within the call.
-    public void EliminateComboIndi(Grid grid)
+    public void EliminateComboIndi()
     {
         if (!shown) return;
         shown = false;
-        if (grid.Combo >= grid.ComboEndurance) grid.Christina.StunOn();
-        leaving = Start(BlinkAndLeave(grid));
+        if (Grid.Combo >= Grid.ComboEndurance) Grid.Christina.StunOn();
+        leaving = Start(BlinkAndLeave());
     }
 
-    static string Multiplier(Grid grid) => grid.ComboMulti.ToString("G7", CultureInfo.InvariantCulture);
+    string Multiplier => Grid.ComboMulti.ToString("G7", CultureInfo.InvariantCulture);
 
     Steps SlideIn()
     {
@@ -73,9 +75,9 @@ public class ComboIndi : Sprite
     }
 
     /// It blinks for as long as it takes to slide in, so that also the shortest chain's total comes to stand in its place.
-    Steps BlinkAndLeave(Grid grid)
+    Steps BlinkAndLeave()
     {
-        var (factor, damage) = (Multiplier(grid), grid.TotalDamage);
+        var (factor, damage) = (Multiplier, Grid.TotalDamage);
         for (var i = 0; i < 8; i++)
         {
             multi.Text = $"<color=white>{factor}</color>";
@@ -93,7 +95,7 @@ public class ComboIndi : Sprite
             yield return Step;
         }
         Fade(0);
-        grid.Guideline.StartGlowing();
+        Grid.Guideline.StartGlowing();
     }
 
     void Fade(float seen)

@@ -43,7 +43,7 @@ public partial class Grid
         }
         if (!Drains(kind))
         {
-            ComboIndi.EliminateComboIndi(this);
+            ComboIndi.EliminateComboIndi();
             RedFrag.AddRedFrag(fragments);
         }
         if (PortraitDamage > 0 && !Referee.GameIsEnd) EnemyLifeGauge.GetDamage(TotalDamage);
@@ -135,7 +135,7 @@ public partial class Grid
         if (block.Color == BlockColor.Gray) PortraitDamage += GrayBlastDamage(block.Shape);
         Combo++;
         ComboMulti = ComboMultiplier(Combo);
-        ComboIndi.Count(this);
+        ComboIndi.Count();
         EnemyLifeGauge.DecreaseStun();
     }
 

@@ -56,8 +56,7 @@ public partial class Grid
     static void ShowOldWatch(Block stone)
     {
         if (!Relic.Is(RelicKind.OLD_WATCH)) return;
-        Relic.Shine(stone.Place);
-        Relic.Shine(RelicPos);
+        Relic.HelpAt(stone.Place);
         FloatingTexts.Show($"+{Relic.Value}s", stone.Place, 6, 0.12f);
     }
 }

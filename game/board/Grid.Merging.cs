@@ -14,7 +14,7 @@ public partial class Grid
     int MergeLevel(BlockColor color) => color switch
     {
         Red => GameManager.Current.StoSv.JewelLvl,
-        Gray => GameManager.Current.ProSv.PortNameLvl[(int)PortraitId.Chris] == 0 ? -1 : GrayMergeLevel,
+        Gray => GameManager.Current.SavedLevel(PortraitId.Chris) == 0 ? -1 : GrayMergeLevel,
         _ => 0,
     };
 

@@ -58,24 +58,4 @@ public partial class Grid
         var shift = percent * 0.01f * (others + list[^1].Weight);
         return [.. list.Select((c, i) => c with { Weight = i == list.Count - 1 ? c.Weight + shift : c.Weight - shift * c.Weight / others })];
     }
-
-    /// While the opening runs, when the end is near or the portrait rages.
-    public void ShowStageWarning()
-    {
-        var game = GameManager.Current;
-        if (game.ProSv.Demise == 3) Start(BlinkTwice($"<color=red>{game.GetStepsToTheEnd()}</color>"));
-        else if (game.TimeAwaken) Start(BlinkTwice(Texts.WarningTheRagingPortrait));
-    }
-
-    static Steps BlinkTwice(string text)
-    {
-        var label = World.Current.Add(new Label(text, 1.2f) { Place = CenterPos, Alpha = 0, Outline = 0.14f, Layer = Engine.Layer.Foreground });
-        for (var i = 0; i < 2; i++)
-        {
-            yield return label.Start(Effects.ChangeAlphaElastic(label, 0, 1, 0.1f));
-            yield return Seconds(0.2);
-            yield return label.Start(Effects.ChangeAlphaElastic(label, 1, 0, 0.1f));
-        }
-        label.Destroy();
-    }
 }

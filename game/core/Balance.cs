@@ -11,8 +11,6 @@ public partial class GameManager
 
     /// What a meditation is worth at its level.
     public int Medi(MediKind kind, PortraitId port = 0) => MediData[(int)kind].EffectValues[(int)port];
-    /// Stages won against a portrait.
-    public int SavedLevel(PortraitId port) => ProSv.PortNameLvl[(int)port];
     public int RelicValue(RelicKind kind, PortraitId port) => RelicForNxtPuz.Kind == kind ? RelicForNxtPuz.EffectValues[(int)port] : 0;
 
     public int PortHealthManager(PortraitId port, int level, bool awakened, bool previousLevel = false)

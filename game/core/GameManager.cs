@@ -77,12 +77,18 @@ public partial class GameManager : Node
     public PortraitId? TimeAwakenPortrait { get; set; }
     public Colour TimeAwakenPortColor => new(1, 0.3f, 0.3f);
 
-    /// Stages won against a portrait, without the lady's three opening ones.
-    public int StageLevel(PortraitId port) => ProSv.PortNameLvl[(int)port] - (port == PortraitId.Chris ? 3 : 0);
+    /// Stages won against a portrait.
+    public int SavedLevel(PortraitId port) => ProSv.PortNameLvl[(int)port];
+    /// The same without the lady's three opening stages.
+    public int StageLevel(PortraitId port) => SavedLevel(port) - (port == PortraitId.Chris ? 3 : 0);
     /// Stages that there are against a portrait.
     public int Stages(PortraitId port) => StageLayouts.Levels(port) - (DemoMode ? 30 : 0);
     /// Stages won against all three.
     public int AllLevels => ProSv.PortNameLvl.Sum();
+    /// The last stretch: the portraits show their true faces.
+    public bool AllHaveFallen => ProSv.Demise == PortraitNum;
+    /// In the lady's later stages, raw stones fall too.
+    public bool HasOre => ProSv.SelectedPort == PortraitId.Chris && SavedLevel(PortraitId.Chris) >= StartLvlChrisSplBlk;
 
     /// Names and descriptions are in the language of the moment, so this follows a change of it.
     public void RebuildTables()

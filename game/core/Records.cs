@@ -128,3 +128,14 @@ public sealed class LocalSaveDiff : ISaveRecord
 
     public bool IsSound() => WLHistory is >= -10 and <= 10;
 }
+
+/// What a story scene needs that is still due after a battle, should the game be closed before it has played.
+public sealed class LocalSaveDue : ISaveRecord
+{
+    public PortraitId PrevPort { get; set; }
+    public int Level { get; set; }
+    public int StageRedFrag { get; set; }
+    public float CorRedfragMulti { get; set; }
+
+    public bool IsSound() => Enum.IsDefined(PrevPort) && StageRedFrag >= 0 && CorRedfragMulti is >= 0 and < 1000;
+}

@@ -1,16 +1,5 @@
 namespace VellowMere;
 
-/// What a story scene needs that is still due after a battle, should the game be closed before it has played.
-public sealed class LocalSaveDue : ISaveRecord
-{
-    public PortraitId PrevPort { get; set; }
-    public int Level { get; set; }
-    public int StageRedFrag { get; set; }
-    public float CorRedfragMulti { get; set; }
-
-    public bool IsSound() => Enum.IsDefined(PrevPort) && StageRedFrag >= 0 && CorRedfragMulti is >= 0 and < 1000;
-}
-
 /// Loading, saving, and the new beginning after a run.
 public partial class GameManager
 {

@@ -14,14 +14,14 @@ public static partial class Effects
     }
 
     /// To a point relative to its parent.
-    public static Steps StraightMoveElasticLocal(Node what, float x, float y, float rate)
+    public static Steps StraightMoveElasticLocal(Node what, float x, float y, float rate, float near = 0.1f)
     {
         var to = what.Place with { X = x, Y = y };
         do
         {
             what.Place = Toward(what.Place, to, rate);
             yield return Step;
-        } while (what.Alive && Far(what.Place, to, 0.1f));
+        } while (what.Alive && Far(what.Place, to, near));
         what.Place = to;
     }
 

@@ -15,6 +15,18 @@ public static partial class Effects
         what.Size = end;
     }
 
+    /// The same by share.
+    public static Steps ChangeScaleElastic(Node what, float start, float end, float rate)
+    {
+        var size = start;
+        do
+        {
+            what.Size = size = Toward(size, end, rate);
+            yield return Step;
+        } while (what.Alive && Far(size, end));
+        what.Size = end;
+    }
+
     public static Steps ChangeXScale(Node what, float start, float end, float rate) => ChangeSide(what, 0, start, end, rate);
     public static Steps ChangeYScale(Node what, float start, float end, float rate) => ChangeSide(what, 1, start, end, rate);
 

@@ -34,6 +34,6 @@ public class Pass(SceneEntryMode mode) : Node
         BattleScene.Load(next, Math.Min(Level(next), game.Stages(next) - 1));
         yield break;
 
-        int Level(PortraitId portrait) => game.ProSv.PortNameLvl[(int)portrait];
+        int Level(PortraitId portrait) => game.SavedLevel(portrait);
     }
 }

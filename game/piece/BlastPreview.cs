@@ -11,6 +11,8 @@ public class BlastPreview(Block jewel) : Node
     Node? label;
     Routine? fade, blink, closing;
 
+    Grid Grid => field ??= World.Find<Grid>()!;
+
     public Block Jewel => jewel;
     public bool IsOpen => Alive && closing == null;
 
@@ -29,8 +31,7 @@ public class BlastPreview(Block jewel) : Node
         }
         fade = Start(Effects.ChangeAlphaListElastic(marks, 1, 0.3f));
         blink = Start(Effects.BlinkChangingListSize(marks, 1.05f, 0.2f));
-        var grid = World.Find<Grid>()!;
-        grid.Start(FlashDoomed(grid));
+        Grid.Start(FlashDoomed());
     }
 
     /// Over when nothing of it is left.
@@ -47,18 +48,18 @@ public class BlastPreview(Block jewel) : Node
     }
 
     /// Lives on the board, so that the others stop flashing even if this jewel is the first to go.
-    Steps FlashDoomed(Grid grid)
+    Steps FlashDoomed()
     {
-        var doomed = Doomed(grid).Append(jewel).ToList();
-        var flash = grid.Start(Effects.FlashList(doomed, 0.8f, 0.2f));
+        var doomed = Doomed().Append(jewel).ToList();
+        var flash = Grid.Start(Effects.FlashList(doomed, 0.8f, 0.2f));
         while (IsOpen) yield return Step;
         flash.Stop();
         Effects.SetFlashList(doomed, 0);
     }
 
     /// Only the direct blast; what others would set off in turn is the player's to find out.
-    IEnumerable<Block> Doomed(Grid grid) => jewel.Shape == BlockShape.B4x4 ? [] :
-        grid.BlastRange(jewel).Select(c => grid.Cells[c.X, c.Y]).OfType<Block>().Distinct()
+    IEnumerable<Block> Doomed() => jewel.Shape == BlockShape.B4x4 ? [] :
+        Grid.BlastRange(jewel).Select(c => Grid.Cells[c.X, c.Y]).OfType<Block>().Distinct()
             .Where(b => b.Chained == null && b.Health <= jewel.Shape.BlastDamage());
 
     /// The bands that cross the whole board stay on it, wherever the jewel is.

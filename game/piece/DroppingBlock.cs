@@ -8,7 +8,6 @@ public class DroppingBlock : Node
 {
     const float Tremble = 0.2f;
 
-    Grid grid = null!;
     BlockGroup? piece;
     Shackles? chain;
     /// A chained piece resists the first drop.
@@ -16,18 +15,16 @@ public class DroppingBlock : Node
     bool myTurn, decided, keysBlocked;
     Routine? command, timeLimit;
 
-    protected override void Begin()
-    {
-        grid = World.Find<Grid>()!;
-        KeyPressed = Obey;
-    }
+    public DroppingBlock() => KeyPressed = Obey;
+
+    Grid Grid => field ??= World.Find<Grid>()!;
 
     // ---- whose turn it is
 
     /// The player's turn is open.
     public bool UpdateEnable => myTurn && !decided;
     /// The portrait's spin lock: a spin only shakes the piece, and new pieces arrive chained.
-    public bool SpinLock => grid.SpinLockStay > 0;
+    public bool SpinLock => Grid.SpinLockStay > 0;
     /// The blast that was shown last. Every command to the piece closes it.
     public BlastPreview? Preview { get; set; }
 
@@ -42,7 +39,7 @@ public class DroppingBlock : Node
     {
         if (mode == InputLockMode.GameOver) decided = false; else myTurn = true;
         StopTimeLimiter();
-        if (UpdateEnable && grid.TimeLimitSec > 0) timeLimit = Start(TimeLimit());
+        if (UpdateEnable && Grid.TimeLimitSec > 0) timeLimit = Start(TimeLimit());
     }
 
     public void StopTimeLimiter() => timeLimit?.Stop();
@@ -52,7 +49,7 @@ public class DroppingBlock : Node
 
     Steps TimeLimit()
     {
-        yield return Seconds(grid.TimeLimitSec + World.Random.Next(2));
+        yield return Seconds(Grid.TimeLimitSec + World.Random.Next(2));
         Start(ForceDrop());
     }
 
@@ -61,7 +58,7 @@ public class DroppingBlock : Node
     {
         myTurn = false;
         Preview?.Close();
-        yield return Start(grid.Christina.ForceDropUserBlock());
+        yield return Start(Grid.Christina.ForceDropUserBlock());
         while (decided || command is { Running: true }) yield return Step;
         yield return Start(Land());
     }
@@ -91,11 +88,11 @@ public class DroppingBlock : Node
     {
         if (IsBusy) return;
         Preview?.Close();
-        if (X + columns < grid.MinXDropBlk || X + columns > grid.MaxXDropBlk) return;
+        if (X + columns < Grid.MinXDropBlk || X + columns > Grid.MaxXDropBlk) return;
         Sound.Play(SfxId.Spin);
         X += columns;
-        grid.Guideline.X += columns;
-        grid.Spawner.X += columns;        // the next piece arrives where this one was left
+        Grid.Guideline.X += columns;
+        Grid.Spawner.X += columns;        // the next piece arrives where this one was left
     }
 
     public void UpArrowKeyDown()
@@ -125,7 +122,7 @@ public class DroppingBlock : Node
     public void DownArrowKeyDown()
     {
         if (IsBusy) return;
-        if (grid.Spawner.Tutorial.Refuses(piece!))
+        if (Grid.Spawner.Tutorial.Refuses(piece!))
         {
             Shake(0.2f);
             return;
@@ -138,7 +135,7 @@ public class DroppingBlock : Node
             return;
         }
         if (chain != null) chainHolds = true;
-        grid.Spawner.Tutorial.PieceDropped();
+        Grid.Spawner.Tutorial.PieceDropped();
         command = Start(Land());
     }
 
@@ -159,7 +156,7 @@ public class DroppingBlock : Node
 
     void FlashPiece()
     {
-        foreach (var block in piece!.Blocks) grid.FlashDiverseBlock(block);
+        foreach (var block in piece!.Blocks) Grid.FlashDiverseBlock(block);
     }
 
     Steps Land()
@@ -173,15 +170,15 @@ public class DroppingBlock : Node
         var (landing, blocks) = (piece!, piece!.Blocks.ToList());
         piece = null;
         landing.Place = Vector3.Zero;
-        foreach (var block in blocks) grid.Register(block);
+        foreach (var block in blocks) Grid.Register(block);
         landing.Destroy();
-        grid.TurnLight.TurnOffLight();
-        yield return Start(grid.DropBlocks(blocks));
+        Grid.TurnLight.TurnOffLight();
+        yield return Start(Grid.DropBlocks(blocks));
         Sound.Play(SfxId.Bump);
         CameraShake.ShakeCamera(0.1f, 0.4f);
-        if (grid.CheckFullGameOver(blocks)) yield break;
-        grid.MergeBlocks();
-        grid.Christina.PortraitAttack(TurnAfter.Landing);
+        if (Grid.CheckFullGameOver(blocks)) yield break;
+        Grid.MergeBlocks();
+        Grid.Christina.PortraitAttack(TurnAfter.Landing);
     }
 
     // ---- the portrait's chain
@@ -191,7 +188,7 @@ public class DroppingBlock : Node
 
     Steps Chaining(BlockGroup caught)
     {
-        chain = caught.Add(new Shackles(2, () => grid.SpinLockStay) { Layer = Engine.Layer.Blocks, Order = Block.RestOrder + 2 });
+        chain = caught.Add(new Shackles(2, () => Grid.SpinLockStay) { Layer = Engine.Layer.Blocks, Order = Block.RestOrder + 2 });
         yield return chain.Start(chain.Close());
         FlashPiece();
         Shake(0.4f);

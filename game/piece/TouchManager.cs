@@ -6,13 +6,12 @@ public class TouchManager : Node
 {
     const float MoveWay = 1, TapWay = 0.5f, SwipeWay = 2.5f;
 
-    DroppingBlock piece = null!;
+    DroppingBlock Piece => field ??= World.Find<DroppingBlock>()!;
     Vector2 pressed;
     Routine? gesture;
 
     protected override void Begin()
     {
-        piece = World.Find<DroppingBlock>()!;
         if (GameManager.Current.MenSv.VirtualKeypad) return;
         Place = Grid.CenterPos with { Z = 1 };
         Area = new(Picture.Width, Picture.Height);
@@ -24,12 +23,12 @@ public class TouchManager : Node
     Steps Drag()
     {
         var anchor = pressed = World.Pointer.At;
-        while (World.Pointer.IsDown && piece.UpdateEnable)
+        while (World.Pointer.IsDown && Piece.UpdateEnable)
         {
             var way = World.Pointer.At - anchor;
             if (way.Y > -MoveWay && MathF.Abs(way.X) >= MoveWay)
             {
-                if (way.X > 0) piece.RightArrowKeyDown(); else piece.LeftArrowKeyDown();
+                if (way.X > 0) Piece.RightArrowKeyDown(); else Piece.LeftArrowKeyDown();
                 anchor = World.Pointer.At;
             }
             yield return Frame;
@@ -38,9 +37,9 @@ public class TouchManager : Node
 
     void Release()
     {
-        if (gesture is not { Running: true } || !piece.UpdateEnable) return;
+        if (gesture is not { Running: true } || !Piece.UpdateEnable) return;
         var way = World.Pointer.At - pressed;
-        if (way.Length() < TapWay) piece.UpArrowKeyDown();
-        else if (way.Y < -SwipeWay) piece.DownArrowKeyDown();
+        if (way.Length() < TapWay) Piece.UpArrowKeyDown();
+        else if (way.Y < -SwipeWay) Piece.DownArrowKeyDown();
     }
 }

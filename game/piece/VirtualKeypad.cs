@@ -5,16 +5,15 @@ public class VirtualKeypad : Node
 {
     const float KeySize = 2;
 
-    DroppingBlock piece = null!;
+    DroppingBlock Piece => field ??= World.Find<DroppingBlock>()!;
 
     protected override void Begin()
     {
-        piece = World.Find<DroppingBlock>()!;
         if (!GameManager.Current.MenSv.VirtualKeypad) return;
-        Add(Key("key-left", -5.6f, 2.2f, piece.LeftArrowKeyDown));
-        Add(Key("key-right", -3.4f, 2.2f, piece.RightArrowKeyDown));
-        Add(Key("key-spin", 20.6f, 2.9f, piece.UpArrowKeyDown));
-        Add(Key("key-drop", 20.6f, 0.7f, piece.DownArrowKeyDown));
+        Add(Key("key-left", -5.6f, 2.2f, Piece.LeftArrowKeyDown));
+        Add(Key("key-right", -3.4f, 2.2f, Piece.RightArrowKeyDown));
+        Add(Key("key-spin", 20.6f, 2.9f, Piece.UpArrowKeyDown));
+        Add(Key("key-drop", 20.6f, 0.7f, Piece.DownArrowKeyDown));
     }
 
     Sprite Key(string picture, float x, float y, Action command)
@@ -24,7 +23,7 @@ public class VirtualKeypad : Node
         key.Released = () =>
         {
             key.Size = 1;
-            if (piece.UpdateEnable) command();
+            if (Piece.UpdateEnable) command();
         };
         return key;
     }

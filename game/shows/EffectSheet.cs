@@ -17,6 +17,7 @@ public static class EffectSheet
         ("FlashList", (s, at) => Effects.FlashList([s], 0.8f, 0.2f)),
         ("Flash on a tint", (s, at) => { s.Tint = new(0.5f, 0.5f, 1); return Effects.Flash(s, 0.05f); }),
         ("ChangeScale", (s, at) => { s.Size = 0; return Effects.ChangeScale(s, 1, 0.8f); }),
+        ("ChangeScaleElastic", (s, at) => Effects.ChangeScaleElastic(s, 0, 1.5f, 0.05f)),
         ("ChangeXScale", (s, at) => Effects.ChangeXScale(s, 0, 1.5f, 0.05f)),
         ("ChangeYScale", (s, at) => Effects.ChangeYScale(s, 0, 1.5f, 0.05f)),
         ("Bigger", (s, at) => Effects.Bigger(s, 1.6f, 0.03f)),

@@ -21,7 +21,7 @@ public class BehTutorial : Node
         (Layer, Order) = (Engine.Layer.Blocks, 10);
         var game = GameManager.Current;
         against = game.ProSv.SelectedPort;
-        level = game.ProSv.PortNameLvl[(int)against];
+        level = game.SavedLevel(against);
         IsStage = game.RecSv.RecordsStageComplete[0] == 0
             && (against == PortraitId.Chris ? level <= 2 || level == game.StartLvlChrisSplBlk : level == 0);
         var script = IsStage ? TutorialScript.For(against, level) : new([], []);

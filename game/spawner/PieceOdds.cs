@@ -7,22 +7,21 @@ public readonly record struct PieceOdds(float TwoCells, float Red, float Gray, B
     public static PieceOdds For(bool player, Grid grid)
     {
         var game = GameManager.Current;
-        var progress = game.ProSv;
         var threat = Threat(grid);
         var luck = World.Current.Random.NextSingle();
 
         PieceOdds Only(BlockColor color) => OneColour(color, threat);
         PieceOdds Mixed(float more = 0) => player ? Players(threat + more, game) : Portraits(threat + more, game);
 
-        if (progress.Demise == 3)
+        if (game.AllHaveFallen)
             return luck < 0.1f ? Only(BlockColor.Mix) : luck < 0.3f ? Only(player ? BlockColor.Purple : BlockColor.Black) : Mixed();
 
-        switch (progress.SelectedPort)
+        switch (game.ProSv.SelectedPort)
         {
-            case PortraitId.Chris when progress.PortNameLvl[0] <= (game.DemoMode ? 1 : 2):
+            case PortraitId.Chris when game.SavedLevel(PortraitId.Chris) <= (game.DemoMode ? 1 : 2):
                 return Only(player ? BlockColor.Red : BlockColor.Gray);
             case PortraitId.Chris:
-                return HasOre(game) && luck < 0.05f ? Only(BlockColor.Mix) : Mixed();
+                return game.HasOre && luck < 0.05f ? Only(BlockColor.Mix) : Mixed();
             case PortraitId.Old when player:
                 float[] purple = [0.3f, 0.25f, 0.2f, 0];
                 return luck < purple[Tier(threat)] ? Only(BlockColor.Purple) : Mixed(20);
@@ -31,7 +30,7 @@ public readonly record struct PieceOdds(float TwoCells, float Red, float Gray, B
             case PortraitId.Knight when player:
                 return Mixed(50);
             default:
-                return progress.PortNameLvl[2] < game.StartLvlKnightSplBlk ? Mixed() : luck < 0.2f ? Only(BlockColor.Black) : Mixed(80);
+                return game.SavedLevel(PortraitId.Knight) < game.StartLvlKnightSplBlk ? Mixed() : luck < 0.2f ? Only(BlockColor.Black) : Mixed(80);
         }
     }
 
@@ -62,24 +61,22 @@ public readonly record struct PieceOdds(float TwoCells, float Red, float Gray, B
 
     static int Tier(float threat) => threat < 50 ? 0 : threat < 65 ? 1 : threat < 80 ? 2 : 3;
 
-    static bool HasOre(GameManager game) => game.ProSv.SelectedPort == PortraitId.Chris && game.ProSv.PortNameLvl[0] >= game.StartLvlChrisSplBlk;
-
     static PieceOdds Players(float threat, GameManager game)
     {
         var grayer = game.AllLevels * 0.001f;
         threat += Math.Max(0, 30 - game.AllLevels);        // an easier start
-        float[] red = HasOre(game) ? [0.55f, 0.65f, 0.75f, 0.85f] : [0.5f, 0.8f, 0.93f, 0.97f];
+        float[] red = game.HasOre ? [0.55f, 0.65f, 0.75f, 0.85f] : [0.5f, 0.8f, 0.93f, 0.97f];
         return WithOre(red[Tier(threat)] - grayer, game);
     }
 
     static PieceOdds Portraits(float threat, GameManager game)
     {
-        float[] red = HasOre(game) ? [0.15f, 0.25f, 0.35f, 0.45f] : [0.2f, 0.3f, 0.4f, 0.5f];
+        float[] red = game.HasOre ? [0.15f, 0.25f, 0.35f, 0.45f] : [0.2f, 0.3f, 0.4f, 0.5f];
         return WithOre(red[Tier(threat)], game);
     }
 
     static PieceOdds WithOre(float red, GameManager game) =>
-        HasOre(game) ? new(0.4f, red, 0.9f - red, BlockColor.Mix) : new(0.4f, red, 0, BlockColor.Gray);
+        game.HasOre ? new(0.4f, red, 0.9f - red, BlockColor.Mix) : new(0.4f, red, 0, BlockColor.Gray);
 
     /// A threatened player gets more red cells at a time, and the portrait fewer gray ones.
     static PieceOdds OneColour(BlockColor color, float threat)

@@ -11,7 +11,6 @@ public class Spawner : Node
     Routine? fetching, hovering, handMove;
 
     Grid Grid => field ??= World.Find<Grid>()!;
-    Node Hand => field ??= Grid.Jonathan.Find<Node>("hand")!;
 
     /// The script of the first battles.
     public BehTutorial Tutorial { get; } = new();
@@ -35,7 +34,7 @@ public class Spawner : Node
         var piece = next!;
         hovering!.Stop();
         piece.Order = Block.BlastOrder;
-        Start(Grow(piece, HeldSize, 0.2f));
+        Start(Effects.ChangeScaleElastic(piece, HeldSize, 1, 0.2f));
         MoveHand(handThrows, 0.1f);
         yield return Start(Effects.ArcMove(piece, X, Y, height: 5, speed: 3));
 
@@ -58,36 +57,14 @@ public class Spawner : Node
         next = World.Add(Grid.CreateGroup(NextPiece(player: true, pieceBelow)));
         next.Size = HeldSize;
         MoveHand(handHolds, 0.15f);
-        yield return Start(MoveTo(next, pieceHeld, 0.15f));
+        yield return Start(Effects.StraightMoveElasticLocal(next, pieceHeld.X, pieceHeld.Y, 0.15f, near: 0.01f));
         hovering = Start(Effects.CircularMove(next, pieceHeld.X, pieceHeld.Y, startAngle: 0, period: 5, radius: 0.3f));
     }
 
     Routine MoveHand(Vector3 to, float rate)
     {
         handMove?.Stop();
-        return handMove = Start(MoveTo(Hand, to, rate));
-    }
-
-    /// Relative to the parent.
-    static Steps MoveTo(Node what, Vector3 to, float rate)
-    {
-        do
-        {
-            what.Place += (to - what.Place) * rate;
-            yield return Step;
-        } while (Vector3.Distance(what.Place, to) > 0.01f);
-        what.Place = to;
-    }
-
-    /// From the size in which it waited to its own.
-    public static Steps Grow(Node what, float from, float rate)
-    {
-        for (var size = from; 1 - size > 0.01f;)
-        {
-            what.Size = size += (1 - size) * rate;
-            yield return Step;
-        }
-        what.Size = 1;
+        return handMove = Start(Effects.StraightMoveElasticLocal(Grid.Jonathan.Hand, to.X, to.Y, rate, near: 0.01f));
     }
 
     // ---- the choice

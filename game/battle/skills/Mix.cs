@@ -3,13 +3,10 @@ namespace VellowMere;
 /// Before each special attack, raw stones turn out to be garnets or gravestones.
 public partial class Christina
 {
-    static bool MixStonesResolve =>
-        Game.ProSv.Demise == 3 || Game.ProSv.SelectedPort == PortraitId.Chris && Game.ProSv.PortNameLvl[(int)PortraitId.Chris] >= Game.StartLvlChrisSplBlk;
-
     Steps ResolveMixBlocks()
     {
         var stones = Reachable(BlockColor.Mix);
-        if (!MixStonesResolve || stones.Count == 0) yield break;
+        if (stones.Count == 0 || !(Game.HasOre || Game.AllHaveFallen)) yield break;
         var pulse = Start(Effects.FlashList(stones, 0.8f, 0.5f));
         yield return Seconds(1);
         yield return Start(PortraitTalk(Texts.SomeOfThoseStones));

@@ -1,0 +1,16 @@
+namespace VellowMere;
+
+/// Dots that grow fewer, to show that the game is busy.
+public class LoadingBar : Label
+{
+    protected override void Created() => Start(AnimateDots());
+
+    Steps AnimateDots()
+    {
+        for (var dots = 6; ; dots = dots > 1 ? dots - 1 : 6)
+        {
+            Text = new('.', dots);
+            yield return Seconds(0.5);
+        }
+    }
+}

@@ -1,0 +1,14 @@
+namespace VellowMere;
+
+/// Blood that runs down behind whoever has less than half of his life.
+public class Dying : Sprite
+{
+    public Dying() : base("ink-drips", 6.25f, 13)
+    {
+        Pivot = new(0.5f, 1);
+        Scale = new(1, 0);
+    }
+
+    /// From half of the life to none.
+    public void GetDying(float part) => Scale = new(1, Math.Clamp(1 - 2 * part, 0, 1));
+}

@@ -1,0 +1,42 @@
+namespace VellowMere;
+
+/// The portrait's life, with a bar that runs out as a combo comes near to stunning it.
+public class EnemyLifeGauge : LifeGauge
+{
+    readonly Sprite stun = new("stun-fill", 0, 0.125f) { Place = new(0.14f, -0.42f, 0), Pivot = new(0, 0.5f), Scale = new(0, 1), Order = 1 };
+    readonly Sprite stunFrame = new("stun-frame", 0, 0.31f) { Place = new(0, -0.42f, 0), Pivot = new(0, 0.5f), Corners = 17, Order = 2 };
+
+    int stunMax, stunLeft;
+    Routine? refill;
+
+    public EnemyLifeGauge(Dying ink) : base(GameManager.Current.AllHaveFallen ? "???" : Texts.ThePortrait, mirrored: true, ink)
+    {
+        Bars.Add(stun);
+        Bars.Add(stunFrame);
+    }
+
+    protected override void Stretched(float length) => (stunFrame.Width, stun.Width) = (length, length - 0.23f);
+
+    protected override int Health { get => Grid.PortHealth; set => Grid.PortHealth = value; }
+    protected override (RelicKind, string, Vector3) Helper => (RelicKind.BROKEN_DAGGER, "-", new(-0.9f, -1.3f, 0));
+
+    public void InitiateStun(int endurance) => stunMax = stunLeft = endurance;
+
+    /// One hit of a combo; hits during a refill do not count.
+    public void DecreaseStun()
+    {
+        if (refill is { Running: true }) return;
+        stunLeft--;
+        stun.Scale = new(Math.Max(0f, stunLeft) / stunMax, 1);
+    }
+
+    public void RestoreStun() => RefillStun(0.1f);
+    public void ShowUpStun() => RefillStun(0.05f);
+
+    void RefillStun(float rate)
+    {
+        refill?.Stop();
+        stunLeft = stunMax;
+        refill = Start(Effects.ChangeXScale(stun, stun.Scale.X, 1, rate));
+    }
+}
