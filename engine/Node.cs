@@ -59,6 +59,13 @@ public class Node
     /// Goes on once a step, frame or second as the routine says, and ends with this object.
     public Routine Start(IEnumerator<Wait> steps) => World.Start(this, steps);
 
+    /// Starts a routine in place of the one before, which may still run: `Restart(ref glow, Glow())`.
+    public Routine Restart(ref Routine? running, IEnumerator<Wait> steps)
+    {
+        running?.Stop();
+        return running = Start(steps);
+    }
+
     public void DestroyAfter(double seconds) => Start(GoAfter(seconds));
     IEnumerator<Wait> GoAfter(double seconds) { yield return Wait.Seconds(seconds); Destroy(); }
 

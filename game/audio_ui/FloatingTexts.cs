@@ -45,17 +45,20 @@ public static class FloatingTexts
             }
         }
 
-        /// One that covers it, and came later.
+        /// One that lies over it, and came later.
         FloatingText? FindNewer()
         {
             var isNewer = false;
             foreach (var other in Parent!.Children)
             {
-                if (isNewer && other is FloatingText text && MathF.Abs(X - text.X) < (room.X + text.room.X) / 2 && MathF.Abs(Y - text.Y) < (room.Y + text.room.Y) / 2) return text;
+                if (isNewer && other is FloatingText text && Touches(text)) return text;
                 isNewer |= other == this;
             }
             return null;
         }
+
+        bool Touches(FloatingText other) =>
+            MathF.Abs(X - other.X) < (room.X + other.room.X) / 2 && MathF.Abs(Y - other.Y) < (room.Y + other.room.Y) / 2;
 
         Steps BlinkAndFade(int blinks)
         {

@@ -30,7 +30,15 @@ public class MsgBox : Node
         Buttons = [Answer(answer0, answer1 == "" ? 0 : -3.1f), Answer(answer1, answer0 == "" ? 0 : 3.1f)];
         Comment = new() { Ink = Palette.Ink, Place = new(0, 0.75f, 0), LinePitch = 1.08f, Order = 1 };
         Text = text;
-        Paper = new("box", 14.2f, 10.4f) { Place = new(14.1f, 4.3f, 0), Turn = 7.3f, Size = 0, Area = new(14.2f, 10.4f), Pressed = () => { }, Children = { Comment, Buttons[0], Buttons[1] } };
+        Paper = new("box", 14.2f, 10.4f)
+        {
+            Place = new(14.1f, 4.3f, 0),
+            Turn = 7.3f,
+            Size = 0,
+            Area = new(14.2f, 10.4f),
+            Pressed = () => { },        // a press beside the buttons reaches nothing behind the paper
+            Children = { Comment, Buttons[0], Buttons[1] },
+        };
         Children.Add(Paper);
     }
 

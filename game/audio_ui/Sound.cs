@@ -76,11 +76,7 @@ public static class Sound
     /// The same for all that is still heard: rain, bats, an echo.
     public static Routine FadeOutSounds(float step = 0.1f) => FadeOut(Here.Sounds, step);
 
-    static Routine FadeOut(Channel channel, float step)
-    {
-        channel.Fade?.Stop();
-        return channel.Fade = Here.Start(FadingOut(channel, step));
-    }
+    static Routine FadeOut(Channel channel, float step) => Here.Restart(ref channel.Fade, FadingOut(channel, step));
 
     static Steps FadingOut(Channel channel, float step)
     {

@@ -60,11 +60,15 @@ public partial class Christina
     // ---- the choice
 
     /// The blocks between the gates that an attack can reach.
-    List<Block> Reachable(BlockColor color) => [.. Grid.Blocks.Where(b => b.Color == color && b.Right >= Grid.ActiveMinX && b.Column <= Grid.ActiveMaxX)];
+    List<Block> Reachable(BlockColor color) =>
+        [.. Grid.Blocks.Where(b => b.Color == color && b.Right >= Grid.ActiveMinX && b.Column <= Grid.ActiveMaxX)];
 
     /// What a chain can hold: small red jewels, and red and purple ones of two by two.
     List<Block> Chainable() =>
-        [.. Reachable(BlockColor.Red).Where(b => b.Shape is BlockShape.B1x1 or BlockShape.B2x2), .. Reachable(BlockColor.Purple).Where(b => b.Shape == BlockShape.B2x2)];
+    [
+        .. Reachable(BlockColor.Red).Where(b => b.Shape is BlockShape.B1x1 or BlockShape.B2x2),
+        .. Reachable(BlockColor.Purple).Where(b => b.Shape == BlockShape.B2x2),
+    ];
 
     /// The stage's attacks without those that would find too little on the board.
     public List<PortAtkCandi> AttackCandidates()

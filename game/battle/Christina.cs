@@ -12,7 +12,8 @@ public partial class Christina : Figure
 
     readonly string face;
 
-    public Christina(PortraitId who) : base($"portrait-{PictureOf(who)}{(Game.AllHaveFallen ? "-awake" : "")}", FrameWidth, FrameHeight, hoverSpeed: 1, hoverHeight: 0.5f)
+    public Christina(PortraitId who)
+        : base($"portrait-{PictureOf(who)}{(Game.AllHaveFallen ? "-awake" : "")}", FrameWidth, FrameHeight, hoverSpeed: 1, hoverHeight: 0.5f)
     {
         face = Picture;
         devilEyes = new($"portrait-{PictureOf(who)}-eyes", FrameWidth, FrameHeight) { Order = 2, Hidden = true };

@@ -35,8 +35,7 @@ public class EnemyLifeGauge : LifeGauge
 
     void RefillStun(float rate)
     {
-        refill?.Stop();
         stunLeft = stunMax;
-        refill = Start(Effects.ChangeXScale(stun, stun.Scale.X, 1, rate));
+        Restart(ref refill, Effects.ChangeXScale(stun, stun.Scale.X, 1, rate));
     }
 }

@@ -34,9 +34,8 @@ public abstract class Figure(string picture, float width, float height, float ho
 
     protected virtual void StartHover()
     {
-        hover?.Stop();
         State = FigureState.Hover;
-        hover = Start(Effects.Hover(this, hoverSpeed, hoverHeight, () => State == FigureState.Hover));
+        Restart(ref hover, Effects.Hover(this, hoverSpeed, hoverHeight, () => State == FigureState.Hover));
     }
 
     public void StopHover() => hover?.Stop();

@@ -61,11 +61,7 @@ public class Jonathan : Figure
         }
     }
 
-    Routine ShutEye(double seconds)
-    {
-        blink?.Stop();
-        return blink = Start(Shut(seconds));
-    }
+    Routine ShutEye(double seconds) => Restart(ref blink, Shut(seconds));
 
     Steps Shut(double seconds)
     {

@@ -7,10 +7,9 @@ public class Laser() : Sprite("laser", 1, 45)
 
     public void LaserOn(Vector2 at)
     {
-        beam?.Stop();
         WorldPlace = new(at, 0);
         Turn = World.Random.NextSingle() * 100 - 50;
-        beam = Start(Narrow());
+        Restart(ref beam, Narrow());
     }
 
     Steps Narrow()

@@ -33,7 +33,8 @@ public abstract class LifeGauge : Node
     {
         this.ink = ink;
         side = mirrored ? -1 : 1;
-        Bars = Add(new Node { Scale = new(side, 1), Children = { ground, back, front, frame, new Sprite("gauge-knob", 0.625f, 0.625f) { Place = new(0.31f, 0, 0), Order = 4 } } });
+        var knob = new Sprite("gauge-knob", 0.625f, 0.625f) { Place = new(0.31f, 0, 0), Order = 4 };
+        Bars = Add(new Node { Scale = new(side, 1), Children = { ground, back, front, frame, knob } });
         Add(number);
         plate = Add(new NamePlate(name));
     }

@@ -9,11 +9,7 @@ public class LightningProphecy() : Sprite("lightning-1", 2, 14)
     static GameManager Game => GameManager.Current;
 
     /// Strikes as soon as the player can move, unless a newer call takes over.
-    public void StartLightningProphecy()
-    {
-        wait?.Stop();
-        wait = Start(WaitAndPlay());
-    }
+    public void StartLightningProphecy() => Restart(ref wait, WaitAndPlay());
 
     Steps WaitAndPlay()
     {

@@ -16,7 +16,6 @@ public class NextAttackNum : Sprite
     public void UpdateNumber(int turns)
     {
         number.Text = $"{turns}";
-        pop?.Stop();
-        pop = Start(Effects.TextShrink(number, 2, 0.1f));
+        Restart(ref pop, Effects.TextShrink(number, 2, 0.1f));
     }
 }

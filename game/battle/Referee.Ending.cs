@@ -6,8 +6,8 @@ public partial class Referee
     public static void CountVictory(World world)
     {
         const double longestTale = 60;
-        for (var told = 0.0; told < longestTale && world.Find<Referee>() is { portraitIsBeaten: true } && world.Find<Interlude>() == null; told += World.StepTime)
-            world.Advance(World.StepTime);
+        bool IsBeingTold() => world.Find<Referee>() is { portraitIsBeaten: true } && world.Find<Interlude>() == null;
+        for (var told = 0.0; told < longestTale && IsBeingTold(); told += World.StepTime) world.Advance(World.StepTime);
     }
 
     Steps StageWon()

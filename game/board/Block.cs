@@ -15,7 +15,10 @@ public class Block : Sprite
         if (color is BlockColor.Red or BlockColor.Purple && IsBig)
         {
             Add(new BigBlock(this));
-            Add(glow = new Sprite(color == BlockColor.Red ? "glow-red" : "glow-violet", Width * 2.2f, Height * 2.2f) { Layer = Engine.Layer.Background, Order = 14, Glows = true });
+            Add(glow = new Sprite(color == BlockColor.Red ? "glow-red" : "glow-violet", Width * 2.2f, Height * 2.2f)
+            {
+                Layer = Engine.Layer.Background, Order = 14, Glows = true,
+            });
         }
     }
 

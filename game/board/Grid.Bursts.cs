@@ -89,7 +89,10 @@ public partial class Grid
     /// Red blocks that the player has set off leave a glow that dies away while the stones above fall in.
     void LeaveEmbers(Block block)
     {
-        var embers = Add(new Sprite("glow-red", 2 * block.Width, 2 * block.Height) { Place = block.Place, Glows = true, Layer = Engine.Layer.Blocks, Order = Effects.OverBlocks });
+        var embers = Add(new Sprite("glow-red", 2 * block.Width, 2 * block.Height)
+        {
+            Place = block.Place, Glows = true, Layer = Engine.Layer.Blocks, Order = Effects.OverBlocks,
+        });
         embers.Start(BurnOut(embers));
         if (block.Find<Beam>() is not { } beam) return;
         (beam.Layer, beam.Order) = (Engine.Layer.Blocks, Effects.OverBlocks);

@@ -6,7 +6,9 @@ namespace VellowMere;
 public static class Shapes
 {
     /// Reach: columns and rows beyond the block's own. The largest has none: its blast takes the whole board.
-    record Facts(int Width, int Height, int GrayHealth = 0, int Blast = 0, int ReachX = 0, int ReachY = 0, int Fragments = 0, int GrayDamage = 0, int StoneTicks = 0, int StoneDamage = 0);
+    record Facts(
+        int Width, int Height, int GrayHealth = 0, int Blast = 0, int ReachX = 0, int ReachY = 0,
+        int Fragments = 0, int GrayDamage = 0, int StoneTicks = 0, int StoneDamage = 0);
 
     const int Row = Grid.W, Column = Grid.H;
 

@@ -12,8 +12,10 @@ public partial class GameManager
 {
     PortraitSkill[] PortSpecialAtkTable(PortraitId port) => port switch
     {
-        PortraitId.Chris => DemoMode ? [Skill.DrainRed, Skill.Blind, Skill.HighGround, Skill.Critical, Skill.SpinLock] : [Skill.Blind, Skill.Critical, Skill.HighGround, Skill.DrainRed, Skill.SpinLock],
-        PortraitId.Old => DemoMode ? [Skill.ChangeColorR, Skill.Consume, Skill.ChangeColorP, Skill.Critical, Skill.HighGround] : [Skill.ChangeColorP, Skill.Consume, Skill.ChangeColorR, Skill.Critical, Skill.HighGround],
+        PortraitId.Chris when DemoMode => [Skill.DrainRed, Skill.Blind, Skill.HighGround, Skill.Critical, Skill.SpinLock],
+        PortraitId.Chris => [Skill.Blind, Skill.Critical, Skill.HighGround, Skill.DrainRed, Skill.SpinLock],
+        PortraitId.Old when DemoMode => [Skill.ChangeColorR, Skill.Consume, Skill.ChangeColorP, Skill.Critical, Skill.HighGround],
+        PortraitId.Old => [Skill.ChangeColorP, Skill.Consume, Skill.ChangeColorR, Skill.Critical, Skill.HighGround],
         _ => [Skill.SpinLock, Skill.Gate, Skill.Critical, Skill.Chain, Skill.ChangeColorR],
     };
 

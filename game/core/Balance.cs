@@ -63,10 +63,11 @@ public partial class GameManager
         return x < -2 ? 0 : Math.Min(x / 3, bound);
     }
 
-    static readonly float[] bigGrayIntervals = [2.5f, 2.5f, 2.5f, 2.5f, 2.5f, 2.5f, 2.5f, 2.3f, 2.1f, 1.9f, 1.7f, 1.5f, 1.3f, 1.2f, 1.2f, 1.2f, 1.2f, 1.2f, 1.2f, 1.2f, 1.2f];
+    /// For who has lost four stages more than won, up to who has won three more.
+    static readonly float[] bigGrayIntervals = [2.5f, 2.3f, 2.1f, 1.9f, 1.7f, 1.5f, 1.3f, 1.2f];
 
     /// Seconds between attacks of big gray stones; who loses often gets more of them.
-    public float GetBigGrayBlkAtkIntervalManager() => bigGrayIntervals[DifSv.WLHistory + 10] / (TimeAwaken ? 2 : 1);
+    public float GetBigGrayBlkAtkIntervalManager() => bigGrayIntervals[Math.Clamp(DifSv.WLHistory, -4, 3) + 4] / (TimeAwaken ? 2 : 1);
 
     /// Seconds that a piece may be held; 0 for ever.
     public int TimeLimitManager(PortraitId port) =>

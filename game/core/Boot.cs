@@ -25,7 +25,10 @@ public partial class GameManager
         ApplyLanguage();
         RebuildTables();
         loading.Destroy();
-        Add(new Label($"{Version}.{EtcSv.BuildTime}", 0.3f) { Name = "version", Place = new(-6.43f, -1.34f, 0), Align = Align.Left, Below = 0, Alpha = 0.5f, Font = Font.Numbers });
+        Add(new Label($"{Version}.{EtcSv.BuildTime}", 0.3f)
+        {
+            Name = "version", Place = new(-6.43f, -1.34f, 0), Align = Align.Left, Below = 0, Alpha = 0.5f, Font = Font.Numbers,
+        });
         Pass.To(mode);
     }
 }

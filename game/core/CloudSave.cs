@@ -38,7 +38,10 @@ public partial class GameManager
 
     static IEnumerable<(string, string, string)> Each(int count, Func<int, (string, string, string)> variable) => Enumerable.Range(0, count).Select(variable);
 
-    string CloudFolder => Settings.CloudFolder != "" ? Settings.CloudFolder : Path.Combine(store.Folder ?? throw new IOException("There is no folder for a cloud save."), "cloud");
+    string CloudFolder =>
+        Settings.CloudFolder != "" ? Settings.CloudFolder
+        : store.Folder != null ? Path.Combine(store.Folder, "cloud")
+        : throw new IOException("There is no folder for a cloud save.");
     string CloudFile => Path.Combine(CloudFolder, "vellow-mere.json");
 
     /// When the cloud save was made; the earliest date of all if there is none. Fails with a reason if there is one that cannot be read.
@@ -81,7 +84,10 @@ public partial class GameManager
     T ReadCloud<T>(Func<JsonNode, T> take)
     {
         try { return take(JsonNode.Parse(SaveStore.ReadWhole(CloudFile))!); }
-        catch (Exception e) when (e is not (IOException or UnauthorizedAccessException)) { throw new InvalidDataException("The cloud save is damaged, or of another game.", e); }
+        catch (Exception e) when (e is not (IOException or UnauthorizedAccessException))
+        {
+            throw new InvalidDataException("The cloud save is damaged, or of another game.", e);
+        }
     }
 
     Dictionary<string, JsonNode> RecordsAsJson() =>

@@ -22,7 +22,8 @@ public partial class GameManager
     /// At the end of a run: what it took can be had back for blue fragments.
     public Steps OfferProgressRestore(LocalSaveProg before)
     {
-        var box = World.Add(new MsgBox(RestoreQuestion, MonSv.BlueFrag >= RestorePrice ? Texts.Continue : "", Texts.NoThanks, escape: 1) { RealTime = true, InFront = true, Order = 7, Announced = true });
+        var yes = MonSv.BlueFrag >= RestorePrice ? Texts.Continue : "";
+        var box = World.Add(new MsgBox(RestoreQuestion, yes, Texts.NoThanks, escape: 1) { RealTime = true, InFront = true, Order = 7, Announced = true });
         yield return box.Ask();
         if (box.Choice == 0) RestoreProgress(before);
         yield return box.Close();

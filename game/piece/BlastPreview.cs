@@ -19,7 +19,8 @@ public class BlastPreview(Block jewel) : Node
     protected override void Created()
     {
         Order = 20;
-        var words = new Label(Texts.ExplosiveRange, 0.5f) { Align = Align.Left, Ink = Palette.Parchment, Outline = 0.18f, Place = new(jewel.Width / 2 + 0.2f, jewel.Height / 2 + 0.3f, 0) };
+        var words = new Label(Texts.ExplosiveRange, 0.5f) { Align = Align.Left, Ink = Palette.Parchment, Outline = 0.18f };
+        words.Place = new(jewel.Width / 2 + 0.2f, jewel.Height / 2 + 0.3f, 0);
         words.X = MathF.Min(words.X, Grid.W - 0.7f - words.TextSize.X - jewel.X);        // not beyond the board
         label = Add(words);
         var field = Add(new Mask(Grid.W + Rim, Grid.OverflowRow + Rim) { Place = middle - jewel.Place });
@@ -70,8 +71,16 @@ public class BlastPreview(Block jewel) : Node
         return jewel.Shape switch
         {
             BlockShape.B4x4 => [],
-            BlockShape.B4x3 => [new("range-row", Grid.W, height) { Place = here with { X = middle.X } }, new("range-4x3", width, height + 2 * y) { Place = here }],
-            BlockShape.B3x4 => [new("range-column", width, Grid.OverflowRow) { Place = here with { Y = middle.Y } }, new("range-3x4", width + 2 * x, height) { Place = here }],
+            BlockShape.B4x3 =>
+            [
+                new("range-row", Grid.W, height) { Place = here with { X = middle.X } },
+                new("range-4x3", width, height + 2 * y) { Place = here },
+            ],
+            BlockShape.B3x4 =>
+            [
+                new("range-column", width, Grid.OverflowRow) { Place = here with { Y = middle.Y } },
+                new("range-3x4", width + 2 * x, height) { Place = here },
+            ],
             BlockShape.B2x3 or BlockShape.B2x4 => [new($"range-{height}x{width}", height + 2 * y, width + 2 * x) { Place = here, Turn = 90 }],
             _ => [new($"range-{width}x{height}", width + 2 * x, height + 2 * y) { Place = here }],
         };

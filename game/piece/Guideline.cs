@@ -7,11 +7,7 @@ public class Guideline(float width, float height) : Sprite("", width, height)
 
     protected override void Created() => Alpha = 0;
 
-    public void StartGlowing()
-    {
-        glow?.Stop();
-        glow = Start(Glow());
-    }
+    public void StartGlowing() => Restart(ref glow, Glow());
 
     public void StopGlowing()
     {

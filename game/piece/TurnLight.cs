@@ -22,11 +22,7 @@ public class TurnLight : Node
         Place = new(playerSide ? PlayersSide : PortraitsSide, 0, 0);
     }
 
-    public void TurnOffLight()
-    {
-        shrinking?.Stop();
-        shrinking = Start(Effects.ChangeXScale(this, 1, 0, 0.5f));
-    }
+    public void TurnOffLight() => Restart(ref shrinking, Effects.ChangeXScale(this, 1, 0, 0.5f));
 
     /// Out and back round wherever the first beam is.
     Steps Sway(Node beam, float swing, float rateOut, float rateBack)

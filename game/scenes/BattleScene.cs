@@ -18,7 +18,13 @@ public static class BattleScene
         var heroInk = new Dying { Place = new(-3.6f, 14.5f, 0) };
         var portraitInk = new Dying { Place = new(18.6f, 14.5f, 0) };
         var ink = new Sprite("ink-splash", 8, 11) { Place = new(18.8f, 8.2f, 0), Layer = Layer.Background, Order = 5 };
-        var torch = new Sprite("torch", 1.5f, 1.5f) { Place = new(17.5f, 2.75f, 0), Layer = Layer.Background, Order = 25, Children = { new Flame("torch-flame", 3, 3.25f) { Place = new(0, 0.6f, 0), Order = -1 } } };
+        var torch = new Sprite("torch", 1.5f, 1.5f)
+        {
+            Place = new(17.5f, 2.75f, 0),
+            Layer = Layer.Background,
+            Order = 25,
+            Children = { new Flame("torch-flame", 3, 3.25f) { Place = new(0, 0.6f, 0), Order = -1 } },
+        };
         var relic = new RelicBox(GameManager.Current.RelicForNxtPuz) { Place = Grid.RelicPos, Layer = Layer.Background, Order = 26 };
         return new()
         {

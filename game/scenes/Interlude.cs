@@ -24,7 +24,8 @@ public class Interlude : Node
         KeyPressed = key => { if (key == Key.Escape) Destroy(); return true; };
         litEyes = new($"{portrait}-eyes", 5, 6.5f) { Order = 4, Alpha = 0 };
         bats = new() { Place = new(6, -1, 0), Order = 3 };
-        foreach (var (x, y, width) in ((float, float, float)[])[(0, 0, 1.5f), (1.5f, 0.8f, 1), (2.1f, -0.5f, 1.2f)]) bats.Add(new Sprite("bat", width, width / 2) { Place = new(x, y, 0), Tint = Palette.Ink });
+        foreach (var (x, y, width) in ((float, float, float)[])[(0, 0, 1.5f), (1.5f, 0.8f, 1), (2.1f, -0.5f, 1.2f)])
+            bats.Add(new Sprite("bat", width, width / 2) { Place = new(x, y, 0), Tint = Palette.Ink });
         man =
         [
             new("hero", 6.25f, 8.375f),

@@ -23,7 +23,9 @@ public class RelicBox : Node
             Add(new Label(relic.Name) { Place = new(0, -1.02f, 0), Ink = Palette.Gold, LinePitch = 0.9f, Order = 4 }).Fit(0.38f, 2.25f, 0.57f);
             Add(new Label($"{relic.Level}", 0.5f) { Place = new(0.85f, 0.95f, 0), Font = Font.Numbers, Ink = Palette.Parchment, Outline = 0.16f, Order = 4 });
         }
-        if (tag != "") Add(new Sprite("relic-tag", 2.25f, 0.75f) { Place = new(0, 1.65f, 0), Order = 5, Children = { new Label(tag, 0.36f) { Y = 0.07f, Ink = Palette.Parchment, Order = 1 } } });
+        if (tag != "")
+            Add(new Sprite("relic-tag", 2.25f, 0.75f) { Place = new(0, 1.65f, 0), Order = 5 })
+                .Add(new Label(tag, 0.36f) { Y = 0.07f, Ink = Palette.Parchment, Order = 1 });
     }
 
     /// 0 whole, 3 about to break.

@@ -15,7 +15,8 @@ public class Room : Node
     {
         Add(Whole("room-sky"));
         lightning = Add(Whole("room-lightning-1"));
-        rain = Add(new Node { X = -3.6f, Children = { new Sprite("room-rain", 6.25f, RainHeight), new Sprite("room-rain", 6.25f, RainHeight) { Y = RainHeight } } });
+        rain = Add(new Node { X = -3.6f });
+        foreach (var y in (float[])[0, RainHeight]) rain.Add(new Sprite("room-rain", 6.25f, RainHeight) { Y = y });
         wall = Add(Whole($"room-{owner}"));
         glare = Add(Whole($"room-{owner}", glows: true));
         glow = Add(new Sprite("glow-candle", 9.5f, 9.5f) { Place = new(20.85f, 3.9f, 0) });

@@ -13,14 +13,17 @@ public static class BoxSheet
         () => new(GameManager.Current.RestoreQuestion, Texts.Continue, Texts.NoThanks, escape: 1),
         () => new(Texts.YouEarnedRedFragments(450, 450), Texts.Confirmed, Texts.MoreRedFragments, escape: 0),
         () => new(Texts.EnjoyingTheGamePlease, Texts.RateIt, Texts.NoThanks, escape: 1),
-        () => new($"<color=red>{Texts.CloudSave}</color>\n{Texts.SavedTimeOnCloud("2031-12-24 PM10:48:00")}\n{Texts.RemainingTimeWillBe}", Texts.Ok, Texts.Back, escape: 1),
-        () => new($"<color=#1E90FF>{Texts.CloudLoad}</color>\n{Texts.SavedTimeOnCloud("2031-12-24 PM10:48:00")}\n{Texts.YourCurrentProgressWill}", Texts.Ok, Texts.Back, escape: 1),
+        () => Cloud($"<color=red>{Texts.CloudSave}</color>", Texts.RemainingTimeWillBe),
+        () => Cloud($"<color=#1E90FF>{Texts.CloudLoad}</color>", Texts.YourCurrentProgressWill),
         () => new(Texts.YouWantToQuit, Texts.Ok, Texts.Back, escape: 1),
         () => new LoadingBox(),
         () => new LoadingBox { Text = "<size=70>Access to the path /home/vellow/Documents/Clouds and other things/Vellow Mere is denied.</size>" },
         () => new CouponBox(),
         () => new CouponBox { Text = Texts.YouReceivedCouponReward, Code = "VELLOW-MERE-MANOR-17" },
     ];
+
+    static MsgBox Cloud(string title, string warning) =>
+        new($"{title}\n{Texts.SavedTimeOnCloud("2031-12-24 PM10:48:00")}\n{warning}", Texts.Ok, Texts.Back, escape: 1);
 
     public static Node Build()
     {

@@ -3,7 +3,11 @@ namespace VellowMere;
 /// For developers: writes on every cell of the board what stands in it. `./look cells`
 public class DebugScreen(Grid grid) : Node
 {
-    static readonly string[] colours = ["<color=white>N</color>", "<color=red>R</color>", "<color=grey>G</color>", "<color=purple>P</color>", "<color=blue>B</color>", "<color=yellow>M</color>"];
+    static readonly string[] colours =
+    [
+        "<color=white>N</color>", "<color=red>R</color>", "<color=grey>G</color>",
+        "<color=purple>P</color>", "<color=blue>B</color>", "<color=yellow>M</color>",
+    ];
 
     readonly Label[,] cells = new Label[Grid.W, Grid.H];
 
@@ -17,7 +21,8 @@ public class DebugScreen(Grid grid) : Node
         Start(Watch());
     }
 
-    static Label Small(string text, float x, float y) => new(text, 0.3f) { Place = new(x, y, 0), Align = Align.Left, Below = 1, Alpha = 0.6f, LinePitch = 1, Outline = 0.15f };
+    static Label Small(string text, float x, float y) =>
+        new(text, 0.3f) { Place = new(x, y, 0), Align = Align.Left, Below = 1, Alpha = 0.6f, LinePitch = 1, Outline = 0.15f };
 
     Steps Watch()
     {

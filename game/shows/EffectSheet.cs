@@ -22,8 +22,8 @@ public static class EffectSheet
         ("ChangeYScale", (s, at) => Effects.ChangeYScale(s, 0, 1.5f, 0.05f)),
         ("Bigger", (s, at) => Effects.Bigger(s, 1.6f, 0.03f)),
         ("BlinkChangingListSize", (s, at) => Effects.BlinkChangingListSize([s], 1.3f, 0.2f)),
-        ("ChangePosScal", (s, at) => { s.Place += new Vector3(-1.2f, 0.6f, 0); s.Size = 0.2f; return Effects.ChangePosScal(s, at, Vector2.One, 0.05f); }),
-        ("ChangePosRotScal", (s, at) => { s.Place += new Vector3(-1.2f, 0.6f, 0); s.Size = 0.2f; return Effects.ChangePosRotScal(s, at, Vector2.One, 180, 0.05f); }),
+        ("ChangePosScal", (s, at) => Effects.ChangePosScal(Distant(s), at, Vector2.One, 0.05f)),
+        ("ChangePosRotScal", (s, at) => Effects.ChangePosRotScal(Distant(s), at, Vector2.One, 180, 0.05f)),
         ("StraightMoveElastic", (s, at) => { s.X -= 1.3f; return Effects.StraightMoveElastic(s, at + new Vector3(1.3f, 0, 0), 0.05f); }),
         ("StraightMoveElasticLocal", (s, at) => { s.X -= 1.3f; return Effects.StraightMoveElasticLocal(s, at.X + 1.3f, at.Y, 0.05f); }),
         ("DirectionalMoveLocal", (s, at) => { s.X -= 1.3f; return Effects.DirectionalMoveLocal(s, at + new Vector3(1.3f, 0, 0), 3); }),
@@ -36,6 +36,12 @@ public static class EffectSheet
         ("Spin", (s, at) => Effects.Spin(s, 3)),
         ("SpinQuarter", (s, at) => Effects.SpinQuarter(s)),
     ];
+
+    static Sprite Distant(Sprite s)
+    {
+        (s.X, s.Y, s.Size) = (s.X - 1.2f, s.Y + 0.6f, 0.2f);
+        return s;
+    }
 
     static readonly (string Name, Func<Label, Steps> Play)[] words =
     [

@@ -61,11 +61,8 @@ public class Spawner : Node
         hovering = Start(Effects.CircularMove(next, pieceHeld.X, pieceHeld.Y, startAngle: 0, period: 5, radius: 0.3f));
     }
 
-    Routine MoveHand(Vector3 to, float rate)
-    {
-        handMove?.Stop();
-        return handMove = Start(Effects.StraightMoveElasticLocal(Grid.Jonathan.Hand, to.X, to.Y, rate, near: 0.01f));
-    }
+    Routine MoveHand(Vector3 to, float rate) =>
+        Restart(ref handMove, Effects.StraightMoveElasticLocal(Grid.Jonathan.Hand, to.X, to.Y, rate, near: 0.01f));
 
     // ---- the choice
 

@@ -13,9 +13,13 @@ public partial class Christina
 
         CameraShake.ShakeCamera(1, 0.3f);
         Sound.Play(SfxId.Explosion);
-        var banner = World.Add(new Sprite("band-critical", Engine.Picture.Width, 13.4f) { Place = Grid.CenterPos, Layer = Engine.Layer.Foreground, Order = -1 });
+        var banner = World.Add(new Sprite("band-critical", Engine.Picture.Width, 13.4f)
+        {
+            Place = Grid.CenterPos, Layer = Engine.Layer.Foreground, Order = -1,
+        });
         var lines = Texts.EverythingTurnsToThe;
-        var words = banner.Add(new Label(lines[World.Random.Next(lines.Length)], 1) { Place = new(0, -4.05f, 0), Ink = Palette.Parchment, Outline = 0.1f, Order = 1 });
+        var line = lines[World.Random.Next(lines.Length)];
+        var words = banner.Add(new Label(line, 1) { Place = new(0, -4.05f, 0), Ink = Palette.Parchment, Outline = 0.1f, Order = 1 });
         Start(Effects.Flash(banner, 0.1f));
         DevilEffectOnOff(true);
         yield return Seconds(2);

@@ -3,24 +3,22 @@ namespace VellowMere;
 /// Two gates leave only the columns round the player's piece open.
 public partial class Christina
 {
-    const float GateWidth = 8;
-
     /// The pair on the board, or null.
     Mask? gates;
-    readonly Sprite[] gatePair = new Sprite[2];
+    Gate leftGate = null!, rightGate = null!;
 
     Steps GateSkill(TurnAfter after)
     {
         yield return Start(PortraitTalk(Texts.Stuffy));
         Sound.Play(SfxId.Gate);
         gates = Grid.Add(new Mask(Grid.W, Grid.H) { Place = Grid.CenterPos, Layer = Engine.Layer.Blocks, Order = 15 });
-        gatePair[0] = gates.Add(new Sprite("gate-left", GateWidth, Grid.H) { X = GateX(0, left: true) });
-        gatePair[1] = gates.Add(new Sprite("gate-right", GateWidth, Grid.H) { X = GateX(Grid.W - 1, left: false) });
+        leftGate = gates.Add(new Gate(isLeft: true));
+        rightGate = gates.Add(new Gate(isLeft: false));
         Grid.GateStay = Game.PortSpecialAtkStayManager(PortraitSkill.Gate);
-        foreach (var gate in gatePair)
+        foreach (var gate in (Gate[])[leftGate, rightGate])
         {
             gate.Start(Effects.Flash(gate, 1));
-            gate.Add(new Padlock(1.5f, () => Grid.GateStay) { Place = new(gate == gatePair[0] ? 3 : -3, 1, 0), Order = 1 });
+            gate.Add(new Padlock(1.5f, () => Grid.GateStay) { Place = new(gate.Inwards(3), 1, 0), Order = 1 });
         }
         var (first, last) = OpenColumns(Grid.Piece.WorldPlace.X);
         yield return Start(MoveGates(first, last));
@@ -35,18 +33,15 @@ public partial class Christina
         return (pieceX <= middle ? left - 1 : Grid.W / 2, pieceX >= middle ? left + 2 : Grid.W / 2 - 1);
     }
 
-    /// Where a gate hangs, so that its spikes touch the first or the last open column.
-    static float GateX(int column, bool left) => column - Grid.CenterPos.X + (left ? -1 : 1) * (GateWidth + 1) / 2;
-
     /// The columns close and open at once; the gates take their time.
     Steps MoveGates(int first, int last)
     {
         Sound.Play(SfxId.Gate);
         (Grid.ActiveMinX, Grid.ActiveMaxX) = (first, last);
         CameraShake.ShakeCamera(1.5f, 0.2f);
-        Particles[] sparks = [.. gatePair.SelectMany(gate => (float[])[-6.8f, 6.8f], (gate, y) => gate.Add(new Particles(Bursts.GateSparks) { Place = new(gate == gatePair[0] ? 4 : -4, y, 0), Order = 1 }))];
-        Start(Effects.StraightMoveElasticLocal(gatePair[0], GateX(first, left: true), 0, 0.02f));
-        yield return Start(Effects.StraightMoveElasticLocal(gatePair[1], GateX(last, left: false), 0, 0.02f));
+        List<Particles> sparks = [.. leftGate.Sparks(), .. rightGate.Sparks()];
+        Start(leftGate.MoveTo(first));
+        yield return Start(rightGate.MoveTo(last));
         foreach (var spark in sparks) spark.Stop();
     }
 
@@ -62,5 +57,31 @@ public partial class Christina
     Steps TickGates()
     {
         if (--Grid.GateStay <= 0) yield return Start(OpenGates());
+    }
+}
+
+/// One of the two. It begins at its side of the board, where it leaves all columns open.
+sealed class Gate : Sprite
+{
+    readonly bool isLeft;
+
+    public Gate(bool isLeft) : base(isLeft ? "gate-left" : "gate-right", Grid.W / 2, Grid.H)
+    {
+        this.isLeft = isLeft;
+        X = XAt(isLeft ? 0 : Grid.W - 1);
+    }
+
+    /// From its middle towards that of the board.
+    public float Inwards(float way) => isLeft ? way : -way;
+
+    /// Its spikes touch the first or the last open column.
+    float XAt(int column) => column - Grid.CenterPos.X - Inwards((Width + 1) / 2);
+
+    public Steps MoveTo(int column) => Effects.StraightMoveElasticLocal(this, XAt(column), 0, 0.02f);
+
+    /// Above and below, where it scrapes along the board's frame.
+    public IEnumerable<Particles> Sparks()
+    {
+        foreach (var y in (float[])[-6.8f, 6.8f]) yield return Add(new Particles(Bursts.GateSparks) { Place = new(Inwards(4), y, 0), Order = 1 });
     }
 }
