@@ -18,7 +18,6 @@ public static class FloatingTexts
         const float Ceiling = 12;
         const float Drift = 0.15f;
 
-        readonly Label shadow;
         readonly Vector2 room;
 
         public FloatingText(string text, float size) : base(text, size * LettersPerSize)
@@ -26,7 +25,7 @@ public static class FloatingTexts
             Layer = Engine.Layer.Blocks;
             Order = 31;
             Font = Font.Numbers;
-            Children.Add(shadow = new(text, LetterSize) { Order = -1, Font = Font.Numbers, Ink = Palette.Ink, Outline = 0.12f, Place = new(0.05f, -0.06f, 0) });
+            Children.Add(new Label(text, LetterSize) { Order = -1, Font = Font.Numbers, Ink = Palette.Ink, Outline = 0.12f, Place = new(0.05f, -0.06f, 0) });
             room = TextSize * new Vector2(1, 0.75f);
         }
 
@@ -69,9 +68,7 @@ public static class FloatingTexts
                 yield return Seconds(0.1);
                 Ink = Colour.White;
             }
-            Start(Effects.ChangeAlphaElastic(this, 1, 0, 0.1f));
-            yield return Start(Effects.ChangeAlphaElastic(shadow, 1, 0, 0.1f));
-            Destroy();
+            Start(Effects.FadeAway(this, 0.1f));
         }
     }
 }

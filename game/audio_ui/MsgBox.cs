@@ -85,7 +85,11 @@ public class MsgBox : Node
     protected override void Created()
     {
         Place = new(0, 0, InFront ? -1.5f : RealTime ? -0.12f : -0.06f);
-        if (below is { Alive: true }) (Order, Place) = (Math.Max(Order, below.Order + 4), new(0, 0, MathF.Min(Place.Z, below.Place.Z - 0.01f)));
+        if (below is { Alive: true })
+        {
+            Order = Math.Max(Order, below.Order + 4);
+            Place = new(0, 0, MathF.Min(Place.Z, below.Place.Z - 0.01f));
+        }
         if (Veiled) Children.Add(LightBox.Veil());
         opening = Start(Opening());
     }

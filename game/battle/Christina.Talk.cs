@@ -15,10 +15,10 @@ public partial class Christina
         DevilEffectOnOff(false);
         var line = lines[World.Random.Next(lines.Length)];
         var balloon = World.Add(new Balloon(extra == "" ? line : $"{line}\n\n{extra}") { Place = Grid.CenterPos });
-        yield return Start(balloon.FadeIn());
+        yield return Start(Effects.ChangeAlphaOfWhole(balloon, 0, 1, 0.1f));
         DevilEffectOnOff(true);
         yield return Seconds(hold);
-        balloon.Start(balloon.FadeAway());
+        balloon.Start(Effects.FadeAway(balloon, 0.1f));
         RestorePose();
         talking = false;
     }

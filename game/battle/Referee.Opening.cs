@@ -90,8 +90,6 @@ public partial class Referee
     static void Appear(Node part)
     {
         part.Hidden = false;
-        foreach (var picture in Pictures(part)) picture.Start(Effects.ChangeAlphaElastic(picture, 0, 1, 0.1f));
+        part.Start(Effects.ChangeAlphaOfWhole(part, 0, 1, 0.1f));
     }
-
-    static IEnumerable<Drawable> Pictures(Node node) => node.Children.SelectMany(Pictures).Concat(node is Drawable me ? [me] : []);
 }

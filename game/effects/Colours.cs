@@ -15,10 +15,25 @@ public static partial class Effects
         what.Alpha = end;
     }
 
-    /// From full view to nothing, and gone.
-    public static Steps FadeAway(Drawable what, float rate)
+    /// With all that stands below it.
+    public static Steps ChangeAlphaOfWhole(Node what, float start, float end, float rate)
     {
-        yield return what.Start(ChangeAlphaElastic(what, 1, 0, rate));
+        var (parts, alpha) = (Parts(what).ToArray(), start);
+        do
+        {
+            alpha = Toward(alpha, end, rate);
+            foreach (var part in parts) part.Alpha = alpha;
+            yield return Step;
+        } while (what.Alive && Far(alpha, end));
+        foreach (var part in parts) part.Alpha = end;
+    }
+
+    static IEnumerable<Drawable> Parts(Node node) => node.Children.SelectMany(Parts).Concat(node is Drawable me ? [me] : []);
+
+    /// From full view to nothing, with all that stands below it, and gone.
+    public static Steps FadeAway(Node what, float rate)
+    {
+        yield return what.Start(ChangeAlphaOfWhole(what, 1, 0, rate));
         what.Destroy();
     }
 

@@ -10,6 +10,7 @@ public static class EffectSheet
     static readonly (string Name, Func<Sprite, Vector3, Steps> Play)[] pictures =
     [
         ("ChangeAlphaElastic", (s, at) => Effects.ChangeAlphaElastic(s, 0, 1, 0.05f)),
+        ("ChangeAlphaOfWhole", (s, at) => Effects.ChangeAlphaOfWhole(s, 0, 1, 0.05f)),
         ("ChangeAlphaListElastic", (s, at) => { s.Alpha = 0; return Effects.ChangeAlphaListElastic([s], 1, 0.03f); }),
         ("ChangeColor", (s, at) => Effects.ChangeColor(s, Colour.Black, Colour.White, 0.8f)),
         ("ChangeColorElastic", (s, at) => Effects.ChangeColorElastic(s, Colour.Black, Colour.White, 0.05f)),

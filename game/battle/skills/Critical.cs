@@ -19,12 +19,11 @@ public partial class Christina
         });
         var lines = Texts.EverythingTurnsToThe;
         var line = lines[World.Random.Next(lines.Length)];
-        var words = banner.Add(new Label(line, 1) { Place = new(0, -4.05f, 0), Ink = Palette.Parchment, Outline = 0.1f, Order = 1 });
+        banner.Add(new Label(line, 1) { Place = new(0, -4.05f, 0), Ink = Palette.Parchment, Outline = 0.1f, Order = 1 });
         Start(Effects.Flash(banner, 0.1f));
         DevilEffectOnOff(true);
         yield return Seconds(2);
 
-        Start(Effects.ChangeAlphaElastic(words, 1, 0, 0.2f));
         Start(Effects.FadeAway(banner, 0.2f));
         yield return Start(Lunge(OriginalPos, OriginalScale, OriginalTurn));
         RestorePose();
