@@ -26,7 +26,7 @@ public class BalanceTests
     [InlineData(2, 450)]
     [InlineData(3, 550)]
     [InlineData(4, 583)]
-    public void TheLadysOpeningStagesHaveHealthOfTheirOwn(int saved, int health)
+    public void The_ladys_opening_stages_have_health_of_their_own(int saved, int health)
     {
         Levels(saved, 0, 0);
         Assert.Equal(health, game.PortHealthManager(Chris, game.StageLevel(Chris), false));
@@ -35,7 +35,7 @@ public class BalanceTests
     }
 
     [Fact]
-    public void HealthIsRoundedAfterEveryModifier()
+    public void Health_is_rounded_after_every_modifier()
     {
         Assert.Equal(2530, game.PortHealthManager(Old, 70, false));
         // 583 x 0.94 = 548.02, x 1.5 = 822, x 1.6 = 1315.2
@@ -49,7 +49,7 @@ public class BalanceTests
     }
 
     [Fact]
-    public void RelicsAndMeditationsStrengthenTheHero()
+    public void Relics_and_meditations_strengthen_the_hero()
     {
         Assert.Equal(900, game.HeroHealthManager(Chris));
         Medi(MediKind.HERO_HEALTH, 3);
@@ -69,7 +69,7 @@ public class BalanceTests
     [InlineData(30, 18, 5)]
     [InlineData(31, 20, 5)]
     [InlineData(45, 22, 5)]
-    public void PortraitsGrowTougher(int level, int endurance, int turns)
+    public void Portraits_grow_tougher(int level, int endurance, int turns)
     {
         Assert.Equal(endurance, game.ComboEnduranceManager(Old, level));
         Assert.Equal(turns, game.PortSpecialAtkNumManager(Old, level));
@@ -90,7 +90,7 @@ public class BalanceTests
     [InlineData(Knight, 13, 3, 8)]
     [InlineData(Knight, 18, 5, 7)]
     [InlineData(Knight, 33, 9, 6)]
-    public void GrayStonesMergeAndTheKnightHurries(PortraitId port, int saved, int merge, int seconds)
+    public void Gray_stones_merge_and_the_knight_hurries(PortraitId port, int saved, int merge, int seconds)
     {
         Levels(saved, saved, saved);
         Assert.Equal(merge, game.PortGaryBlkLvlManager(port, 9));
@@ -103,7 +103,7 @@ public class BalanceTests
     [InlineData(0, 1.7f)]
     [InlineData(2, 1.3f)]
     [InlineData(10, 1.2f)]
-    public void WhoLosesGetsTimeBetweenGrayStones(int history, float seconds)
+    public void Who_loses_gets_time_between_gray_stones(int history, float seconds)
     {
         game.DifSv.WLHistory = history;
         Assert.Equal(seconds, game.GetBigGrayBlkAtkIntervalManager());
@@ -112,7 +112,7 @@ public class BalanceTests
     }
 
     [Fact]
-    public void FragmentsAreRoundedAfterEveryFactor()
+    public void Fragments_are_rounded_after_every_factor()
     {
         game.StageRedFrag = 5;
         Relic(RelicKind.RED_RING, 5);
@@ -132,7 +132,7 @@ public class BalanceTests
     [InlineData(Knight, 18, "Gate Chain ChangeColorR")]
     [InlineData(Old, 24, "ChangeColorP Consume ChangeColorR Critical HighGround")]
     [InlineData(Knight, 31, "Critical Blind HighGround ChangeColorR Consume SpinLock Chain")]
-    public void PortraitsLearnAttacks(PortraitId port, int level, string skills)
+    public void Portraits_learn_attacks(PortraitId port, int level, string skills)
     {
         var list = game.PortSAtkManager(port, level);
         Assert.Equal(skills + " Skip", string.Join(" ", list.Select(c => c.Atk)));
@@ -145,7 +145,7 @@ public class BalanceTests
     [InlineData(RelicKind.RED_RING, 1, 2, 83, 15)]
     [InlineData(RelicKind.DUSTY_DIARY, 2, 0, 361, 58)]
     [InlineData(RelicKind.DUSTY_DIARY, 40, 0, int.MaxValue, int.MaxValue)]
-    public void RelicsHaveTheirPrice(RelicKind kind, int level, int meditation, int upgrade, int repair)
+    public void Relics_have_their_price(RelicKind kind, int level, int meditation, int upgrade, int repair)
     {
         Medi(MediKind.RELIC_UPGRADE, meditation);
         var relic = game.InitializeSingleRelicData((int)kind, level, 0);
@@ -153,7 +153,7 @@ public class BalanceTests
     }
 
     [Fact]
-    public void FoundRelicsAreMostlyOfLowLevel()
+    public void Found_relics_are_mostly_of_low_level()
     {
         int[] Count(RelicKind kind) => [.. Enumerable.Range(0, 4000).Select(_ => game.InitializeSingleRelicData((int)kind, 0, -1).Level).CountBy(l => l).OrderBy(c => c.Key).Select(c => c.Value)];
 
@@ -164,7 +164,7 @@ public class BalanceTests
     }
 
     [Fact]
-    public void RelicsAndMeditationsSayWhatTheyDo()
+    public void Relics_and_meditations_say_what_they_do()
     {
         var watch = game.InitializeSingleRelicData((int)RelicKind.OLD_WATCH, 3, 1);
         Assert.Equal([2, 0, 3], watch.EffectValues);
@@ -178,7 +178,7 @@ public class BalanceTests
     }
 
     [Fact]
-    public void TheDemoIsShorterAndShowsThingsSooner()
+    public void The_demo_is_shorter_and_shows_things_sooner()
     {
         game.DemoMode = true;
         Levels(13, 4, 9);
@@ -194,14 +194,14 @@ public class BalanceTests
     [InlineData(150, 8)]
     [InlineData(250, 8)]
     [InlineData(994, 40)]
-    public void DearMeditationsTakeLonger(int price, int minutes) => Assert.Equal(minutes, GameManager.GetMediUpgradeTargetTime(price));
+    public void Dear_meditations_take_longer(int price, int minutes) => Assert.Equal(minutes, GameManager.GetMediUpgradeTargetTime(price));
 
     [Theory]
     [InlineData(0, 0, 0, "_________\n_______", "________ _.\n______", "______\n_________")]
     [InlineData(1, 1, 1, "C________\n_______", "________ _.\n______", "______\n_________")]
     [InlineData(7, 4, 9, "C___s__n_\n_______", "D_______ _.\n____i_", "R____i\n___br____")]
     [InlineData(40, 30, 35, "Christina\nHalvane", "Dazadeze F.\nDorrik", "Ridezi\nWexbridge")]
-    public void NamesComeBackLetterByLetter(int chris, int old, int knight, params string[] names)
+    public void Names_come_back_letter_by_letter(int chris, int old, int knight, params string[] names)
     {
         Levels(chris, old, knight);
         game.RevealPortraitNames();

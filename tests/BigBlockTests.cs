@@ -71,7 +71,7 @@ public class BigBlockTests
     /// Each keeps the player's turn.
     [Theory]
     [InlineData("chained"), InlineData("under a gate"), InlineData("not his turn")]
-    public void Jewels_that_cannot_be_set_off(string why)
+    public void Some_jewels_cannot_be_set_off(string why)
     {
         var jewel = At(8, 0);
         if (why == "chained") jewel.Chained = jewel.Add(new Node());

@@ -10,7 +10,7 @@ public class CameraShakeTests
     }
 
     [Fact]
-    public void ThePictureRestsWhenTheLongestShakeIsOver()
+    public void The_picture_rests_when_the_longest_shake_is_over()
     {
         CameraShake.ShakeCamera(0.5f, 1);
         CameraShake.ShakeCamera(0.1f, 1);
@@ -21,7 +21,7 @@ public class CameraShakeTests
     }
 
     [Fact]
-    public void AShakeEndsWithItsScene()
+    public void A_shake_ends_with_its_scene()
     {
         var battle = world.Load(new Node());
         CameraShake.ShakeCamera(9, 1);

@@ -14,7 +14,7 @@ public class DesktopTests
     float Width(string text) => new Label(text, 1).TextSize.X;
 
     [Fact]
-    public void LookRulesTakeNoRoomAndBlanksDo()
+    public void Look_rules_take_no_room_and_blanks_do()
     {
         Assert.Equal(Width("a name"), Width("<color=red>a name</color>"), 4);
         Assert.Equal(Width("name") * 1.5f, Width("<size=150>name</size>"), 4);
@@ -27,7 +27,7 @@ public class DesktopTests
     [InlineData("Der Kartoffelauflaufbacktemperaturmesser passt nicht.")]
     [InlineData("나는 오래전부터 너를 기다리고 있었다.")]
     [InlineData("<b>Bold</b>ly <size=120>broken</size>, but never in the middle of a word.")]
-    public void LinesBreakBetweenWords(string text)
+    public void Lines_break_between_words(string text)
     {
         var longest = Markup.Plain(text).Split(' ').Max(Width) * 1.2f;
         var wrapped = new Label(text, 1) { WrapWidth = 6 }.TextSize;
@@ -39,7 +39,7 @@ public class DesktopTests
     [InlineData(60, 0.004)]
     [InlineData(144, 0.002)]
     [InlineData(59.94, 0.004)]
-    public void AnUnevenClockGivesEvenFramesAndLosesNoTime(double hertz, double jitter)
+    public void An_uneven_clock_gives_even_frames_and_loses_no_time(double hertz, double jitter)
     {
         var (clock, dice, beat) = (new FrameClock(), new Random(1), 1 / 60.0);
         if (hertz > 100) beat = 1 / 144.0;
@@ -58,14 +58,14 @@ public class DesktopTests
     }
 
     [Fact]
-    public void TimeNeverRunsBack()
+    public void Time_never_runs_back()
     {
         var clock = new FrameClock();
         Assert.All((double[])[0.3, 0, 0.1, 1.9, 1.2], passed => Assert.True(clock.Even(passed, 1) >= 0));
     }
 
     [Fact]
-    public void ABattleIsTheSameAtAnyFrameRateAndWhetherItIsSeenOrNot()
+    public void A_battle_is_the_same_at_any_frame_rate_and_whether_it_is_seen_or_not()
     {
         string Play(double hertz, bool look)
         {
@@ -101,7 +101,7 @@ public class DesktopTests
     [InlineData(2, "letters", "--colour", "red")]
     [InlineData(0, "letters", "--size", "320x180", "--at", "0,0.1")]
     [InlineData(0, "attack", "drain", "--size", "320x180", "--at", "0,0.1")]
-    public void LookSaysWhatItDoesNotUnderstand(int code, params string[] words)
+    public void Look_says_what_it_does_not_understand(int code, params string[] words)
     {
         var file = Path.GetTempFileName();
         var named = words.TakeWhile(w => !w.StartsWith("--")).Count();

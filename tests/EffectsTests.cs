@@ -51,7 +51,7 @@ public class EffectsTests
     public static TheoryData<string> Names => [.. lengths.Keys];
 
     [Theory, MemberData(nameof(Names))]
-    public void EndsAfter(string name)
+    public void Each_effect_takes_its_time(string name)
     {
         var (steps, effect) = lengths[name];
         var routine = jewel.Start(effect(this));
@@ -63,7 +63,7 @@ public class EffectsTests
     }
 
     [Fact]
-    public void TheFirstChangeIsSeenAtOnceAndTheLastOneIsExact()
+    public void The_first_change_is_seen_at_once_and_the_last_one_is_exact()
     {
         jewel.Start(Effects.ChangeAlphaElastic(jewel, 0, 1, 0.1f));
         jewel.Start(Effects.StraightMoveElasticLocal(jewel, 5, 1, 0.5f));
@@ -73,7 +73,7 @@ public class EffectsTests
     }
 
     [Fact]
-    public void AFadeAndAChangeOfColourLeaveEachOtherAlone()
+    public void A_fade_and_a_change_of_colour_leave_each_other_alone()
     {
         words.Start(Effects.ChangeTextColorElastic(words, Colour.White, Colour.Red, 0.1f));
         words.Start(Effects.ChangeAlphaElastic(words, 1, 0, 0.1f));
@@ -82,7 +82,7 @@ public class EffectsTests
     }
 
     [Fact]
-    public void AnEffectEndsWithItsObject()
+    public void An_effect_ends_with_its_object()
     {
         var effects = new[] { Effects.ChangeAlphaElastic(jewel, 0, 1, 0.01f), Effects.ArcMove(jewel, 4, 0, 5, 3), Effects.DirectionalBulletMove(jewel, 4, 0, 5) };
         var running = effects.Select(world.Active.Start).ToList();
@@ -95,7 +95,7 @@ public class EffectsTests
     [InlineData(5, 3, 2.5f)]
     [InlineData(-5, 1, -2.5f)]
     [InlineData(5, 60, 0)]          // so fast that it would fly past
-    public void AThrowRisesOrDipsAndArrives(float height, float speed, float extreme)
+    public void A_throw_rises_or_dips_and_arrives(float height, float speed, float extreme)
     {
         var farthest = 0f;
         var flight = jewel.Start(Effects.ArcMove(jewel, 4, 0, height, speed));
@@ -109,7 +109,7 @@ public class EffectsTests
     }
 
     [Fact]
-    public void ABulletFliesStraightHoweverItIsTurned()
+    public void A_bullet_flies_straight_however_it_is_turned()
     {
         jewel.Turn = 360;
         var flight = jewel.Start(Effects.DirectionalBulletMove(jewel, 8, 4, 5));
@@ -119,7 +119,7 @@ public class EffectsTests
     }
 
     [Fact]
-    public void AListPulsesTogetherAndNothingElseDoes()
+    public void A_list_pulses_together_and_nothing_else_does()
     {
         Sprite second = world.Add(new Sprite("red-1x1", 1, 1)), other = world.Add(new Sprite("red-1x1", 1, 1));
         jewel.Tint = grey;
@@ -135,7 +135,7 @@ public class EffectsTests
     }
 
     [Fact]
-    public void AStoppedShakePutsItsObjectBack()
+    public void A_stopped_shake_puts_its_object_back()
     {
         var rest = new Vector3(3, 4, 1);
         var shake = jewel.Start(Effects.Shake(jewel, rest, 1, 0.2f));
@@ -147,7 +147,7 @@ public class EffectsTests
     }
 
     [Fact]
-    public void AStepAllocatesNothing()
+    public void A_step_allocates_nothing()
     {
         for (var i = 0; i < 4; i++)
         {

@@ -3,7 +3,7 @@ namespace VellowMere;
 public class FastMathTests
 {
     [Fact]
-    public void NeverFartherFromTheTruthThanHalfAnEntry()
+    public void Sines_are_never_farther_from_the_truth_than_half_an_entry()
     {
         for (var angle = -20f; angle < 20; angle += 0.0137f)
         {

@@ -9,7 +9,7 @@ public class FittingTests
     [InlineData(Texts.English)]
     [InlineData(Texts.German)]
     [InlineData(Texts.Korean)]
-    public void WordsStayOnTheirPaper(string language)
+    public void Words_stay_on_their_paper(string language)
     {
         Texts.Language = language;
         var faults = new SortedSet<string>();

@@ -5,10 +5,10 @@ public class FloatingTextsTests
     [Theory]
     [InlineData(0.08f, 10, 0.112f)]
     [InlineData(0.08f, 160, 0.3f)]
-    public void LargerAmountsAreLarger(float size, float amount, float shown) => Assert.Equal(shown, FloatingTexts.ScaledSize(size, amount), 0.0001f);
+    public void Larger_amounts_are_larger(float size, float amount, float shown) => Assert.Equal(shown, FloatingTexts.ScaledSize(size, amount), 0.0001f);
 
     [Fact]
-    public void TheyBlinkFadeAndLeaveNothing()
+    public void Texts_blink_fade_and_leave_nothing()
     {
         var world = new World();
         FloatingTexts.Show("-12", default, 2, 0.1f);
@@ -28,7 +28,7 @@ public class FloatingTextsTests
     [Theory]
     [InlineData(5, 1)]
     [InlineData(13, -1)]        // below the counters
-    public void OlderOnesMakeRoom(float height, int way)
+    public void Older_texts_make_room(float height, int way)
     {
         var world = new World();
         for (var i = 0; i < 3; i++) FloatingTexts.Show("-12", new(0, height, 0), 9, 0.1f);

@@ -21,7 +21,7 @@ public sealed class FlowTests : IDisposable
     }
 
     [Fact]
-    public void TheGameStartsWithABattleInTheDevicesLanguage()
+    public void The_game_starts_with_a_battle_in_the_devices_language()
     {
         Start("de");
         Assert.Equal("battle", world.Active.Name);
@@ -32,7 +32,7 @@ public sealed class FlowTests : IDisposable
     [InlineData("en", "Terms")]
     [InlineData("ko", "이용 약관")]
     [InlineData("ja", "Terms")]
-    public void TermsAreAcceptedOnceForEachVersion(string language, string words)
+    public void Terms_are_accepted_once_for_each_version(string language, string words)
     {
         Start(language);
         Assert.True(game.IsEulaChanged());
@@ -45,7 +45,7 @@ public sealed class FlowTests : IDisposable
     [InlineData(43, 0, 0, PortraitId.Old, 0)]
     [InlineData(43, 40, 39, PortraitId.Knight, 39)]
     [InlineData(43, 40, 40, PortraitId.Knight, 39)]
-    public void ThereIsAlwaysABattleToFight(int chris, int old, int knight, PortraitId against, int level)
+    public void There_is_always_a_battle_to_fight(int chris, int old, int knight, PortraitId against, int level)
     {
         Start();
         game.ProSv.PortNameLvl = [chris, old, knight];
@@ -57,7 +57,7 @@ public sealed class FlowTests : IDisposable
     }
 
     [Fact]
-    public void AWinLeadsToTheNextStageOnce()
+    public void A_win_leads_to_the_next_stage_once()
     {
         Start();
         var battle = world.Active;
@@ -76,7 +76,7 @@ public sealed class FlowTests : IDisposable
     [Theory]
     [InlineData(false, 5)]
     [InlineData(true, 0)]
-    public void WhoLosesTriesAgainForLess(bool surrenders, int fragments)
+    public void Who_loses_tries_again_for_less(bool surrenders, int fragments)
     {
         Start();
         world.Camera.Place = new(1, 0, 0);
@@ -88,7 +88,7 @@ public sealed class FlowTests : IDisposable
     }
 
     [Fact]
-    public void TheRunsEndIsBookedAndANewOneBegins()
+    public void The_runs_end_is_booked_and_a_new_one_begins()
     {
         Start();
         game.ProSv.PortNameLvl = [20, 10, 11];
@@ -111,7 +111,7 @@ public sealed class FlowTests : IDisposable
     [Theory]
     [InlineData(PortraitId.Knight, 38, "<size=160>2</size> Level bis zum Ende...")]
     [InlineData(PortraitId.Chris, 42, "<size=160>1</size> ")]
-    public void TheLastStepsAreCounted(PortraitId port, int level, string text)
+    public void The_last_steps_are_counted(PortraitId port, int level, string text)
     {
         Start("de");
         game.ProSv.PrevPort = port;
@@ -123,7 +123,7 @@ public sealed class FlowTests : IDisposable
     [InlineData("1.00:00:09", "1 Day 00:00:09")]
     [InlineData("23:59:59", "0 Day 23:59:59")]
     [InlineData("12.00:00:00", "12 Days 00:00:00")]
-    public void TimesAreWrittenOut(string time, string text)
+    public void Times_are_written_out(string time, string text)
     {
         Assert.Equal(text, GameManager.ChangeTimeSpanFormat(TimeSpan.Parse(time)));
     }

@@ -7,10 +7,10 @@ public class MarkupTests
     [InlineData("<color=red>a</color> b", "a b")]
     [InlineData("1 < 2 <x> </b>", "1 < 2 <x> </b>")]
     [InlineData("<b><size=80>a</size></b><color=#1E90FF>c</color>", "ac")]
-    public void OnlyKnownTagsDisappear(string text, string plain) => Assert.Equal(plain, Markup.Plain(text));
+    public void Only_known_tags_disappear(string text, string plain) => Assert.Equal(plain, Markup.Plain(text));
 
     [Fact]
-    public void LooksNestAndEnd()
+    public void Looks_nest_and_end()
     {
         var runs = Markup.Parse("a<b>b<size=50>c</size></b>d");
         Assert.Equal([new("a", null, 1, false), new("b", null, 1, true), new("c", null, 0.5f, true), new("d", null, 1, false)], runs);

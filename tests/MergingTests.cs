@@ -105,7 +105,7 @@ public class MergingTests
 
     [Theory]
     [MemberData(nameof(Passes))]
-    public void One_ordered_pass(string what, int redLevel, int grayLevel, string before, string after)
+    public void Blocks_merge_in_one_ordered_pass(string what, int redLevel, int grayLevel, string before, string after)
     {
         var grid = DrawnBoard.Battle(before);
         GameManager.Current.StoSv.JewelLvl = redLevel;

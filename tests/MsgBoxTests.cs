@@ -34,7 +34,7 @@ public class MsgBoxTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AnAnswerIsSeenAtOnceAndClosesTheBox(bool paused)
+    public void An_answer_is_seen_at_once_and_closes_the_box(bool paused)
     {
         var box = Ask(paused);
         var yes = Button("Yes");
@@ -47,7 +47,7 @@ public class MsgBoxTests
     }
 
     [Fact]
-    public void OneQuestionHidesAnother()
+    public void One_question_hides_another()
     {
         var quit = Ask();
         var revive = world.Add(new MsgBox("Go on?", "Live", "Die", escape: 1));
@@ -65,7 +65,7 @@ public class MsgBoxTests
     [InlineData(Key.Escape, 1)]
     [InlineData(Key.Enter, 0)]
     [InlineData(Key.Left, -1)]
-    public void KeysAnswerToo(Key key, int answer)
+    public void Keys_answer_too(Key key, int answer)
     {
         var box = Ask();
         Play(1, new(Keys: [key]));
@@ -73,7 +73,7 @@ public class MsgBoxTests
     }
 
     [Fact]
-    public void EscapeBelongsToTheTopmostBox()
+    public void Escape_belongs_to_the_topmost_box()
     {
         var (below, above) = (Ask(order: -4), Ask(order: 7));
         Play(1, escape);
@@ -84,7 +84,7 @@ public class MsgBoxTests
     }
 
     [Fact]
-    public void WhoeverWaitsGoesOnWhenTheBoxIsClosedByAnother()
+    public void Whoever_waits_goes_on_when_the_box_is_closed_by_another()
     {
         var box = world.Add(new MsgBox("Leave?", "Yes", "No", escape: 1));
         var answer = box.Ask();
@@ -94,7 +94,7 @@ public class MsgBoxTests
     }
 
     [Fact]
-    public void FailedWorkIsToldAndCanBeLeftInThePause()
+    public void Failed_work_is_told_and_can_be_left_in_the_pause()
     {
         world.Paused = true;
         var work = new TaskCompletionSource<string?>();
@@ -110,7 +110,7 @@ public class MsgBoxTests
     }
 
     [Fact]
-    public void EscapeGivesNoAnswerThatIsNotOffered()
+    public void Escape_gives_no_answer_that_is_not_offered()
     {
         var box = world.Add(new MsgBox("It does not count.", "OK", "", escape: 1));
         box.Ask();
@@ -120,7 +120,7 @@ public class MsgBoxTests
     }
 
     [Fact]
-    public void ACouponIsTypedAndSent()
+    public void A_coupon_is_typed_and_sent()
     {
         var box = world.Add(new CouponBox());
         box.Ask();

@@ -20,7 +20,7 @@ public class PortraitTests
 
     [Theory]
     [MemberData(nameof(Attacks))]
-    public void EveryAttackHandsTheTurnBackOnce(PortraitSkill skill, TurnAfter after, double? death)
+    public void Every_attack_hands_the_turn_back_once(PortraitSkill skill, TurnAfter after, double? death)
     {
         var battle = new Battle(Board, stunned: false);
         var grid = battle.Grid;
@@ -43,7 +43,7 @@ public class PortraitTests
 
     /// Gates for three turns, all else for four, also if all of it comes together and the portrait sleeps. Then everything is as it was.
     [Fact]
-    public void WhatHoldsThePlayerWearsOff()
+    public void What_holds_the_player_wears_off()
     {
         var battle = new Battle("""
             .11.PP..kr
@@ -71,7 +71,7 @@ public class PortraitTests
     }
 
     [Fact]
-    public void WhatIsHurtInTheDarkShowsItAfterwards()
+    public void What_is_hurt_in_the_dark_shows_it_afterwards()
     {
         var battle = new Battle("""
             .11
@@ -88,7 +88,7 @@ public class PortraitTests
     }
 
     [Fact]
-    public void GravestonesThatBatsHaveBroughtCountDownToo()
+    public void Gravestones_that_bats_have_brought_count_down_too()
     {
         var battle = new Battle("""
             PP.QQ
@@ -125,7 +125,7 @@ public class PortraitTests
     [InlineData("hesitates", TurnAfter.Landing), InlineData("hesitates", TurnAfter.Destruction)]
     [InlineData("is stunned", TurnAfter.Landing), InlineData("is stunned", TurnAfter.Destruction)]
     [InlineData("only looks on", TurnAfter.Landing), InlineData("only looks on", TurnAfter.Destruction)]
-    public void SoDoesEveryOtherTurn(string portrait, TurnAfter after)
+    public void Every_other_turn_of_the_portrait_ends_too(string portrait, TurnAfter after)
     {
         var battle = new Battle(Board, stunned: portrait == "is stunned");
         if (portrait == "hesitates") GameManager.Current.RelicForNxtPuz = new(RelicKind.GLASS_BALL) { EffectValues = [0, 99, 0] };
@@ -154,7 +154,7 @@ public class PortraitTests
     static IEnumerable<BlockGroup> Pieces(Node node) => node.Children.SelectMany(Pieces).Concat(node is BlockGroup piece ? [piece] : []);
 
     [Fact]
-    public void AnAttackStoneFallsWhereTheLightningHasShown()
+    public void An_attack_stone_falls_where_the_lightning_has_shown()
     {
         var battle = new Battle("r", stunned: false);
         var x = battle.Grid.Christina.NextAttackColumn;
@@ -173,7 +173,7 @@ public class PortraitTests
     [InlineData(PortraitSkill.ChangeColorR, "rr", "rrr")]
     [InlineData(PortraitSkill.Chain, "r.p", "PP\nPP")]
     [InlineData(PortraitSkill.Chain, "r", "rr")]
-    public void AnAttackNeedsSomethingToWorkOn(PortraitSkill skill, string tooLittle, string enough)
+    public void An_attack_needs_something_to_work_on(PortraitSkill skill, string tooLittle, string enough)
     {
         Assert.False(IsOffered(tooLittle));
         Assert.True(IsOffered(enough));
@@ -192,11 +192,11 @@ public class PortraitTests
     [InlineData(0.5f, PortraitSkill.Critical)]
     [InlineData(0.51f, PortraitSkill.Blind)]
     [InlineData(1, PortraitSkill.Blind)]
-    public void AttacksAreDrawnByWeight(float draw, PortraitSkill drawn) =>
+    public void Attacks_are_drawn_by_weight(float draw, PortraitSkill drawn) =>
         Assert.Equal(drawn, Christina.PickSpecialAttack([new(PortraitSkill.Critical, 2), new(PortraitSkill.Blind, 2), new(PortraitSkill.Skip, 0)], draw));
 
     [Fact]
-    public void NobodyIsDrawnTwiceForAnAttack()
+    public void Nobody_is_drawn_twice_for_an_attack()
     {
         _ = new World();
         Assert.Equal(Enumerable.Range(0, 50), Christina.Share(Enumerable.Range(0, 50), 1).Order());
@@ -209,11 +209,11 @@ public class PortraitTests
     [InlineData(7.5f, 6, 9)]
     [InlineData(10.5f, 8, 12)]
     [InlineData(12.5f, 8, 14)]
-    public void GatesLeaveRoomForOneStepOutwards(float pieceX, int first, int last) => Assert.Equal((first, last), Christina.OpenColumns(pieceX));
+    public void Gates_leave_room_for_one_step_outwards(float pieceX, int first, int last) => Assert.Equal((first, last), Christina.OpenColumns(pieceX));
 
     /// Hits that cross the beginning and the end of a stun leave no trace of themselves.
     [Fact]
-    public void AStunnedPortraitSleepsForFourTurns()
+    public void A_stunned_portrait_sleeps_for_four_turns()
     {
         var battle = new Battle("r", stunned: false);
         var (grid, portrait) = (battle.Grid, battle.Grid.Christina);

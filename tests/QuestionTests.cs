@@ -19,7 +19,7 @@ public class QuestionTests
     }
 
     [Fact]
-    public void EscapeAsksOnceAndTakesItBack()
+    public void Escape_asks_once_and_takes_it_back()
     {
         Press(Key.Escape);
         Assert.NotNull(world.Find<MsgBox>());
@@ -31,7 +31,7 @@ public class QuestionTests
     [Theory]
     [InlineData(1000, true)]
     [InlineData(999, false)]
-    public void ProgressCanBeBoughtBackByWhoCanPay(int fragments, bool offered)
+    public void Progress_can_be_bought_back_by_who_can_pay(int fragments, bool offered)
     {
         game.MonSv.BlueFrag = fragments;
         game.ProSv.PortNameLvl = [0, 5, 0];
@@ -50,7 +50,7 @@ public class QuestionTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void OnlyAWholeInterludePays(bool patient)
+    public void Only_a_whole_interlude_pays(bool patient)
     {
         var show = world.Add(new Interlude());
         var playing = show.Play();

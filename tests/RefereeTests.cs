@@ -7,7 +7,7 @@ public class RefereeTests
     [InlineData("a special attack was due", 5, true)]
     [InlineData("the board was full", 5, false)]
     [InlineData("the portrait was beaten", 6, false)]
-    public void NothingIsLostDuringAReviveOffer(string meanwhile, int level, bool goesOn)
+    public void Nothing_is_lost_during_a_revive_offer(string meanwhile, int level, bool goesOn)
     {
         var battle = new Battle().UntilMyTurn();
         var (world, grid) = (battle.World, battle.Grid);
@@ -36,7 +36,7 @@ public class RefereeTests
     [Theory]
     [InlineData(false, 6)]
     [InlineData(true, 5)]
-    public void AVictoryCountsAlsoForWhoClosesTheGame(bool owesAShow, int level)
+    public void A_victory_counts_also_for_who_closes_the_game(bool owesAShow, int level)
     {
         var battle = new Battle(level: 5).UntilMyTurn();
         var (world, grid) = (battle.World, battle.Grid);
@@ -59,7 +59,7 @@ public class RefereeTests
     }
 
     [Fact]
-    public void ThirtyBattlesLeaveNothingBehind()
+    public void Thirty_battles_leave_nothing_behind()
     {
         var battle = new Battle(level: 5);
         var (world, game) = (battle.World, GameManager.Current);

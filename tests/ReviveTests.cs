@@ -6,7 +6,7 @@ public class ReviveTests
     [Theory]
     [InlineData(true, 6)]
     [InlineData(false, 5)]
-    public void AReviveIsPaidForAfterTheBattle(bool pays, int level)
+    public void A_revive_is_paid_for_after_the_battle(bool pays, int level)
     {
         var battle = new Battle().UntilMyTurn();
         var (world, referee) = (battle.World, battle.World.Find<Referee>()!);

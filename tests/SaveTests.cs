@@ -40,7 +40,7 @@ public sealed class SaveTests : IDisposable
         JsonSerializer.Serialize(new object[] { game.ProSv, game.MonSv, game.StoSv, game.RelSv, game.MedSv, game.RecSv, game.DaiSv, game.DifSv });
 
     [Fact]
-    public void WhatWasSavedIsThereAgain()
+    public void What_was_saved_is_there_again()
     {
         var game = Open(out var mode);
         Assert.Equal(SceneEntryMode.StartWithOpening, mode);
@@ -57,7 +57,7 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
-    public void ASectionIsSavedAlone()
+    public void A_section_is_saved_alone()
     {
         var game = Open();
         (game.MonSv.RedFrag, game.StoSv.JewelLvl) = (5, 5);
@@ -66,7 +66,7 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
-    public void AnOlderGamesListsGrow()
+    public void An_older_games_lists_grow()
     {
         Open();
         File.WriteAllText(FileOf("monsv"), """{"redFrag": 7, "couponAvailable": [false]}""");
@@ -97,7 +97,7 @@ public sealed class SaveTests : IDisposable
     [InlineData("medsv", """{"mediUpTimeNum": [12, -1, -1]}""")]
     [InlineData("recsv", """{"recordsStageComplete": [0, 1e30]}""")]
     [InlineData("difsv", """{"wLHistory": 11}""")]
-    public void ADamagedFileIsSetAsideAndTheOthersStay(string key, string content)
+    public void A_damaged_file_is_set_aside_and_the_others_stay(string key, string content)
     {
         var game = Open();
         game.ShoSv.ShopAdTime = new(2026, 1, 1);
@@ -117,7 +117,7 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsNoFileOfOursIsSetAsideToo()
+    public void What_is_no_file_of_ours_is_set_aside_too()
     {
         Directory.CreateDirectory(FileOf("monsv"));
         File.WriteAllText(FileOf("medsv"), new('[', 10_000_000));
@@ -134,7 +134,7 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
-    public void ASlotWithAnUnknownRelicIsEmpty()
+    public void A_slot_with_an_unknown_relic_is_empty()
     {
         var game = Open();
         game.RelSv.Inven = [[9, 0, 1], [8, 4, 2], [-1, 0, 0]];
@@ -143,7 +143,7 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
-    public void AFolderThatCannotBeWrittenIsNoReasonToStop()
+    public void A_folder_that_cannot_be_written_is_no_reason_to_stop()
     {
         File.WriteAllText(Path.Combine(folder, "file"), "");
         _ = new World();
@@ -157,7 +157,7 @@ public sealed class SaveTests : IDisposable
 
     /// Kills a game that does nothing but save, and say what is saved.
     [Fact]
-    public void AGameThatIsKilledLosesNothing()
+    public void A_game_that_is_killed_loses_nothing()
     {
         for (var i = 0; i < 8; i++)
         {
@@ -195,7 +195,7 @@ public sealed class SaveTests : IDisposable
     // ---- cloud
 
     [Fact]
-    public void TheCloudCarriesEverythingToAnotherMachine()
+    public void The_cloud_carries_everything_to_another_machine()
     {
         var game = Open();
         Assert.Equal(default, game.CloudSaveTime());
@@ -223,7 +223,7 @@ public sealed class SaveTests : IDisposable
     [InlineData("portNameLvl1", 41)]
     [InlineData("invenRelicCrack0", "many")]
     [InlineData("blueFrag", -5)]
-    public void ACloudSaveThatDoesNotFitChangesNothing(string nameOrContent, object? value = null)
+    public void A_cloud_save_that_does_not_fit_changes_nothing(string nameOrContent, object? value = null)
     {
         var game = Open();
         Play(game);
@@ -248,7 +248,7 @@ public sealed class SaveTests : IDisposable
     [InlineData(4, 0, 2, "0 0 0", "4 0 0", 0)]
     [InlineData(20, 30, 5, "0 1 0", "20 0 5", 0)]
     [InlineData(33, 30, 30, "1 1 2", "33 30 0", 2)]
-    public void TheHighestPortraitIsSetBackAndCanBeBoughtBack(int chris, int old, int knight, string stat, string after, int demise)
+    public void The_highest_portrait_is_set_back_and_can_be_bought_back(int chris, int old, int knight, string stat, string after, int demise)
     {
         var game = Open();
         game.ProSv.PortNameLvl = [chris, old, knight];
@@ -274,7 +274,7 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
-    public void AStorySceneStaysDueUntilItHasPlayed()
+    public void A_story_scene_stays_due_until_it_has_played()
     {
         var game = Open();
         game.ProSv.PortNameLvl[1] = 5;
@@ -290,7 +290,7 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsDueGoesWithItsRun()
+    public void What_is_due_goes_with_its_run()
     {
         var game = Open();
         game.ProSv.PortNameLvl = [20, 5, 0];
@@ -301,7 +301,7 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
-    public void CouponsPayOnceAndInTime()
+    public void Coupons_pay_once_and_in_time()
     {
         _ = new World();
         var now = new DateTime(2019, 7, 1);

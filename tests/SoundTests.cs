@@ -24,7 +24,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void EverySoundAndPieceHasItsFile()
+    public void Every_sound_and_piece_has_its_file()
     {
         Assert.Empty(Enum.GetNames<SfxId>().Except(Names("sounds")));
         Assert.Empty(Enum.GetNames<BgmId>().Except(Names("music")));
@@ -32,7 +32,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void TheSameSoundStartsOnceInAMoment()
+    public void The_same_sound_starts_once_in_a_moment()
     {
         Sound.Play(SfxId.Ring);
         Sound.Play(SfxId.Ring);
@@ -43,7 +43,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void ManyStonesLandSofterAndSofter()
+    public void Many_stones_land_softer_and_softer()
     {
         Sound.Play(SfxId.Move);
         Play(0.12);
@@ -58,7 +58,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void TheSwitchesCountForEveryRequest()
+    public void The_switches_count_for_every_request()
     {
         var switches = GameManager.Current.MenSv;
         Sound.PlayMusic(BgmId.Intro);
@@ -73,7 +73,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void AFadeTakesASecondAndGivesTheVolumeBack()
+    public void A_fade_takes_a_second_and_gives_the_volume_back()
     {
         Sound.PlayMusic(BgmId.Scary);
         var fade = Sound.FadeOutMusic();
@@ -86,7 +86,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void AFadeDoesNotTakeTheNextPieceWithIt()
+    public void A_fade_does_not_take_the_next_piece_with_it()
     {
         Sound.PlayMusic(BgmId.Scary);
         Sound.FadeOutMusic();

@@ -23,10 +23,10 @@ public class SpeakersTests
     }
 
     [Fact]
-    public void ASoundIsHeard() => Assert.InRange(Listen(s => s.Play("Bump", 1, 1)).Max(), 0.1f, 0.5f);
+    public void A_sound_is_heard() => Assert.InRange(Listen(s => s.Play("Bump", 1, 1)).Max(), 0.1f, 0.5f);
 
     [Fact]
-    public void MusicBeginsWithoutAClick()
+    public void Music_begins_without_a_click()
     {
         var heard = Listen(s => s.PlayMusic("Ingame"));
         Assert.True(heard.Max() > 0.05f);

@@ -37,7 +37,7 @@ public class StageTests
     // ---- routines
 
     [Fact]
-    public void AFadeBeginsInsideItsStartAndItsWaiterGoesOnInItsLastStep()
+    public void A_fade_begins_inside_its_start_and_its_waiter_goes_on_in_its_last_step()
     {
         var thing = Thing();
         long end = 0;
@@ -48,7 +48,7 @@ public class StageTests
     }
 
     [Fact]
-    public void OfTwoFadesTheLaterStartedIsSeenUntilItIsOver()
+    public void Of_two_fades_the_later_started_is_seen_until_it_is_over()
     {
         var thing = Thing();
         thing.Start(Fade(thing, 0, 1, 0.01f));
@@ -60,7 +60,7 @@ public class StageTests
     }
 
     [Fact]
-    public void WaitingForWhatIsOverTakesOneFrameAlsoWhileTimeStandsStill()
+    public void Waiting_for_what_is_over_takes_one_frame_also_while_time_stands_still()
     {
         world.Paused = true;
         Steps Wait() { yield return world.Always.Start(Nothing()); log += world.Frames; yield return (Routine?)null; log += world.Frames; }
@@ -73,7 +73,7 @@ public class StageTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void AStoppedDemonstrationStartsNoFurtherMotion(bool motionFirst)
+    public void A_stopped_demonstration_starts_no_further_motion(bool motionFirst)
     {
         var (thing, motions) = (Thing(), 0);
         Routine motion = null!;
@@ -86,7 +86,7 @@ public class StageTests
     }
 
     [Fact]
-    public void ARoutineStoppedByWhatItStartsFinishesItsStepAndNoMore()
+    public void A_routine_stopped_by_what_it_starts_finishes_its_step_and_no_more()
     {
         Routine limit = null!;
         Steps Land() { limit.Stop(); log += "land "; yield return Step; log += "landed "; }
@@ -101,7 +101,7 @@ public class StageTests
     }
 
     [Fact]
-    public void WhoeverWaitsForWhatIsDestroyedGoesOn()
+    public void Whoever_waits_for_what_is_destroyed_goes_on()
     {
         var (tapped, other) = (Thing(), Thing());
         tapped.Start(After(other.Start(Fade(other, 1, 0, 0.01f)), () => log += "input open"));
@@ -112,7 +112,7 @@ public class StageTests
     }
 
     [Fact]
-    public void ADestroyedRoutinePutsThingsBackBeforeThePicture()
+    public void A_destroyed_routine_puts_things_back_before_the_picture()
     {
         var shaken = Thing();
         Steps Shake() { try { while (true) { world.Camera.X = 1; yield return Step; } } finally { world.Camera.X = 0; } }
@@ -123,7 +123,7 @@ public class StageTests
     }
 
     [Fact]
-    public void WhatGoesWithASceneHasPutThingsBackBeforeTheNextOneBegins()
+    public void What_goes_with_a_scene_has_put_things_back_before_the_next_one_begins()
     {
         var (first, second) = (Thing(), Thing());
         Steps Hold(Action letGo) { try { while (true) yield return Step; } finally { letGo(); } }
@@ -135,7 +135,7 @@ public class StageTests
     }
 
     [Fact]
-    public void AnErrorEndsItsRoutineIsReportedAndHoldsUpNobody()
+    public void An_error_ends_its_routine_is_reported_and_holds_up_nobody()
     {
         Steps Bad() { yield return Step; throw new("boom"); }
         world.Always.Start(After(world.Always.Start(Bad()), () => log = "goes on"));
@@ -148,7 +148,7 @@ public class StageTests
     // ---- time
 
     [Fact]
-    public void GameSecondsFollowTheTimeScaleAndRealSecondsDoNot()
+    public void Game_seconds_follow_the_time_scale_and_real_seconds_do_not()
     {
         double game = 0, real = 0;
         world.Always.Start(After(Seconds(0.3), () => game = world.RealTime));
@@ -168,7 +168,7 @@ public class StageTests
     [InlineData(50)]
     [InlineData(60)]
     [InlineData(144)]
-    public void ShortWaitsKeepTheirTotalAtAnyFrameRate(int hertz)
+    public void Short_waits_keep_their_total_at_any_frame_rate(int hertz)
     {
         long count = 0, flash = 0;
         var (steps, clock) = (0, 0.0);
@@ -186,7 +186,7 @@ public class StageTests
     }
 
     [Fact]
-    public void AHangPlaysFiveStepsAndEndsRealWaits()
+    public void A_hang_plays_five_steps_and_ends_real_waits()
     {
         world.Always.Start(After(RealSeconds(2), () => log += "real "));
         world.Advance(3);
@@ -194,7 +194,7 @@ public class StageTests
     }
 
     [Fact]
-    public void AStepThatStopsTimeStopsTheRestOfTheFrame()
+    public void A_step_that_stops_time_stops_the_rest_of_the_frame()
     {
         var mover = Thing();
         mover.Start(Every(Step, () => { mover.X++; world.Paused = world.Steps == 1; }));
@@ -206,7 +206,7 @@ public class StageTests
     }
 
     [Fact]
-    public void TheNextFrameOfAPressIsNotTheFrameOfThePress()
+    public void The_next_frame_of_a_press_is_not_the_frame_of_the_press()
     {
         var frames = 0;
         var pad = Pad(0, "");
@@ -226,7 +226,7 @@ public class StageTests
     }
 
     [Fact]
-    public void AllOfASceneExistsBeforeItIsCreatedAndIsCreatedBeforeItBegins()
+    public void All_of_a_scene_exists_before_it_is_created_and_is_created_before_it_begins()
     {
         Actor Member(string name) => new(() => log += $"{name}{world.Find<Sprite>() != null} ", () => log += name);
         world.Load(new Node { Children = { Member("a"), new Node { Children = { Member("b") } }, new Sprite("", 1, 1) } });
@@ -234,7 +234,7 @@ public class StageTests
     }
 
     [Fact]
-    public void BeginComesAfterTheMakersOwnSetUpAndBeforeThePicture()
+    public void Begin_comes_after_the_makers_own_set_up_and_before_the_picture()
     {
         var light = "";
         world.Always.Start(After(Step, () => { world.Add(new Actor(() => light = "made", () => light = "off: fallen")); world.Load(new Node()); light = "on"; }));
@@ -243,7 +243,7 @@ public class StageTests
     }
 
     [Fact]
-    public void NothingIsCreatedUnderWhatHasJustGone()
+    public void Nothing_is_created_under_what_has_just_gone()
     {
         Actor parent = null!;
         parent = new(() => parent.Destroy()) { Children = { new Actor(() => log = "WRONG") } };
@@ -252,7 +252,7 @@ public class StageTests
     }
 
     [Fact]
-    public void ABoxGoesWithItsSceneAndTheQuitQuestionStays()
+    public void A_box_goes_with_its_scene_and_the_quit_question_stays()
     {
         Node Open(Node scene, string answer)
         {
@@ -272,7 +272,7 @@ public class StageTests
     }
 
     [Fact]
-    public void ARunThatEndsInsideAStepLeavesNothingOfItselfBehind()
+    public void A_run_that_ends_inside_a_step_leaves_nothing_of_itself_behind()
     {
         Node? pass = null, leftover = null;
         void Go(string to) => world.Change(() =>
@@ -302,7 +302,7 @@ public class StageTests
     }
 
     [Fact]
-    public void ChildrenMayComeAndGoWhileSomebodyGoesOverThem()
+    public void Children_may_come_and_go_while_somebody_goes_over_them()
     {
         var parent = world.Add(new Node { Children = { new Node(), new Node(), new Node() } });
         foreach (var child in parent.Children) { child.Destroy(); parent.Add(new Node()); }
@@ -315,7 +315,7 @@ public class StageTests
     static void Near(float x, float y, Vector3 at) => Assert.True(Vector2.Distance(new(x, y), new(at.X, at.Y)) < 1e-4, $"{at}, not {x}, {y}");
 
     [Fact]
-    public void ANewParentKeepsTheLookOnScreenAndMayShrinkToNothing()
+    public void A_new_parent_keeps_the_look_on_screen_and_may_shrink_to_nothing()
     {
         var hall = world.Add(new Node { Place = new(7, 6, 2), Turn = 30, Size = 2 });
         var (portrait, late) = (Thing(), Thing());
@@ -333,7 +333,7 @@ public class StageTests
     }
 
     [Fact]
-    public void OwnAxesAreTurnedAndNotScaled()
+    public void Own_axes_are_turned_and_not_scaled()
     {
         var thing = Thing();
         (thing.Turn, thing.Size) = (90, 3);
@@ -342,7 +342,7 @@ public class StageTests
     }
 
     [Fact]
-    public void MotionIsShownBetweenStepsAndAJumpIsNot()
+    public void Motion_is_shown_between_steps_and_a_jump_is_not()
     {
         var (mover, jumper, flash, menu) = (Thing(), Thing(), Thing(), Thing());
         flash.Size = 0;
@@ -362,7 +362,7 @@ public class StageTests
     [InlineData(50)]
     [InlineData(60)]
     [InlineData(144)]
-    public void AnEvenMotionIsEvenInEveryPicture(int hertz)
+    public void An_even_motion_is_even_in_every_picture(int hertz)
     {
         var mover = Thing();
         mover.Start(Every(Step, () => mover.X += 0.5f));
@@ -378,7 +378,7 @@ public class StageTests
     }
 
     [Fact]
-    public void DrawingGoesByLayerOrderDepthAndAge()
+    public void Drawing_goes_by_layer_order_depth_and_age()
     {
         Sprite Named(string name, float z = 0, int order = 0, Layer? layer = null) => new("", 1, 1) { Name = name, Place = new(0, 0, z), Order = order, Layer = layer };
         world.Load(new Node
@@ -397,7 +397,7 @@ public class StageTests
     // ---- pointer and keys
 
     [Fact]
-    public void APressThatEndsATipReachesNothingBehindIt()
+    public void A_press_that_ends_a_tip_reaches_nothing_behind_it()
     {
         var open = false;
         var board = Pad(1, "board");
@@ -416,7 +416,7 @@ public class StageTests
     }
 
     [Fact]
-    public void APressMissesWhatIsClippedHiddenOrBehind()
+    public void A_press_misses_what_is_clipped_hidden_or_behind()
     {
         var list = world.Add(new Mask(4, 2) { Place = new(0, 0, -1) });
         list.Add(Pad(0, "row"));
@@ -430,7 +430,7 @@ public class StageTests
     }
 
     [Fact]
-    public void AKeyGoesToTheFrontmostThatTakesIt()
+    public void A_key_goes_to_the_frontmost_that_takes_it()
     {
         Pad(2, "").KeyPressed = key => { log += "board " + key; return true; };
         Pad(1, "").KeyPressed = key => { log += "box "; return key == Key.Escape; };
@@ -440,7 +440,7 @@ public class StageTests
     }
 
     [Fact]
-    public void TypingFillsTheOpenEntry()
+    public void Typing_fills_the_open_entry()
     {
         var entry = world.Add(new TextEntry(1) { MostLetters = 3 });
         world.Advance(0.02, new(Typed: "이b\bcde\r"));
@@ -450,7 +450,7 @@ public class StageTests
     // ---- the whole
 
     [Fact]
-    public void AStepOfRunningEffectsAllocatesNothing()
+    public void A_step_of_running_effects_allocates_nothing()
     {
         var thing = Thing();
         for (var i = 0; i < 40; i++) thing.Start(Fade(thing, 0, 1, 0.00001f));

@@ -10,7 +10,7 @@ public class TextsTests
         [nameof(Texts.WhatAreYouTalking), nameof(Texts.PreciselyAndHurryIf), nameof(Texts.IMJustGetting), nameof(Texts.NowWhat)];
 
     [Fact]
-    public void TheTableIsWholeInEveryLanguage()
+    public void The_table_is_whole_in_every_language()
     {
         var faults = new List<string>();
         foreach (var (id, entry) in TextTable.Entries)
@@ -34,7 +34,7 @@ public class TextsTests
     }
 
     [Fact]
-    public void EveryGetterHasATextAndEveryTextAGetter()
+    public void Every_getter_has_a_text_and_every_text_a_getter()
     {
         var getters = typeof(Texts).GetMembers(BindingFlags.Public | BindingFlags.Static)
             .Where(member => member is PropertyInfo { CanWrite: false } or MethodInfo { IsSpecialName: false })
@@ -43,7 +43,7 @@ public class TextsTests
     }
 
     [Fact]
-    public void TextsFollowTheLanguageAndTakeTheirValues()
+    public void Texts_follow_the_language_and_take_their_values()
     {
         Assert.Equal("Week 2", Texts.Week(2));
         Texts.Language = Texts.German;

@@ -19,16 +19,16 @@ public class TimeTests
     [InlineData(0xE0000000, 0x80000000, "2019-02-02T11:39:44.500")]
     [InlineData(0xE0000000, 0xFFFFFFFF, "2019-02-02T11:39:44.999")]
     [InlineData(0, 1, "2036-02-07T06:28:16.000")]
-    public void ReadsTheTimeOfTheServer(uint seconds, uint fraction, string time) =>
+    public void The_time_of_a_server_is_read(uint seconds, uint fraction, string time) =>
         Assert.Equal(time, NetworkTime.Read(Reply(seconds, fraction)).ToString("yyyy-MM-dd'T'HH:mm:ss.fff"));
 
     public static TheoryData<byte[]> NoTimes => [[], new byte[47], Reply(0), Reply(0xE0000000, mode: 0x23), Reply(0xE0000000, stratum: 0)];
 
     [Theory, MemberData(nameof(NoTimes))]
-    public void AReplyWithoutTheTimeIsRefused(byte[] reply) => Assert.Throws<InvalidDataException>(() => NetworkTime.Read(reply));
+    public void A_reply_without_the_time_is_refused(byte[] reply) => Assert.Throws<InvalidDataException>(() => NetworkTime.Read(reply));
 
     [Fact]
-    public async Task AsksAServer()
+    public async Task A_server_is_asked()
     {
         using var server = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0));
         var port = ((IPEndPoint)server.Client.LocalEndPoint!).Port;
@@ -40,14 +40,14 @@ public class TimeTests
     }
 
     [Fact]
-    public void AServerThatSaysNothingIsGivenUp()
+    public void A_server_that_says_nothing_is_given_up()
     {
         using var server = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0));
         Assert.Throws<SocketException>(() => NetworkTime.Ask("127.0.0.1", ((IPEndPoint)server.Client.LocalEndPoint!).Port));
     }
 
     [Fact]
-    public void CountsSecondsAndNoticesThatTheMachineHasSlept()
+    public void The_clock_counts_seconds_and_notices_that_the_machine_has_slept()
     {
         var world = new World();
         var device = new DateTime(2026, 5, 1, 12, 0, 0);
@@ -68,7 +68,7 @@ public class TimeTests
     }
 
     [Fact]
-    public void AnUnknownServerLeavesTheDevicesTime()
+    public void An_unknown_server_leaves_the_devices_time()
     {
         var world = new World();
         var clock = world.Always.Add(new TimeManager(new(), "no-such-server.invalid"));

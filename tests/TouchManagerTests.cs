@@ -15,7 +15,7 @@ public class TouchManagerTests
     [InlineData("0,0 0,-1 0,-2.6", "drop")]
     [InlineData("0,0 4,-3 4,-3", "drop")]
     [InlineData("0,0 1,0 0.2,0", "1 spin")]
-    public void Gestures(string path, string commands)
+    public void Drags_move_taps_spin_and_swipes_drop(string path, string commands)
     {
         var battle = new Battle().UntilMyTurn();
         var points = path.Split(' ').Select(p => p.Split(',')).Select(p => new Vector2(5 + float.Parse(p[0]), 9 + float.Parse(p[1]))).ToList();
