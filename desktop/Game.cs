@@ -11,7 +11,7 @@ static class Game
     {
         var home = Home.Folder();
         using var window = new Window("Vellow Mere");
-        using var speakers = new Speakers();
+        using var speakers = new Speakers(line => Home.Log(home, line));
         var letters = new Letters();
         var world = new World(Environment.TickCount) { Text = letters, Audio = speakers };
         world.Reported += line => Home.Log(home, line);

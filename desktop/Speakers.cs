@@ -22,10 +22,10 @@ sealed unsafe class Speakers : IAudio, IDisposable
     readonly record struct Recording(SDL_AudioSpec Format, nint Data, int Length);
     readonly record struct Playing(nint Stream, float Volume);
 
-    public Speakers()
+    public Speakers(Action<string> report)
     {
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO) || (device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null)) == 0)
-            Console.WriteLine($"No sound: {SDL_GetError()}");
+            report($"No sound: {SDL_GetError()}");
         SDL_SetAudioDeviceGain(device, Headroom);
     }
 

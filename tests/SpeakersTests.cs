@@ -12,7 +12,7 @@ public class SpeakersTests
         var file = Path.GetTempFileName();
         SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "disk");
         SDL_SetHint(SDL_HINT_AUDIO_DISK_OUTPUT_FILE, file);
-        using (var speakers = new Speakers())
+        using (var speakers = new Speakers(Assert.Fail))
         {
             play(speakers);
             Thread.Sleep(500);
