@@ -7,25 +7,29 @@ namespace VellowMere.Desktop;
 /// The pictures of assets/pictures, each kept as an image in the sizes in which it is drawn.
 sealed class Pictures(string folder, Action<string> report)
 {
-    const int LargestSide = 3000, Patience = 600;
+    const int LargestSide = 3000, Patience = 600, Steady = 10;
 
     public sealed record Drawing(SKPicture Lines, float Width, float Height);
 
     readonly ConcurrentDictionary<string, Lazy<Drawing?>> drawings = [];
     readonly Dictionary<(string Name, int Across, int Up), Kept> images = [];
-    float unit;
-    long frame;
+    float unit, asked;
+    long frame, askedSince;
 
     sealed record Kept(Task<SKImage> Image) { public long Used; }
 
-    /// Before each frame: how many dots of the screen one of the game's units takes. After a resize, all images are made anew;
-    /// those that nobody has drawn for some seconds go.
+    /// Before each frame: how many dots of the screen one of the game's units takes. Once the window keeps a new size,
+    /// all images are made anew; those that nobody has drawn for some seconds go.
     public void Begin(float dotsForUnit)
     {
         frame++;
-        if (dotsForUnit != unit) Forget(images.Keys);
+        if (dotsForUnit != asked) (asked, askedSince) = (dotsForUnit, frame);
+        if (unit == 0 || unit != asked && frame - askedSince > Steady)
+        {
+            Forget(images.Keys);
+            unit = asked;
+        }
         else if (frame % Patience == 0) Forget(images.Where(i => i.Value.Used < frame - Patience).Select(i => i.Key));
-        unit = dotsForUnit;
     }
 
     void Forget(IEnumerable<(string, int, int)> which)
