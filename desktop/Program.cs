@@ -12,3 +12,8 @@ catch (MissingException e)
     Console.Error.WriteLine(e.Message);
     return 1;
 }
+catch (Exception e) when (e.GetBaseException() is DllNotFoundException missing)
+{
+    Console.Error.WriteLine($"A library is missing. {missing.Message.Split('\n').Take(2).Last()}");        // the second line, if any, names it
+    return 1;
+}
