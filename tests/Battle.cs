@@ -6,7 +6,7 @@ sealed class Battle
     const double Picture = 1 / 60.0;
 
     public World World { get; }
-    public Grid Grid { get; }
+    public Grid Grid => World.Find<Grid>()!;
     public DroppingBlock Piece => Grid.Piece;
     public IEnumerable<(int X, int Y)> PieceCells =>
         Piece.Find<BlockGroup>()!.Blocks.Select(b => ((int)MathF.Round(b.WorldPlace.X), (int)MathF.Round(b.WorldPlace.Y)));
@@ -16,12 +16,11 @@ sealed class Battle
         World = new World();
         records?.Invoke(GameManager.Current);
         BattleScene.Load(portrait, level);
-        Grid = World.Find<Grid>()!;
     }
 
     public Battle(string drawn, bool stunned = true)
     {
-        Grid = DrawnBoard.Battle(drawn, stunned);
+        DrawnBoard.Battle(drawn, stunned);
         World = World.Current;
     }
 
@@ -59,7 +58,19 @@ sealed class Battle
     {
         Assert.True(WaitFor(() => World.Find<MsgBox>() != null));
         Wait(2);
-        World.Find<MsgBox>()!.Children[0].Children.OfType<MsgBoxBtn>().ElementAt(button).Press();
+        World.Find<MsgBox>()!.Answer(button).Press();
+    }
+
+    public void HeroFalls()
+    {
+        Grid.HeroLifeGauge.GetDamage(Grid.HeroHealth);
+        Grid.Start(Grid.Referee.CheckHeroDeath());
+    }
+
+    public void PortraitFalls()
+    {
+        Grid.EnemyLifeGauge.GetDamage(Grid.PortHealth);
+        Grid.Start(Grid.Referee.CheckPortraitDeath());
     }
 
     public void Next(Input input = default)

@@ -12,10 +12,7 @@ public class EffectsTests
         world.Add(words);
     }
 
-    void Play(int n)
-    {
-        for (var i = 0; i < n; i++) world.Advance(World.StepTime);
-    }
+    void Play(int steps) => world.Play(steps * World.StepTime);
 
     static readonly Colour grey = new(0.5f, 0.5f, 0.5f);
 
@@ -160,13 +157,6 @@ public class EffectsTests
             }) s.Start(effect);
         }
         Play(50);
-        Assert.Equal(0, Enumerable.Range(0, 3).Min(_ => Allocated()));      // a collection in between spoils a count
-
-        long Allocated()
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            Play(200);
-            return GC.GetAllocatedBytesForCurrentThread() - before;
-        }
+        Assert.Equal(0, world.Allocates(seconds: 4));
     }
 }

@@ -32,9 +32,8 @@ public class FirstStagesTests
     public void The_hints_leave_when_the_battle_is_over()
     {
         var battle = new Battle(level: 1).UntilMyTurn();
-        var (hints, referee) = (battle.Grid.Spawner.Tutorial, battle.Grid.Referee);
-        battle.Grid.HeroHealth = 0;
-        referee.Start(referee.CheckHeroDeath());
+        var hints = battle.Grid.Spawner.Tutorial;
+        battle.HeroFalls();
         Assert.True(hints.Hidden);
         battle.Answer(1);
         Assert.True(battle.WaitFor(() => !hints.Hidden));

@@ -21,7 +21,7 @@ public class FloatingTextsTests
         }
         Assert.Equal(5, inks.Count);
         Assert.True(text.Alpha is > 0 and < 1);
-        for (var t = 0; t < 30; t++) world.Advance(0.02);
+        world.Play(0.6);
         Assert.Equal((null, 0), (world.Find<Label>(), world.RunningRoutines));
     }
 
@@ -32,7 +32,7 @@ public class FloatingTextsTests
     {
         var world = new World();
         for (var i = 0; i < 3; i++) FloatingTexts.Show("-12", new(0, height, 0), 9, 0.1f);
-        for (var t = 0; t < 60; t++) world.Advance(0.02);
+        world.Play(1.2);
         var places = world.Active.Children.OfType<Label>().Select(l => way * (l.Y - height)).ToList();
         Assert.Equal(0, places[2]);
         Assert.True(places[1] > 0.5f && places[0] > places[1] + 0.5f, string.Join(" ", places));

@@ -4,12 +4,6 @@ public class MsgBoxTests
 {
     readonly World world = new();
 
-    void Play(double seconds, Input input = default)
-    {
-        world.Advance(0.02, input);
-        for (var t = 0.02; t < seconds - 0.001; t += 0.02) world.Advance(0.02);
-    }
-
     MsgBoxBtn Button(string text) => Find(world.Active, text) ?? throw new($"No button says {text}");
     static MsgBoxBtn? Find(Node n, string text) => n is MsgBoxBtn b && b.Text == text ? b : n.Children.Select(c => Find(c, text)).FirstOrDefault(b => b != null);
 
@@ -21,7 +15,7 @@ public class MsgBoxTests
         var box = world.Add(new MsgBox("Leave?", "Yes", "No", escape: 1) { RealTime = paused, Order = order });
         world.Active.Start(Asking(box));
         world.Paused = paused;
-        Play(0.4);
+        world.Play(0.4);
         return box;
     }
 
@@ -38,11 +32,11 @@ public class MsgBoxTests
     {
         var box = Ask(paused);
         var yes = Button("Yes");
-        Play(0.02, Press("Yes"));
+        world.Play(0.02, Press("Yes"));
         Assert.Equal((0, "button-chosen"), (box.Choice, yes.Picture));
-        Play(0.02, Press("No"));
+        world.Play(0.02, Press("No"));
         Assert.Equal((0, true), (box.Choice, box.Alive));
-        Play(0.5);
+        world.Play(0.5);
         Assert.False(box.Alive);
     }
 
@@ -52,12 +46,12 @@ public class MsgBoxTests
         var quit = Ask();
         var revive = world.Add(new MsgBox("Go on?", "Live", "Die", escape: 1));
         world.Active.Start(Asking(revive));
-        Play(0.4);
+        world.Play(0.4);
         static IEnumerable<Drawable> Parts(Node n) => n.Children.SelectMany(Parts).Concat(n is Drawable d ? [d] : []);
         Assert.True(Parts(revive).Min(p => p.WorldOrder) > Parts(quit).Max(p => p.WorldOrder));
-        Play(0.5, Press("Yes"));            // lies in the same place as the other's first answer
+        world.Play(0.5, Press("Yes"));            // lies in the same place as the other's first answer
         Assert.Equal((-1, 0), (quit.Choice, revive.Choice));
-        Play(0.5, Press("Yes"));
+        world.Play(0.5, Press("Yes"));
         Assert.Equal(0, quit.Choice);
     }
 
@@ -68,7 +62,7 @@ public class MsgBoxTests
     public void Keys_answer_too(Key key, int answer)
     {
         var box = Ask();
-        Play(1, new(Keys: [key]));
+        world.Play(1, new(Keys: [key]));
         Assert.Equal(answer, box.Choice);
     }
 
@@ -76,10 +70,10 @@ public class MsgBoxTests
     public void Escape_belongs_to_the_topmost_box()
     {
         var (below, above) = (Ask(order: -4), Ask(order: 7));
-        Play(1, escape);
+        world.Play(1, escape);
         Assert.Equal((true, false), (below.Alive, above.Alive));
         Assert.Equal((-1, 1), (below.Choice, above.Choice));
-        Play(1, escape);
+        world.Play(1, escape);
         Assert.False(below.Alive);
     }
 
@@ -89,7 +83,7 @@ public class MsgBoxTests
         var box = world.Add(new MsgBox("Leave?", "Yes", "No", escape: 1));
         var answer = box.Ask();
         box.Close();
-        Play(1);
+        world.Play(1);
         Assert.Equal((false, -1), (answer.Running, box.Choice));
     }
 
@@ -100,12 +94,12 @@ public class MsgBoxTests
         var work = new TaskCompletionSource<string?>();
         var box = world.Add(new LoadingBox());
         box.WaitFor(work.Task);
-        Play(1, escape);
+        world.Play(1, escape);
         Assert.True(box.Alive);
         work.SetException(new IOException("The folder is full."));
-        Play(0.6);
+        world.Play(0.6);
         Assert.Contains("The folder is full.", box.Text);
-        Play(0.5, Press(Texts.Back));
+        world.Play(0.5, Press(Texts.Back));
         Assert.False(box.Alive);
     }
 
@@ -114,8 +108,8 @@ public class MsgBoxTests
     {
         var box = world.Add(new MsgBox("It does not count.", "OK", "", escape: 1));
         box.Ask();
-        Play(1);
-        Play(1, escape);
+        world.Play(1);
+        world.Play(1, escape);
         Assert.Equal(-1, box.Choice);
     }
 
@@ -124,8 +118,8 @@ public class MsgBoxTests
     {
         var box = world.Add(new CouponBox());
         box.Ask();
-        Play(0.1, new(Typed: "MERE\bE"));
-        Play(0.1, new(Keys: [Key.Enter]));
+        world.Play(0.1, new(Typed: "MERE\bE"));
+        world.Play(0.1, new(Keys: [Key.Enter]));
         Assert.Equal(("MERE", 0), (box.Code, box.Choice));
     }
 }

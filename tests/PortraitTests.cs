@@ -33,8 +33,7 @@ public class PortraitTests
         if (death is { } seconds)
         {
             battle.Wait(seconds);
-            grid.HeroHealth = 0;
-            grid.Start(grid.Referee.CheckHeroDeath());
+            battle.HeroFalls();
             battle.Answer(1);
         }
         AssertMyTurnComesOnce(battle);
@@ -224,9 +223,7 @@ public class PortraitTests
         {
             Assert.Equal(grid.NextAttackNumMax, grid.NextAttackNum);
             portrait.GetHit(18, 9);
-            grid.Piece.DisableUserKeyInputMode(InputLockMode.Normal);
-            portrait.PortraitAttack(TurnAfter.Destruction);
-            battle.UntilMyTurn();
+            Pass(battle);
             turns++;
         }
         battle.Wait(1);

@@ -8,15 +8,7 @@ public class QuestionTests
 
     public QuestionTests() => game = world.Always.Add(new GameManager(new() { Quit = () => quits++ }));
 
-    void Wait(double seconds)
-    {
-        for (var t = 0.0; t < seconds; t += World.StepTime) world.Advance(World.StepTime);
-    }
-    void Press(Key key)
-    {
-        world.Advance(World.StepTime, new(Keys: [key]));
-        Wait(2);
-    }
+    void Press(Key key) => world.Play(2, new(Keys: [key]));
 
     [Fact]
     public void Escape_asks_once_and_takes_it_back()
@@ -37,12 +29,12 @@ public class QuestionTests
         game.ProSv.PortNameLvl = [0, 5, 0];
         var before = game.ResetGameSave(demote: true);
         var offer = game.Start(game.OfferProgressRestore(before));
-        Wait(1);
-        var take = world.Find<MsgBox>()!.Children[0].Children.OfType<MsgBoxBtn>().First();
+        world.Play(1);
+        var take = world.Find<MsgBox>()!.Answer(0);
         Assert.Equal(offered, !take.Hidden);
         if (offered) take.Press();
         else Press(Key.Escape);
-        Wait(1);
+        world.Play(1);
         Assert.False(offer.Running);
         Assert.Equal(offered ? (5, 0) : (0, 999), (game.ProSv.PortNameLvl[1], game.MonSv.BlueFrag));
     }
@@ -54,9 +46,9 @@ public class QuestionTests
     {
         var show = world.Add(new Interlude());
         var playing = show.Play();
-        Wait(4);
-        if (patient) Wait(4);
-        else world.Advance(World.StepTime, new(Keys: [Key.Escape]));
+        world.Play(4);
+        if (patient) world.Play(4);
+        else world.Press(Key.Escape);
         Assert.Equal((false, patient, false), (playing.Running, show.Watched, show.Alive));
         Assert.Null(world.Find<MsgBox>());
     }

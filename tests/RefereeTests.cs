@@ -14,15 +14,14 @@ public class RefereeTests
         GameManager.Current.ProSv.PortNameLvl = [5, 5, 5];
         grid.NextAttackNum = 1;
         battle.Press(Key.Down);
-        grid.HeroHealth = 0;
-        grid.Start(grid.Referee.CheckHeroDeath());
+        battle.HeroFalls();
         if (meanwhile == "the board was full") grid.Referee.BoardFull();
         if (meanwhile == "the portrait was beaten") grid.PortHealth = 0;
         Assert.True(battle.WaitFor(() => world.Find<MsgBox>() != null));
         battle.Wait(3);
         Assert.False(grid.Piece.UpdateEnable);
 
-        world.Find<MsgBox>()!.Children[0].Children.OfType<MsgBoxBtn>().ElementAt(1).Press();
+        battle.Answer(1);
         if (goesOn)
         {
             battle.UntilMyTurn();
@@ -39,22 +38,19 @@ public class RefereeTests
     public void A_victory_counts_also_for_who_closes_the_game(bool owesAShow, int level)
     {
         var battle = new Battle(level: 5).UntilMyTurn();
-        var (world, grid) = (battle.World, battle.Grid);
         GameManager.Current.ProSv.PortNameLvl = [5, 5, 5];
         if (owesAShow)
         {
-            grid.HeroHealth = 0;
-            grid.Start(grid.Referee.CheckHeroDeath());
+            battle.HeroFalls();
             battle.Answer(1);
             battle.UntilMyTurn();
         }
-        Referee.CountVictory(world);
+        Referee.CountVictory(battle.World);
         Assert.Equal(5, GameManager.Current.ProSv.PortNameLvl[0]);
 
-        grid.PortHealth = 0;
-        grid.Start(grid.Referee.CheckPortraitDeath());
+        battle.PortraitFalls();
         battle.Wait(1);
-        Referee.CountVictory(world);
+        Referee.CountVictory(battle.World);
         Assert.Equal(level, GameManager.Current.ProSv.PortNameLvl[0]);
     }
 
@@ -66,17 +62,16 @@ public class RefereeTests
         (int, int, int)? first = null;
         var boards = Enumerable.Range(0, 30).Select(Play).ToList();
         GC.Collect();
-        Assert.DoesNotContain(boards[1..^1], board => board.IsAlive);       // `battle` holds the first, the last key press the last
+        Assert.DoesNotContain(boards[..^1], board => board.IsAlive);       // the last key press holds the last
 
         WeakReference Play(int i)
         {
-            var grid = world.Find<Grid>()!;
-            Assert.True(battle.WaitFor(() => grid.Piece.UpdateEnable));
+            var grid = battle.UntilMyTurn().Grid;
             battle.Press(Key.Down);
             battle.Wait(i * 0.2);
             if (i % 3 == 0) game.SurrenderStage();
-            if (i % 3 == 1) Win(grid);
-            if (i % 3 == 2) Lose(grid);
+            if (i % 3 == 1) battle.PortraitFalls();
+            if (i % 3 == 2) Lose();
             Assert.True(battle.WaitFor(() => !grid.Alive));
             game.ProSv.PortNameLvl[0] = 5;
             battle.Wait(0.5);
@@ -85,16 +80,9 @@ public class RefereeTests
             return new(grid);
         }
 
-        static void Win(Grid grid)
+        void Lose()
         {
-            grid.EnemyLifeGauge.GetDamage(grid.PortHealth);
-            grid.Start(grid.Referee.CheckPortraitDeath());
-        }
-
-        void Lose(Grid grid)
-        {
-            grid.HeroLifeGauge.GetDamage(grid.HeroHealth);
-            grid.Start(grid.Referee.CheckHeroDeath());
+            battle.HeroFalls();
             Assert.True(battle.WaitFor(() => world.Find<MsgBox>() != null));
             battle.Wait(1);
             battle.Press(Key.Escape);

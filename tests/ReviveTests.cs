@@ -11,14 +11,12 @@ public class ReviveTests
         var battle = new Battle().UntilMyTurn();
         var (world, referee) = (battle.World, battle.World.Find<Referee>()!);
 
-        battle.Grid.HeroHealth = 0;
-        referee.Start(referee.CheckHeroDeath());
+        battle.HeroFalls();
         battle.Answer(1);
         Assert.True(battle.WaitFor(() => !referee.GameIsEnd));
         Assert.Equal(150, battle.Grid.HeroHealth);
 
-        battle.Grid.PortHealth = 0;
-        referee.Start(referee.CheckPortraitDeath());
+        battle.PortraitFalls();
         Assert.True(battle.WaitFor(() => world.Find<Interlude>() != null));
         if (!pays)
         {

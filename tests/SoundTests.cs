@@ -18,11 +18,6 @@ public class SoundTests
 
     public SoundTests() => world = new() { Audio = ear };
 
-    void Play(double seconds)
-    {
-        for (var t = 0.0; t < seconds - 0.001; t += 0.02) world.Advance(0.02);
-    }
-
     [Fact]
     public void Every_sound_and_piece_has_its_file()
     {
@@ -37,7 +32,7 @@ public class SoundTests
         Sound.Play(SfxId.Ring);
         Sound.Play(SfxId.Ring);
         Sound.Play(SfxId.Thunder);
-        Play(0.04);
+        world.Play(0.04);
         Sound.Play(SfxId.Ring);
         Assert.Equal([("Ring", 1, 1), ("Thunder", 1, 1), ("Ring", 1, 1)], ear.Heard);
     }
@@ -46,13 +41,13 @@ public class SoundTests
     public void Many_stones_land_softer_and_softer()
     {
         Sound.Play(SfxId.Move);
-        Play(0.12);
+        world.Play(0.12);
         ear.Heard.Clear();
-        for (var i = 0; i < 5; i++, Play(0.04)) Sound.Play(SfxId.Bump);
+        for (var i = 0; i < 5; i++, world.Play(0.04)) Sound.Play(SfxId.Bump);
         Assert.Equal([0, -3, -6], ear.Heard.Select(h => Math.Round(20 * Math.Log10(h.Volume))));
         Assert.All(ear.Heard, h => Assert.InRange(h.Pitch, 0.97, 1.03));
         Assert.Equal(3, ear.Heard.DistinctBy(h => h.Pitch).Count());
-        Play(0.1);
+        world.Play(0.1);
         Sound.Play(SfxId.Bump);
         Assert.Equal(1, ear.Heard[^1].Volume);
     }
@@ -79,9 +74,9 @@ public class SoundTests
         var fade = Sound.FadeOutMusic();
         Assert.Equal(0.9, ear.MusicVolume, 0.001);
         Assert.False(Sound.MusicPlays);
-        Play(0.98);
+        world.Play(0.98);
         Assert.Equal("Scary", ear.Music);
-        Play(0.04);
+        world.Play(0.04);
         Assert.Equal((null, 1, false), (ear.Music, ear.MusicVolume, fade.Running));
     }
 
@@ -90,9 +85,9 @@ public class SoundTests
     {
         Sound.PlayMusic(BgmId.Scary);
         Sound.FadeOutMusic();
-        Play(0.5);
+        world.Play(0.5);
         Sound.PlayMusic(BgmId.Intro);
-        Play(2);
+        world.Play(2);
         Assert.Equal(("Intro", 1, true), (ear.Music, ear.MusicVolume, Sound.MusicPlays));
     }
 }

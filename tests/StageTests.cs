@@ -6,10 +6,6 @@ public class StageTests
     readonly World world = new();
     string log = "";
 
-    void Play(double seconds, double frame = 0.02)
-    {
-        for (var n = (int)Math.Round(seconds / frame); n > 0; n--) world.Advance(frame);
-    }
     Sprite Thing(float size = 1) => world.Add(new Sprite("", size, size));
     Sprite Pad(float z, string name)
     {
@@ -43,7 +39,7 @@ public class StageTests
         long end = 0;
         world.Always.Start(After(thing.Start(Fade(thing, 0, 1, 0.1f)), () => end = world.Steps));
         Assert.Equal(0.1f, thing.Alpha);
-        Play(2);
+        world.Play(2);
         Assert.Equal(44, end);
     }
 
@@ -66,7 +62,7 @@ public class StageTests
         Steps Wait() { yield return world.Always.Start(Nothing()); log += world.Frames; yield return (Routine?)null; log += world.Frames; }
         world.Always.Start(Wait());
         Assert.Equal("", log);
-        Play(0.1);
+        world.Play(0.1);
         Assert.Equal("12", log);
     }
 
@@ -79,9 +75,9 @@ public class StageTests
         Routine motion = null!;
         Steps Demonstration() { while (true) { motions++; yield return motion = thing.Start(Fade(thing, 0, 1, 0.1f)); } }
         var show = thing.Start(Demonstration());
-        Play(0.1);
+        world.Play(0.1);
         world.Always.Start(After(Frame, () => { if (motionFirst) { motion.Stop(); show.Stop(); } else { show.Stop(); motion.Stop(); } }));
-        Play(0.1);
+        world.Play(0.1);
         Assert.Equal((1, 0), (motions, world.RunningRoutines));
     }
 
@@ -96,7 +92,7 @@ public class StageTests
             finally { log += "closed "; }
         }
         limit = world.Always.Start(Limit());
-        Play(0.3);
+        world.Play(0.3);
         Assert.Equal("land rest closed landed ", log);
     }
 
@@ -105,7 +101,7 @@ public class StageTests
     {
         var (tapped, other) = (Thing(), Thing());
         tapped.Start(After(other.Start(Fade(other, 1, 0, 0.01f)), () => log += "input open"));
-        Play(0.1);
+        world.Play(0.1);
         other.Destroy();
         world.Advance(0.02);
         Assert.Equal("input open", log);
@@ -118,7 +114,7 @@ public class StageTests
         Steps Shake() { try { while (true) { world.Camera.X = 1; yield return Step; } } finally { world.Camera.X = 0; } }
         shaken.Start(Shake());
         world.Always.Start(After(Seconds(0.1), shaken.Destroy));
-        Play(0.1);
+        world.Play(0.1);
         Assert.Equal(0, world.Camera.X);
     }
 
@@ -139,7 +135,7 @@ public class StageTests
     {
         Steps Bad() { yield return Step; throw new("boom"); }
         world.Always.Start(After(world.Always.Start(Bad()), () => log = "goes on"));
-        Play(0.1);
+        world.Play(0.1);
         Assert.Equal("goes on", log);
         Assert.Contains(nameof(Bad), Assert.Single(world.Errors));
         Assert.Contains("boom", world.Errors[0]);
@@ -153,13 +149,13 @@ public class StageTests
         double game = 0, real = 0;
         world.Always.Start(After(Seconds(0.3), () => game = world.RealTime));
         world.Always.Start(After(RealSeconds(1), () => real = world.RealTime));
-        Play(0.1);
+        world.Play(0.1);
         world.TimeScale = 0;
-        Play(0.5);
+        world.Play(0.5);
         (world.TimeScale, world.Paused) = (0.5, true);
-        Play(0.5);
+        world.Play(0.5);
         world.Paused = false;
-        Play(1);
+        world.Play(1);
         Assert.Equal((1.5, 1), (Math.Round(game, 2), Math.Round(real, 2)));
     }
 
@@ -179,7 +175,7 @@ public class StageTests
         world.Always.Start(Flash());
         world.Always.Start(Clock());
         world.Always.Start(Every(Step, () => steps++));
-        Play(3, 1.0 / hertz);
+        world.Play(3, frame: 1.0 / hertz);
         Assert.Equal((125, 14), (count, flash));
         Assert.InRange(steps, 149, 150);
         Assert.InRange(clock, 0.999, 1 + 1.0 / hertz);
@@ -264,10 +260,10 @@ public class StageTests
         var battle = world.Load(new Node());
         var (revive, quit) = (Open(battle, "WRONG"), Open(world.Always, "light out"));
         battle.Destroy();
-        Play(1);
+        world.Play(1);
         Assert.Equal((false, "", 2, world.Always), (revive.Alive, log, world.RunningRoutines, world.Active));
         quit.Order = 1;
-        Play(1);
+        world.Play(1);
         Assert.Equal(("light out", 0), (log, world.RunningRoutines));
     }
 
@@ -297,7 +293,7 @@ public class StageTests
             yield return world.Active.Start(After(Seconds(0.1), () => log += "chosen "));
         }
         Go("story");
-        Play(1);
+        world.Play(1);
         Assert.Equal(("story end corridor chosen battle ", false), (log, leftover!.Alive));
     }
 
@@ -367,7 +363,7 @@ public class StageTests
         var mover = Thing();
         mover.Start(Every(Step, () => mover.X += 0.5f));
         float Shown() { world.Advance(1.0 / hertz); return mover.DrawnMatrix().M31; }
-        Play(0.1);
+        world.Play(0.1);
         var last = Shown();
         for (var i = 0; i < 300; i++)
         {
@@ -404,10 +400,10 @@ public class StageTests
         Steps Tip(Node tip) { open = false; var tapped = false; tip.Pressed = () => tapped = true; while (!tapped) yield return Seconds(0.1); tip.Destroy(); }
         Steps Throw() { yield return Seconds(0.1); open = true; yield return board.Start(Tip(Pad(0, "tip"))); open = true; log += "thrown "; }
         board.Start(Throw());
-        Play(0.2);
+        world.Play(0.2);
         Assert.False(open);
         world.Advance(0.02, new(Vector2.Zero, Press: true));
-        Play(0.2);
+        world.Play(0.2);
         world.Advance(0.02, new(Release: true));
         Assert.Equal(("thrown ", true), (log, open));
         world.Advance(0.02, new(Vector2.Zero, Press: true));
@@ -454,9 +450,7 @@ public class StageTests
     {
         var thing = Thing();
         for (var i = 0; i < 40; i++) thing.Start(Fade(thing, 0, 1, 0.00001f));
-        Play(1);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Play(10);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        world.Play(1);
+        Assert.Equal(0, world.Allocates(seconds: 10));
     }
 }

@@ -1,0 +1,24 @@
+namespace VellowMere;
+
+/// What nearly every test does to a world.
+static class Playing
+{
+    /// The input comes with the first frame.
+    public static void Play(this World world, double seconds, Input input = default, double frame = World.StepTime)
+    {
+        for (var frames = (int)Math.Round(seconds / frame); frames > 0; frames--, input = default) world.Advance(frame, input);
+    }
+
+    public static void Press(this World world, Key key) => world.Play(World.StepTime, new(Keys: [key]));
+
+    /// Bytes for some seconds of play; the least of three counts, for a collection in between spoils one.
+    public static long Allocates(this World world, double seconds) => Enumerable.Range(0, 3).Min(_ =>
+    {
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        world.Play(seconds);
+        return GC.GetAllocatedBytesForCurrentThread() - before;
+    });
+
+    /// 0 is the left one.
+    public static MsgBoxBtn Answer(this MsgBox box, int number) => box.Children[0].Children.OfType<MsgBoxBtn>().ElementAt(number);
+}
