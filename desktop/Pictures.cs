@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Xml;
 using SkiaSharp;
 using Svg.Skia;
 
@@ -49,8 +50,13 @@ sealed class Pictures(string folder, Action<string> report)
     {
         var file = Path.Combine(folder, name + ".svg");
         if (!File.Exists(file)) { report($"There is no picture \"{name}\" in assets/pictures."); return null; }
-        if (new SKSvg().Load(file) is not { } lines) { report($"Picture \"{name}\" cannot be read."); return null; }
-        return new(lines, lines.CullRect.Width, lines.CullRect.Height);
+        try
+        {
+            if (new SKSvg().Load(file) is { } lines) return new(lines, lines.CullRect.Width, lines.CullRect.Height);
+        }
+        catch (XmlException) { }
+        report($"Picture \"{name}\" cannot be read.");
+        return null;
     }
 
     /// The picture in at least the given size in dots, and less than half as large again. All that a new scene needs is drawn side by side.

@@ -82,7 +82,7 @@ public class Label(string text = "", float size = 0.66f) : Drawable
     }
 }
 
-/// One line that the player types.
+/// One line that the player types; he cannot colour it.
 public class TextEntry(float size) : Label("", size)
 {
     public int MostLetters { get; init; } = 20;
@@ -92,7 +92,7 @@ public class TextEntry(float size) : Label("", size)
         foreach (var letter in typed.EnumerateRunes())
         {
             if (letter.Value == '\b') Text = string.Concat(Text.EnumerateRunes().SkipLast(1));
-            else if (!Rune.IsControl(letter) && Text.EnumerateRunes().Count() < MostLetters) Text += letter;
+            else if (!Rune.IsControl(letter) && letter.Value != '<' && Text.EnumerateRunes().Count() < MostLetters) Text += letter;
         }
     }
 }

@@ -46,7 +46,7 @@ public static class Markup
         Run? next = name switch
         {
             "b" => look with { Bold = true },
-            "color" when value.StartsWith('#') && value.Length >= 7 => look with { Colour = Colour.Hex(value[..7]) },
+            "color" when value.Length >= 7 && value[0] == '#' && value[1..7].All(char.IsAsciiHexDigit) => look with { Colour = Colour.Hex(value[..7]) },
             "color" when names.TryGetValue(value, out var c) => look with { Colour = c },
             "size" when float.TryParse(value, CultureInfo.InvariantCulture, out var s) => look with { Size = s / 100 },
             _ => null,

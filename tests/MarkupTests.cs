@@ -5,7 +5,7 @@ public class MarkupTests
     [Theory]
     [InlineData("plain", "plain")]
     [InlineData("<color=red>a</color> b", "a b")]
-    [InlineData("1 < 2 <x> </b>", "1 < 2 <x> </b>")]
+    [InlineData("1 < 2 <x> </b> <color=#golden>", "1 < 2 <x> </b> <color=#golden>")]
     [InlineData("<b><size=80>a</size></b><color=#1E90FF>c</color>", "ac")]
     public void Only_known_tags_disappear(string text, string plain) => Assert.Equal(plain, Markup.Plain(text));
 

@@ -439,7 +439,7 @@ public class StageTests
     public void Typing_fills_the_open_entry()
     {
         var entry = world.Add(new TextEntry(1) { MostLetters = 3 });
-        world.Advance(0.02, new(Typed: "이b\bcde\r"));
+        world.Advance(0.02, new(Typed: "<이b\bcde\r"));
         Assert.Equal("이cd", entry.Text);
     }
 
