@@ -20,18 +20,16 @@ public class BalanceTests
         game.InitializeMediData();
     }
 
-    [Theory]
-    [InlineData(0, 100)]
-    [InlineData(1, 350)]
-    [InlineData(2, 450)]
-    [InlineData(3, 550)]
-    [InlineData(4, 583)]
-    public void The_ladys_opening_stages_have_health_of_their_own(int saved, int health)
+    [Fact]
+    public void The_ladys_opening_stages_have_health_of_their_own()
     {
-        Levels(saved, 0, 0);
-        Assert.Equal(health, game.PortHealthManager(Chris, game.StageLevel(Chris), false));
-        if (saved == 0) return;
-        Assert.Equal(saved == 4 ? 550 : saved == 3 ? 450 : saved == 2 ? 350 : 100, game.PortHealthManager(Chris, game.StageLevel(Chris), false, previousLevel: true));
+        int[] healths = [100, 350, 450, 550, 583];
+        for (var level = 0; level < healths.Length; level++)
+        {
+            Levels(level, 0, 0);
+            Assert.Equal(healths[level], game.PortHealthManager(Chris, game.StageLevel(Chris), false));
+            if (level > 0) Assert.Equal(healths[level - 1], game.PortHealthManager(Chris, game.StageLevel(Chris), false, previousLevel: true));
+        }
     }
 
     [Fact]
@@ -155,7 +153,11 @@ public class BalanceTests
     [Fact]
     public void Found_relics_are_mostly_of_low_level()
     {
-        int[] Count(RelicKind kind) => [.. Enumerable.Range(0, 4000).Select(_ => game.InitializeSingleRelicData((int)kind, 0, -1).Level).CountBy(l => l).OrderBy(c => c.Key).Select(c => c.Value)];
+        int[] Count(RelicKind kind)
+        {
+            var levels = Enumerable.Range(0, 4000).Select(_ => game.InitializeSingleRelicData((int)kind, 0, -1).Level);
+            return [.. levels.CountBy(level => level).OrderBy(count => count.Key).Select(count => count.Value)];
+        }
 
         Assert.Equal([4000], Count(RelicKind.OLD_WATCH));
         var glassBall = Count(RelicKind.GLASS_BALL);
@@ -168,8 +170,14 @@ public class BalanceTests
     {
         var watch = game.InitializeSingleRelicData((int)RelicKind.OLD_WATCH, 3, 1);
         Assert.Equal([2, 0, 3], watch.EffectValues);
-        Assert.Equal("<color=red>Vs. The knight portrait</color>\n3s added to gray stone timers\n<color=red>Vs. The lady portrait</color>\n2s added to gray stone timers", watch.Description);
-        Assert.Equal("The combo damage multipler is increased by\n20 → <color=red>30</color>%.", GameManager.InitializeSingleMediData((int)MediKind.COMBO_MULTIPLER, 2).Description);
+        Assert.Equal("""
+            <color=red>Vs. The knight portrait</color>
+            3s added to gray stone timers
+            <color=red>Vs. The lady portrait</color>
+            2s added to gray stone timers
+            """, watch.Description);
+        var combos = GameManager.InitializeSingleMediData((int)MediKind.COMBO_MULTIPLER, 2);
+        Assert.Equal("The combo damage multipler is increased by\n20 → <color=red>30</color>%.", combos.Description);
 
         game.RelSv.Inven[1] = [9, 0, 1];
         game.InitializeInvenRelicData();

@@ -4,7 +4,8 @@ public class DroppingBlockTests
 {
     /// - and + close and open for a turn, x and r decide the battle and revive the player.
     [Theory]
-    [InlineData("-", false), InlineData("--+", true), InlineData("x+", false), InlineData("xr", true), InlineData("x-r", false), InlineData("-x+r", true), InlineData("xxr", true)]
+    [InlineData("-", false), InlineData("x+", false), InlineData("x-r", false)]
+    [InlineData("--+", true), InlineData("xr", true), InlineData("-x+r", true), InlineData("xxr", true)]
     public void The_input_opens_when_no_reason_is_left(string calls, bool open)
     {
         var piece = new Battle().UntilMyTurn().Piece;

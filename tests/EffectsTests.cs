@@ -81,7 +81,12 @@ public class EffectsTests
     [Fact]
     public void An_effect_ends_with_its_object()
     {
-        var effects = new[] { Effects.ChangeAlphaElastic(jewel, 0, 1, 0.01f), Effects.ArcMove(jewel, 4, 0, 5, 3), Effects.DirectionalBulletMove(jewel, 4, 0, 5) };
+        Steps[] effects =
+        [
+            Effects.ChangeAlphaElastic(jewel, 0, 1, 0.01f),
+            Effects.ArcMove(jewel, 4, 0, 5, 3),
+            Effects.DirectionalBulletMove(jewel, 4, 0, 5),
+        ];
         var running = effects.Select(world.Active.Start).ToList();
         jewel.Destroy();
         Play(1);
@@ -149,12 +154,16 @@ public class EffectsTests
         for (var i = 0; i < 4; i++)
         {
             var s = world.Add(new Sprite("", 1, 1));
-            foreach (var effect in new[]
-            {
-                Effects.ChangeAlphaElastic(s, 0, 1, 0.001f), Effects.ChangeColorElastic(s, Colour.Black, Colour.White, 0.001f), Effects.StraightMoveElastic(s, new(99, 9, 0), 0.001f),
-                Effects.ChangePosRotScal(s, new(99, 9, 0), Vector2.Zero, 5, 0.001f), Effects.Bigger(s, 9, 0.001f), Effects.Spin(s, 3), Effects.CircularMove(s, 0, 0, 0, 2, 1),
-                Effects.Hover(s, 1, 1, () => true), Effects.Shake(s, default, 99, 1), Effects.FlashList([s], 0.8f, 0.2f),
-            }) s.Start(effect);
+            s.Start(Effects.ChangeAlphaElastic(s, 0, 1, 0.001f));
+            s.Start(Effects.ChangeColorElastic(s, Colour.Black, Colour.White, 0.001f));
+            s.Start(Effects.StraightMoveElastic(s, new(99, 9, 0), 0.001f));
+            s.Start(Effects.ChangePosRotScal(s, new(99, 9, 0), Vector2.Zero, 5, 0.001f));
+            s.Start(Effects.Bigger(s, 9, 0.001f));
+            s.Start(Effects.Spin(s, 3));
+            s.Start(Effects.CircularMove(s, 0, 0, 0, 2, 1));
+            s.Start(Effects.Hover(s, 1, 1, () => true));
+            s.Start(Effects.Shake(s, default, 99, 1));
+            s.Start(Effects.FlashList([s], 0.8f, 0.2f));
         }
         Play(50);
         Assert.Equal(0, world.Allocates(seconds: 4));

@@ -5,7 +5,8 @@ public class MsgBoxTests
     readonly World world = new();
 
     MsgBoxBtn Button(string text) => Find(world.Active, text) ?? throw new($"No button says {text}");
-    static MsgBoxBtn? Find(Node n, string text) => n is MsgBoxBtn b && b.Text == text ? b : n.Children.Select(c => Find(c, text)).FirstOrDefault(b => b != null);
+    static MsgBoxBtn? Find(Node n, string text) =>
+        n is MsgBoxBtn b && b.Text == text ? b : n.Children.Select(c => Find(c, text)).FirstOrDefault(b => b != null);
 
     Input Press(string text) => new(new(Button(text).WorldPlace.X, Button(text).WorldPlace.Y), Press: true);
     static readonly Input escape = new(Keys: [Key.Escape]);

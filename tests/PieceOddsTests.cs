@@ -17,7 +17,8 @@ public class PieceOddsTests
     [InlineData("", Old, 20, 10, 0, 5, true, "94 6 0 0 0", 40)]
     [InlineData("black stones", Knight, 20, 0, 4, 0, false, "20 80 0 0 0", 40)]
     [InlineData("", Knight, 20, 0, 5, 0, false, "40 40 0 20 0", 36)]
-    public void Pieces_follow_the_portrait_and_the_danger(string _, PortraitId against, int lady, int old, int knight, int stones, bool player, string colours, int twoCells)
+    public void Pieces_follow_the_portrait_and_the_danger(
+        string _, PortraitId against, int lady, int old, int knight, int stones, bool player, string colours, int twoCells)
     {
         var world = new World(7);
         var grid = new Grid { HeroHealth = 900 };

@@ -66,7 +66,8 @@ public class PortraitTests
         battle.Wait(3);
         Assert.Equal(before, Looks());
 
-        List<string> Looks() => [.. grid.Blocks.Select(b => $"{b.Picture} {b.Place} {b.Tint} {b.Flash} {string.Join(" ", b.Children.Select(c => $"{c} {c.Hidden}"))}")];
+        List<string> Looks() =>
+            [.. grid.Blocks.Select(b => $"{b.Picture} {b.Place} {b.Tint} {b.Flash} {string.Join(" ", b.Children.Select(c => $"{c} {c.Hidden}"))}")];
     }
 
     [Fact]

@@ -25,12 +25,18 @@ public sealed class SaveTests : IDisposable
     static void Play(GameManager game)
     {
         var day = new DateTime(2026, 2, 3, 4, 5, 6, DateTimeKind.Local).AddTicks(1234567);
-        game.ProSv = new() { EndTime = day, PrevPort = PortraitId.Old, SelectedPort = PortraitId.Knight, PortNameLvl = [12, 7, 30], Demise = 1, PortStat = [0, 0, 1] };
+        game.ProSv = new()
+        {
+            EndTime = day, PrevPort = PortraitId.Old, SelectedPort = PortraitId.Knight, PortNameLvl = [12, 7, 30], Demise = 1, PortStat = [0, 0, 1],
+        };
         game.RevealPortraitNames();
         game.MonSv = new() { RedFrag = 123456789, BlueFrag = 16777217, CouponAvailable = [false, true] };
         game.StoSv = new() { JewelLvl = 4 };
         game.RelSv = new() { Inven = [[0, 1, 2], [8, 3, 5], [-1, 0, 0]], StartInven = true };
-        game.MedSv = new() { MediLvl = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12], MediSlotIndex = 7, MediUpTime = [day, default, day.AddDays(1)], MediUpTimeNum = [3, -1, 11] };
+        game.MedSv = new()
+        {
+            MediLvl = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12], MediSlotIndex = 7, MediUpTime = [day, default, day.AddDays(1)], MediUpTimeNum = [3, -1, 11],
+        };
         game.RecSv = new() { RecordsTime = [new(1, 2, 3, 4), TimeSpan.FromMinutes(90)], RecordsStageComplete = [1, 0.3980583f], Round = 3 };
         game.DaiSv = new() { LastLoginTime = day, ConsecutiveDays = 5 };
         game.DifSv = new() { WLHistory = -3 };

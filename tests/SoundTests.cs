@@ -23,7 +23,9 @@ public class SoundTests
     {
         Assert.Empty(Enum.GetNames<SfxId>().Except(Names("sounds")));
         Assert.Empty(Enum.GetNames<BgmId>().Except(Names("music")));
-        static IEnumerable<string?> Names(string folder) => Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "assets", folder)).Select(Path.GetFileNameWithoutExtension);
+
+        static IEnumerable<string?> Names(string folder) =>
+            Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "assets", folder)).Select(Path.GetFileNameWithoutExtension);
     }
 
     [Fact]

@@ -33,8 +33,11 @@ public class StageLayoutsTests
 
     /// Big gray stones shoot one after the other, in the order of their numbers.
     [Fact]
-    public void Big_gray_stones_keep_their_order() =>
-        Assert.Equal([(13, 0), (1, 0)], StageLayouts.Of(PortraitId.Old, 6).Where(b => b is { Colors: [BlockColor.Gray], IsMerged: true }).Select(b => (b.X, b.Y)));
+    public void Big_gray_stones_keep_their_order()
+    {
+        var stones = StageLayouts.Of(PortraitId.Old, 6).Where(b => b is { Colors: [BlockColor.Gray], IsMerged: true });
+        Assert.Equal([(13, 0), (1, 0)], stones.Select(b => (b.X, b.Y)));
+    }
 
     static IEnumerable<(int X, int Y)> Cells(BlockGroupData b) =>
         from x in Enumerable.Range(0, b.Width) from y in Enumerable.Range(0, b.Height) select ((int)b.X + x, (int)b.Y + y);

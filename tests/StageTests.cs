@@ -169,7 +169,12 @@ public class StageTests
         long count = 0, flash = 0;
         var (steps, clock) = (0, 0.0);
         Steps Count() { for (var i = 0; i < 100; i++) yield return Seconds(0.025); count = world.Steps; }
-        Steps Flash() { for (var i = 0; i < 4; i++) { yield return Seconds(0.03); yield return Seconds(0.02); yield return Seconds(0.02); } flash = world.Steps; }
+        Steps Flash()
+        {
+            for (var i = 0; i < 4; i++)
+                foreach (var wait in (double[])[0.03, 0.02, 0.02]) yield return Seconds(wait);
+            flash = world.Steps;
+        }
         Steps Clock() { for (var i = 0; i < 20; i++) yield return RealSeconds(0.05); clock = world.RealTime; }
         world.Always.Start(Count());
         world.Always.Start(Flash());
@@ -376,13 +381,15 @@ public class StageTests
     [Fact]
     public void Drawing_goes_by_layer_order_depth_and_age()
     {
-        Sprite Named(string name, float z = 0, int order = 0, Layer? layer = null) => new("", 1, 1) { Name = name, Place = new(0, 0, z), Order = order, Layer = layer };
+        Sprite Named(string name, float z = 0, int order = 0, Layer? layer = null) =>
+            new("", 1, 1) { Name = name, Place = new(0, 0, z), Order = order, Layer = layer };
         world.Load(new Node
         {
             Children =
             {
                 Named("front", 9, -9, Layer.Foreground), Named("raised", 5, 1), Named("near", -1), Named("old"), Named("young"), Named("far", 1),
-                new Node { Order = 2, Children = { Named("box", 3, -1) } }, new Node { Hidden = true, Children = { Named("hidden") } }, Named("back", -9, 9, Layer.Background),
+                new Node { Order = 2, Children = { Named("box", 3, -1) } }, new Node { Hidden = true, Children = { Named("hidden") } },
+                Named("back", -9, 9, Layer.Background),
             },
         });
         var picture = new Picture();
