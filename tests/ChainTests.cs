@@ -173,7 +173,7 @@ public class ChainTests
     }
 
     [Theory]
-    [InlineData(ChainKind.DrainAfterDestroy, 2, 0)]
+    [InlineData(ChainKind.PortraitDrains, 2, 0)]
     [InlineData(ChainKind.PlayerTap, 0, 20)]
     public void A_drained_jewel_has_no_blast(ChainKind kind, int left, int damage)
     {
@@ -188,7 +188,7 @@ public class ChainTests
     [Fact]
     public void Purple_jewels_heal_whoever_sets_them_off()
     {
-        foreach (var (kind, hero, portrait) in new[] { (ChainKind.PlayerTap, 100, 0), (ChainKind.HealAfterDestroy, 0, 50) })
+        foreach (var (kind, hero, portrait) in new[] { (ChainKind.PlayerTap, 100, 0), (ChainKind.PortraitHeals, 0, 50) })
         {
             var grid = DrawnBoard.Battle("PP\nPP");
             grid.HeroLifeGauge.GetDamage(300);

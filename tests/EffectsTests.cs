@@ -63,7 +63,7 @@ public class EffectsTests
     public void The_first_change_is_seen_at_once_and_the_last_one_is_exact()
     {
         jewel.Start(Effects.ChangeAlphaElastic(jewel, 0, 1, 0.1f));
-        jewel.Start(Effects.StraightMoveElasticLocal(jewel, 5, 1, 0.5f));
+        jewel.Start(Effects.StraightMoveElasticLocal(jewel, new(5, 1, 0), 0.5f));
         Assert.Equal((0.1f, 2.5f), (jewel.Alpha, jewel.X));
         Play(44);
         Assert.Equal((1, 5, 1), (jewel.Alpha, jewel.X, jewel.Y));
@@ -84,8 +84,8 @@ public class EffectsTests
         Steps[] effects =
         [
             Effects.ChangeAlphaElastic(jewel, 0, 1, 0.01f),
-            Effects.ArcMove(jewel, 4, 0, 5, 3),
-            Effects.DirectionalBulletMove(jewel, 4, 0, 5),
+            Effects.ArcMove(jewel, new(4, 0, 0), 5, 3),
+            Effects.DirectionalBulletMove(jewel, new(4, 0, 0), 5),
         ];
         var running = effects.Select(world.Active.Start).ToList();
         jewel.Destroy();
@@ -100,7 +100,7 @@ public class EffectsTests
     public void A_throw_rises_or_dips_and_arrives(float height, float speed, float extreme)
     {
         var farthest = 0f;
-        var flight = jewel.Start(Effects.ArcMove(jewel, 4, 0, height, speed));
+        var flight = jewel.Start(Effects.ArcMove(jewel, new(4, 0, 0), height, speed));
         for (var i = 0; i < 110; i++)
         {
             if (MathF.Abs(jewel.Y) > MathF.Abs(farthest)) farthest = jewel.Y;
@@ -114,7 +114,7 @@ public class EffectsTests
     public void A_bullet_flies_straight_however_it_is_turned()
     {
         jewel.Turn = 360;
-        var flight = jewel.Start(Effects.DirectionalBulletMove(jewel, 8, 4, 5));
+        var flight = jewel.Start(Effects.DirectionalBulletMove(jewel, new(8, 4, 0), 5));
         Assert.Equal(0.8f, jewel.X, 0.0001f);
         Play(60);
         Assert.Equal((new Vector3(8, 4, 0), false), (jewel.Place, flight.Running));
@@ -160,7 +160,7 @@ public class EffectsTests
             s.Start(Effects.ChangePosRotScal(s, new(99, 9, 0), Vector2.Zero, 5, 0.001f));
             s.Start(Effects.Bigger(s, 9, 0.001f));
             s.Start(Effects.Spin(s, 3));
-            s.Start(Effects.CircularMove(s, 0, 0, 0, 2, 1));
+            s.Start(Effects.CircularMove(s, default, 0, 2, 1));
             s.Start(Effects.Hover(s, 1, 1, () => true));
             s.Start(Effects.Shake(s, default, 99, 1));
             s.Start(Effects.FlashList([s], 0.8f, 0.2f));

@@ -49,7 +49,7 @@ public class PortraitTests
             r11rPPr.gp
             """, stunned: false);
         var (grid, portrait) = (battle.Grid, battle.Grid.Christina);
-        grid.Start(grid.DestroyBlocks([grid.Cells[0, 0]!], ChainKind.HealAfterDestroy));
+        grid.Start(grid.DestroyBlocks([grid.Cells[0, 0]!], ChainKind.PortraitHeals));
         battle.Wait(4);
         Assert.NotEqual(Colour.White, grid.Cells[1, 0]!.Tint);
         var before = Looks();
@@ -79,7 +79,7 @@ public class PortraitTests
             """, stunned: false);
         var (grid, stone) = (battle.Grid, battle.Grid.Cells[1, 0]!);
         Suffer(battle, PortraitSkill.Blind);
-        grid.Start(grid.DestroyBlocks([grid.Cells[0, 0]!], ChainKind.HealAfterDestroy));
+        grid.Start(grid.DestroyBlocks([grid.Cells[0, 0]!], ChainKind.PortraitHeals));
         battle.Wait(4);
         Assert.True(stone is { Health: 2, IsCovered: true, Alpha: 0 });
         for (var i = 0; i < 4; i++) Pass(battle);
@@ -217,13 +217,13 @@ public class PortraitTests
     {
         var battle = new Battle("r", stunned: false);
         var (grid, portrait) = (battle.Grid, battle.Grid.Christina);
-        portrait.GetHit(18, 9);
+        portrait.GetHit(new(18, 9, 0));
         portrait.StunOn();
         var turns = 0;
         while (portrait.BStun)
         {
             Assert.Equal(grid.NextAttackNumMax, grid.NextAttackNum);
-            portrait.GetHit(18, 9);
+            portrait.GetHit(new(18, 9, 0));
             Pass(battle);
             turns++;
         }

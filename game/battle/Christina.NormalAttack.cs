@@ -20,7 +20,7 @@ public partial class Christina
         waiting = World.Add(Grid.CreateGroup(Grid.Spawner.NextPortraitBlock(waitingPlace)));
         waiting.Size = WaitingSize;
         NextAttackColumn = ChooseAttackColumn();
-        waitingCircle = Start(Effects.CircularMove(waiting, waitingPlace.X, waitingPlace.Y, startAngle: 0, period: 3, radius: 0.75f));
+        waitingCircle = Start(Effects.CircularMove(waiting, waitingPlace, startAngle: 0, period: 3, radius: 0.75f));
         World.Add(new Particles(Bursts.Torch) { Place = waiting.Place });
     }
 
@@ -45,7 +45,7 @@ public partial class Christina
         waitingCircle!.Stop();
         stones.Order = Block.BlastOrder;
         stones.Start(Effects.ChangeScaleElastic(stones, WaitingSize, 1, 0.2f));
-        yield return Start(Effects.ArcMove(stones, NextAttackColumn + 0.5f, ThrowHeight, height: -5, speed: 3));
+        yield return Start(Effects.ArcMove(stones, new(NextAttackColumn + 0.5f, ThrowHeight, 0), height: -5, speed: 3));
 
         World.Add(new Particles(Bursts.GrayStone) { Place = stones.Place, Size = 0.5f });
         var landing = stones.Blocks.ToList();

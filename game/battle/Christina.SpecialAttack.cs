@@ -123,13 +123,4 @@ public partial class Christina
         if (last != null) yield return last;
         yield return Seconds(0.2);
     }
-
-    /// The relic that makes the countdown longer shows by how much, each time it starts anew.
-    public Steps ShowCounterRelic()
-    {
-        if (!Relic.Is(RelicKind.DEVIL_STATUE)) yield break;
-        yield return Seconds(1);
-        Relic.HelpAt(new(17.5f, 0.8f, 0), 1.5f);
-        FloatingTexts.Show($"+{Relic.Value}", new(18.4f, 1.5f, 0), 20, 0.15f);
-    }
 }

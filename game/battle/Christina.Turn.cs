@@ -53,7 +53,7 @@ public partial class Christina
     TurnAfter? owed;
 
     /// The player's next piece, or the keys for the one he has.
-    void FinishTurn(TurnAfter after)
+    public void FinishTurn(TurnAfter after)
     {
         if (after == TurnAfter.Landing)
         {
@@ -75,10 +75,7 @@ public partial class Christina
     /// The portrait's blocks have come to rest: the turn goes back, unless they stand too high.
     void LandAndFinish(IReadOnlyList<Block> landed, TurnAfter after)
     {
-        Sound.Play(SfxId.Bump);
-        CameraShake.ShakeCamera(0.1f, 0.4f);
-        if (Grid.CheckFullGameOver(landed)) return;
-        Grid.MergeBlocks();
+        if (!Grid.Settle(landed)) return;
         Grid.Spawner.Tutorial.PortraitBlockLanded();
         FinishTurn(after);
     }
@@ -96,6 +93,8 @@ public partial class Christina
         Grid.EnemyLifeGauge.RestoreStun();
     }
 
+    // ---- relics that hold it up
+
     bool RelicCancelsAttack() =>
         Relic.Is(RelicKind.GLASS_BALL) && Game.ProSv.SelectedPort != PortraitId.Chris && World.Random.Next(100) < Math.Min(Relic.Value, 99);
 
@@ -103,5 +102,14 @@ public partial class Christina
     {
         Relic.HelpAt(at, size);
         FloatingTexts.Show($"+{Relic.Value}%\n{Texts.Hesitation}", WorldPlace, 12, 0.07f);
+    }
+
+    /// The relic that makes the countdown longer shows by how much, each time it starts anew.
+    public Steps ShowCounterRelic()
+    {
+        if (!Relic.Is(RelicKind.DEVIL_STATUE)) yield break;
+        yield return Seconds(1);
+        Relic.HelpAt(new(17.5f, 0.8f, 0), 1.5f);
+        FloatingTexts.Show($"+{Relic.Value}", new(18.4f, 1.5f, 0), 20, 0.15f);
     }
 }

@@ -55,9 +55,9 @@ public partial class Christina : Figure
     }
 
     /// Does nothing while it is busy with a special attack.
-    public override void GetHit(float x, float y)
+    public override void GetHit(Vector3 at)
     {
-        if (State != FigureState.SkillAtk) base.GetHit(x, y);
+        if (State != FigureState.SkillAtk) base.GetHit(at);
     }
 
     /// Its eyes and the other marks of its power; not while it is stunned. A true face has them always.

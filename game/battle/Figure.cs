@@ -48,12 +48,12 @@ public abstract class Figure(string picture, float width, float height, float ho
     }
 
     /// Hits that come during a flash make it longer.
-    public virtual void GetHit(float x, float y)
+    public virtual void GetHit(Vector3 at)
     {
         hits++;
         if (State == FigureState.Hover) State = FigureState.GetHit;
         if (flash is not { Running: true }) flash = Start(HitFlash());
-        World.Add(new Particles(Bursts.Hit) { Place = new(x, y, 0), Layer = Engine.Layer.Blocks, Order = 30 });
+        World.Add(new Particles(Bursts.Hit) { Place = at, Layer = Engine.Layer.Blocks, Order = 30 });
         Sound.Play(SfxId.Bump);
     }
 

@@ -71,9 +71,9 @@ public class Jonathan : Figure
     }
 
     /// His head flies back.
-    public override void GetHit(float x, float y)
+    public override void GetHit(Vector3 at)
     {
-        base.GetHit(x, y);
+        base.GetHit(at);
         head.Turn += 22;
         ShutEye(0.4);
     }

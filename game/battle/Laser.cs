@@ -5,9 +5,9 @@ public class Laser() : Sprite("laser", 1, 45)
 {
     Routine? beam;
 
-    public void LaserOn(Vector2 at)
+    public void LaserOn(Vector3 at)
     {
-        WorldPlace = new(at, 0);
+        WorldPlace = at;
         Turn = World.Random.NextSingle() * 100 - 50;
         Restart(ref beam, Narrow());
     }

@@ -30,10 +30,10 @@ public partial class Referee
         portrait.DevilEffectOnOff(false);
         Start(Effects.ChangeColorElastic(portrait, portrait.Tint, portrait.OwnColour, 0.1f));
         Start(Effects.ChangeColorElastic(Ink, Colour.White, InkColour, 0.1f));
-        Start(Effects.DirectionalBulletMove(Ink, inkHome.X, inkHome.Y, 4));
+        Start(Effects.DirectionalBulletMove(Ink, inkHome, 4));
         Start(Effects.ChangePosRotScal(hero, hero.OriginalPos, hero.OriginalScale, hero.OriginalTurn, 0.1f));
         yield return Start(Effects.ChangePosRotScal(portrait, portrait.OriginalPos, portrait.OriginalScale, portrait.OriginalTurn, 0.1f));
-        yield return Start(Effects.DirectionalBulletMove(Grid, 0, 0, 4));
+        yield return Start(Effects.DirectionalBulletMove(Grid, Vector3.Zero, 4));
 
         Sound.Play(SfxId.Explosion);
         CameraShake.ShakeCamera(0.25f, 0.8f);
@@ -85,7 +85,7 @@ public partial class Referee
         label.Destroy();
     }
 
-    static Colour InkColour => Colour.Hex(Game.ProSv.SelectedPort == PortraitId.Chris ? "#22030a" : "#0b0807");
+    static Colour InkColour => Game.ProSv.SelectedPort == PortraitId.Chris ? Colour.Hex("#22030a") : Palette.Ink;
 
     static void Appear(Node part)
     {

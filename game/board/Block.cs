@@ -6,6 +6,9 @@ public class Block : Sprite
     /// Of all jewels; while one explodes it is drawn over its neighbours.
     public const int RestOrder = 2, BlastOrder = 7;
 
+    /// Big jewels light up the board behind them.
+    readonly Sprite? glow;
+
     public Block(BlockColor color, BlockShape shape = BlockShape.B1x1)
         : base($"{color.ToString().ToLowerInvariant()}-{shape.Width()}x{shape.Height()}", shape.Width(), shape.Height())
     {
@@ -38,9 +41,6 @@ public class Block : Sprite
     internal void StandInCell() => Place = Rest;
     /// Trembles where it stands, also if it trembles already.
     public Routine Shake(float duration) => Start(Effects.Shake(this, Rest, duration, 0.2f));
-
-    /// Big jewels light up the board behind them.
-    readonly Sprite? glow;
 
     // ---- blind mode
 

@@ -9,7 +9,7 @@ public partial class Grid
     Steps Flicker(Block block, ChainKind kind)
     {
         block.Uncover(1);
-        if (!Drains(kind)) Ignite(block);
+        if (kind != ChainKind.PortraitDrains) Ignite(block);
         var (times, red) = kind == ChainKind.PlayerTap ? (4, 0.03) : (3, 0.02);
         for (var i = 0; i < times; i++)
         {
@@ -60,18 +60,18 @@ public partial class Grid
     {
         switch (block.Color)
         {
-            case BlockColor.Red when !Drains(kind):
+            case BlockColor.Red when kind != ChainKind.PortraitDrains:
                 Start(ShootRedFragments(block));
                 break;
             case BlockColor.Gray:
                 Start(ShootPortrait(block));
                 Effects.CreateFlashbang(block.Place);
-                if (GameManager.Current.Medi(MediKind.HERO_ATTACK) > 0) Laser.LaserOn(new(block.X, block.Y));
+                if (GameManager.Current.Medi(MediKind.HERO_ATTACK) > 0) Laser.LaserOn(block.Place);
                 break;
             case BlockColor.Purple when kind == ChainKind.PlayerTap:
                 Start(ShootHealToHero(block, isFirst));
                 break;
-            case BlockColor.Purple when Heals(kind):
+            case BlockColor.Purple when kind == ChainKind.PortraitHeals:
                 Start(ShootHealToPortrait(block));
                 break;
         }

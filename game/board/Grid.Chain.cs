@@ -1,7 +1,7 @@
 namespace VellowMere;
 
-/// Who set off a chain of destruction, and after which move of the player. It decides what the blocks do and who moves next.
-public enum ChainKind { PlayerTap, HealAfterDrop, HealAfterDestroy, DrainAfterDrop, DrainAfterDestroy }
+/// Who sets off a chain of destruction: the player, or the portrait, which heals itself or drinks red jewels dry.
+public enum ChainKind { PlayerTap, PortraitHeals, PortraitDrains }
 
 /// Chains of destruction: block by block, wave by wave.
 public partial class Grid
@@ -9,11 +9,8 @@ public partial class Grid
     /// A block in the blast of a red one of the given shape.
     readonly record struct BlastHit(Block Block, BlockShape Source);
 
-    static bool Drains(ChainKind kind) => kind is ChainKind.DrainAfterDrop or ChainKind.DrainAfterDestroy;
-    static bool Heals(ChainKind kind) => kind is ChainKind.HealAfterDrop or ChainKind.HealAfterDestroy;
-
-    /// Over when the blocks above begin to fall; the next move follows by itself.
-    public Steps DestroyBlocks(IEnumerable<Block> blocks, ChainKind kind)
+    /// Over when the blocks above begin to fall. Then the portrait has its turn or, if this was its turn, the player.
+    public Steps DestroyBlocks(IEnumerable<Block> blocks, ChainKind kind, TurnAfter after = TurnAfter.Destruction)
     {
         Piece.DisableUserKeyInputMode(InputLockMode.Normal);
         (Combo, ComboMulti, PortraitDamage) = (0, 0, 0);
@@ -26,13 +23,13 @@ public partial class Grid
             foreach (var block in wave)
             {
                 yield return Start(Flicker(block, kind));
-                if (block.Color == BlockColor.Red && !Drains(kind))
+                if (block.Color == BlockColor.Red && kind != ChainKind.PortraitDrains)
                 {
                     hits.AddRange(Blast(block, wave));
                     fragments += block.Shape.RedFragments();
                 }
                 Explode(block, kind, block == first);
-                if (block.Color != BlockColor.Purple && !Drains(kind)) CountComboHit(block);
+                if (block.Color != BlockColor.Purple && kind != ChainKind.PortraitDrains) CountComboHit(block);
                 lowestTop = Math.Min(lowestTop, block.Top);
                 if (kind == ChainKind.PlayerTap && block.Color == BlockColor.Red) LeaveEmbers(block);
                 Remove(block);
@@ -41,38 +38,31 @@ public partial class Grid
             wave = ApplyBlastHits(hits);
             if (wave.Count == 0) break;
         }
-        if (!Drains(kind))
+        if (kind != ChainKind.PortraitDrains)
         {
             ComboIndi.EliminateComboIndi();
             RedFrag.AddRedFrag(fragments);
         }
         if (PortraitDamage > 0 && !Referee.GameIsEnd) EnemyLifeGauge.GetDamage(TotalDamage);
         Start(Referee.CheckPortraitDeath());
-        if (Heals(kind)) yield return Seconds(0.5);
-        Start(FallIn(BlocksAbove(lowestTop), kind));
+        if (kind == ChainKind.PortraitHeals) yield return Seconds(0.5);
+        Start(FallIn(BlocksAbove(lowestTop), kind, after));
     }
 
     /// Also big ones that only reach above the row.
     List<Block> BlocksAbove(int row) => [.. Blocks.Where(b => b.Top > row)];
 
-    Steps FallIn(List<Block> blocks, ChainKind kind)
+    Steps FallIn(List<Block> blocks, ChainKind kind, TurnAfter after)
     {
         yield return Start(DropBlocks(blocks));
         MergeBlocks();
-        switch (kind)
+        if (kind != ChainKind.PlayerTap)
         {
-            case ChainKind.PlayerTap:
-                Spawner.Tutorial.BlocksDestroyed();
-                Christina.PortraitAttack(TurnAfter.Destruction);
-                break;
-            case ChainKind.HealAfterDrop or ChainKind.DrainAfterDrop:
-                Start(Spawner.ThrowNextHeroBlk());
-                break;
-            default:
-                TurnLight.TurnOnLight(true);
-                Piece.EnableUserKeyInputMode(InputLockMode.Normal);
-                break;
+            Christina.FinishTurn(after);
+            yield break;
         }
+        Spawner.Tutorial.BlocksDestroyed();
+        Christina.PortraitAttack(after);
     }
 
     // ---- blasts
@@ -100,10 +90,14 @@ public partial class Grid
         }
     }
 
-    /// Each block in range once, but none of its own wave. Chained ones are freed and not hurt.
+    /// Each once.
+    public IEnumerable<Block> BlocksInBlast(Block source) =>
+        BlastRange(source).Select(cell => Cells[cell.X, cell.Y]).OfType<Block>().Distinct();
+
+    /// None of its own wave. Chained ones are freed and not hurt.
     List<BlastHit> Blast(Block source, List<Block> wave)
     {
-        var reached = BlastRange(source).Select(cell => Cells[cell.X, cell.Y]).OfType<Block>().Distinct().Except(wave).ToList();
+        var reached = BlocksInBlast(source).Except(wave).ToList();
         var chained = reached.Where(b => b.Chained != null).ToList();
         foreach (var block in chained) Christina.UnchainBlock(block);
         return [.. reached.Except(chained).Select(b => new BlastHit(b, source.Shape))];

@@ -45,7 +45,17 @@ public partial class Grid
         return true;
     }
 
-    /// True when one of the landed blocks stands too high; the battle is then lost and nothing may follow.
+    /// What has come to rest merges. False when it stands too high; nothing may follow then.
+    public bool Settle(IReadOnlyList<Block> landed)
+    {
+        Sound.Play(SfxId.Bump);
+        CameraShake.ShakeCamera(0.1f, 0.4f);
+        if (CheckFullGameOver(landed)) return false;
+        MergeBlocks();
+        return true;
+    }
+
+    /// True when one of the landed blocks stands too high; the battle is lost then.
     public bool CheckFullGameOver(IEnumerable<Block> landed)
     {
         if (!landed.Any(block => block.Top >= OverflowRow)) return false;

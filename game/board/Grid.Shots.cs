@@ -12,7 +12,7 @@ public partial class Grid
 
     static Steps Flying(Particles shot, Vector3 to, float height, float speed)
     {
-        yield return shot.Start(Effects.ArcMove(shot, to.X, to.Y, height, speed));
+        yield return shot.Start(Effects.ArcMove(shot, to, height, speed));
         shot.Stop();
     }
 
@@ -33,7 +33,7 @@ public partial class Grid
     {
         var shot = Effects.PlayParticles(from.Place, Bursts.GrayShot, ShotSize(from));
         yield return Fly(shot, Christina);
-        Christina.GetHit(shot.X, shot.Y);
+        Christina.GetHit(shot.Place);
         ShowNumber("-", GrayBlastDamage(from.Shape), shot.Place);
         Spawner.Tutorial.PortraitHit();
     }
@@ -67,7 +67,7 @@ public partial class Grid
         var shot = Effects.PlayParticles(stone.Place, Bursts.StoneShot, ShotSize(stone));
         yield return Fly(shot, Jonathan);
         var damage = GrayStoneDamage(stone.Shape);
-        Jonathan.GetHit(shot.X, shot.Y);
+        Jonathan.GetHit(shot.Place);
         if (!Referee.GameIsEnd) HeroLifeGauge.GetDamage(damage);
         ShowNumber("-", damage, shot.Place);
         Start(Referee.CheckHeroDeath());

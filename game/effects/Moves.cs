@@ -14,9 +14,8 @@ public static partial class Effects
     }
 
     /// To a point relative to its parent.
-    public static Steps StraightMoveElasticLocal(Node what, float x, float y, float rate, float near = 0.1f)
+    public static Steps StraightMoveElasticLocal(Node what, Vector3 to, float rate, float near = 0.1f)
     {
-        var to = what.Place with { X = x, Y = y };
         do
         {
             what.Place = Toward(what.Place, to, rate);
@@ -36,9 +35,8 @@ public static partial class Effects
     }
 
     /// Like DirectionalMoveLocal, to a point of the world, and exactly there in the end.
-    public static Steps DirectionalBulletMove(Node what, float x, float y, float speed)
+    public static Steps DirectionalBulletMove(Node what, Vector3 to, float speed)
     {
-        var to = new Vector3(x, y, 0);
         do
         {
             MoveOwn(what, to - what.WorldPlace, speed);
@@ -55,26 +53,25 @@ public static partial class Effects
     }
 
     /// A throw that takes about 2 / speed seconds. On the way it rises by half the height, or dips if that is negative.
-    public static Steps ArcMove(Node what, float x, float y, float height, float speed)
+    public static Steps ArcMove(Node what, Vector3 to, float height, float speed)
     {
-        var (from, to) = (what.WorldPlace, new Vector3(x, y, 0));
-        var s = 0f;
+        var (from, s) = (what.WorldPlace, 0f);
         do
         {
             s += StepTime * speed;
-            what.WorldPlace = new(from.X + s * (x - from.X) / 2, from.Y + s * (y - from.Y + 2 * height) / 2 - s * s * height / 2, 0);
+            what.WorldPlace = new(from.X + s * (to.X - from.X) / 2, from.Y + s * (to.Y - from.Y + 2 * height) / 2 - s * s * height / 2, to.Z);
             yield return Step;
         } while (what.Alive && s < 2 && Far(what.WorldPlace, to, 0.5f));
         what.WorldPlace = to;
     }
 
     /// Round a point of the world until stopped; counter-clockwise, or clockwise if the period is negative.
-    public static Steps CircularMove(Node what, float x, float y, float startAngle, float period, float radius)
+    public static Steps CircularMove(Node what, Vector3 middle, float startAngle, float period, float radius)
     {
         for (var angle = startAngle; what.Alive;)
         {
             angle += MathF.Tau / period * StepTime;
-            what.WorldPlace = new(x + radius * FastMath.Cos(angle), y + radius * FastMath.Sin(angle), what.WorldPlace.Z);
+            what.WorldPlace = middle + radius * new Vector3(FastMath.Cos(angle), FastMath.Sin(angle), 0);
             yield return Step;
         }
     }

@@ -60,8 +60,7 @@ public class BlastPreview(Block jewel) : Node
 
     /// Only the direct blast; what others would set off in turn is the player's to find out.
     IEnumerable<Block> Doomed() => jewel.Shape == BlockShape.B4x4 ? [] :
-        Grid.BlastRange(jewel).Select(c => Grid.Cells[c.X, c.Y]).OfType<Block>().Distinct()
-            .Where(b => b.Chained == null && b.Health <= jewel.Shape.BlastDamage());
+        Grid.BlocksInBlast(jewel).Where(b => b.Chained == null && b.Health <= jewel.Shape.BlastDamage());
 
     /// The bands that cross the whole board stay on it, wherever the jewel is.
     IEnumerable<Sprite> Marks()

@@ -174,11 +174,7 @@ public class DroppingBlock : Node
         landing.Destroy();
         Grid.TurnLight.TurnOffLight();
         yield return Start(Grid.DropBlocks(blocks));
-        Sound.Play(SfxId.Bump);
-        CameraShake.ShakeCamera(0.1f, 0.4f);
-        if (Grid.CheckFullGameOver(blocks)) yield break;
-        Grid.MergeBlocks();
-        Grid.Christina.PortraitAttack(TurnAfter.Landing);
+        if (Grid.Settle(blocks)) Grid.Christina.PortraitAttack(TurnAfter.Landing);
     }
 
     // ---- the portrait's chain

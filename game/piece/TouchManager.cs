@@ -6,9 +6,10 @@ public class TouchManager : Node
 {
     const float MoveWay = 1, TapWay = 0.5f, SwipeWay = 2.5f;
 
-    DroppingBlock Piece => field ??= World.Find<DroppingBlock>()!;
     Vector2 pressed;
     Routine? gesture;
+
+    DroppingBlock Piece => field ??= World.Find<DroppingBlock>()!;
 
     protected override void Begin()
     {

@@ -30,8 +30,8 @@ public class TurnLight : Node
         var lead = Children[0];
         while (true)
         {
-            yield return Start(Effects.StraightMoveElasticLocal(beam, lead.X + swing, lead.Y, rateOut));
-            yield return Start(Effects.StraightMoveElasticLocal(beam, lead.X - swing, lead.Y, rateBack));
+            yield return Start(Effects.StraightMoveElasticLocal(beam, lead.Place + new Vector3(swing, 0, 0), rateOut));
+            yield return Start(Effects.StraightMoveElasticLocal(beam, lead.Place - new Vector3(swing, 0, 0), rateBack));
         }
     }
 }

@@ -65,7 +65,7 @@ public class Interlude : Node
     Steps Next(int slide)
     {
         Sound.Play(SfxId.Move);
-        yield return Start(Effects.StraightMoveElasticLocal(slides, -SlideWidth * slide, 0, 0.2f));
+        yield return Start(Effects.StraightMoveElasticLocal(slides, new(-SlideWidth * slide, 0, 0), 0.2f));
     }
 
     Steps Fly()

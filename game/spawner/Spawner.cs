@@ -36,7 +36,7 @@ public class Spawner : Node
         piece.Order = Block.BlastOrder;
         Start(Effects.ChangeScaleElastic(piece, HeldSize, 1, 0.2f));
         MoveHand(handThrows, 0.1f);
-        yield return Start(Effects.ArcMove(piece, X, Y, height: 5, speed: 3));
+        yield return Start(Effects.ArcMove(piece, Place, height: 5, speed: 3));
 
         piece.Order = 0;
         Grid.Piece.Take(piece);
@@ -57,12 +57,12 @@ public class Spawner : Node
         next = World.Add(Grid.CreateGroup(NextPiece(player: true, pieceBelow)));
         next.Size = HeldSize;
         MoveHand(handHolds, 0.15f);
-        yield return Start(Effects.StraightMoveElasticLocal(next, pieceHeld.X, pieceHeld.Y, 0.15f, near: 0.01f));
-        hovering = Start(Effects.CircularMove(next, pieceHeld.X, pieceHeld.Y, startAngle: 0, period: 5, radius: 0.3f));
+        yield return Start(Effects.StraightMoveElasticLocal(next, pieceHeld, 0.15f, near: 0.01f));
+        hovering = Start(Effects.CircularMove(next, pieceHeld, startAngle: 0, period: 5, radius: 0.3f));
     }
 
     Routine MoveHand(Vector3 to, float rate) =>
-        Restart(ref handMove, Effects.StraightMoveElasticLocal(Grid.Jonathan.Hand, to.X, to.Y, rate, near: 0.01f));
+        Restart(ref handMove, Effects.StraightMoveElasticLocal(Grid.Jonathan.Hand, to, rate, near: 0.01f));
 
     // ---- the choice
 

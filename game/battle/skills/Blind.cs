@@ -15,7 +15,7 @@ public partial class Christina
     {
         yield return Start(PortraitTalk(Texts.WhatAreYouLooking));
         yield return Start(ShootBlood(WorldPlace, heroEyes, 8));
-        Grid.Jonathan.GetHit(heroEyes.X, heroEyes.Y);
+        Grid.Jonathan.GetHit(heroEyes);
         Grid.Jonathan.EyeShadeOn();
 
         Sound.Play(SfxId.Strange);

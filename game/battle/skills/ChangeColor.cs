@@ -19,7 +19,7 @@ public partial class Christina
     {
         Effects.CreateFlashbang(WorldPlace);
         var stone = WithBat(BlockColor.Gray, block, WorldPlace);
-        yield return Start(Effects.ArcMove(stone, block.WorldPlace.X, block.WorldPlace.Y, height: -5, speed: 1));
+        yield return Start(Effects.ArcMove(stone, block.WorldPlace, height: -5, speed: 1));
         stone.Destroy();
         if (!block.Alive) yield break;
         Effects.PlayParticles(block.WorldPlace, Bursts.GrayStone);
@@ -29,7 +29,7 @@ public partial class Christina
 
     Steps TakeHome(Block colour)
     {
-        yield return Start(Effects.ArcMove(colour, WorldPlace.X, WorldPlace.Y, height: -5, speed: 1));
+        yield return Start(Effects.ArcMove(colour, WorldPlace, height: -5, speed: 1));
         Effects.CreateFlashbang(colour.Place);
         colour.Destroy();
     }

@@ -10,6 +10,6 @@ public partial class Christina
         var consumed = Share(Reachable(BlockColor.Purple), 0.6f);
         foreach (var block in consumed) block.Start(Effects.Flash(block, 0.05f));
         yield return Seconds(0.7);
-        yield return Start(Grid.DestroyBlocks(consumed, after == TurnAfter.Landing ? ChainKind.HealAfterDrop : ChainKind.HealAfterDestroy));
+        yield return Start(Grid.DestroyBlocks(consumed, ChainKind.PortraitHeals, after));
     }
 }

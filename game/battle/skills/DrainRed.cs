@@ -9,7 +9,7 @@ public partial class Christina
         Sound.Play(SfxId.Mystic);
         var drained = Share(Reachable(BlockColor.Red), 0.4f);
         yield return Start(OneByOne(drained, Drink));
-        yield return Start(Grid.DestroyBlocks(drained, after == TurnAfter.Landing ? ChainKind.DrainAfterDrop : ChainKind.DrainAfterDestroy));
+        yield return Start(Grid.DestroyBlocks(drained, ChainKind.PortraitDrains, after));
         Grid.EnemyLifeGauge.GetHeal(Grid.PortSmallHeal * drained.Count);
     }
 
@@ -23,7 +23,7 @@ public partial class Christina
     Steps ShootBlood(Vector3 from, Vector3 to, float speed)
     {
         var blood = Effects.PlayParticles(from, Bursts.BloodShot);
-        yield return Start(Effects.DirectionalBulletMove(blood, to.X, to.Y, speed));
+        yield return Start(Effects.DirectionalBulletMove(blood, to, speed));
         blood.Stop();
     }
 }

@@ -77,7 +77,7 @@ sealed class Gate : Sprite
     /// Its spikes touch the first or the last open column.
     float XAt(int column) => column - Grid.CenterPos.X - Inwards((Width + 1) / 2);
 
-    public Steps MoveTo(int column) => Effects.StraightMoveElasticLocal(this, XAt(column), 0, 0.02f);
+    public Steps MoveTo(int column) => Effects.StraightMoveElasticLocal(this, new(XAt(column), 0, 0), 0.02f);
 
     /// Above and below, where it scrapes along the board's frame.
     public IEnumerable<Particles> Sparks()

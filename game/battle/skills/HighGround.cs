@@ -24,7 +24,7 @@ public partial class Christina
         CameraShake.ShakeCamera(0.4f, 0.3f);
         Effects.PlayParticles(new(Grid.CenterPos.X, 0, 0), Bursts.GroundDust);
         ground.Y--;
-        yield return Start(Effects.StraightMoveElasticLocal(ground, ground.X, ground.Y + 1, 0.15f));
+        yield return Start(Effects.StraightMoveElasticLocal(ground, ground.Place + Vector3.UnitY, 0.15f));
         foreach (var block in blocks) block.MoveUnder(Grid);
         field.Destroy();
 
