@@ -54,6 +54,9 @@ public class MsgBox : Node
     /// With a sound, for a question that the player has not called.
     public bool Announced { get; init; }
 
+    /// The answer given last, -1 for none.
+    public int Choice { get; private set; } = -1;
+
     public string Text
     {
         get => Comment.Text;
@@ -65,6 +68,7 @@ public class MsgBox : Node
             else Fit(0);
         }
     }
+
     /// Long lines are broken only where that leaves much larger letters.
     float Fit(float wrapWidth)
     {
@@ -72,6 +76,7 @@ public class MsgBox : Node
         Comment.Fit(1, TextWidth, 4.7f);
         return Comment.LetterSize;
     }
+
     /// Broken lines become about as long as each other, so that no word stands alone.
     void EvenOut()
     {
@@ -79,8 +84,6 @@ public class MsgBox : Node
         for (var height = Comment.TextSize.Y; Comment.TextSize.Y <= height && Comment.WrapWidth > TextWidth / 2;) Comment.WrapWidth *= less;
         Comment.WrapWidth /= less;
     }
-    /// The answer given last, -1 for none.
-    public int Choice { get; private set; } = -1;
 
     protected override void Created()
     {

@@ -58,6 +58,7 @@ public partial class Grid : Node
     public TurnLight TurnLight => field ??= The<TurnLight>();
     public Guideline Guideline => field ??= The<Guideline>();
     public Laser Laser => field ??= The<Laser>();
+    public LightningProphecy Lightning => field ??= The<LightningProphecy>();
     public RedFrag RedFrag => field ??= The<RedFrag>();
 
     T The<T>() where T : Node => World.Find<T>() ?? throw new InvalidOperationException($"There is no {typeof(T).Name} in this battle.");

@@ -11,6 +11,7 @@ public partial class GameManager
 
     /// What a meditation is worth at its level.
     public int Medi(MediKind kind, PortraitId port = 0) => MediData[(int)kind].EffectValues[(int)port];
+    /// What a relic is worth against a portrait; 0 if it is not the one in use.
     public int RelicValue(RelicKind kind, PortraitId port) => RelicForNxtPuz.Kind == kind ? RelicForNxtPuz.EffectValues[(int)port] : 0;
 
     public int PortHealthManager(PortraitId port, int level, bool awakened, bool previousLevel = false)
@@ -25,7 +26,7 @@ public partial class GameManager
                 case 2: return 450;
             }
         var h = 550 + 33 * (Math.Clamp(level, 0, 60) - before);
-        if (RelicForNxtPuz.Kind == RelicKind.BROKEN_DAGGER) h = PercentLess(h, RelicValue(RelicKind.BROKEN_DAGGER, port));
+        h = PercentLess(h, RelicValue(RelicKind.BROKEN_DAGGER, port));
         if (RecSv.Round >= 2) h = Nearest(MathF.Pow(1.5f, RecSv.Round - 1) * h);
         if (awakened) h = Nearest(h * 1.6f);
         return Math.Max(h, 1);
@@ -102,7 +103,7 @@ public partial class GameManager
         CorRedfragMulti = 1;
         if (mode == SceneEntryMode.Retry) MultiplyStageRedFrag(0.5f);
         if (mode == SceneEntryMode.Surrender) MultiplyStageRedFrag(0);
-        if (RelicForNxtPuz.Kind == RelicKind.RED_RING) MultiplyStageRedFrag(RelicValue(RelicKind.RED_RING, port) * 0.01f + 1);
+        MultiplyStageRedFrag(RelicValue(RelicKind.RED_RING, port) * 0.01f + 1);
         MultiplyStageRedFrag(Medi(MediKind.RED_FRAG, port) * 0.01f + 1);
         if (awakened) MultiplyStageRedFrag(1.2f);
     }

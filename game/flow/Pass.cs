@@ -30,10 +30,8 @@ public class Pass(SceneEntryMode mode) : Node
         // When none is left, the last stage is played again.
         game.MonSv.RedFrag += game.StageRedFrag;
         game.SaveLocalGameData(SaveSection.MONEY);
-        var next = Enum.GetValues<PortraitId>().FirstOrDefault(p => Level(p) < game.Stages(p), PortraitId.Knight);
-        BattleScene.Load(next, Math.Min(Level(next), game.Stages(next) - 1));
+        var next = Enum.GetValues<PortraitId>().FirstOrDefault(p => game.SavedLevel(p) < game.Stages(p), PortraitId.Knight);
+        BattleScene.Load(next, Math.Min(game.SavedLevel(next), game.Stages(next) - 1));
         yield break;
-
-        int Level(PortraitId portrait) => game.SavedLevel(portrait);
     }
 }

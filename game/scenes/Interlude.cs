@@ -25,7 +25,7 @@ public class Interlude : Node
         litEyes = new($"{portrait}-eyes", 5, 6.5f) { Order = 4, Alpha = 0 };
         bats = new() { Place = new(6, -1, 0), Order = 3 };
         foreach (var (x, y, width) in ((float, float, float)[])[(0, 0, 1.5f), (1.5f, 0.8f, 1), (2.1f, -0.5f, 1.2f)])
-            bats.Add(new Sprite("bat", width, width / 2) { Place = new(x, y, 0), Tint = Palette.Ink });
+            bats.Add(new Bat(width, beat: 22) { Place = new(x, y, 0), Tint = Palette.Ink });
         man =
         [
             new("hero", 6.25f, 8.375f),
@@ -73,7 +73,6 @@ public class Interlude : Node
         while (true)
         {
             bats.Place += new Vector3(-0.1f, 0.045f, 0);
-            foreach (var bat in bats.Children) bat.Scale = new(1, 0.7f + 0.3f * FastMath.Sin((float)World.Time * 22 + bat.X));
             yield return Step;
         }
     }

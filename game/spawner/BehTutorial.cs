@@ -147,7 +147,7 @@ public class BehTutorial : Node
         Say(Texts.TheRedNumberOn, new(1.6f, 6.5f));
         yield return Seconds(6);
         Say(Texts.LightningIndicatesWhereThe, new(2.7f, 7.7f));
-        World.Find<LightningProphecy>()?.PlayLightning();
+        Grid.Lightning.PlayLightning();
         yield return World.Always.Start(SlowDown(0.5f, 4));
         Grid.Piece.SetTutorialKeyBlock(false);
     }

@@ -46,7 +46,7 @@ public class Spawner : Node
         Grid.Piece.EnableUserKeyInputMode(InputLockMode.Normal);
         Grid.TurnLight.TurnOnLight(playerSide: true);
         yield return Start(Tutorial.PieceArrived());
-        World.Find<LightningProphecy>()?.StartLightningProphecy();
+        Grid.Lightning.StartLightningProphecy();
         fetching = Start(FetchNext());
     }
 

@@ -38,22 +38,12 @@ public partial class Christina
     Block WithBat(BlockColor color, Block jewel, Vector3 at)
     {
         var stone = World.Add(new Block(color, jewel.Shape) { Place = at, Order = Block.BlastOrder });
-        var bat = stone.Add(new Sprite("bat", 1.6f, 0.8f)
+        stone.Add(new Bat(1.6f, beat: 30)
         {
             Place = new(0, jewel.Shape.Height() * 0.5f, 0),
             Order = 2,
             Tint = jewel.Color == BlockColor.Red ? new(1, 0.5f, 0.5f) : new(1, 0.5f, 1),
         });
-        bat.Start(Flap(bat));
         return stone;
-    }
-
-    Steps Flap(Sprite bat)
-    {
-        while (true)
-        {
-            bat.Scale = new(1, 0.7f + 0.3f * FastMath.Sin((float)World.Time * 30));
-            yield return Step;
-        }
     }
 }
