@@ -3,29 +3,18 @@ namespace VellowMere;
 /// Fades, colours and flashes. Each object has its own tint and flash; they combine, and touch no other object.
 public static partial class Effects
 {
-    /// For pictures and for words. It keeps its own count, so of two fades on one object the one started last is seen.
-    public static Steps ChangeAlphaElastic(Drawable what, float start, float end, float rate)
-    {
-        var alpha = start;
-        do
-        {
-            what.Alpha = alpha = Toward(alpha, end, rate);
-            yield return Step;
-        } while (what.Alive && Far(alpha, end));
-        what.Alpha = end;
-    }
+    /// For pictures and for words.
+    public static Steps ChangeAlphaElastic(Drawable what, float start, float end, float rate) =>
+        ByShare(what, start, end, rate, alpha => what.Alpha = alpha);
 
     /// With all that stands below it.
     public static Steps ChangeAlphaOfWhole(Node what, float start, float end, float rate)
     {
-        var (parts, alpha) = (Parts(what).ToArray(), start);
-        do
+        var parts = Parts(what).ToArray();
+        return ByShare(what, start, end, rate, alpha =>
         {
-            alpha = Toward(alpha, end, rate);
             foreach (var part in parts) part.Alpha = alpha;
-            yield return Step;
-        } while (what.Alive && Far(alpha, end));
-        foreach (var part in parts) part.Alpha = end;
+        });
     }
 
     static IEnumerable<Drawable> Parts(Node node) => node.Children.SelectMany(Parts).Concat(node is Drawable me ? [me] : []);

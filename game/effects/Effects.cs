@@ -24,6 +24,18 @@ public static partial class Effects
     static Colour Toward(Colour from, Colour to, float rate) =>
         new(Toward(from.R, to.R, rate), Toward(from.G, to.G, rate), Toward(from.B, to.B, rate), Toward(from.A, to.A, rate));
 
+    /// Keeps its own count, so of two effects on one object the one started last is seen.
+    static Steps ByShare(Node what, float start, float end, float rate, Action<float> set)
+    {
+        var value = start;
+        do
+        {
+            set(value = Toward(value, end, rate));
+            yield return Step;
+        } while (what.Alive && Far(value, end));
+        set(end);
+    }
+
     /// In Layer.Blocks: drawn over all blocks.
     public const int OverBlocks = 19;
 

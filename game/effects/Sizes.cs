@@ -16,16 +16,8 @@ public static partial class Effects
     }
 
     /// The same by share.
-    public static Steps ChangeScaleElastic(Node what, float start, float end, float rate)
-    {
-        var size = start;
-        do
-        {
-            what.Size = size = Toward(size, end, rate);
-            yield return Step;
-        } while (what.Alive && Far(size, end));
-        what.Size = end;
-    }
+    public static Steps ChangeScaleElastic(Node what, float start, float end, float rate) =>
+        ByShare(what, start, end, rate, size => what.Size = size);
 
     public static Steps ChangeXScale(Node what, float start, float end, float rate) => ChangeSide(what, 0, start, end, rate);
     public static Steps ChangeYScale(Node what, float start, float end, float rate) => ChangeSide(what, 1, start, end, rate);
