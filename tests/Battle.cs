@@ -8,8 +8,6 @@ sealed class Battle
     public World World { get; }
     public Grid Grid => World.Find<Grid>()!;
     public DroppingBlock Piece => Grid.Piece;
-    public IEnumerable<(int X, int Y)> PieceCells =>
-        Piece.Find<BlockGroup>()!.Blocks.Select(b => ((int)MathF.Round(b.WorldPlace.X), (int)MathF.Round(b.WorldPlace.Y)));
 
     public Battle(PortraitId portrait = PortraitId.Chris, int level = 5, Action<GameManager>? records = null)
     {

@@ -51,11 +51,11 @@ public class FirstStagesTests
 
     static void Drop(Battle battle, TutorialBlockStep step, double pause)
     {
-        var target = PieceShapes.Cells(step.Shape, step.Orientation).Select(c => (step.X + c % 2, 12 + c / 2)).ToHashSet();
+        var target = step.Cells.ToHashSet();
         var piece = battle.Piece.Find<BlockGroup>();
         while (battle.Piece.X != step.X + 0.5f) Press(battle.Piece.X < step.X ? Key.Right : Key.Left);
         for (var tries = 0; battle.Piece.Find<BlockGroup>() == piece && tries < 100; tries++)
-            Press(target.SetEquals(battle.PieceCells) ? Key.Down : Key.Up);
+            Press(target.SetEquals(piece!.Cells) ? Key.Down : Key.Up);
         Assert.NotSame(piece, battle.Piece.Find<BlockGroup>());
 
         void Press(Key key)

@@ -13,4 +13,6 @@ public record BlockGroupData(BlockShape Shape, IReadOnlyList<BlockColor> Colors,
 public class BlockGroup : Node
 {
     public IEnumerable<Block> Blocks => Children.OfType<Block>();
+    /// Over which its blocks hang.
+    public IEnumerable<(int X, int Y)> Cells => Blocks.Select(b => ((int)MathF.Round(b.WorldPlace.X), (int)MathF.Round(b.WorldPlace.Y)));
 }

@@ -58,7 +58,7 @@ public class BehTutorial : Node
     {
         if (!steps.TryPeek(out var step)) return false;
         if (!step.IsPiece) return Grid.Cells[step.X, step.Y] is { IsBig: true, Color: BlockColor.Red };
-        return !Cells(step).ToHashSet().SetEquals(piece.Blocks.Select(b => ((int)MathF.Round(b.WorldPlace.X), (int)MathF.Round(b.WorldPlace.Y))));
+        return !step.Cells.ToHashSet().SetEquals(piece.Cells);
     }
 
     public void PieceDropped()
@@ -109,16 +109,13 @@ public class BehTutorial : Node
     /// Of jewels and the blast's marks, but behind all boxes and balloons.
     const int InFront = 20;
 
-    static IEnumerable<(int X, int Y)> Cells(TutorialBlockStep step) =>
-        PieceShapes.Cells(step.Shape, step.Orientation).Select(cell => (step.X + cell % 2, Grid.OverflowRow + cell / 2));
-
     void Show(TutorialBlockStep step)
     {
         target?.Destroy();
         arrows?.Destroy();
         target = Add(new Node());
         if (step.IsPiece)
-            foreach (var (x, y) in Cells(step)) target.Add(new Sprite("target-1x1", 1, 1) { Place = new(x, y, 0) });
+            foreach (var (x, y) in step.Cells) target.Add(new Sprite("target-1x1", 1, 1) { Place = new(x, y, 0) });
         else
             target.Add(new Sprite("target-2x2", 2, 2) { Place = new(step.X + 0.5f, step.Y + 0.5f, 0) });
         target.Start(Effects.FlashList(target.Children.OfType<Sprite>(), 0.8f, 0.2f));

@@ -11,6 +11,9 @@ public sealed record TutorialBlockStep(BlockShape Shape, int Orientation, int X,
     public Func<string>? Explodes { get; init; }
 
     public bool IsPiece => Shape != BlockShape.B2x2;
+    /// From which the piece has to fall.
+    public IEnumerable<(int X, int Y)> Cells =>
+        PieceShapes.Cells(Shape, Orientation).Select(cell => (X + cell % 2, Grid.OverflowRow + cell / 2));
 }
 
 /// A block of the portrait, and its left column.
