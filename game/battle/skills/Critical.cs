@@ -9,7 +9,7 @@ public partial class Christina
         yield return Seconds(1);
         Layer = Engine.Layer.Foreground;
         DevilEffectOnOff(false);
-        yield return Start(Lunge(Grid.CenterPos + new Vector3(0, 2.5f, 0), new(0.5f), 0));
+        yield return Start(Lunge(Grid.CenterPos + new Vector3(0, 2.5f, 0), new(1.4f), 0));
 
         CameraShake.ShakeCamera(1, 0.3f);
         Sound.Play(SfxId.Explosion);
