@@ -166,6 +166,21 @@ public class PortraitTests
         Assert.Equal(battle.Grid.NextAttackNumMax - 1, battle.Grid.NextAttackNum);
     }
 
+    /// Also when the player keeps the piece that he has.
+    [Theory]
+    [InlineData(TurnAfter.Landing)]
+    [InlineData(TurnAfter.Destruction)]
+    public void Lightning_shows_where_the_next_stones_fall(TurnAfter after)
+    {
+        var battle = new Battle(Board, stunned: false);
+        var (grid, lightning) = (battle.Grid, battle.Grid.Lightning);
+        battle.Wait(1);
+        Move(battle, after);
+        battle.UntilMyTurn().Wait(0.1);
+        Assert.True(battle.WaitFor(() => !lightning.Hidden, 3));
+        Assert.Equal(grid.Christina.NextAttackColumn + 0.5f, lightning.WorldPlace.X);
+    }
+
     [Theory]
     [InlineData(PortraitSkill.Consume, "pp", "ppp")]
     [InlineData(PortraitSkill.ChangeColorP, "PP\nPP", "p.p.p")]

@@ -11,15 +11,22 @@ public partial class Christina
     BlockGroup? waiting;
     Routine? waitingCircle;
 
-    /// Where the next stones will land, and one column to the right. Chosen when they are made, so that the lightning can foretell it.
+    /// Where the next stones will land, and one column to the right.
     public int NextAttackColumn { get; private set; }
+
+    /// Long before the throw, so that the lightning can foretell it.
+    void Aim()
+    {
+        NextAttackColumn = ChooseAttackColumn();
+        Grid.Lightning.StartLightningProphecy();
+    }
 
     /// Makes the next stones to throw.
     public void CreateNextPortBlk()
     {
         waiting = World.Add(Grid.CreateGroup(Grid.Spawner.NextPortraitBlock(waitingPlace)));
         waiting.Size = WaitingSize;
-        NextAttackColumn = ChooseAttackColumn();
+        Aim();
         waitingCircle = Start(Effects.CircularMove(waiting, waitingPlace, startAngle: 0, period: 3, radius: 0.75f));
         World.Add(new Particles(Bursts.Torch) { Place = waiting.Place });
     }

@@ -22,7 +22,7 @@ public partial class Christina
         }
         var (first, last) = OpenColumns(Grid.Piece.WorldPlace.X);
         yield return Start(MoveGates(first, last));
-        NextAttackColumn = ChooseAttackColumn();
+        Aim();
         FinishTurn(after);
     }
 
