@@ -106,6 +106,7 @@ public class RandomPlayer
 
     void PlanMove()
     {
+        if (dice.Next(40) == 0) Dream();
         var jewels = grid.Blocks.Where(b => b.IsBig && b.Color is BlockColor.Red or BlockColor.Purple).ToList();
         if (jewels.Count > 0 && dice.Next(3) == 0)
         {
@@ -159,6 +160,12 @@ public class RandomPlayer
         for (var part = 0.2f; part <= 1; part += 0.2f) plan.Enqueue(new(from + part * new Vector2(dx, dy)));
         plan.Enqueue(new(Release: true));
         Rest();
+    }
+
+    /// So long that a portrait may lose patience.
+    void Dream()
+    {
+        for (var seconds = 0.0; seconds < 40; seconds += frame) plan.Enqueue(default);
     }
 
     void Rest()

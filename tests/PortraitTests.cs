@@ -247,4 +247,18 @@ public class PortraitTests
         Assert.Equal(grid.NextAttackNumMax - 1, grid.NextAttackNum);
         Assert.Equal(Colour.White, portrait.Tint);
     }
+
+    [Fact]
+    public void A_beaten_portrait_looks_the_same_whether_it_was_stunned_or_not()
+    {
+        var looks = new List<Colour>();
+        foreach (var stunned in (bool[])[false, true])
+        {
+            var portrait = new Battle("r", stunned).Grid.Christina;
+            portrait.Fall();
+            Assert.False(portrait.BStun);
+            looks.Add(portrait.Tint);
+        }
+        Assert.Equal(looks[0], looks[1]);
+    }
 }

@@ -122,6 +122,7 @@ public partial class Christina : Figure
     /// Beaten: its eyes close, and it swings from its last nail.
     public void Fall()
     {
+        if (BStun) EndStun();
         StopHover();
         DevilEffectOnOff(false);
         Picture = $"{face}-faint";
