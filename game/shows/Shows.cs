@@ -19,6 +19,7 @@ public static class Shows
         },
         ["chain"] = BattleShows.LoadChain,
         ["effects"] = _ => World.Current.Load(EffectSheet.Build()),
+        ["faces"] = _ => World.Current.Load(FaceSheet.Build()),
         ["interlude"] = _ => World.Current.Add(new Interlude()).Play(),
         ["letters"] = _ => World.Current.Load(LetterSheet.Build()),
         ["stun"] = BattleShows.LoadStun,
