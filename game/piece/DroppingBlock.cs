@@ -184,7 +184,7 @@ public class DroppingBlock : Node
 
     Steps Chaining(BlockGroup caught)
     {
-        chain = caught.Add(new Shackles(2, () => Grid.SpinLockStay) { Layer = Engine.Layer.Blocks, Order = Block.RestOrder + 2 });
+        chain = caught.Add(new Shackles(2, () => Grid.SpinLockStay) { Layer = Engine.Layer.Blocks, Order = Block.RestOrder + Shackles.OverCover });
         yield return chain.Start(chain.Close());
         FlashPiece();
         Shake(0.4f);

@@ -3,9 +3,12 @@ namespace VellowMere;
 /// Two chains with a padlock, across a jewel or across the player's piece.
 public class Shackles : Sprite
 {
+    /// Over a block, also over one that is covered.
+    public const int OverCover = 4;
+
     public Shackles(int cells, Func<int> turnsLeft) : base($"chain-{cells}x{cells}", cells, cells)
     {
-        Order = 2;
+        Order = OverCover;
         Add(new Padlock(0.35f + 0.3f * cells, turnsLeft) { Order = 1 });
     }
 
