@@ -40,6 +40,7 @@ public class Room : Node
         glare.Tint = coldLight with { A = Flash * (1 - Light) };
         lightning.Alpha = Flash;
         wick.Size = Light;
+        glow.Hidden = Light == 0;
     }
 
     /// The flame grows or shrinks to this light.
