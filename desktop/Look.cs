@@ -42,14 +42,14 @@ static class Look
         string Option(string key, string otherwise) => said.Remove(key, out var value) ? value : otherwise;
 
         var options = new ShowOptions(One<PortraitId>("--portrait", Option("--portrait", "Chris")), (int)Number("--level", Option("--level", "1")));
-        var moments = Option("--at", Shows.Moments(name)).Split(',').Select(t => Number("--at", t)).Order().ToArray();
+        var moments = Option("--at", Shows.Moments(name)).Split(',').Select(t => Number("--at", t, most: 3600)).Order().ToArray();
         var size = Size(Option("--size", moments.Length == 1 ? "1920x1080" : "960x540"));
         var inputs = Keys(Option("--keys", "")).Concat(Presses(Option("--press", ""))).OrderBy(i => i.At).ToList();
         var seed = (int)Number("--seed", Option("--seed", "1"));
         var language = Option("--language", "ENG");
         var only = Option("--only", "");
         var file = Option("--out", $"out/{name.Replace(' ', '-')}.png");
-        if (said.Count > 0) throw new WrongWord($"Unknown: {string.Join(" ", said.Keys)}\n{Usage}");
+        if (said.Count > 0) throw new WrongWord($"Unknown: {string.Join(" ", said.Keys)}");
         if (!Texts.Languages.Contains(language)) throw new WrongWord($"--language: \"{language}\" is none of {string.Join(" ", Texts.Languages)}");
         Texts.Language = language;
 
@@ -92,15 +92,15 @@ static class Look
         var said = new Dictionary<string, string>();
         for (var i = 0; i < words.Length; i += 2)
         {
-            if (!words[i].StartsWith("--")) throw new WrongWord($"Not understood: {words[i]}\n{Usage}");
+            if (!words[i].StartsWith("--")) throw new WrongWord($"Not understood: {words[i]}");
             if (i + 1 == words.Length) throw new WrongWord($"{words[i]} needs a value.");
             said[words[i]] = words[i + 1];
         }
         return said;
     }
 
-    static double Number(string option, string text) =>
-        double.TryParse(text, CultureInfo.InvariantCulture, out var n) && n >= 0 ? n : throw new WrongWord($"{option}: \"{text}\" is no number.");
+    static double Number(string option, string text, double most = int.MaxValue) =>
+        double.TryParse(text, CultureInfo.InvariantCulture, out var n) && n >= 0 && n <= most ? n : throw new WrongWord($"{option}: \"{text}\" is no number from 0 to {most}.");
 
     static T One<T>(string option, string text) where T : struct, Enum =>
         Enum.TryParse<T>(text, true, out var value) && Enum.IsDefined(value) ? value : throw new WrongWord($"{option}: \"{text}\" is none of {string.Join(" ", Enum.GetNames<T>())}");

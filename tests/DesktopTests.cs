@@ -98,6 +98,7 @@ public class DesktopTests
     [InlineData(2, "attack", "nothing-like-that")]
     [InlineData(2, "letters", "--size", "wide")]
     [InlineData(2, "letters", "--level")]
+    [InlineData(2, "letters", "--at", "1e99")]
     [InlineData(2, "letters", "--colour", "red")]
     [InlineData(0, "letters", "--size", "320x180", "--at", "0,0.1")]
     [InlineData(0, "attack", "drain", "--size", "320x180", "--at", "0,0.1")]

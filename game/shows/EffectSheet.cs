@@ -3,13 +3,15 @@ namespace VellowMere;
 /// Every effect beside the others, each beginning anew every two seconds.
 public static class EffectSheet
 {
-    const int Across = 7;
+    const int Across = 8;
+    public const string Moments = "0.1,0.4,1,1.7";
     static readonly Colour dark = Colour.Hex("#4a0710");
 
     /// What plays in a cell: from a jewel (or words) in its middle.
     static readonly (string Name, Func<Sprite, Vector3, Steps> Play)[] pictures =
     [
         ("ChangeAlphaElastic", (s, at) => Effects.ChangeAlphaElastic(s, 0, 1, 0.05f)),
+        ("FadeAway", (s, at) => Effects.FadeAway(s, 0.05f)),
         ("ChangeAlphaOfWhole", (s, at) => Effects.ChangeAlphaOfWhole(s, 0, 1, 0.05f)),
         ("ChangeAlphaListElastic", (s, at) => { s.Alpha = 0; return Effects.ChangeAlphaListElastic([s], 1, 0.03f); }),
         ("ChangeColor", (s, at) => Effects.ChangeColor(s, Colour.Black, Colour.White, 0.8f)),
@@ -36,7 +38,16 @@ public static class EffectSheet
         ("Shake", (s, at) => Effects.Shake(s, at, 1.5f, 0.2f)),
         ("Spin", (s, at) => Effects.Spin(s, 3)),
         ("SpinQuarter", (s, at) => Effects.SpinQuarter(s)),
+        ("PlayParticles", (s, at) => Burst(() => Effects.PlayParticles(at, Bursts.RedStone))),
+        ("AnimateExplosion", (s, at) => Burst(() => Effects.AnimateExplosion(at, Bursts.GrayStone))),
+        ("CreateFlashbang", (s, at) => Burst(() => Effects.CreateFlashbang(at))),
     ];
+
+    static Steps Burst(Action burst)
+    {
+        burst();
+        yield break;
+    }
 
     static Sprite Distant(Sprite s)
     {
@@ -46,6 +57,7 @@ public static class EffectSheet
 
     static readonly (string Name, Func<Label, Steps> Play)[] words =
     [
+        ("ChangeAlphaElastic", l => Effects.ChangeAlphaElastic(l, 0, 1, 0.05f)),
         ("ChangeTextColor", l => Effects.ChangeTextColor(l, Palette.Gold, dark, 0.5f)),
         ("ChangeTextColorElastic", l => Effects.ChangeTextColorElastic(l, Palette.Gold, dark, 0.05f)),
         ("TextShrink", l => Effects.TextShrink(l, 4, 0.05f)),
@@ -61,9 +73,9 @@ public static class EffectSheet
 
         void Cell(string name, Func<Vector3, Node> what, Func<Node, Vector3, Steps> play)
         {
-            var at = new Vector3(-4.5f + cell % Across * 4, 13 - cell / Across * 4, 0);
+            var at = new Vector3(-4.8f + cell % Across * 3.5f, 13 - cell / Across * 3.2f, 0);
             cell++;
-            sheet.Add(new Label(name, 0.4f) { Place = at - new Vector3(0, 1.7f, 0), Ink = Palette.Gold });
+            sheet.Add(new Label(name, 0.33f) { Place = at - new Vector3(0, 1.4f, 0), Ink = Palette.Gold });
             sheet.Start(Again(sheet, at, what, play));
         }
     }

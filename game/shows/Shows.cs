@@ -35,7 +35,7 @@ public static class Shows
     }
 
     /// When to look, if nobody says so.
-    public static string Moments(string name) => name.StartsWith("attack") ? BattleShows.Moments : "0";
+    public static string Moments(string name) => name.StartsWith("attack") ? BattleShows.Moments : name == "effects" ? EffectSheet.Moments : "0";
 
     static void Battle(ShowOptions o)
     {
