@@ -131,6 +131,7 @@ public sealed class SaveTests : IDisposable
         {
             File.CreateSymbolicLink(FileOf("stosv"), "/dev/zero");
             File.CreateSymbolicLink(FileOf("difsv"), FileOf("difsv"));
+            Process.Start("mkfifo", FileOf("recsv")).WaitForExit();
         }
         var game = Open();
         Play(game);

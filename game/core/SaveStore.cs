@@ -64,6 +64,7 @@ public sealed class SaveStore(string? folder, Action<string> log)
     /// Whatever the path leads to, no more is read than a file of ours can hold.
     public static string ReadWhole(string path)
     {
+        if (new FileInfo(path).Length == 0) throw new InvalidDataException("It is empty.");     // a pipe seems so too, and would never end
         using var file = new StreamReader(path);
         var letters = new char[MostLetters];
         var length = file.ReadBlock(letters);
