@@ -66,7 +66,7 @@ static class Figures
     static void FirstPicture()
     {
         var file = Path.GetTempFileName();
-        string[] words = [typeof(Painter).Assembly.Location, "look", "start", "--size", "1280x720", "--out", file];
+        string[] words = [typeof(Painter).Assembly.Location, "look", "start", "--at", "0", "--size", "1280x720", "--out", file];
         var seconds = Time(1, () =>
         {
             using var program = Process.Start(new ProcessStartInfo("dotnet", words) { RedirectStandardOutput = true })!;

@@ -1,5 +1,6 @@
 using HarfBuzzSharp;
 using SkiaSharp;
+using VellowMere.Engine;
 using Font = VellowMere.Engine.Font;
 
 namespace VellowMere.Desktop;
@@ -61,6 +62,7 @@ sealed class Fonts
     readonly Dictionary<(bool Strong, int Letter), Face> byLetter = [];
     readonly Dictionary<bool, List<Face>> chains = [];
     readonly Dictionary<(string, bool), Face> others = [];
+    bool lacks;
 
     /// Speech is set in a light old face; titles, numbers and bold words in a strong one.
     public Face For(Font role, bool bold, int letter)
@@ -68,7 +70,7 @@ sealed class Fonts
         var strongly = bold || role != Font.Speech;
         if (byLetter.TryGetValue((strongly, letter), out var known)) return known;
         if (!chains.TryGetValue(strongly, out var chain)) chains[strongly] = chain = Chain(strongly);
-        var face = chain.Find(f => f.Has(letter)) ?? Other(letter, strongly) ?? chain[0];
+        var face = chain.Find(f => f.Has(letter)) ?? Other(letter, strongly) ?? Lacking(letter, chain[0]);
         return byLetter[(strongly, letter)] = face;
     }
 
@@ -93,5 +95,13 @@ sealed class Fonts
         if (SKFontManager.Default.MatchCharacter(letter) is not { } t) return null;
         if (!others.TryGetValue((t.FamilyName, strongly), out var face)) others[(t.FamilyName, strongly)] = face = new(t, 0.85f, strongly && !t.IsBold);
         return face;
+    }
+
+    /// Said once: where one letter of a script is missing, all are.
+    Face Lacking(int letter, Face instead)
+    {
+        if (!lacks) World.Current.Report($"No font on this machine has \"{char.ConvertFromUtf32(letter)}\". For Korean, Nanum Myeongjo would be best.");
+        lacks = true;
+        return instead;
     }
 }

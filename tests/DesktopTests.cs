@@ -22,6 +22,14 @@ public class DesktopTests
         Assert.Equal(Width("longer"), Width("a\nlonger\nb"), 4);
     }
 
+    [Fact]
+    public void A_letter_that_no_font_has_is_told_once()
+    {
+        Width("\U0010FFFD");
+        Width("\U0010FFFE\U0010FFFD");
+        Assert.Single(world.Errors);
+    }
+
     [Theory]
     [InlineData("Every line of this is no wider than the balloon.")]
     [InlineData("Der Kartoffelauflaufbacktemperaturmesser passt nicht.")]

@@ -35,7 +35,12 @@ public static class Shows
     }
 
     /// When to look, if nobody says so.
-    public static string Moments(string name) => name.StartsWith("attack") ? BattleShows.Moments : name == "effects" ? EffectSheet.Moments : "0";
+    public static string Moments(string name) => name switch
+    {
+        "effects" => EffectSheet.Moments,
+        "interlude" => "2",
+        _ => name.StartsWith("attack") ? BattleShows.Moments : "8",
+    };
 
     static void Battle(ShowOptions o)
     {
