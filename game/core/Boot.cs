@@ -15,12 +15,12 @@ public partial class GameManager
         game.Start(game.StartRoutine());
     }
 
-    /// The network gets a second to tell the time; a later answer still counts.
+    /// The network gets a moment to tell the time, which nobody notices; a later answer still counts.
     Steps StartRoutine()
     {
         var loading = Add(new LoadingBar { Place = Picture.Middle });
         var clock = Tm.Start(Tm.SetServerTime());
-        for (var patience = World.RealTime + 1; clock.Running && World.RealTime < patience;) yield return Frame;
+        for (var patience = World.RealTime + 0.3; clock.Running && World.RealTime < patience;) yield return Frame;
         var mode = LoadLocalGameData();
         ApplyLanguage();
         RebuildTables();
