@@ -25,11 +25,11 @@ public class Pass(SceneEntryMode mode) : Node
     Steps Play()
     {
         var game = GameManager.Current;
-        if (mode == SceneEntryMode.Next) game.SaveLocalGameData(SaveSection.PROG);
         // There is no corridor yet, with its wallet and its choice: fragments are banked here, and the first portrait with a stage left is next.
         // When none is left, the last stage is played again.
         game.MonSv.RedFrag += game.StageRedFrag;
-        game.SaveLocalGameData(SaveSection.MONEY);
+        game.SaveLocalGameData(SaveSection.MONEY);                                 // first, so that a power cut never takes what was earned
+        if (mode == SceneEntryMode.Next) game.SaveLocalGameData(SaveSection.PROG);
         var next = Enum.GetValues<PortraitId>().FirstOrDefault(p => game.SavedLevel(p) < game.Stages(p), PortraitId.Knight);
         BattleScene.Load(next, Math.Min(game.SavedLevel(next), game.Stages(next) - 1));
         yield break;
