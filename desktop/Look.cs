@@ -133,14 +133,14 @@ static class Look
         if (names.Length == 0) throw new WrongWord($"No picture is called \"{only}\".");
         var across = Math.Max(1, (int)MathF.Ceiling(MathF.Sqrt(names.Length * 16 / 9f)));
         var cell = new Vector2(Picture.Width / across, Picture.Height / ((names.Length + across - 1) / across));
-        var sheet = new Node { Children = { new Sprite("", 30, 17) { Place = new(7.5f, 6.5f, 2), Tint = Colour.Hex("#2d5546") } } };
+        var sheet = Shows.Sheet();
         for (var i = 0; i < names.Length; i++)
         {
-            var place = new Vector3(7.5f - Picture.Width / 2 + cell.X * (i % across + 0.5f), 6.5f + Picture.Height / 2 - cell.Y * (i / across + 0.5f), 0);
+            var place = Picture.Middle + new Vector3(cell.X * (i % across + 0.5f) - Picture.Width / 2, Picture.Height / 2 - cell.Y * (i / across + 0.5f), 0);
             if (pictures.Find(names[i]) is not { } drawing) continue;
             var scale = MathF.Min(cell.X * 0.92f / drawing.Width, cell.Y * 0.8f / drawing.Height);
             sheet.Add(new Sprite(names[i], drawing.Width * scale, drawing.Height * scale) { Place = place + new Vector3(0, cell.Y * 0.06f, 0) });
-            sheet.Add(new Label(names[i], MathF.Min(0.4f, cell.Y * 0.12f)) { Place = place - new Vector3(0, cell.Y * 0.44f, 0) });
+            sheet.Add(new Label(names[i]) { Place = place - new Vector3(0, cell.Y * 0.44f, 0) }).Fit(MathF.Min(0.4f, cell.Y * 0.12f), cell.X * 0.95f);
         }
         return sheet;
     }

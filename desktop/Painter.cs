@@ -8,7 +8,8 @@ namespace VellowMere.Desktop;
 sealed class Painter(Pictures pictures, Letters letters)
 {
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear), dotByDot = new(SKFilterMode.Nearest);
-    static readonly SKColor ink = new(0x0b, 0x08, 0x07);
+    static readonly SKColor ink = Dots(Clamped(Palette.Ink));
+    static readonly Colour redOnPaper = Colour.Hex("#97202c");
     /// What flashes turns as white as candlelight, not as paper.
     static readonly Vector4 candlelight = new(1, 0.95f, 0.84f, 1);
     /// So that one still sees what it is.
@@ -178,7 +179,7 @@ sealed class Painter(Pictures pictures, Letters letters)
 
     /// Among dark words, bright colours are too pale, and white or black ones would not stand out: these become red.
     static Colour OnPaper(Colour c) =>
-        c is { G: > 0.9f } or { R: < 0.1f, G: < 0.1f, B: < 0.1f } ? Colour.Hex("#97202c") : new(c.R * 0.65f, c.G * 0.65f, c.B * 0.65f);
+        c is { G: > 0.9f } or { R: < 0.1f, G: < 0.1f, B: < 0.1f } ? redOnPaper : new(c.R * 0.65f, c.G * 0.65f, c.B * 0.65f);
 
     void Paint(SKCanvas canvas, Letters.Piece piece, SKColor colour)
     {

@@ -3,8 +3,9 @@ using VellowMere.Desktop;
 try
 {
     if (args is ["look", .. var words]) return Look.Run(words);
-    if (args is [var show] && !VellowMere.Shows.All.ContainsKey(show)) throw new MissingException($"There is no \"{show}\" to play.");
-    Game.Play(args.FirstOrDefault());
+    var show = args.Length == 0 ? null : string.Join(' ', args);
+    if (show != null && !VellowMere.Shows.All.ContainsKey(show)) throw new MissingException($"There is no \"{show}\" to play.");
+    Game.Play(show);
     return 0;
 }
 catch (MissingException e)

@@ -23,7 +23,7 @@ sealed unsafe class Window : IDisposable
 
     public Window(string title)
     {
-        SDL_SetAppMetadata(title, "1.0", "vellow-mere");
+        SDL_SetAppMetadata(title, GameManager.Version, "vellow-mere");
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw new MissingException($"There is no screen to play on: {SDL_GetError()}");
         var (width, height) = GoodSize();
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);

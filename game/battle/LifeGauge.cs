@@ -9,8 +9,8 @@ public abstract class LifeGauge : Node
     /// Steps between two drops of blood.
     const int BleedingInterval = 25;
 
-    /// The larger a life, the longer its bar; but the number has to fit in, and the bar on the screen.
-    const float LengthPerHealth = 0.0043f, Shortest = 1.2f, Longest = 7.7f;
+    /// The larger a life, the longer its bar; but it has to be seen beside its number, and to fit on the screen.
+    const float LengthPerHealth = 0.0043f, Shortest = 2.2f, Longest = 7.7f;
     const float BarStart = 0.52f;
     /// Here the board's frame begins, on which the name is nailed.
     const float Woodwork = 5.85f;
