@@ -16,13 +16,11 @@ public class Node
     long changed = long.MinValue / 2, jumped;
     bool entered;
 
-    public Node() => (Children, Age, jumped) = (new(this), World.NextAge(), World.Steps);
+    public Node() => (Children, jumped) = (new(this), World.Steps);
 
     public string Name { get; init; } = "";
     public Node? Parent { get; private set; }
     public NodeList Children { get; }
-    /// Of two at the same depth, the younger one is in front.
-    internal long Age { get; }
     public bool Alive { get; private set; } = true;
 
     // ---- life
@@ -105,7 +103,7 @@ public class Node
         }
     }
 
-    // ---- drawing order and visibility
+    // ---- drawing order and visibility: by layer, order and z; of equals, what was added later is in front
 
     /// Null: the parent's.
     public Layer? Layer { get; set; }

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace VellowMere.Engine;
 
-/// What is to be drawn, from back to front: by layer, order, z and age.
+/// What is to be drawn, from back to front: by layer, order and z, then what was added later in front.
 public sealed class Picture
 {
     /// The part of the world that is seen, in units; every window shows all of it.
@@ -11,10 +11,9 @@ public sealed class Picture
     public static readonly Vector3 Middle = new(MiddleX, MiddleY, 0);
 
     /// One thing, where it stands in the picture, whether it has stood there for some steps, and the clip it is drawn in; -1 is none.
-    public readonly record struct Item(Drawable What, Matrix3x2 At, bool Rests, int Clip, long Rank, float Z) : IComparable<Item>
+    public readonly record struct Item(Drawable What, Matrix3x2 At, bool Rests, int Clip, Depth Depth) : IComparable<Item>
     {
-        public int CompareTo(Item other) =>
-            Rank != other.Rank ? Rank.CompareTo(other.Rank) : Z != other.Z ? other.Z.CompareTo(Z) : What.Age.CompareTo(other.What.Age);
+        public int CompareTo(Item other) => Depth.CompareTo(other.Depth);
     }
 
     /// The rectangle of a mask, within the clip that it stands in itself.
@@ -22,6 +21,7 @@ public sealed class Picture
 
     readonly List<Item> items = [];
     readonly List<Clip> clips = [];
+    int seen;
 
     public ReadOnlySpan<Item> Items => CollectionsMarshal.AsSpan(items);
     public IReadOnlyList<Clip> Clips => clips;
@@ -34,25 +34,24 @@ public sealed class Picture
         items.Clear();
         clips.Clear();
         Camera = Matrix3x2.Invert(world.Camera.DrawnMatrix(), out var back) ? back : Matrix3x2.Identity;
-        foreach (var scene in world.Scenes) Take(scene, Camera, world.Camera.Rests, -1, Layer.Default, 0, 0);
+        seen = 0;
+        foreach (var scene in world.Scenes) Take(scene, Camera, world.Camera.Rests, -1, Depth.None);
         CollectionsMarshal.AsSpan(items).Sort();
     }
 
-    void Take(Node node, Matrix3x2 parent, bool rests, int clip, Layer layer, int order, float z)
+    void Take(Node node, Matrix3x2 parent, bool rests, int clip, Depth depth)
     {
         if (node.Hidden) return;
         var at = node.DrawnOwn() * parent;
         if (at.GetDeterminant() == 0) return;                   // without size, with all below it
         rests &= node.Rests;
-        layer = node.Layer ?? layer;
-        order += node.Order;
-        z += node.Place.Z;
-        if (node is Drawable { Alpha: > 0 } drawable) items.Add(new(drawable, at, rests, clip, ((long)layer << 32) + order, z));
+        depth = depth.Of(node, seen++);
+        if (node is Drawable { Alpha: > 0 } drawable) items.Add(new(drawable, at, rests, clip, depth));
         if (node is Mask mask)
         {
             clips.Add(new(mask, at, clip));
             clip = clips.Count - 1;
         }
-        foreach (var child in node.Children.Now) Take(child, at, rests, clip, layer, order, z);
+        foreach (var child in node.Children.Now) Take(child, at, rests, clip, depth);
     }
 }

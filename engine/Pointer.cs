@@ -7,10 +7,12 @@ public enum Key { Left, Right, Down, Up, Escape, Enter }
 /// What the player did since the last frame. Positions are in units, taken with the camera at rest.
 public readonly record struct Input(Vector2? Pointer = null, bool Press = false, bool Release = false, IReadOnlyList<Key>? Keys = null, string? Typed = null);
 
-/// One pointer, mouse or finger, and the keys. A press goes to the nearest area under it and to nothing else.
+/// One pointer, mouse or finger, and the keys. A press goes to the frontmost area under it, as it is drawn, and to nothing else.
 public sealed class Pointer(World world)
 {
     readonly List<Node> listeners = [];
+    readonly List<(Node Node, Depth Depth)> depths = [];
+    int seen;
     Node? held;
 
     public Vector2 At { get; private set; }
@@ -53,25 +55,23 @@ public sealed class Pointer(World world)
         }
     }
 
-    /// All that may hear something. Smaller z first; at equal z, what is drawn last.
+    /// All that may hear something.
     List<Node> FrontToBack()
     {
+        depths.Clear();
+        seen = 0;
+        foreach (var scene in world.Scenes) Collect(scene, Depth.None);
+        depths.Sort(static (a, b) => b.Depth.CompareTo(a.Depth));
         listeners.Clear();
-        foreach (var scene in world.Scenes) Collect(scene);
-        listeners.Sort(static (a, b) =>
-        {
-            if (a.WorldPlace.Z.CompareTo(b.WorldPlace.Z) is not 0 and var nearer) return nearer;
-            if (b.WorldLayer.CompareTo(a.WorldLayer) is not 0 and var layer) return layer;
-            if (b.WorldOrder.CompareTo(a.WorldOrder) is not 0 and var order) return order;
-            return b.Age.CompareTo(a.Age);
-        });
+        foreach (var (node, _) in depths) listeners.Add(node);
         return listeners;
     }
 
-    void Collect(Node n)
+    void Collect(Node n, Depth depth)
     {
         if (n.Hidden) return;
-        if ((n.Pressed ?? n.Released) != null || n.KeyPressed != null || n is TextEntry) listeners.Add(n);
-        foreach (var c in n.Children.Now) Collect(c);
+        depth = depth.Of(n, seen++);
+        if ((n.Pressed ?? n.Released) != null || n.KeyPressed != null || n is TextEntry) depths.Add((n, depth));
+        foreach (var c in n.Children.Now) Collect(c, depth);
     }
 }

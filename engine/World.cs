@@ -85,8 +85,6 @@ public sealed class World
     /// The only way to leave what is being played: carried out when nothing is in the middle of a step. The first to ask in a round counts.
     public void Change(Action to) => change ??= to;
 
-    long born;
-    internal long NextAge() => born++;
     internal void Born(Node n) => fresh.Enqueue(n);
     internal void Gone(Node scene) => scenes.Remove(scene);
 

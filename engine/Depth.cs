@@ -1,0 +1,17 @@
+namespace VellowMere.Engine;
+
+/// Where something stands between back and front. What compares as greater is in front: drawn later, pressed first.
+public readonly record struct Depth(Layer Layer, int Order, float Z, int Added) : IComparable<Depth>
+{
+    /// Nothing is set yet.
+    public static readonly Depth None = new(Layer.Default, 0, 0, 0);
+
+    /// That of an object in a parent of this depth, met as the so many-th on the way through the tree.
+    public Depth Of(Node node, int added) => new(node.Layer ?? Layer, Order + node.Order, Z + node.Place.Z, added);
+
+    public int CompareTo(Depth other) =>
+        Layer != other.Layer ? Layer.CompareTo(other.Layer)
+        : Order != other.Order ? Order.CompareTo(other.Order)
+        : Z != other.Z ? other.Z.CompareTo(Z)
+        : Added.CompareTo(other.Added);
+}
