@@ -245,7 +245,7 @@ public class PortraitTests
         battle.Wait(1);
         Assert.Equal(5, turns);
         Assert.Equal(grid.NextAttackNumMax - 1, grid.NextAttackNum);
-        Assert.Equal(Colour.White, portrait.Tint);
+        Assert.Equal(Colour.White, portrait.Face.Tint);
     }
 
     [Fact]
@@ -257,7 +257,7 @@ public class PortraitTests
             var portrait = new Battle("r", stunned).Grid.Christina;
             portrait.Fall();
             Assert.False(portrait.BStun);
-            looks.Add(portrait.Tint);
+            looks.Add(portrait.Face.Tint);
         }
         Assert.Equal(looks[0], looks[1]);
     }

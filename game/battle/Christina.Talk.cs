@@ -9,7 +9,7 @@ public partial class Christina
     {
         if (talking) yield break;
         talking = true;
-        Start(Effects.Flash(this, 0.05f));
+        Flash(0.05f);
         yield return Seconds(1);
         Layer = Engine.Layer.Foreground;
         DevilEffectOnOff(false);
@@ -29,7 +29,7 @@ public partial class Christina
         Grid.Guideline.StopGlowing();
         State = FigureState.SkillAtk;
         yield return Start(PortraitTalk(Texts.YouReWastingMy));
-        Start(Effects.Flash(this, 0.05f));
+        Flash(0.05f);
         CalmDown();
     }
 }

@@ -3,25 +3,16 @@ namespace VellowMere;
 /// The portrait that fights back; one class for all three.
 public partial class Christina : Figure
 {
-    const float FrameWidth = 4.5f, FrameHeight = FrameWidth * 1.3f;
+    readonly Sprite stunMark = new("stun", 3, 3) { Order = 1, Hidden = true };
 
-    /// Its eyes glow while it is at full power.
-    readonly Sprite devilEyes;
-    readonly Sprite crack = new("crack-1", FrameWidth, FrameHeight) { Order = 1, Hidden = true };
-    readonly Sprite stunMark = new("stun", 3, 3) { Order = 3, Hidden = true };
-
-    readonly string face;
-
-    public Christina(PortraitId who)
-        : base($"portrait-{PictureOf(who)}{(Game.AllHaveFallen ? "-awake" : "")}", FrameWidth, FrameHeight, hoverSpeed: 1, hoverHeight: 0.5f)
+    public Christina(PortraitId who) : base(hoverSpeed: 1, hoverHeight: 0.5f)
     {
-        face = Picture;
-        devilEyes = new($"portrait-{PictureOf(who)}-eyes", FrameWidth, FrameHeight) { Order = 2, Hidden = true };
-        foreach (var part in (Sprite[])[crack, devilEyes, stunMark]) Add(part);
+        Face = Add(new PortraitFigure(who, width: 4.5f) { Awake = Game.AllHaveFallen });
+        Add(stunMark);
     }
 
-    /// How the pictures of a portrait are called.
-    public static string PictureOf(PortraitId who) => who switch { PortraitId.Old => "old", PortraitId.Knight => "knight", _ => "lady" };
+    public PortraitFigure Face { get; }
+    protected override IReadOnlyList<Sprite> Body => [Face];
 
     Routine? stunSpin;
 
@@ -61,7 +52,7 @@ public partial class Christina : Figure
     }
 
     /// Its eyes and the other marks of its power; not while it is stunned. A true face has them always.
-    public void DevilEffectOnOff(bool on) => devilEyes.Hidden = !on || BStun || Game.AllHaveFallen;
+    public void DevilEffectOnOff(bool on) => Face.DevilLightOnOff(on && !BStun);
 
     /// The portrait whose hour has come.
     public void Rage()
@@ -90,7 +81,7 @@ public partial class Christina : Figure
         DevilEffectOnOff(false);
         StopHover();
         stunMark.Hidden = false;
-        Picture = $"{face}-faint";
+        Face.Faint = true;
         stunSpin = Start(SpinStunMark());
     }
 
@@ -111,7 +102,7 @@ public partial class Christina : Figure
         stunSpin?.Stop();
         stunSpin = null;
         stunMark.Hidden = true;
-        Picture = face;
+        Face.Faint = false;
         OwnColour *= new Colour(2, 2, 2);
         DevilEffectOnOff(true);
         StartHover();
@@ -125,7 +116,7 @@ public partial class Christina : Figure
         if (BStun) EndStun();
         StopHover();
         DevilEffectOnOff(false);
-        Picture = $"{face}-faint";
+        Face.Faint = true;
         OwnColour *= new Colour(0.5f, 0.5f, 0.5f);
         Start(Swing(0, -9));
     }
@@ -142,13 +133,5 @@ public partial class Christina : Figure
             yield return Step;
         }
         Turn = rest;
-    }
-
-    /// The crack that the corridor has shown, 0 to 3.
-    public void SetPortraitCrack(int stage)
-    {
-        crack.Hidden = stage == 0;
-        if (stage > 0) crack.Picture = $"crack-{stage}";
-        if (Game.AllHaveFallen && Game.ProSv.SelectedPort == PortraitId.Knight) crack.Tint = Colour.Red;
     }
 }

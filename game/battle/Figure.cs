@@ -1,7 +1,7 @@
 namespace VellowMere;
 
 /// The two who fight: each bobs where it stands, flashes red when it is hit, and knows its place in the battle.
-public abstract class Figure(string picture, float width, float height, float hoverSpeed, float hoverHeight) : Sprite(picture, width, height)
+public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
 {
     protected enum FigureState { Hover, GetHit, SkillAtk }
 
@@ -23,7 +23,7 @@ public abstract class Figure(string picture, float width, float height, float ho
     }
 
     /// The pictures that it is made of.
-    protected virtual IEnumerable<Sprite> Body => [this];
+    protected abstract IReadOnlyList<Sprite> Body { get; }
 
     void Paint(Colour colour)
     {
@@ -82,9 +82,12 @@ public abstract class Figure(string picture, float width, float height, float ho
     /// From -1 to 1.
     static float Either() => World.Current.Random.NextSingle() * 2 - 1;
 
-    public void GetHeal()
+    public void GetHeal() => Flash(0.1f);
+
+    /// White for a moment.
+    protected void Flash(float rate)
     {
-        foreach (var part in Body) Start(Effects.Flash(part, 0.1f));
+        foreach (var part in Body) Start(Effects.Flash(part, rate));
     }
 
     Steps HitFlash()

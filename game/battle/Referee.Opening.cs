@@ -12,7 +12,7 @@ public partial class Referee
     {
         var (hero, portrait) = (Grid.Jonathan, Grid.Christina);
         foreach (var part in (Node[])[Grid.EnemyLifeGauge, Grid.HeroLifeGauge, Grid.RedFrag, Torch, Grid.NextAttackNumView, RelicBox]) part.Hidden = true;
-        portrait.SetPortraitCrack(Game.PortCrack);
+        portrait.Face.Crack = Game.PortCrack;
         if (Game.TimeAwaken) portrait.Rage();
         hero.Hand.Hidden = true;
         (hero.WorldPlace, hero.Turn, hero.Scale) = (Game.HeroPos, 0, Game.HeroScale);
@@ -21,14 +21,14 @@ public partial class Referee
         Ink.WorldPlace = inkStart;
         Grid.Place += boardLift;
         Room.Light = 0;
-        portrait.Tint = portrait.OwnColour * moonlight;
+        portrait.Face.Tint = portrait.OwnColour * moonlight;
         portrait.DevilEffectOnOff(true);
         yield return Seconds(1);
 
         ShowWarning();
         Start(Room.Burn(1));
         portrait.DevilEffectOnOff(false);
-        Start(Effects.ChangeColorElastic(portrait, portrait.Tint, portrait.OwnColour, 0.1f));
+        Start(Effects.ChangeColorElastic(portrait.Face, portrait.Face.Tint, portrait.OwnColour, 0.1f));
         Start(Effects.ChangeColorElastic(Ink, Colour.White, InkColour, 0.1f));
         Start(Effects.DirectionalBulletMove(Ink, inkHome, 4));
         Start(Effects.ChangePosRotScal(hero, hero.OriginalPos, hero.OriginalScale, hero.OriginalTurn, 0.1f));

@@ -14,7 +14,7 @@ public static class BattleScene
 
     static Node Build(PortraitId portrait)
     {
-        var room = new Room(Christina.PictureOf(portrait)) { Layer = Layer.Background };
+        var room = new Room(PortraitFigure.PictureOf(portrait)) { Layer = Layer.Background };
         var heroInk = new Dying { Place = new(-3.6f, 14.5f, 0) };
         var portraitInk = new Dying { Place = new(18.6f, 14.5f, 0) };
         var ink = new Sprite("ink-splash", 8, 11) { Place = new(18.8f, 8.2f, 0), Layer = Layer.Background, Order = 5 };
@@ -58,7 +58,7 @@ public static class BattleScene
     {
         Children =
         {
-            new Sprite($"board-{Christina.PictureOf(portrait)}", 18, Picture.Height) { Place = Grid.CenterPos, Layer = Layer.Background, Order = 10 },
+            new Sprite($"board-{PortraitFigure.PictureOf(portrait)}", 18, Picture.Height) { Place = Grid.CenterPos, Layer = Layer.Background, Order = 10 },
             new Guideline(2, 12) { Picture = "guideline", Place = new(7.5f, 5.5f, 0), Layer = Layer.Background, Order = 12 },
             new LightningProphecy { Place = Grid.CenterPos, Layer = Layer.Background, Order = 13, Hidden = true },
             new Laser { Layer = Layer.Blocks, Order = 18, Hidden = true },

@@ -8,7 +8,7 @@ public class Interlude : Node
 {
     const float SlideWidth = 15, SlideSeconds = 1.4f;
 
-    readonly string portrait = $"portrait-{Christina.PictureOf(GameManager.Current.ProSv.SelectedPort)}";
+    readonly string portrait = $"portrait-{PortraitFigure.PictureOf(GameManager.Current.ProSv.SelectedPort)}";
     readonly Sprite lampOff = new("", Picture.Width, Picture.Height) { Tint = Palette.Ink, Order = 60 };
     readonly Sprite litEyes;
     readonly Sprite[] man;

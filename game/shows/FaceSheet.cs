@@ -7,9 +7,9 @@ static class FaceSheet
     [
         _ => { },
         portrait => portrait.DevilEffectOnOff(true),
-        portrait => portrait.SetPortraitCrack(1),
-        portrait => portrait.SetPortraitCrack(2),
-        portrait => portrait.SetPortraitCrack(3),
+        portrait => portrait.Face.Crack = 1,
+        portrait => portrait.Face.Crack = 2,
+        portrait => portrait.Face.Crack = 3,
         portrait => portrait.Fall(),
         _ => { },
     ];

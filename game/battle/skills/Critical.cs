@@ -5,7 +5,7 @@ public partial class Christina
 {
     Steps CriticalSkill(TurnAfter after)
     {
-        Start(Effects.Flash(this, 0.1f));
+        Flash(0.1f);
         yield return Seconds(1);
         Layer = Engine.Layer.Foreground;
         DevilEffectOnOff(false);

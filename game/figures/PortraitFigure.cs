@@ -1,0 +1,77 @@
+namespace VellowMere;
+
+/// One of the portraits, wherever it hangs: in the hall, in a battle, in a speech.
+public class PortraitFigure : Sprite
+{
+    /// In the hall.
+    public const float HungWidth = 4.6f;
+    const float Shape = 1.3f;
+    static readonly Colour gray = new(0.4f, 0.4f, 0.4f);
+
+    readonly Sprite crack, eyes, marks;
+
+    public PortraitFigure(PortraitId who, float width = HungWidth) : this(PictureOf(who), width) => Who = who;
+
+    /// Somebody else in a frame: "man" or "nobody".
+    public PortraitFigure(string name, float width = HungWidth) : base($"portrait-{name}", width, width * Shape)
+    {
+        Person = name;
+        crack = Add(new Sprite("crack-1", Width, Height) { Hidden = true });
+        eyes = Add(new Sprite($"portrait-{name}-eyes", Width, Height) { Alpha = 0 });
+        marks = Add(new Sprite($"portrait-{name}-marks", Width, Height) { Hidden = true });
+        Draw();
+    }
+
+    /// How the pictures of a portrait, and of all that is its own, are called.
+    public static string PictureOf(PortraitId who) => who switch { PortraitId.Old => "old", PortraitId.Knight => "knight", _ => "lady" };
+
+    public PortraitId Who { get; }
+    /// "lady", "old", "knight", "man", "nobody".
+    public string Person { get; }
+
+    /// Everyday faces only; the awakened have one, and who has fainted or fallen has none.
+    public Mood Mood { get; set { field = value; Draw(); } }
+    /// Its true face, when all three have fallen.
+    public bool Awake { get; set { field = value; Draw(); } }
+    /// Stunned or beaten: its eyes are closed.
+    public bool Faint { get; set { field = value; Draw(); } }
+
+    /// Gray, cracked and without light; it will not speak again.
+    public bool Fallen
+    {
+        get;
+        set
+        {
+            field = Faint = value;
+            Tint = value ? gray : Colour.White;
+            if (!value) return;
+            Crack = 3;
+            DevilLightOnOff(false);
+        }
+    }
+
+    /// 0 whole, 3 all over it.
+    public int Crack { get; set { field = value; Draw(); } }
+
+    /// How bright its eyes are, from 0 to 1. They flare up when it speaks.
+    public float EyeLight { get => eyes.Alpha; set => eyes.Alpha = value; }
+
+    /// What shows its power: the lit eyes, the old man's third one, the knight's blood. A true face has them always.
+    public void DevilLightOnOff(bool on)
+    {
+        EyeLight = on ? 1 : 0;
+        marks.Hidden = !on || Awake || Who == PortraitId.Chris;
+    }
+
+    void Draw()
+    {
+        var everyday = !Awake && !Faint;
+        var mood = everyday && Mood != Mood.Neutral ? $"-{Mood}".ToLowerInvariant() : "";
+        Picture = $"portrait-{Person}{(Awake ? "-awake" : "")}{(Faint ? "-faint" : "")}{mood}";
+        eyes.Picture = $"portrait-{Person}{mood}-eyes";
+        eyes.Hidden = !everyday;
+        crack.Hidden = Crack == 0;
+        if (Crack > 0) crack.Picture = $"crack-{Crack}";
+        crack.Tint = Awake && Who == PortraitId.Knight ? Colour.Red : Colour.White;
+    }
+}
