@@ -19,10 +19,11 @@ public class RandomPlayer
     readonly Queue<Input> plan = new();
     bool attackIsDue;
 
-    public RandomPlayer(int seed)
+    public RandomPlayer(int seed, IAudio? audio = null)
     {
         dice = new Random(seed);
         world = new World(seed);
+        if (audio != null) world.Audio = audio;
         temper = (Temper)dice.Next(3);
         frame = dice.Next(4) == 0 ? 1 / 60.0 : 0.1;
         var game = GameManager.Current;

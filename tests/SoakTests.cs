@@ -5,7 +5,8 @@ public class SoakTests
     [Fact]
     public void Random_battles_go_well()
     {
-        var players = Enumerable.Range(0, 30).Select(seed => new RandomPlayer(seed));
+        var ear = new Ear();
+        var players = Enumerable.Range(0, 30).Select(seed => new RandomPlayer(seed, ear));
         var (failures, attacks) = (new List<string>(), new HashSet<PortraitSkill>());
         foreach (var player in players)
         {
@@ -13,6 +14,7 @@ public class SoakTests
             attacks.UnionWith(player.Attacks);
         }
         Assert.Empty(failures);
+        Assert.Empty(ear.Heard.Select(h => h.Sound).Distinct().Except(Ear.Files("sounds")));
         Assert.Equal(PortraitSkill.RedOrGray - PortraitSkill.Critical, attacks.Count);
     }
 }

@@ -2,17 +2,6 @@ namespace VellowMere;
 
 public class SoundTests
 {
-    sealed class Ear : IAudio
-    {
-        public readonly List<(string Sound, double Volume, double Pitch)> Heard = [];
-        public string? Music;
-        public double SoundVolume { get; set; } = 1;
-        public double MusicVolume { get; set; } = 1;
-        public void Play(string sound, double volume, double pitch) => Heard.Add((sound, volume, pitch));
-        public void StopSounds() => Heard.Clear();
-        public void PlayMusic(string? piece) => Music = piece;
-    }
-
     readonly Ear ear = new();
     readonly World world;
 
@@ -21,11 +10,8 @@ public class SoundTests
     [Fact]
     public void Every_sound_and_piece_has_its_file()
     {
-        Assert.Empty(Enum.GetNames<SfxId>().Except(Names("sounds")));
-        Assert.Empty(Enum.GetNames<BgmId>().Except(Names("music")));
-
-        static IEnumerable<string?> Names(string folder) =>
-            Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "assets", folder)).Select(Path.GetFileNameWithoutExtension);
+        Assert.Empty(Enum.GetNames<SfxId>().Except(Ear.Files("sounds")));
+        Assert.Empty(Enum.GetNames<BgmId>().Except(Ear.Files("music")));
     }
 
     [Fact]
@@ -52,6 +38,36 @@ public class SoundTests
         world.Play(0.1);
         Sound.Play(SfxId.Bump);
         Assert.Equal(1, ear.Heard[^1].Volume);
+    }
+
+    [Fact]
+    public void What_is_heard_often_never_sounds_twice_the_same()
+    {
+        for (var i = 0; i < 60; i++, world.Play(0.3)) Sound.Play(SfxId.Bump, "land");
+        var takes = ear.Heard.ConvertAll(h => h.Sound);
+        Assert.All(takes.Zip(takes.Skip(1)), pair => Assert.NotEqual(pair.First, pair.Second));
+        Assert.Equal(Ear.Files("sounds").Where(f => f.StartsWith("Bump.land")).Order(), takes.Distinct().Order());
+    }
+
+    [Fact]
+    public void A_landing_leaves_room_for_the_jewel_that_it_makes()
+    {
+        for (var i = 0; i < 4; i++, world.Play(0.04)) Sound.Play(SfxId.Bump, "land");
+        Sound.Play(SfxId.Bump, "merge-1");
+        Assert.Equal(("Bump.merge-1", 1, 1), ear.Heard[^1]);
+    }
+
+    [Theory]
+    [InlineData(PortraitId.Chris, false, "Ingame")]
+    [InlineData(PortraitId.Old, false, "Ingame-Old")]
+    [InlineData(PortraitId.Knight, false, "Ingame-Knight")]
+    [InlineData(PortraitId.Chris, true, "Ingame-Awake")]
+    public void Whoever_hangs_on_the_wall_plays_his_own_way(PortraitId portrait, bool awake, string piece)
+    {
+        GameManager.Current.TimeAwakenPortrait = awake ? portrait : null;
+        BattleScene.Load(portrait, 5);
+        Assert.Equal(piece, ear.Music);
+        Assert.Contains(piece, Ear.Files("music"));
     }
 
     [Fact]

@@ -20,10 +20,15 @@ public static class Sound
     {
         public readonly Channel Music = new(PlayNoMusic), Sounds = new(Out.StopSounds);
         public readonly Random Dice = new(1);
-        public readonly double[] Played = [.. Enum.GetValues<SfxId>().Select(_ => double.NegativeInfinity)];
-        public double FirstBump = double.NegativeInfinity;
-        public int Bumps;
+        public readonly Dictionary<string, Use> Uses = [];
         public bool MusicPlays;
+    }
+
+    /// One of the files: when it was last begun, and how often in this moment.
+    sealed class Use
+    {
+        public double Last = double.NegativeInfinity, First = double.NegativeInfinity;
+        public int Times, Take;
     }
 
     sealed class Channel(Action stop)
@@ -38,27 +43,37 @@ public static class Sound
     static bool SoundOn => GameManager.Current.MenSv.Sound;
     static bool MusicOn => GameManager.Current.MenSv.Music;
 
-    public static void Play(SfxId id)
+    /// What is heard often was recorded three times.
+    static readonly HashSet<string> threeTakes = ["Spin", "Bump.land", "Bump.grave", "Bump.burst", "Bump.crumble", "Bump.hit-portrait", "Bump.hit-man"];
+
+    /// These have a note, and keep it; a shot has to arrive in time.
+    static bool IsTuned(string use) => use == "shot" || use.StartsWith("note") || use.StartsWith("merge") || use.StartsWith("end");
+
+    /// A sound has a file for each use, such as Bump.land.
+    public static void Play(SfxId id, string use = "", double volume = 1, double pitch = 1)
     {
-        var (mixer, now) = (Here, World.Current.RealTime);
-        if (!SoundOn || now - mixer.Played[(int)id] < Apart) return;
-        if (id == SfxId.Bump && now - mixer.FirstBump >= AtOnce) (mixer.FirstBump, mixer.Bumps) = (now, 0);
-        if (id == SfxId.Bump && mixer.Bumps == MostBumps) return;
-        mixer.Played[(int)id] = now;
-        var volume = id == SfxId.Bump ? Math.Pow(Softer, mixer.Bumps++) : 1;
-        var pitch = id is SfxId.Spin or SfxId.Move or SfxId.Bump ? 1 + Detune * (mixer.Dice.NextDouble() * 2 - 1) : 1;
-        Out.Play(id.ToString(), volume, pitch);
+        var (mixer, now, file) = (Here, World.Current.RealTime, use == "" ? $"{id}" : $"{id}.{use}");
+        if (!mixer.Uses.TryGetValue(file, out var last)) mixer.Uses[file] = last = new();
+        if (!SoundOn || now - last.Last < Apart) return;
+        if (now - last.First >= AtOnce) (last.First, last.Times) = (now, 0);
+        if (id == SfxId.Bump && last.Times == MostBumps) return;
+        last.Last = now;
+        if (id == SfxId.Bump) volume *= Math.Pow(Softer, last.Times++);
+        if (id is SfxId.Spin or SfxId.Move or SfxId.Bump && !IsTuned(use)) pitch *= 1 + Detune * (mixer.Dice.NextDouble() * 2 - 1);
+        if (threeTakes.Contains(file) && (last.Take = (last.Take + 1 + mixer.Dice.Next(2)) % 3) > 0) file += $"~{last.Take + 1}";
+        Out.Play(file, volume, pitch);
     }
 
     /// Loops from its beginning at full volume, also if it plays already. With the music switched off, it does not start.
-    public static void PlayMusic(BgmId id)
+    /// An arrangement is a file of its own, such as Ingame-Old.
+    public static void PlayMusic(BgmId id, string arrangement = "")
     {
         var mixer = Here;
         mixer.Music.Fade?.Stop();
         mixer.Music.Level = 1;
         mixer.MusicPlays = MusicOn;
         ObeySwitches();
-        Out.PlayMusic(MusicOn ? id.ToString() : null);
+        Out.PlayMusic(!MusicOn ? null : arrangement == "" ? $"{id}" : $"{id}-{arrangement}");
     }
 
     static void PlayNoMusic()

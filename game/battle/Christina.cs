@@ -69,7 +69,7 @@ public partial class Christina : Figure
     {
         if (BStun) return;
         Grid.StunStay = Game.StunStayManager();
-        GameOverAnimateExplosion();
+        GameOverAnimateExplosion("stun");
         var help = "";
         if (Relic.Is(RelicKind.GAUNTLET) && Grid.Combo < Game.OriginalEndurance)
         {

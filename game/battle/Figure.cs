@@ -54,13 +54,12 @@ public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
         if (State == FigureState.Hover) State = FigureState.GetHit;
         if (flash is not { Running: true }) flash = Start(HitFlash());
         World.Add(new Particles(Bursts.Hit) { Place = at, Layer = Engine.Layer.Blocks, Order = 30 });
-        Sound.Play(SfxId.Bump);
     }
 
     /// Its end or a stun: one large burst, a short strong shake, ten small flashes.
-    public void GameOverAnimateExplosion()
+    public void GameOverAnimateExplosion(string use)
     {
-        Sound.Play(SfxId.Explosion);
+        Sound.Play(SfxId.Explosion, use);
         CameraShake.ShakeCamera(0.3f, 0.8f);
         Effects.PlayParticles(WorldPlace, Bursts.TorchExplosion, 3);
         Start(ScatterFlashbangs(WorldPlace));

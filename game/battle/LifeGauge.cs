@@ -43,6 +43,8 @@ public abstract class LifeGauge : Node
     protected Grid Grid => field ??= World.Find<Grid>()!;
 
     protected abstract int Health { get; set; }
+    /// 1 at the start of the battle.
+    public float Left => (float)Health / max;
     /// The relic that has changed this life before the battle, and how it is told.
     protected abstract (RelicKind Kind, string Sign, Vector3 TextOffset) Helper { get; }
 
@@ -96,7 +98,7 @@ public abstract class LifeGauge : Node
     {
         Start(Effects.Flash(front, 0.05f));
         Health = health;
-        ink.GetDying((float)health / max);
+        ink.GetDying(Left);
         if (health > longest) Stretch(health);
     }
 

@@ -16,6 +16,7 @@ public class NextAttackNum : Sprite
     public void UpdateNumber(int turns)
     {
         number.Text = $"{turns}";
+        BattleSounds.Counted(turns);
         Restart(ref pop, Effects.TextShrink(number, 2, 0.1f));
     }
 }

@@ -46,6 +46,8 @@ public partial class Referee
     /// The words, silence, the debt of a revive, and thunder. The last flash covers the screen until the scene is gone.
     Steps EndOfStage(string picture, string words)
     {
+        var won = portraitIsBeaten;
+        Sound.Play(won ? SfxId.Magical : SfxId.Sigh, won ? "won" : "lost");
         Grid.Guideline.StopGlowing();
         Grid.TurnLight.TurnOffLight();
         var banner = World.Add(new Sprite(picture, 22, 8) { Place = Grid.CenterPos, Layer = Engine.Layer.Foreground, Order = 4 });
@@ -56,7 +58,7 @@ public partial class Referee
         Sound.FadeOutMusic();
         yield return Seconds(1);
         yield return Start(PayForRevive());
-        Sound.Play(SfxId.Thunder);
+        Sound.Play(SfxId.Thunder, won ? "won" : "lost");
         yield return Seconds(1.5);
         var flash = World.Add(new Sprite("flash", Picture.Width, Picture.Height) { Place = Grid.CenterPos, Layer = Engine.Layer.Foreground, Order = 8 });
         yield return Seconds(0.1);

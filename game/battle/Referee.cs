@@ -20,8 +20,8 @@ public partial class Referee : Node
 
     Steps StageStart()
     {
-        Sound.PlayMusic(BgmId.Ingame);
         Grid.SetUpStage();
+        Sound.PlayMusic(BgmId.Ingame, Game.TimeAwaken ? "Awake" : Game.ProSv.SelectedPort switch { PortraitId.Chris => "", var other => $"{other}" });
         yield return Start(OpeningShow());
         Grid.PlaceStageBlocks();
         Start(Grid.BigGrayBlockAttack());
@@ -42,7 +42,7 @@ public partial class Referee : Node
         portraitIsBeaten = true;
         EndGame();
         yield return Start(Grid.Christina.PortraitTalk(Texts.ItSMyMistake));
-        Grid.Christina.GameOverAnimateExplosion();
+        Grid.Christina.GameOverAnimateExplosion("portrait");
         Grid.Christina.Fall();
         Start(Effects.ChangeAlphaElastic(Torch.Find<Flame>()!, 1, 0, 0.05f));
         Start(StageWon());
@@ -63,7 +63,7 @@ public partial class Referee : Node
                 GoOn();
                 yield break;
             }
-            Grid.Jonathan.GameOverAnimateExplosion();
+            Grid.Jonathan.GameOverAnimateExplosion("man");
         }
         Start(StageLost());
     }
@@ -86,7 +86,7 @@ public partial class Referee : Node
     Steps Taunt()
     {
         yield return Start(Grid.Christina.PortraitTalk(Texts.YouAreNothing, Texts.LeaveSomeOfThe, 2));
-        Grid.Jonathan.GameOverAnimateExplosion();
+        Grid.Jonathan.GameOverAnimateExplosion("man");
     }
 
     /// Back to life. What came to its end while the offer was open is decided now, and a turn that waited is handed back.

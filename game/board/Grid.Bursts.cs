@@ -76,7 +76,7 @@ public partial class Grid
                 break;
         }
         Effects.PlayParticles(block.Place, Bursts.Of(block));
-        Sound.Play(SfxId.Bump);
+        BattleSounds.Burst(block, kind, bursts++);
         ShakeForBlock(block);
     }
 

@@ -13,7 +13,7 @@ public partial class Grid
     public Steps DestroyBlocks(IEnumerable<Block> blocks, ChainKind kind, TurnAfter after = TurnAfter.Destruction)
     {
         Piece.DisableUserKeyInputMode(InputLockMode.Normal);
-        (Combo, ComboMulti, PortraitDamage) = (0, 0, 0);
+        (Combo, ComboMulti, PortraitDamage, bursts) = (0, 0, 0, 0);
         var wave = blocks.ToList();
         var first = wave.FirstOrDefault();
         var (fragments, lowestTop) = (0, wave.Count == 0 ? 0 : H);
@@ -38,6 +38,7 @@ public partial class Grid
             wave = ApplyBlastHits(hits);
             if (wave.Count == 0) break;
         }
+        if (kind == ChainKind.PlayerTap) BattleSounds.ChainOver(bursts);
         if (kind != ChainKind.PortraitDrains)
         {
             ComboIndi.EliminateComboIndi();
@@ -54,7 +55,9 @@ public partial class Grid
 
     Steps FallIn(List<Block> blocks, ChainKind kind, TurnAfter after)
     {
+        var stood = blocks.ToDictionary(b => b, b => b.Row);
         yield return Start(DropBlocks(blocks));
+        BattleSounds.FellIn(blocks.Count(b => b.Row < stood[b]));
         MergeBlocks();
         if (kind != ChainKind.PlayerTap)
         {
@@ -119,6 +122,8 @@ public partial class Grid
     // ---- combo and damage
 
     public int Combo { get; private set; }
+    /// Also those that do not count as hits.
+    int bursts;
     public float ComboMulti { get; private set; }
     /// Of all gray blocks of the chain, before the multiplier.
     public int PortraitDamage { get; private set; }

@@ -48,7 +48,7 @@ public partial class Grid
     /// What has come to rest merges. False when it stands too high; nothing may follow then.
     public bool Settle(IReadOnlyList<Block> landed)
     {
-        Sound.Play(SfxId.Bump);
+        BattleSounds.Landed(landed);
         CameraShake.ShakeCamera(0.1f, 0.4f);
         if (CheckFullGameOver(landed)) return false;
         MergeBlocks();

@@ -50,6 +50,8 @@ public partial class Grid
         for (var row = y; row < y + height; row++)
             for (var column = x; column < x + width; column++)
                 if (Cells[column, row] is { } part) Remove(part);
-        RegisterAndFlash(CreateBlocks(new(Shapes.Big(width, height), color, x, y)));
+        var made = CreateBlocks(new(Shapes.Big(width, height), color, x, y));
+        RegisterAndFlash(made);
+        BattleSounds.Merged(made[0]);
     }
 }

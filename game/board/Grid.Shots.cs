@@ -31,9 +31,11 @@ public partial class Grid
     /// The chain adds up the damage; the shot only shows it.
     Steps ShootPortrait(Block from)
     {
+        var hit = bursts;
         var shot = Effects.PlayParticles(from.Place, Bursts.GrayShot, ShotSize(from));
         yield return Fly(shot, Christina);
         Christina.GetHit(shot.Place);
+        BattleSounds.PortraitHit(from.Shape, hit);
         ShowNumber("-", GrayBlastDamage(from.Shape), shot.Place);
         Spawner.Tutorial.PortraitHit();
     }
@@ -55,7 +57,7 @@ public partial class Grid
 
     void Heal(Figure figure, LifeGauge gauge, int amount, Vector3 at)
     {
-        Sound.Play(SfxId.Ring);
+        Sound.Play(SfxId.Ring, figure is Jonathan ? "" : "portrait");
         figure.GetHeal();
         if (!Referee.GameIsEnd) gauge.GetHeal(amount);
         ShowNumber("+", amount, at);
@@ -64,10 +66,12 @@ public partial class Grid
     /// The only thing in a battle that takes the hero's health.
     Steps ShootHero(Block stone)
     {
+        BattleSounds.StoneShoots(stone);
         var shot = Effects.PlayParticles(stone.Place, Bursts.StoneShot, ShotSize(stone));
         yield return Fly(shot, Jonathan);
         var damage = GrayStoneDamage(stone.Shape);
         Jonathan.GetHit(shot.Place);
+        BattleSounds.ManHit(stone.Shape);
         if (!Referee.GameIsEnd) HeroLifeGauge.GetDamage(damage);
         ShowNumber("-", damage, shot.Place);
         Start(Referee.CheckHeroDeath());

@@ -19,6 +19,7 @@ public class BigBlock(Block block) : Node
         Piece.DisableUserKeyInputMode(InputLockMode.Normal);
         if (block.Chained != null)
         {
+            BattleSounds.Refused();
             block.Shake(0.2f);
             yield return Seconds(0.5);
             Piece.EnableUserKeyInputMode(InputLockMode.Normal);
@@ -31,7 +32,7 @@ public class BigBlock(Block block) : Node
             var armed = open != null && (open.Jewel == block || block.Shape == BlockShape.B4x4);
             if (!armed)
             {
-                Sound.Play(SfxId.Move);
+                BattleSounds.Armed(block);
                 Piece.Preview = Add(new BlastPreview(block));
                 Grid.Spawner.Tutorial.JewelTapped();
                 Piece.EnableUserKeyInputMode(InputLockMode.Normal);

@@ -89,8 +89,8 @@ public class DroppingBlock : Node
         if (IsBusy) return;
         Preview?.Close();
         if (X + columns < Grid.MinXDropBlk || X + columns > Grid.MaxXDropBlk) return;
-        Sound.Play(SfxId.Spin);
         X += columns;
+        BattleSounds.Moved(X);
         Grid.Guideline.X += columns;
         Grid.Spawner.X += columns;        // the next piece arrives where this one was left
     }
@@ -101,10 +101,11 @@ public class DroppingBlock : Node
         Preview?.Close();
         if (SpinLock)
         {
+            BattleSounds.Refused();
             command = Shake(0.2f);
             return;
         }
-        Sound.Play(SfxId.Move);
+        BattleSounds.Turned();
         command = Start(Effects.SpinQuarter(this));
         Start(KeepUpright(command));
     }
@@ -131,6 +132,7 @@ public class DroppingBlock : Node
         if (chain != null && chainHolds)
         {
             chainHolds = false;
+            BattleSounds.Refused();
             command = Shake(0.2f);
             return;
         }

@@ -16,6 +16,7 @@ public partial class Christina
         yield return Start(PortraitTalk(Texts.WhatAreYouLooking));
         yield return Start(ShootBlood(WorldPlace, heroEyes, 8));
         Grid.Jonathan.GetHit(heroEyes);
+        BattleSounds.ManHit(BlockShape.B1x1);
         Grid.Jonathan.EyeShadeOn();
 
         Sound.Play(SfxId.Strange);
@@ -34,7 +35,7 @@ public partial class Christina
     {
         if (--Grid.BlindStay > 0 || blindField == null) yield break;
         Grid.Jonathan.EyeShadeOff();
-        Sound.Play(SfxId.Strange);
+        Sound.Play(SfxId.Strange, "clear");
         yield return Start(Effects.ChangeAlphaElastic(blindField, 1, 0, 0.05f));
         blindField.Destroy();
         blindField = null;

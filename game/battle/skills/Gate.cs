@@ -36,7 +36,7 @@ public partial class Christina
     /// The columns close and open at once; the gates take their time.
     Steps MoveGates(int first, int last)
     {
-        Sound.Play(SfxId.Gate);
+        Sound.Play(SfxId.Gate, last - first == Grid.W - 1 ? "open" : "");
         (Grid.ActiveMinX, Grid.ActiveMaxX) = (first, last);
         CameraShake.ShakeCamera(1.5f, 0.2f);
         List<Particles> sparks = [.. leftGate.Sparks(), .. rightGate.Sparks()];

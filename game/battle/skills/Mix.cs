@@ -19,7 +19,7 @@ public partial class Christina
             Effects.CreateFlashbang(stone.Place);
             // The half that it is not bursts off.
             Effects.PlayParticles(stone.Place, isRed ? Bursts.GrayStone : Bursts.RedStone);
-            Sound.Play(SfxId.Bump);
+            Sound.Play(SfxId.Bump, isRed ? "burst" : "grave");
             Grid.Recolor(stone, isRed ? BlockColor.Red : BlockColor.Gray);
             yield return Seconds(0.5);
         }

@@ -1,0 +1,84 @@
+namespace VellowMere;
+
+/// What a battle sounds like: with closed eyes one knows what has happened, to whom, how big, and whether it goes well.
+/// The player's things are bright and climb; the portrait's are dull and fall.
+static class BattleSounds
+{
+    static double Up(double semitones) => Math.Pow(2, semitones / 12);
+
+    // ---- the piece
+
+    /// From the left to the right it climbs a little.
+    public static void Moved(float x) => Sound.Play(SfxId.Spin, pitch: Up((x - 7.5) * 0.3));
+    public static void Turned() => Sound.Play(SfxId.Move, "turn");
+    public static void Armed(Block jewel) => Sound.Play(SfxId.Move, "arm", pitch: Up(-Size(jewel)));
+    public static void Refused() => Sound.Play(SfxId.Chain, "tug");
+
+    // ---- stones
+
+    /// 0 for one cell, then 1 to 4.
+    static int Size(Block block) => (block.Width * block.Height) switch { 1 => 0, 4 => 1, < 9 => 2, < 16 => 3, _ => 4 };
+
+    public static void Landed(IReadOnlyList<Block> blocks)
+    {
+        var graves = blocks.Count(b => b.Color is BlockColor.Gray or BlockColor.Black);
+        var (use, count) = graves * 2 > blocks.Count ? ("grave", graves) : ("land", blocks.Count);
+        Sound.Play(SfxId.Bump, use, Math.Min(1.4, 0.8 + 0.07 * count), Up(1.5 - 0.6 * Math.Min(count, 8)));
+    }
+
+    /// What stood above a burst jewel.
+    public static void FellIn(int count)
+    {
+        if (count > 0) Sound.Play(SfxId.Bump, "land", count < 4 ? 0.5 : 0.7, Up(-2));
+    }
+
+    public static void Merged(Block made)
+    {
+        if (made.Color is BlockColor.Gray or BlockColor.Black) Sound.Play(SfxId.Bump, "merge-grave", 1, Size(made) < 3 ? 1 : Up(-6));
+        else Sound.Play(SfxId.Bump, $"merge-{Size(made)}", 1, made.Color == BlockColor.Purple ? Up(7) : 1);
+    }
+
+    // ---- chains
+
+    /// A C D E F, and again an octave higher: these fit all the music of a battle. After three octaves the third comes again, and fuller.
+    static readonly int[] stairs = [0, 3, 5, 7, 8];
+
+    static void Note(int step, double volume) =>
+        Sound.Play(SfxId.Bump, $"note-{Math.Min(step / 5, 3) + 1}", volume, Up(stairs[step % 5]));
+
+    /// The hit-th of its chain, from 0.
+    public static void Burst(Block block, ChainKind kind, int hit)
+    {
+        if (kind != ChainKind.PlayerTap)
+        {
+            Sound.Play(SfxId.Bump, "eaten", 1, Up(-stairs[hit % 5]));
+            return;
+        }
+        Sound.Play(SfxId.Bump, block.Color == BlockColor.Gray ? "crumble" : "burst", 1, Up(2 - 2 * Size(block)));
+        Note(hit, Math.Min(1.15, 0.9 + 0.025 * hit));
+    }
+
+    public static void ChainOver(int hits)
+    {
+        if (hits > 1) Sound.Play(SfxId.Bump, hits < 5 ? "end-1" : hits < 12 ? "end-2" : "end-3");
+    }
+
+    // ---- blows
+
+    public static void PortraitHit(BlockShape by, int hit) =>
+        Sound.Play(SfxId.Bump, by == BlockShape.B1x1 ? "hit-portrait" : "hit-portrait-big", 1, Up(stairs[hit % 5] / 2.0));
+
+    public static void StoneShoots(Block stone) => Sound.Play(SfxId.Bump, "shot", 0.7 + 0.15 * Size(stone));
+    public static void ManHit(BlockShape by)
+    {
+        var heavy = by.Width() * by.Height() > 6;
+        Sound.Play(SfxId.Bump, "hit-man", heavy ? 1.2 : 1, heavy ? Up(-3) : 1);
+    }
+
+    // ---- the portrait's count
+
+    public static void Counted(int turns)
+    {
+        if (turns == 1) Sound.Play(SfxId.Strange, "near");
+    }
+}

@@ -1,0 +1,17 @@
+namespace VellowMere;
+
+/// Writes down what is played.
+sealed class Ear : IAudio
+{
+    public readonly List<(string Sound, double Volume, double Pitch)> Heard = [];
+    public string? Music;
+    public double SoundVolume { get; set; } = 1;
+    public double MusicVolume { get; set; } = 1;
+    public void Play(string sound, double volume, double pitch) => Heard.Add((sound, volume, pitch));
+    public void StopSounds() => Heard.Clear();
+    public void PlayMusic(string? piece) => Music = piece;
+
+    /// All that there is to hear, by the names that the game uses.
+    public static IEnumerable<string> Files(string folder) =>
+        Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "assets", folder)).Select(f => Path.GetFileNameWithoutExtension(f));
+}
