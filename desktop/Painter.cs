@@ -19,7 +19,7 @@ sealed class Painter(Pictures pictures, Letters letters)
     readonly SKPaint paint = new() { IsAntialias = true };
     readonly Dictionary<int, SKColorFilter> filters = [];
     readonly Crowd?[] crowds = new Crowd?[32];
-    readonly SKImage softDot = SoftDot();
+    readonly Pictures.Dots softDot = SoftDot();
     SKMatrix view;
     float unit;
 
@@ -99,22 +99,25 @@ sealed class Painter(Pictures pictures, Letters letters)
             canvas.DrawRect(place, paint);
             return;
         }
-        if (Image(sprite, at) is not { Result: var image }) return;
+        if (Image(sprite, at) is not { Result: var dots }) return;
         paint.Color = SKColors.White.WithAlpha((byte)MathF.Round(Math.Clamp(sprite.Alpha, 0, 1) * 255));
         paint.ColorFilter = Filter(sprite.Tint, sprite.Flash);
         if (sprite.Corners > 0)
         {
             var across = pictures.Find(sprite.Picture)!.Width;
-            var corner = (int)MathF.Round(sprite.Corners * image.Width / across);
-            var scale = across / image.Width / 128;
+            var corner = (int)MathF.Round(sprite.Corners * dots.Width / across);
+            var scale = across / dots.Width / 128;
+            var (left, top, right, bottom) = (dots.Place.Left, dots.Place.Top, dots.Width - dots.Place.Right, dots.Height - dots.Place.Bottom);
             canvas.Scale(scale);
-            canvas.DrawImageNinePatch(image, new(corner, corner, image.Width - corner, image.Height - corner), SKRect.Create(place.Left / scale, place.Top / scale, w / scale, h / scale), SKFilterMode.Linear, paint);
+            canvas.DrawImageNinePatch(dots.Part,
+                new(corner - left, corner - top, dots.Width - corner - left, dots.Height - corner - top),
+                new(place.Left / scale + left, place.Top / scale + top, place.Right / scale - right, place.Bottom / scale - bottom), SKFilterMode.Linear, paint);
         }
-        else Paint(canvas, image, place, rests && at is { M12: 0, M21: 0, M11: > 0, M22: > 0 });
+        else Paint(canvas, dots, place, rests && at is { M12: 0, M21: 0, M11: > 0, M22: > 0 });
         paint.ColorFilter = null;
     }
 
-    Task<SKImage>? Image(Sprite sprite, Matrix3x2 at)
+    Task<Pictures.Dots>? Image(Sprite sprite, Matrix3x2 at)
     {
         if (sprite.Picture == "" || pictures.Find(sprite.Picture) is not { } drawing) return null;
         var (across, up) = (new Vector2(at.M11, at.M12).Length() * unit, new Vector2(at.M21, at.M22).Length() * unit);
@@ -124,15 +127,18 @@ sealed class Painter(Pictures pictures, Letters letters)
     }
 
     /// What stands still and upright in its natural size is copied dot by dot: sharper, and many times faster without a graphics card.
-    void Paint(SKCanvas canvas, SKImage image, SKRect place, bool stands)
+    void Paint(SKCanvas canvas, Pictures.Dots dots, SKRect place, bool stands)
     {
-        var dots = stands ? SKRectI.Round(canvas.TotalMatrix.MapRect(place)) : default;
-        if (Math.Abs(dots.Width - image.Width) <= 1 && Math.Abs(dots.Height - image.Height) <= 1)
+        var at = stands ? SKRectI.Round(canvas.TotalMatrix.MapRect(place)) : default;
+        if (Math.Abs(at.Width - dots.Width) <= 1 && Math.Abs(at.Height - dots.Height) <= 1)
         {
             canvas.SetMatrix(SKMatrix.Identity);
-            canvas.DrawImage(image, dots.Left, dots.Top, dotByDot, paint);
+            canvas.DrawImage(dots.Part, at.Left + dots.Place.Left, at.Top + dots.Place.Top, dotByDot, paint);
+            return;
         }
-        else canvas.DrawImage(image, place, smooth, paint);
+        canvas.Translate(place.Left, place.Top);
+        canvas.Scale(place.Width / dots.Width, place.Height / dots.Height);
+        canvas.DrawImage(dots.Part, dots.Place.Left, dots.Place.Top, smooth, paint);
     }
 
     void Paint(SKCanvas canvas, Label label)
@@ -200,21 +206,22 @@ sealed class Painter(Pictures pictures, Letters letters)
         canvas.Scale(1, -1);
         var drawing = burst.Picture == "" ? null : pictures.Find(burst.Picture);
         if (drawing == null && burst.Picture != "") return;
-        var image = drawing == null ? softDot : pictures.Image(burst.Picture, drawing, burst.Size.Item1 * unit, burst.Size.Item1 * unit * drawing.Height / drawing.Width).Result;
+        var dots = drawing == null ? softDot : pictures.Image(burst.Picture, drawing, burst.Size.Item1 * unit, burst.Size.Item1 * unit * drawing.Height / drawing.Width).Result;
+        var (middleX, middleY) = (dots.Width / 2f - dots.Place.Left, dots.Height / 2f - dots.Place.Top);
         var crowd = crowds[BitOperations.Log2((uint)specks.Length * 2 - 1)] ??= new(BitOperations.RoundUpToPowerOf2((uint)specks.Length));
-        Array.Fill(crowd.Parts, SKRect.Create(image.Width, image.Height));
+        Array.Fill(crowd.Parts, SKRect.Create(dots.Place.Width, dots.Place.Height));
         var (from, to) = (Clamped(burst.Colour * particles.Tint), Clamped((burst.EndColour ?? burst.Colour with { A = 0 }) * particles.Tint));
         for (var i = 0; i < crowd.Room; i++)
         {
             if (i >= specks.Length) { crowd.Places[i] = default; continue; }
             ref readonly var s = ref specks[i];
             var part = s.Age / s.Life;
-            var size = s.Size * (burst.Size.Item1 + (burst.Size.Item2 - burst.Size.Item1) * part) / image.Width;
-            crowd.Places[i] = SKRotationScaleMatrix.CreateDegrees(size, -s.Turn, s.At.X, -s.At.Y, image.Width / 2f, image.Height / 2f);
+            var size = s.Size * (burst.Size.Item1 + (burst.Size.Item2 - burst.Size.Item1) * part) / dots.Width;
+            crowd.Places[i] = SKRotationScaleMatrix.CreateDegrees(size, -s.Turn, s.At.X, -s.At.Y, middleX, middleY);
             crowd.Colours[i] = Dots(Vector4.Lerp(from, to, part));
         }
         paint.Color = SKColors.White;
-        canvas.DrawAtlas(image, crowd.Parts, crowd.Places, crowd.Colours, SKBlendMode.Modulate, smooth, paint);
+        canvas.DrawAtlas(dots.Part, crowd.Parts, crowd.Places, crowd.Colours, SKBlendMode.Modulate, smooth, paint);
     }
 
     /// Room for many specks, used again in every picture; what is left over has no size.
@@ -226,13 +233,13 @@ sealed class Painter(Pictures pictures, Letters letters)
         public readonly SKColor[] Colours = new SKColor[room];
     }
 
-    static SKImage SoftDot()
+    static Pictures.Dots SoftDot()
     {
         using var surface = SKSurface.Create(new SKImageInfo(64, 64, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var glow = SKShader.CreateRadialGradient(new(32, 32), 32, [SKColors.White, SKColors.White.WithAlpha(120), SKColors.Transparent], [0.15f, 0.5f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = glow };
         surface.Canvas.DrawPaint(paint);
-        return surface.Snapshot();
+        return new(surface.Snapshot(), new(0, 0, 64, 64), 64, 64);
     }
 
     SKColorFilter? Filter(Colour tint, float flash)
@@ -247,13 +254,10 @@ sealed class Painter(Pictures pictures, Letters letters)
             foreach (var old in filters.Values) old.Dispose();
             filters.Clear();
         }
-        var rest = 1 - MostFlash * f / 255f;
-        var light = candlelight * (1 - rest);
-        return filters[key] = SKColorFilter.CreateColorMatrix([
-            c.Red / 255f * rest, 0, 0, 0, light.X,
-            0, c.Green / 255f * rest, 0, 0, light.Y,
-            0, 0, c.Blue / 255f * rest, 0, light.Z,
-            0, 0, 0, 1, 0]);
+        var tinted = SKColorFilter.CreateBlendMode(c.WithAlpha(255), SKBlendMode.Modulate);
+        if (f == 0) return filters[key] = tinted;
+        var flashing = SKColorFilter.CreateBlendMode(Dots(candlelight with { W = MostFlash * f / 255 }), SKBlendMode.SrcATop);
+        return filters[key] = SKColorFilter.CreateCompose(flashing, tinted);
     }
 
     static Vector4 Clamped(Colour c) => Vector4.Clamp(new(c.R, c.G, c.B, c.A), Vector4.Zero, Vector4.One);

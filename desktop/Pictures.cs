@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Runtime.InteropServices;
 using System.Xml;
 using SkiaSharp;
 using Svg.Skia;
@@ -11,13 +12,15 @@ sealed class Pictures(string folder, Action<string> report)
     const int LargestSide = 3000, Patience = 600, Steady = 10;
 
     public sealed record Drawing(SKPicture Lines, float Width, float Height);
+    /// A picture in dots. Only the part that is not empty is kept: empty dots take as much room, and as long to draw, as others.
+    public sealed record Dots(SKImage Part, SKRectI Place, int Width, int Height);
 
     readonly ConcurrentDictionary<string, Lazy<Drawing?>> drawings = [];
     readonly Dictionary<(string Name, int Across, int Up), Kept> images = [];
     float unit, asked;
     long frame, askedSince;
 
-    sealed record Kept(Task<SKImage> Image) { public long Used; }
+    sealed record Kept(Task<Dots> Image) { public long Used; }
 
     /// Before each frame: how many dots of the screen one of the game's units takes. Once the window keeps a new size,
     /// all images are made anew; those that nobody has drawn for some seconds go.
@@ -36,7 +39,7 @@ sealed class Pictures(string folder, Action<string> report)
     void Forget(IEnumerable<(string, int, int)> which)
     {
         foreach (var key in which.ToArray())
-            if (images.Remove(key, out var kept)) kept.Image.Result.Dispose();
+            if (images.Remove(key, out var kept)) kept.Image.Result.Part.Dispose();
     }
 
     public IEnumerable<string> Names => Directory.EnumerateFiles(folder, "*.svg").Select(f => Path.GetFileNameWithoutExtension(f)).Order();
@@ -60,7 +63,7 @@ sealed class Pictures(string folder, Action<string> report)
     }
 
     /// The picture in at least the given size in dots, and less than half as large again. All that a new scene needs is drawn side by side.
-    public Task<SKImage> Image(string name, Drawing drawing, float width, float height)
+    public Task<Dots> Image(string name, Drawing drawing, float width, float height)
     {
         var key = (name, Step(width / drawing.Width), Step(height / drawing.Height));
         if (images.TryGetValue(key, out var known))
@@ -72,12 +75,28 @@ sealed class Pictures(string folder, Action<string> report)
         return (images[key] = new(Task.Run(() => Draw(drawing, w, h))) { Used = frame }).Image;
     }
 
-    static SKImage Draw(Drawing drawing, int width, int height)
+    static Dots Draw(Drawing drawing, int width, int height)
     {
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         surface.Canvas.Scale(width / drawing.Width, height / drawing.Height);
         surface.Canvas.DrawPicture(drawing.Lines);
-        return surface.Snapshot();
+        using var dots = surface.PeekPixels();
+        var place = Inked(dots);
+        return new(place == dots.Rect ? surface.Snapshot() : surface.Snapshot(place), place, width, height);
+    }
+
+    /// With a clear rim, where there is one, so that edges stay soft.
+    static SKRectI Inked(SKPixmap dots)
+    {
+        var all = MemoryMarshal.Cast<byte, uint>(dots.GetPixelSpan());
+        var inked = new SKRectI(dots.Width, dots.Height, 0, 0);
+        for (var y = 0; y < dots.Height; y++)
+        {
+            var row = all.Slice(y * dots.RowBytes / 4, dots.Width);
+            if (row.IndexOfAnyExcept(0u) is var first and >= 0) inked.Union(new(first - 1, y - 1, row.LastIndexOfAnyExcept(0u) + 2, y + 2));
+        }
+        inked.Intersect(dots.Rect);
+        return inked.IsEmpty ? new(0, 0, 1, 1) : inked;
     }
 
     /// The mark of the house, for the window.

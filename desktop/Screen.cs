@@ -80,10 +80,18 @@ sealed unsafe class CardScreen : Screen
 }
 
 /// The processor alone, where there is no graphics card: each core draws a strip of the picture.
-sealed unsafe class PlainScreen(SDL_Window* window) : Screen
+sealed unsafe class PlainScreen : Screen
 {
     static readonly int strips = Math.Clamp(Environment.ProcessorCount, 1, 8);
     readonly SKPictureRecorder recorder = new();
+    readonly SDL_Window* window;
+
+    public PlainScreen(SDL_Window* window)
+    {
+        this.window = window;
+        // SDL would carry each picture through the card that is not there.
+        if (SDL_GetCurrentVideoDriver() == "x11") SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+    }
 
     public override bool WaitsForBeat => false;
 
