@@ -177,7 +177,7 @@ public class BalanceTests
             2s added to gray stone timers
             """, watch.Description);
         var combos = GameManager.InitializeSingleMediData((int)MediKind.COMBO_MULTIPLER, 2);
-        Assert.Equal("The combo damage multipler is increased by\n20 → <color=red>30</color>%.", combos.Description);
+        Assert.Equal("The combo damage multiplier is increased by\n20 → <color=red>30</color>%.", combos.Description);
 
         game.RelSv.Inven[1] = [9, 0, 1];
         game.InitializeInvenRelicData();
