@@ -4,7 +4,7 @@ using System.Numerics;
 namespace VellowMere.Engine;
 
 /// The layers of the picture, from back to front.
-public enum Layer { Background, Default, Blocks, Foreground }
+public enum Layer { Background, Default, Blocks, Foreground, Windows }
 
 /// Anything that stands in the world. Place, turn and size are relative to the parent.
 public class Node
@@ -195,7 +195,7 @@ public class Node
     public Func<Key, bool>? KeyPressed { get; set; }
 
     /// Whether its area is under a place, and not clipped away there.
-    internal bool Covers(Vector2 at)
+    public bool Covers(Vector2 at)
     {
         if (Area is not { } area || !Within(area, at)) return false;
         for (var n = Parent; n != null; n = n.Parent)

@@ -40,6 +40,13 @@ public sealed class Pointer(World world)
         if (input.Typed is { Length: > 0 } typed) Type(typed);
     }
 
+    /// Whatever is being held or dragged is not any more; its release reaches nobody.
+    public void LetGo()
+    {
+        IsDown = false;
+        held = null;
+    }
+
     void Type(string typed)
     {
         if (Entry is { } entry) world.Safely(() => entry.Type(typed), entry);

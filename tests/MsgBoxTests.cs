@@ -16,7 +16,7 @@ public class MsgBoxTests
         var box = world.Add(new MsgBox("Leave?", "Yes", "No", escape: 1) { RealTime = paused, Order = order });
         world.Active.Start(Asking(box));
         world.Paused = paused;
-        world.Play(0.4);
+        world.Play(0.7);
         return box;
     }
 
@@ -47,7 +47,7 @@ public class MsgBoxTests
         var quit = Ask();
         var revive = world.Add(new MsgBox("Go on?", "Live", "Die", escape: 1));
         world.Active.Start(Asking(revive));
-        world.Play(0.4);
+        world.Play(0.7);
         static IEnumerable<Drawable> Parts(Node n) => n.Children.SelectMany(Parts).Concat(n is Drawable d ? [d] : []);
         Assert.True(Parts(revive).Min(p => p.WorldOrder) > Parts(quit).Max(p => p.WorldOrder));
         world.Play(0.5, Press("Yes"));            // lies in the same place as the other's first answer
@@ -119,8 +119,44 @@ public class MsgBoxTests
     {
         var box = world.Add(new CouponBox());
         box.Ask();
-        world.Play(0.1, new(Typed: "MERE\bE"));
+        world.Play(0.4, new(Typed: "MERE\bE"));
         world.Play(0.1, new(Keys: [Key.Enter]));
         Assert.Equal(("MERE", 0), (box.Code, box.Choice));
+    }
+
+    [Fact]
+    public void Nothing_reaches_a_box_that_cannot_have_been_read()
+    {
+        var box = world.Add(new MsgBox("Leave?", "Yes", "No", escape: 1));
+        box.Ask();
+        for (var i = 0; i < 20; i++) world.Play(0.02, new(Keys: [Key.Escape, Key.Enter]));
+        Assert.Equal(-1, box.Choice);
+    }
+
+    [Fact]
+    public void A_box_ends_what_the_hand_was_dragging_behind_it()
+    {
+        var released = 0;
+        world.Add(new Node { Area = new(100, 100), Pressed = () => { }, Released = () => released++ });
+        world.Play(0.1, new(default, Press: true));
+        Ask();
+        world.Play(0.1, new(Release: true));
+        world.Play(0.1, new(new(0, 0), Press: true, Release: true));
+        Assert.Equal((0, false), (released, world.Pointer.IsDown));
+    }
+
+    [Fact]
+    public void Mouse_and_arrow_keys_move_the_same_mark()
+    {
+        var box = Ask();
+        Assert.Same(Button("Yes"), box.Marked);
+        world.Press(Key.Right);
+        Assert.Same(Button("No"), box.Marked);
+        var yes = Button("Yes").WorldPlace;
+        world.Play(0.1, new(new(yes.X, yes.Y)));
+        Assert.Same(Button("Yes"), box.Marked);
+        world.Press(Key.Right);
+        world.Play(1, new(Keys: [Key.Enter]));
+        Assert.Equal(1, box.Choice);
     }
 }

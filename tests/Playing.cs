@@ -20,5 +20,5 @@ static class Playing
     });
 
     /// 0 is the left one.
-    public static MsgBoxBtn Answer(this MsgBox box, int number) => box.Children[0].Children.OfType<MsgBoxBtn>().ElementAt(number);
+    public static MsgBoxBtn Answer(this MsgBox box, int number) => box.Paper.Children.OfType<MsgBoxBtn>().ElementAt(number);
 }

@@ -42,11 +42,13 @@ public class QuestionTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Only_a_whole_interlude_pays(bool patient)
+    public void Only_a_whole_interlude_pays_and_leaving_takes_two_presses(bool patient)
     {
-        var show = world.Add(new Interlude());
+        var show = world.Add(new Interlude("It does not count."));
         var playing = show.Play();
         world.Play(4);
+        world.Press(Key.Escape);
+        Assert.True(show.Alive);
         if (patient) world.Play(4);
         else world.Press(Key.Escape);
         Assert.Equal((false, patient, false), (playing.Running, show.Watched, show.Alive));

@@ -20,6 +20,8 @@ public class ReviveTests
         Assert.True(battle.WaitFor(() => world.Find<Interlude>() != null));
         if (!pays)
         {
+            battle.World.Play(0.3);
+            battle.Press(Key.Escape);
             battle.Press(Key.Escape);
             battle.Answer(0);
         }

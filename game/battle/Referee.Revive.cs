@@ -20,11 +20,11 @@ public partial class Referee
     Steps PayForRevive()
     {
         if (!showOwed) yield break;
-        var show = World.Add(new Interlude());
+        var show = World.Add(new Interlude(Texts.TheStageWillNotCount));
         yield return show.Play();
         if (show.Watched) yield break;
         yield return Start(LightBox.Lightning());
-        var box = World.Add(new MsgBox(Texts.YouDidnTWatch, Texts.Ok, "", escape: 1) { Veiled = true, Order = 10 });
+        var box = World.Add(new MsgBox(Texts.YouDidnTWatch, Texts.Ok, "", escape: 1) { Veiled = true });
         yield return box.Ask();
         Game.SurrenderStage();
         yield return box.Close();

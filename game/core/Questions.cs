@@ -23,7 +23,7 @@ public partial class GameManager
     public Steps OfferProgressRestore(LocalSaveProg before)
     {
         var yes = MonSv.BlueFrag >= RestorePrice ? Texts.Continue : "";
-        var box = World.Add(new MsgBox(RestoreQuestion, yes, Texts.NoThanks, escape: 1) { RealTime = true, InFront = true, Order = 7, Announced = true });
+        var box = World.Add(new MsgBox(RestoreQuestion, yes, Texts.NoThanks, escape: 1) { RealTime = true, Announced = true });
         yield return box.Ask();
         if (box.Choice == 0) RestoreProgress(before);
         yield return box.Close();

@@ -32,7 +32,7 @@ public static class BoxSheet
         {
             var box = boxes[i]();
             var middle = new Vector3(-3 + i % Across * 7, 11.8f - i / Across * 5.2f, 0);
-            sheet.Add(new Node { Size = Shrink, Place = middle - box.Find<Sprite>()!.Place * Shrink, Children = { box } });
+            sheet.Add(new Node { Size = Shrink, Place = middle - (box.Place + box.Paper.Place) * Shrink, Children = { box } });
             if (box is not LoadingBox) box.Ask();
         }
         return sheet;

@@ -20,7 +20,7 @@ public static class Shows
         ["chain"] = BattleShows.LoadChain,
         ["effects"] = _ => World.Current.Load(EffectSheet.Build()),
         ["faces"] = _ => World.Current.Load(FaceSheet.Build()),
-        ["interlude"] = _ => World.Current.Add(new Interlude()).Play(),
+        ["interlude"] = _ => World.Current.Add(new Interlude(Texts.TheStageWillNotCount)).Play(),
         ["letters"] = _ => World.Current.Load(LetterSheet.Build()),
         ["stun"] = BattleShows.LoadStun,
         ["start"] = _ => GameManager.Boot(new()),

@@ -289,6 +289,7 @@ public static class Texts
     public static string ContinueWatchTheAd(object health) => Fill([health]);
     public static string Continue2 => Fill([Continue]);
     public static string GameOver => Text();
+    public static string TheStageWillNotCount => Text();
     public static string YouDidnTWatch => Text();
 
     // The first lessons and the tips (tutorial.txt)

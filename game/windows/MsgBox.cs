@@ -5,50 +5,36 @@ namespace VellowMere;
 ///     yield return box.Ask();
 ///     if (box.Choice == 0) Quit();
 ///     yield return box.Close();
-/// It may be asked again before it is closed. While it is there, no key reaches the game behind it.
-public class MsgBox : Node
+/// It may be asked again before it is closed.
+public class MsgBox : Window
 {
-    const float OpenScale = 0.65f, OpenSpeed = 2.5f;
+    const float OpenScale = 0.65f, OpenSpeed = 2.5f, VeilAlpha = 0.45f;
     protected const float TextWidth = 11.4f;
 
-    protected readonly Sprite Paper;
+    public readonly Sprite Paper;
     protected readonly Label Comment;
     protected readonly MsgBoxBtn[] Buttons;
-    readonly int escape;
-    /// Asked before this one and still open; it shows again when this one is answered.
-    readonly MsgBox? below;
     Routine? opening;
 
-    /// An answer without words is not offered. Escape gives the answer `escape`, Enter the other one.
+    /// An answer without words is not offered. Escape gives the answer `escape`; the other one is marked first.
     public MsgBox(string text, string answer0, string answer1, int escape)
     {
-        this.escape = escape;
-        below = World.Find<MsgBox>();
-        Layer = Engine.Layer.Foreground;
-        Order = -4;
-        KeyPressed = TakeKey;
         Buttons = [Answer(answer0, answer1 == "" ? 0 : -3.1f), Answer(answer1, answer0 == "" ? 0 : 3.1f)];
-        Comment = new() { Ink = Palette.Ink, Place = new(0, 0.75f, 0), LinePitch = 1.08f, Order = 1 };
+        Back = Buttons[escape];
+        Comment = new() { Ink = Palette.Ink, Place = new(0, 0.75f, 0), LinePitch = 1.08f };
         Text = text;
         Paper = new("box", 14.2f, 10.4f)
         {
-            Place = new(14.1f, 4.3f, 0),
-            Turn = 7.3f,
-            Size = 0,
-            Area = new(14.2f, 10.4f),
-            Pressed = () => { },        // a press beside the buttons reaches nothing behind the paper
+            Place = new(6.6f, -2.2f, 0), Turn = 7.3f, Size = 0,
             Children = { Comment, Buttons[0], Buttons[1] },
         };
-        Children.Add(Paper);
+        Add(Paper);
     }
 
-    static MsgBoxBtn Answer(string text, float x) =>
-        new(text, 5.8f, 2.1f, 1) { Place = new(x, -3.4f, -0.001f), Order = 1, Hidden = text == "" };
+    static MsgBoxBtn Answer(string text, float x) => new(text, 5.8f, 2.1f, 1) { Place = new(x, -3.4f, 0), Hidden = text == "" };
 
     /// Works while the game is paused, and opens and closes at once.
     public bool RealTime { get; init; }
-    /// Nearer than anything else.
-    public bool InFront { get; init; }
     /// With a veil over all that is behind it.
     public bool Veiled { get; init; }
     /// With a sound, for a question that the player has not called.
@@ -87,22 +73,22 @@ public class MsgBox : Node
 
     protected override void Created()
     {
-        Place = new(0, 0, InFront ? -1.5f : RealTime ? -0.12f : -0.06f);
-        if (below is { Alive: true })
-        {
-            Order = Math.Max(Order, below.Order + 4);
-            Place = new(0, 0, MathF.Min(Place.Z, below.Place.Z - 0.01f));
-        }
-        if (Veiled) Children.Add(LightBox.Veil());
+        base.Created();
         opening = Start(Opening());
     }
 
     Steps Opening()
     {
-        if (Veiled) yield return Seconds(0.3);
+        if (Veiled && RealTime) Veil.Alpha = VeilAlpha;
+        else if (Veiled)
+        {
+            Start(Effects.ChangeAlphaElastic(Veil, 0, VeilAlpha, 0.2f));
+            yield return Seconds(0.3);
+        }
         if (Announced) Sound.Play(SfxId.Move);
         if (RealTime) Paper.Size = OpenScale;
         else yield return Start(Effects.ChangeScale(Paper, OpenScale, OpenSpeed));
+        yield return BeRead();
     }
 
     /// Until the player has answered. Whoever waits also goes on if the box is closed by another.
@@ -128,19 +114,16 @@ public class MsgBox : Node
         Buttons[1 - answer].Arm(null);
     }
 
-    bool TakeKey(Key key)
-    {
-        var answer = key switch { Key.Escape => escape, Key.Enter => 1 - escape, _ => -1 };
-        if (answer >= 0 && !Buttons[answer].Hidden) Buttons[answer].Press();
-        return true;
-    }
-
     public Routine Close() => Start(Closing());
 
     Steps Closing()
     {
         if (opening is { Running: true }) yield return opening;
-        if (!RealTime) yield return Start(Effects.ChangeScale(Paper, 0, OpenSpeed));
+        if (!RealTime)
+        {
+            Start(Effects.ChangeAlphaElastic(Veil, Veil.Alpha, 0, 0.2f));
+            yield return Start(Effects.ChangeScale(Paper, 0, OpenSpeed));
+        }
         Destroy();
     }
 }

@@ -1,10 +1,10 @@
 namespace VellowMere;
 
-/// A few seconds of magic lantern, the price of whatever is offered for it. Escape ends it early, unpaid.
-///     var show = World.Add(new Interlude());
+/// A few seconds of magic lantern, the price of whatever is offered for it. Escape ends it early, unpaid; the first time it only says what that costs.
+///     var show = World.Add(new Interlude(Texts.TheStageWillNotCount));
 ///     yield return show.Play();
 ///     if (show.Watched) ...
-public class Interlude : Node
+public class Interlude : Window
 {
     const float SlideWidth = 15, SlideSeconds = 1.4f;
 
@@ -13,15 +13,10 @@ public class Interlude : Node
     readonly Sprite litEyes;
     readonly Sprite[] man;
     readonly Node slides, bats;
+    readonly Sprite warning;
 
-    public Interlude()
+    public Interlude(string cost)
     {
-        Place = Picture.Middle with { Z = -2 };
-        Layer = Engine.Layer.Foreground;
-        Order = 100;
-        Area = new(Picture.Width, Picture.Height);
-        Pressed = () => { };
-        KeyPressed = key => { if (key == Key.Escape) Destroy(); return true; };
         litEyes = new($"{portrait}-eyes", 5, 6.5f) { Order = 4, Alpha = 0 };
         bats = new() { Place = new(6, -1, 0), Order = 3 };
         foreach (var (x, y, width) in ((float, float, float)[])[(0, 0, 1.5f), (1.5f, 0.8f, 1), (2.1f, -0.5f, 1.2f)])
@@ -35,6 +30,16 @@ public class Interlude : Node
         Children.Add(slides = new() { Children = { Slide(0, Manor()), Slide(1, Portrait()), Slide(2, Man()) } });
         Children.Add(new Sprite("lantern", Picture.Width, Picture.Height) { Order = 50 });
         Children.Add(lampOff);
+        Children.Add(warning = new("band-narrator", 24, 3) { Y = -5.6f, Order = 70, Hidden = true });
+        warning.Add(new Label(cost) { Ink = Palette.Gold }).Fit(0.68f, 17, 2.2f);
+    }
+
+    protected override bool Take(Key key)
+    {
+        if (key != Key.Escape) return true;
+        if (!warning.Hidden) Destroy();
+        warning.Hidden = false;
+        return true;
     }
 
     /// To its end.
@@ -46,6 +51,7 @@ public class Interlude : Node
     Steps Playing()
     {
         Start(Fly());
+        BeRead();
         yield return Start(Effects.ChangeAlphaElastic(lampOff, 1, 0, 0.08f));
         var flame = Start(Flicker());
         yield return Seconds(SlideSeconds / 2);

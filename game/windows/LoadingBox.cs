@@ -6,7 +6,6 @@ public class LoadingBox : MsgBox
     public LoadingBox() : base(Texts.Loading, "", "", escape: 1)
     {
         RealTime = true;
-        Order = 7;
     }
 
     /// The work's result is what went wrong, or null.

@@ -1,11 +1,12 @@
 namespace VellowMere;
 
 /// A button for one press: it looks pressed at once, tells whoever armed it, and takes no other until it is armed again.
-public class MsgBoxBtn : Sprite
+public class MsgBoxBtn : Sprite, IChoice
 {
     readonly Label label;
     readonly float letters;
     Action? pressed;
+    bool marked, down;
 
     public MsgBoxBtn(string text, float width, float height, float letters = 0.58f) : base("button", width, height)
     {
@@ -27,12 +28,15 @@ public class MsgBoxBtn : Sprite
         }
     }
 
+    public bool IsOffered => pressed != null && !Hidden;
+    public bool IsMarked { set { marked = value; Paint(); } }
+
     /// With null it looks at rest and takes no press.
     public void Arm(Action? pressed)
     {
         this.pressed = pressed;
-        Picture = "button";
-        label.Place = default;
+        down = false;
+        Paint();
     }
 
     /// As if the player had pressed it.
@@ -40,8 +44,14 @@ public class MsgBoxBtn : Sprite
     {
         if (pressed is not { } tell) return;
         pressed = null;
-        Picture = "button-chosen";
-        label.Place = new(0, -0.04f, 0);
+        down = true;
+        Paint();
         tell();
+    }
+
+    void Paint()
+    {
+        Picture = marked || down ? "button-chosen" : "button";
+        label.Place = new(0, down ? -0.04f : 0, 0);
     }
 }

@@ -9,8 +9,7 @@ public class CouponBox : MsgBox
     public CouponBox() : base(Texts.CouponCode, Texts.Ok, Texts.Back, escape: 1)
     {
         RealTime = true;
-        Order = 7;
-        Paper.Place = new(12.5f, 3.6f, 0);
+        Paper.Place = new(5, -2.9f, 0);
         Paper.Turn = 0;
         Comment.Place = new(0, 2, 0);
         Paper.Children.Add(new Sprite("", 10, 1.5f)
