@@ -54,6 +54,6 @@ static class Game
             if (!window.WaitsForScreen) clock.WaitFor(window.Beat);
         }
         speakers.Paused = true;
-        Referee.CountVictory(world);
+        Referee.CountOutcome(world);
     }
 }

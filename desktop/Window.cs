@@ -19,7 +19,8 @@ sealed unsafe class Window : IDisposable
     readonly List<Key> keys = [];
     readonly StringBuilder typed = new();
     Vector2 pointer;
-    bool elsewhere;
+    ulong pressed;
+    bool elsewhere, isEcho;
 
     public Window(string title)
     {
@@ -116,10 +117,20 @@ sealed unsafe class Window : IDisposable
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: elsewhere = false; break;
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED: Uncovered = true; break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION: events.Enqueue(e); break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == SDL_BUTTON_LEFT: events.Enqueue(e); break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == SDL_BUTTON_LEFT: if (!IsEcho(e.button)) events.Enqueue(e); break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT: typed.Append(e.text.GetText()); break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN: Hear(e.key, typing); break;
         }
+    }
+
+    /// Some window managers send one click twice, faster than any hand.
+    bool IsEcho(SDL_MouseButtonEvent e)
+    {
+        const ulong fastest = 20_000_000;
+        if (!e.down) return isEcho;
+        isEcho = pressed != 0 && e.timestamp - pressed < fastest;
+        pressed = e.timestamp;
+        return isEcho;
     }
 
     void Hear(SDL_KeyboardEvent e, bool typing)

@@ -61,6 +61,25 @@ public class BigBlockTests
     }
 
     [Fact]
+    public void In_the_dark_the_covers_flash()
+    {
+        var (jewel, weak, strong) = (At(2, 0), At(4, 0), At(0, 0));
+        foreach (var block in battle.Grid.Blocks) block.Cover(0.5f);
+        Tap(jewel);
+        var seen = new HashSet<Sprite>();
+        battle.WaitFor(() => { seen.UnionWith(battle.Grid.Blocks.Select(b => b.Seen).Where(s => s.Flash > 0)); return false; }, 1);
+        Assert.Equal([true, true, false], new[] { jewel, weak, strong }.Select(b => seen.Contains(b.Seen)));
+    }
+
+    [Fact]
+    public void Nothing_is_shown_to_who_has_fallen()
+    {
+        Tap(At(2, 0));
+        battle.HeroFalls();
+        Assert.Null(Preview);
+    }
+
+    [Fact]
     public void A_purple_jewel_goes_off_at_once()
     {
         var jewel = At(8, 0);

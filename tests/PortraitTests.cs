@@ -181,6 +181,19 @@ public class PortraitTests
         Assert.Equal(grid.Christina.NextAttackColumn + 0.5f, lightning.WorldPlace.X);
     }
 
+    /// No new stones have been made then, and it is foretold all the same.
+    [Fact]
+    public void Lightning_comes_also_after_a_special_attack()
+    {
+        var battle = new Battle(Board, stunned: false);
+        battle.Grid.NextAttackNum = 1;
+        battle.Grid.PortSAtkCandi.Clear();
+        battle.Grid.PortSAtkCandi.Add(new(PortraitSkill.Skip, 1));
+        Move(battle, TurnAfter.Destruction);
+        battle.UntilMyTurn();
+        Assert.True(battle.WaitFor(() => !battle.Grid.Lightning.Hidden, 3));
+    }
+
     [Theory]
     [InlineData(PortraitSkill.Consume, "pp", "ppp")]
     [InlineData(PortraitSkill.ChangeColorP, "PP\nPP", "p.p.p")]

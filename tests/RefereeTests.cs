@@ -32,6 +32,41 @@ public class RefereeTests
         Assert.Equal(level, GameManager.Current.ProSv.PortNameLvl[0]);
     }
 
+    /// He may fall while his own blast is still running.
+    [Fact]
+    public void A_chain_counts_also_for_who_falls_and_comes_back()
+    {
+        var battle = new Battle("gRR\ngRR");
+        var before = battle.Grid.PortHealth;
+        battle.Grid.Start(battle.Grid.DestroyBlocks([battle.Grid.Cells[1, 0]!], ChainKind.PlayerTap));
+        battle.HeroFalls();
+        battle.Answer(1);
+        battle.UntilMyTurn();
+        Assert.Equal(before - 22, battle.Grid.PortHealth);
+    }
+
+    [Fact]
+    public void Gates_open_from_wherever_they_are()
+    {
+        var battle = new Battle("r").UntilMyTurn();
+        var portrait = battle.Grid.Christina;
+        portrait.Start(portrait.Skill(PortraitSkill.Gate, TurnAfter.Destruction));
+        Assert.True(battle.WaitFor(() => battle.Grid.ActiveMinX > 0));
+        battle.Grid.Referee.BoardFull();
+        Assert.True(battle.WaitFor(() => !portrait.Alive, 40));
+    }
+
+    [Fact]
+    public void A_defeat_leaves_its_half_also_to_who_closes_the_game()
+    {
+        var battle = new Battle().UntilMyTurn();
+        var game = GameManager.Current;
+        game.StageRedFrag = 10;
+        battle.Grid.Referee.BoardFull();
+        Referee.CountOutcome(battle.World);
+        Assert.Equal(5, game.MonSv.RedFrag);
+    }
+
     [Theory]
     [InlineData(false, 6)]
     [InlineData(true, 5)]
@@ -45,12 +80,12 @@ public class RefereeTests
             battle.Answer(1);
             battle.UntilMyTurn();
         }
-        Referee.CountVictory(battle.World);
+        Referee.CountOutcome(battle.World);
         Assert.Equal(5, GameManager.Current.ProSv.PortNameLvl[0]);
 
         battle.PortraitFalls();
         battle.Wait(1);
-        Referee.CountVictory(battle.World);
+        Referee.CountOutcome(battle.World);
         Assert.Equal(level, GameManager.Current.ProSv.PortNameLvl[0]);
     }
 

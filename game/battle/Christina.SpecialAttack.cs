@@ -48,7 +48,8 @@ public partial class Christina
         PortraitSkill.SpinLock => SpinLockSkill(after),
         PortraitSkill.HighGround => HighGroundSkill(after),
         PortraitSkill.Chain => ChainSkill(after),
-        _ => TalkOnlySkill(after),
+        PortraitSkill.ForceDrop or PortraitSkill.RedOrGray or PortraitSkill.Skip => TalkOnlySkill(after),
+        _ => throw new NotImplementedException($"{skill} has no routine."),
     };
 
     Steps TalkOnlySkill(TurnAfter after)

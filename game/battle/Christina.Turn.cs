@@ -62,6 +62,7 @@ public partial class Christina
         }
         Grid.Piece.EnableUserKeyInputMode(InputLockMode.Normal);
         Grid.TurnLight.TurnOnLight(playerSide: true);
+        Grid.Lightning.StartLightningProphecy();
     }
 
     /// A turn that stopped because the battle seemed over, when a revive lets it go on.

@@ -24,10 +24,10 @@ public class LightningProphecy() : Sprite("lightning-1", 2, 14)
         if (BlockComesNext) flash = Start(FlashTwice(Grid.Christina.NextAttackColumn + 0.5f));
     }
 
-    /// Not a special attack, nor a turn that the portrait sleeps through.
+    /// Not a special attack, nor a turn that the portrait sleeps through. Right after a special attack the countdown stands at 0.
     bool BlockComesNext =>
         Game.SavedLevel(PortraitId.Chris) >= Game.StartLvlLightning
-        && (Grid.NextAttackNum > 1 || !Christina.HasSpecialAttacks)
+        && (Grid.NextAttackNum != 1 || !Christina.HasSpecialAttacks)
         && (!Grid.Christina.BStun || Grid.StunStay <= 1);
 
     Steps FlashTwice(float x)

@@ -2,11 +2,11 @@ namespace VellowMere;
 
 public partial class Referee
 {
-    /// Who closes the game while his victory is being told has won all the same, unless he still has a show to watch for it.
-    public static void CountVictory(World world)
+    /// Who closes the game while his victory or defeat is being told has had it all the same, unless he still has a show to watch for it.
+    public static void CountOutcome(World world)
     {
         const double longestTale = 60;
-        bool IsBeingTold() => world.Find<Referee>() is { portraitIsBeaten: true } && world.Find<Interlude>() == null;
+        bool IsBeingTold() => world.Find<Referee>() is { IsDecided: true } && world.Find<Interlude>() == null;
         for (var told = 0.0; told < longestTale && IsBeingTold(); told += World.StepTime) world.Advance(World.StepTime);
     }
 

@@ -8,10 +8,12 @@ public partial class Referee : Node
     public required Sprite Torch { get; init; }
     public required RelicBox RelicBox { get; init; }
 
-    /// Decided, or a revive is on offer. Nothing hurts or heals any more.
+    /// Decided, or a revive is on offer. Nothing more is done to the two who fight.
     public bool GameIsEnd { get; private set; }
+    /// Won or lost for good; only the tale of it is still to come.
+    public bool IsDecided { get; private set; }
 
-    bool portraitIsBeaten, reviveOffered, boardIsFull;
+    bool reviveOffered, boardIsFull;
 
     Grid Grid => field ??= World.Find<Grid>()!;
     static GameManager Game => GameManager.Current;
@@ -28,9 +30,10 @@ public partial class Referee : Node
         Start(Grid.Spawner.StartUp());
     }
 
-    void EndGame()
+    void EndGame(bool decided)
     {
-        GameIsEnd = true;
+        (GameIsEnd, IsDecided) = (true, decided);
+        Grid.Piece.Preview?.Close();
         Grid.Spawner.Tutorial.Hidden = true;
         Grid.Piece.DisableUserKeyInputMode(InputLockMode.GameOver);
     }
@@ -39,8 +42,7 @@ public partial class Referee : Node
     public Steps CheckPortraitDeath()
     {
         if (GameIsEnd || Grid.PortHealth > 0) yield break;
-        portraitIsBeaten = true;
-        EndGame();
+        EndGame(decided: true);
         yield return Start(Grid.Christina.PortraitTalk(Texts.ItSMyMistake));
         Grid.Christina.GameOverAnimateExplosion("portrait");
         Grid.Christina.Fall();
@@ -52,7 +54,7 @@ public partial class Referee : Node
     public Steps CheckHeroDeath()
     {
         if (GameIsEnd || Grid.HeroHealth > 0) yield break;
-        EndGame();
+        EndGame(decided: reviveOffered);
         yield return Start(Taunt());
         if (!reviveOffered)
         {
@@ -63,6 +65,7 @@ public partial class Referee : Node
                 GoOn();
                 yield break;
             }
+            IsDecided = true;
             Grid.Jonathan.GameOverAnimateExplosion("man");
         }
         Start(StageLost());
@@ -77,7 +80,7 @@ public partial class Referee : Node
 
     Steps BoardFullLoss()
     {
-        EndGame();
+        EndGame(decided: true);
         yield return Start(Taunt());
         yield return Start(Grid.Christina.OpenGates());
         Start(StageLost());

@@ -47,6 +47,8 @@ public class Block : Sprite
     Sprite? cover;
 
     public bool IsCovered => cover != null;
+    /// What the player sees of it.
+    public Sprite Seen => cover ?? this;
 
     /// All stones look alike.
     public void Cover(float rate)

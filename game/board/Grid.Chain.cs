@@ -44,7 +44,7 @@ public partial class Grid
             ComboIndi.EliminateComboIndi();
             RedFrag.AddRedFrag(fragments);
         }
-        if (PortraitDamage > 0 && !Referee.GameIsEnd) EnemyLifeGauge.GetDamage(TotalDamage);
+        if (PortraitDamage > 0 && !Referee.IsDecided) EnemyLifeGauge.GetDamage(TotalDamage);
         Start(Referee.CheckPortraitDeath());
         if (kind == ChainKind.PortraitHeals) yield return Seconds(0.5);
         Start(FallIn(BlocksAbove(lowestTop), kind, after));

@@ -61,7 +61,7 @@ public partial class GameManager
     /// Counts down the last stages against the portrait that was beaten last.
     public string GetStepsToTheEnd()
     {
-        var steps = 40 - StageLevel(ProSv.PrevPort);
+        var steps = StageLayouts.Levels(ProSv.PrevPort) - SavedLevel(ProSv.PrevPort);
         return steps >= 2 ? Texts.StepsMoreToThe2(steps) : Texts.StepsMoreToThe(steps);
     }
 }

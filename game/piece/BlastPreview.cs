@@ -51,7 +51,7 @@ public class BlastPreview(Block jewel) : Node
     /// Lives on the board, so that the others stop flashing even if this jewel is the first to go.
     Steps FlashDoomed()
     {
-        var doomed = Doomed().Append(jewel).ToList();
+        var doomed = Doomed().Append(jewel).Select(b => b.Seen).ToList();
         var flash = Grid.Start(Effects.FlashList(doomed, 0.8f, 0.2f));
         while (IsOpen) yield return Step;
         flash.Stop();

@@ -5,14 +5,14 @@ public static class StageLayouts
 {
     static readonly Dictionary<string, List<BlockGroupData>> boards = Read();
 
-    /// Each portrait's own boards, then the ten that all three share.
-    public static int Levels(PortraitId portrait) => Own(portrait) + Shared;
+    /// Each portrait's own boards, then those that all three share.
+    public static int Levels(PortraitId portrait) => Own(portrait) + Count("Final");
 
     public static IReadOnlyList<BlockGroupData> Of(PortraitId portrait, int level) =>
         boards[level < Own(portrait) ? $"{portrait} {level}" : $"Final {level - Own(portrait)}"];
 
-    const int Shared = 10;
-    static int Own(PortraitId portrait) => portrait == PortraitId.Chris ? 33 : 30;
+    static int Own(PortraitId portrait) => Count($"{portrait}");
+    static int Count(string series) => boards.Keys.Count(board => board.StartsWith(series));
 
     static Dictionary<string, List<BlockGroupData>> Read()
     {

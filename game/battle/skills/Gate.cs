@@ -40,8 +40,8 @@ public partial class Christina
         (Grid.ActiveMinX, Grid.ActiveMaxX) = (first, last);
         CameraShake.ShakeCamera(1.5f, 0.2f);
         List<Particles> sparks = [.. leftGate.Sparks(), .. rightGate.Sparks()];
-        Start(leftGate.MoveTo(first));
-        yield return Start(rightGate.MoveTo(last));
+        leftGate.MoveTo(first);
+        yield return rightGate.MoveTo(last);
         foreach (var spark in sparks) spark.Stop();
     }
 
@@ -64,6 +64,7 @@ public partial class Christina
 sealed class Gate : Sprite
 {
     readonly bool isLeft;
+    Routine? moving;
 
     public Gate(bool isLeft) : base(isLeft ? "gate-left" : "gate-right", Grid.W / 2, Grid.H)
     {
@@ -77,7 +78,8 @@ sealed class Gate : Sprite
     /// Its spikes touch the first or the last open column.
     float XAt(int column) => column - Grid.CenterPos.X - Inwards((Width + 1) / 2);
 
-    public Steps MoveTo(int column) => Effects.StraightMoveElasticLocal(this, new(XAt(column), 0, 0), 0.02f);
+    /// From wherever it is, also on its way to another column.
+    public Routine MoveTo(int column) => Restart(ref moving, Effects.StraightMoveElasticLocal(this, new(XAt(column), 0, 0), 0.02f));
 
     /// Above and below, where it scrapes along the board's frame.
     public IEnumerable<Particles> Sparks()
