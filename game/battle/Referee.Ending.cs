@@ -17,7 +17,7 @@ public partial class Referee
         CameraShake.ShakeCamera(1.5f, 0.3f);
         yield return Seconds(1.5);
         yield return Start(ShowRelicBonus(RelicKind.RED_RING, RelicKind.RED_CANDLE));
-        yield return Start(EndOfStage("banner-won", Texts.YouWin));
+        yield return Start(EndOfStage(won: true));
         Game.SetWLHistoryAndSave(1);
         Game.NextStage(Game.ProSv.SelectedPort);
     }
@@ -29,7 +29,7 @@ public partial class Referee
         CameraShake.ShakeCamera(1.5f, 1);
         yield return Seconds(1.5);
         yield return Start(ShowRelicBonus(RelicKind.RED_RING));
-        yield return Start(EndOfStage("banner-lost", Texts.Defeated));
+        yield return Start(EndOfStage(won: false));
         Game.Uam.ReportStage(StageReportKind.STAGE_DEFEATED, Grid.HeroHealth, Grid.PortHealth);
         Game.SetWLHistoryAndSave(-1);
         Game.RetryPuzzle();
@@ -44,14 +44,13 @@ public partial class Referee
     }
 
     /// The words, silence, the debt of a revive, and thunder. The last flash covers the screen until the scene is gone.
-    Steps EndOfStage(string picture, string words)
+    Steps EndOfStage(bool won)
     {
-        var won = portraitIsBeaten;
         Sound.Play(won ? SfxId.Magical : SfxId.Sigh, won ? "won" : "lost");
         Grid.Guideline.StopGlowing();
         Grid.TurnLight.TurnOffLight();
-        var banner = World.Add(new Sprite(picture, 22, 8) { Place = Grid.CenterPos, Layer = Engine.Layer.Foreground, Order = 4 });
-        var label = banner.Add(new Label(words) { Place = new(0, -0.75f, 0), Font = Font.Title, Ink = Palette.Parchment, Outline = 0.08f, Order = 1 });
+        var banner = World.Add(new Sprite(won ? "banner-won" : "banner-lost", 22, 8) { Place = Grid.CenterPos, Layer = Engine.Layer.Foreground, Order = 4 });
+        var label = banner.Add(new Label(won ? Texts.YouWin : Texts.Defeated) { Place = new(0, -0.75f, 0), Font = Font.Title, Ink = Palette.Parchment, Outline = 0.08f, Order = 1 });
         label.Fit(2.4f, Grid.W - 1);
         Start(Effects.ChangeAlphaElastic(label, 0, 1, 0.05f));
         yield return Start(Effects.ChangeAlphaElastic(banner, 0, 0.8f, 0.05f));
