@@ -11,8 +11,8 @@ sealed class Letters : ITextMeasure
 {
     const int MostKept = 3000;
 
-    /// Letters of one look, from x and the baseline y on. All sizes are for letters one unit high.
-    public readonly record struct Piece(SKTextBlob Letters, float X, float Y, float Size, Colour? Colour);
+    /// Letters of one look and of the word of this number, from x and the baseline y on. All sizes are for letters one unit high.
+    public readonly record struct Piece(SKTextBlob Letters, float X, float Y, float Size, Colour? Colour, int Word);
     public sealed record Setting(Piece[] Pieces, float Width, float Height);
     readonly record struct Look(string Text, Font Font, Align Align, float Wrap, float Pitch);
 
@@ -54,16 +54,24 @@ sealed class Letters : ITextMeasure
         var lines = Break(look);
         var width = lines.Max(l => l.Width);
         var pieces = new List<Piece>();
-        var y = 0f;
+        var (y, word, begun) = (0f, 0, false);
+        void EndWord()
+        {
+            if (begun) word++;
+            begun = false;
+        }
         foreach (var line in lines)
         {
             var height = look.Pitch * (line.Size > 0 ? line.Size : 1);
             var x = look.Align switch { Align.Left => 0, Align.Right => width - line.Width, _ => (width - line.Width) / 2 };
             foreach (var part in line.Parts)
             {
-                if (part.Inked > 0) pieces.Add(new(Blob(part), x, y + height / 2 + 0.3f * line.Size, part.Run.Size, part.Run.Colour));
+                if (part.Inked > 0) pieces.Add(new(Blob(part), x, y + height / 2 + 0.3f * line.Size, part.Run.Size, part.Run.Colour, word));
+                begun |= part.Inked > 0;
+                if (part.EndsWord) EndWord();
                 x += part.Width;
             }
+            EndWord();
             y += height;
         }
         return new([.. pieces], width, y);

@@ -165,6 +165,7 @@ sealed class Painter(Pictures pictures, Letters letters)
         paint.StrokeJoin = SKStrokeJoin.Round;
         foreach (var piece in text.Pieces)
         {
+            if (piece.Word >= label.ShownWords) break;
             paint.StrokeWidth = 2 * label.Outline * Fonts.Face.Em / piece.Size;
             Paint(canvas, piece, ink);
         }
@@ -178,6 +179,7 @@ sealed class Painter(Pictures pictures, Letters letters)
         var onPaper = label.Ink is { R: < 0.3f, G: < 0.3f, B: < 0.3f };
         foreach (var piece in text.Pieces)
         {
+            if (piece.Word >= label.ShownWords) break;
             var colour = piece.Colour is not { } c ? label.Ink : onPaper ? OnPaper(c) : c;
             Paint(canvas, piece, Dots(Clamped(colour * label.Tint)).WithAlpha(alpha));
         }

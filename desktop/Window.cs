@@ -150,6 +150,7 @@ sealed unsafe class Window : IDisposable
             SDL_Keycode.SDLK_DOWN => Key.Down,
             SDL_Keycode.SDLK_UP => Key.Up,
             SDL_Keycode.SDLK_ESCAPE => Key.Escape,
+            SDL_Keycode.SDLK_SPACE => Key.Space,
             _ => enter ? Key.Enter : null,
         };
         if (key is { } k) keys.Add(k);

@@ -56,6 +56,8 @@ public enum Align { Left, Centre, Right }
 public class Label(string text = "", float size = 0.66f) : Drawable
 {
     public string Text { get; set; } = text;
+    /// Only so many of its words are seen, each where it stands when all are.
+    public int ShownWords { get; set; } = int.MaxValue;
     /// The height of a line's letters in units.
     public float LetterSize { get; set; } = size;
     /// The text's own colour; Tint multiplies it.

@@ -17,10 +17,22 @@ public static class Markup
 
     public static string Plain(string text) => string.Concat(Parse(text).Select(r => r.Text));
 
-    public static List<Run> Parse(string text)
+    /// How many words there are, tags apart.
+    public static int Words(string text) => Plain(text).Split([' ', '\n'], StringSplitOptions.RemoveEmptyEntries).Length;
+
+    /// The tags that a part of a text leaves open, to begin the next part with.
+    public static string LeftOpen(string text)
+    {
+        var looks = new Stack<(string Tag, Run Before)>();
+        Parse(text, looks);
+        return string.Concat(looks.Reverse().Select(look => $"<{look.Tag}>"));
+    }
+
+    public static List<Run> Parse(string text) => Parse(text, new());
+
+    static List<Run> Parse(string text, Stack<(string Tag, Run Before)> looks)
     {
         var runs = new List<Run>();
-        var looks = new Stack<(string Tag, Run Before)>();
         var look = new Run("", null, 1, false);
         for (int at = 0, from = 0; ; at++)
         {
@@ -40,7 +52,7 @@ public static class Markup
     static Run? Apply(string tag, Run look, Stack<(string Tag, Run Before)> looks)
     {
         if (tag.StartsWith('/'))
-            return looks.TryPeek(out var open) && open.Tag == tag[1..] ? looks.Pop().Before : null;
+            return looks.TryPeek(out var open) && open.Tag.Split('=')[0] == tag[1..] ? looks.Pop().Before : null;
         var name = tag.Split('=')[0];
         var value = tag[Math.Min(tag.Length, name.Length + 1)..].Trim('"');
         Run? next = name switch
@@ -51,7 +63,7 @@ public static class Markup
             "size" when float.TryParse(value, CultureInfo.InvariantCulture, out var s) => look with { Size = s / 100 },
             _ => null,
         };
-        if (next != null) looks.Push((name, look));
+        if (next != null) looks.Push((tag, look));
         return next;
     }
 }

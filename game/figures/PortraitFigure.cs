@@ -29,6 +29,9 @@ public class PortraitFigure : Sprite
     /// "lady", "old", "knight", "man", "nobody".
     public string Person { get; }
 
+    /// To speak, it leaves its place and comes to the front; otherwise it speaks from where it is, and no light falls on it.
+    public bool ComesForward { get; init; } = true;
+
     /// Everyday faces only; the awakened have one, and who has fainted or fallen has none.
     public Mood Mood { get; set { field = value; Draw(); } }
     /// Its true face, when all three have fallen.

@@ -6,25 +6,30 @@ public class SpeakingMan : Sprite
     const float Shape = 1.1f;
 
     readonly Sprite blink;
+    string somebodyElse = "";
 
     public SpeakingMan(float width = 5.4f) : base("man-speaks", width, width * Shape) =>
         blink = Add(new Sprite("man-speaks-blink", Width, Height) { Hidden = true });
 
-    public Mood Mood { get; private set; }
+    public Mood Mood { get; set { field = value; Draw(); } }
     /// His lips are parted.
     public bool Open { get; set { field = value; Draw(); } }
 
-    void Draw() => Picture = $"man-speaks{(Mood == Mood.Neutral ? "" : $"-{Mood}".ToLowerInvariant())}{(Open ? "-open" : "")}";
+    void Draw()
+    {
+        if (somebodyElse == "") Picture = $"man-speaks{(Mood == Mood.Neutral ? "" : $"-{Mood}".ToLowerInvariant())}{(Open ? "-open" : "")}";
+    }
+
+    /// At the very end others stand in his place; they have one face.
+    public void Become(string picture) => Picture = somebodyElse = picture;
 
     /// He blinks, and opens his eyes in the new mood. Pain comes and goes without that, with a jolt.
     public Steps TurnTo(Mood mood)
     {
-        if (mood == Mood) yield break;
-        var hurts = Mood.Hurt == mood || Mood.Hurt == Mood;
-        Mood = mood;
-        if (hurts)
+        if (mood == Mood || somebodyElse != "") yield break;
+        if (Mood.Hurt == mood || Mood.Hurt == Mood)
         {
-            Draw();
+            Mood = mood;
             Y += 0.1f;
             yield return Seconds(0.1);
             Y -= 0.1f;
@@ -32,7 +37,7 @@ public class SpeakingMan : Sprite
         }
         blink.Hidden = false;
         yield return Seconds(0.08);
-        Draw();
+        Mood = mood;
         blink.Hidden = true;
     }
 }

@@ -1,0 +1,58 @@
+namespace VellowMere;
+
+/// The man thinks: the hall sinks away behind him, and his own shadow looks back. All words are there at once.
+///     yield return scene.Add(new Monologue()).MonoModeOn(Texts.NoResponseHmmI);
+public class Monologue : Speech
+{
+    const float MaxTextWidth = 18;
+    const float HiddenX = -12, ShownX = -9.6f;
+
+    readonly Sprite veil = new("", Picture.Width + 2, Picture.Height + 2) { Tint = Palette.Ink with { A = 0 } };
+    readonly Sprite light = new("thought-light", 34, 34) { Place = new(3, 1, 0), Alpha = 0 };
+    readonly Sprite shadow = new("thought-shadow", 28, 21) { Place = new(4.5f, -2.7f, 0), Alpha = 0 };
+    readonly SpeakingMan figure = new(9.6f) { Place = new(HiddenX, -2.9f, 0), Alpha = 0 };
+
+    public Monologue()
+    {
+        Words = new("", 0.8f) { Align = Align.Left, Ink = Palette.Parchment, WrapWidth = MaxTextWidth, LinePitch = 1.45f, Place = new(-4.2f, 0.4f, 0) };
+        foreach (var part in (Node[])[veil, light, shadow, figure, Words]) Add(part);
+    }
+
+    /// Over when it has been read.
+    public Routine MonoModeOn(string text) => Start(Think(text));
+
+    Steps Think(string text)
+    {
+        figure.Mood = Moods.Of(text, ofMan: true);
+        var creeping = Start(Creep());
+        yield return Start(Glide(0.6, Come));
+        Words.Text = text;
+        if (Words.TextSize.Y > 6.5f * Words.LetterSize * Words.LinePitch) Words.LetterSize = 0.66f;
+        yield return Start(WaitTap());
+        Words.Text = "";
+        creeping.Stop();
+        yield return Start(Glide(0.4, part => Come(1 - part)));
+        Destroy();
+    }
+
+    void Come(float part)
+    {
+        veil.Alpha = 0.8f * part;
+        light.Alpha = 0.9f * part;
+        shadow.Alpha = figure.Alpha = part;
+    }
+
+    /// He and his shadow, towards each other.
+    Steps Creep()
+    {
+        while (true)
+        {
+            var by = (ShownX - figure.X) * 0.05f * (float)World.StepTime;
+            figure.X += by;
+            shadow.X -= by / 2;
+            yield return Step;
+        }
+    }
+
+    protected override Steps TurnTo(Mood mood) => figure.TurnTo(mood);
+}

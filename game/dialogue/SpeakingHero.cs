@@ -1,0 +1,71 @@
+namespace VellowMere;
+
+/// The man speaks: he stands in front of a band of night, his words beside him.
+///     yield return scene.Add(new SpeakingHero()).SpeakingMode(Texts.WhatNothing);
+/// Or step by step, to let something happen while the last page stands: SpeakingModeOn, HeroSpeak, SpeakingModeOff.
+public class SpeakingHero : Speech
+{
+    const float MaxTextWidth = 20, BandWidth = 28.44f, BandHeight = 2.75f, Left = -14.22f;
+
+    readonly Mask mask = new(0, 6) { Place = new(Left, -4.75f, 0) };
+    readonly Label name = new("", 0.5f) { Font = Font.Title, Ink = Palette.Gold, Outline = 0.16f, Place = new(0, -2.6f, 0), Order = 2 };
+
+    public SpeakingHero()
+    {
+        LinesPerPage = 2;
+        Words = new("", 0.68f) { Align = Align.Left, Ink = Palette.Parchment, WrapWidth = MaxTextWidth, LinePitch = 1.45f, Place = new(-7.2f - Left, 0, 0) };
+        mask.Add(new Sprite("band-man", BandWidth, BandHeight) { X = -Left });
+        mask.Add(Words);
+        Add(mask);
+        Add(Figure);
+        Figure.Add(name);
+    }
+
+    protected override bool OfMan => true;
+
+    /// Whoever speaks: the man, or at the very end somebody else.
+    public SpeakingMan Figure { get; } = new() { Place = new(-11.3f, -5.05f, 0), Alpha = 0, Order = 1 };
+
+    /// Speaks, waits for a tap and goes.
+    public Routine SpeakingMode(string[] texts) => Start(Speak(texts));
+
+    Steps Speak(string[] texts)
+    {
+        yield return SpeakingModeOn();
+        yield return HeroSpeak(texts);
+        yield return Start(WaitTap());
+        yield return SpeakingModeOff();
+    }
+
+    public Routine SpeakingModeOn() => Start(Glide(0.35, Come));
+
+    /// Over when the last word stands.
+    public Routine HeroSpeak(string[] texts) => Start(Write(texts));
+
+    public Routine SpeakingModeOff() => Start(Go());
+
+    Steps Go()
+    {
+        Words.Text = name.Text = "";
+        yield return Start(Glide(0.25, part => Come(1 - part)));
+        Destroy();
+    }
+
+    /// The band opens from his side.
+    void Come(float part)
+    {
+        mask.Width = 2 * BandWidth * part;
+        Figure.Alpha = part;
+    }
+
+    /// The portrait's living face, under its full name.
+    public void ChangeHumanSprite(PortraitId portrait, string fullName)
+    {
+        Figure.Become($"human-{PortraitFigure.PictureOf(portrait)}");
+        name.Text = fullName;
+    }
+
+    protected override Steps TurnTo(Mood mood) => Figure.TurnTo(mood);
+    protected override void WordSpoken() => Figure.Open = !Figure.Open;
+    protected override void FellSilent() => Figure.Open = false;
+}

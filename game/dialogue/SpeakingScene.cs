@@ -1,0 +1,20 @@
+namespace VellowMere;
+
+/// A scene in which people talk, a line a cue:
+///     yield return Say(lady, Texts.WhatNothing);
+///     yield return Say(Texts.WhatTheWhoAre);
+///     yield return Think(Texts.IWokeUpIn);
+/// Each line makes its own box, which ends with the scene.
+public abstract class SpeakingScene : Node
+{
+    protected virtual bool InGameOver => false;
+
+    /// A portrait, wherever it hangs in this scene.
+    public Routine Say(PortraitFigure who, params string[] texts) => Add(new SpeakingPort { InGameOver = InGameOver }).SpeakingModeOn(who, texts);
+
+    /// The man.
+    public Routine Say(params string[] texts) => Add(new SpeakingHero { InGameOver = InGameOver }).SpeakingMode(texts);
+
+    /// The man, to himself.
+    public Routine Think(string text) => Add(new Monologue()).MonoModeOn(text);
+}

@@ -1,0 +1,111 @@
+namespace VellowMere;
+
+/// What the boxes that speak have in common. Words come one by one, page after page; a tap, Space, Enter or the arrow
+/// down hurries the page that is being written, and never skips the next.
+public abstract class Speech : Node
+{
+    const double WordSeconds = 0.1;
+
+    readonly Node hand = new() { Area = new(Picture.Width, Picture.Height), Order = 10 };
+    bool tapped;
+
+    protected Speech()
+    {
+        Place = Picture.Middle;
+        Layer = Engine.Layer.Foreground;
+        hand.Pressed = () => { };
+        hand.Released = () => tapped = true;
+        hand.KeyPressed = key =>
+        {
+            tapped |= key is Key.Space or Key.Enter or Key.Down;
+            return key != Key.Escape;
+        };
+        Add(hand);
+    }
+
+    /// At the end of a run, taps turn the pages and hurry nothing.
+    public bool InGameOver { get; init; }
+
+    protected Label Words { get; init; } = new();
+    protected int LinesPerPage { get; init; }
+
+    /// A tap has come while it moved or wrote: what is left of the page, or of the motion, is there at once.
+    bool Hurried => tapped && !InGameOver;
+
+    /// Goes from 0 to 1 in this time.
+    protected Steps Glide(double seconds, Action<float> show)
+    {
+        tapped = false;
+        for (var part = 0f; part < 1 && !Hurried; part += (float)(World.StepTime / seconds))
+        {
+            show(part * part * (3 - 2 * part));
+            yield return Step;
+        }
+        show(1);
+    }
+
+    protected Steps WaitTap()
+    {
+        tapped = false;
+        while (!tapped) yield return Step;
+        tapped = false;
+    }
+
+    /// Over when the last word stands; between two pages it waits for a tap.
+    protected Steps Write(string[] texts)
+    {
+        var pages = texts.SelectMany(text => Pages(text).Select(page => (page, Moods.Of(text, OfMan)))).ToArray();
+        for (var i = 0; i < pages.Length; i++)
+        {
+            var (page, mood) = pages[i];
+            if (i > 0) yield return Start(WaitTap());
+            Words.Text = page;
+            Words.ShownWords = 0;
+            PageTurned();
+            yield return Start(TurnTo(mood));
+            for (var count = Markup.Words(page); Words.ShownWords < count && !Hurried;)
+            {
+                Words.ShownWords++;
+                WordSpoken();
+                yield return Seconds(WordSeconds);
+            }
+            Words.ShownWords = int.MaxValue;
+            FellSilent();
+        }
+    }
+
+    protected virtual bool OfMan => false;
+    protected virtual void PageTurned() { }
+    protected abstract Steps TurnTo(Mood mood);
+    protected virtual void WordSpoken() { }
+    protected virtual void FellSilent() { }
+
+    /// As many words on a page as it has lines for. Where a text needs more than one, it turns after a sentence if it can.
+    IEnumerable<string> Pages(string text)
+    {
+        var from = 0;
+        while (true)
+        {
+            var (full, sentence) = (from, 0);
+            for (var end = from; end < text.Length;)
+            {
+                end = text.IndexOf(' ', end + 1);
+                if (end < 0) end = text.Length;
+                if (!Fits(end) && full > from) break;
+                full = end;
+                if (text[end - 1] is '.' or '!' or '?') sentence = end;
+            }
+            var to = full < text.Length && sentence > from ? sentence : full;
+            yield return Page(to);
+            if (to >= text.Length) yield break;
+            from = to + 1;
+        }
+
+        string Page(int to) => Markup.LeftOpen(text[..from]) + text[from..to];
+        bool Fits(int to)
+        {
+            Words.Text = Page(to);
+            return Words.TextSize.Y < (LinesPerPage + 0.5f) * Words.LetterSize * Words.LinePitch;
+        }
+    }
+}

@@ -1,0 +1,32 @@
+using System.Reflection;
+
+namespace VellowMere;
+
+/// Who says what with which face: assets/texts/moods.tsv. A page without its own line keeps the mood of the one before.
+public static class Moods
+{
+    static readonly Dictionary<(bool OfMan, string Page), Mood> table = Load();
+
+    /// The face for a page, found by its words, so whoever says it need not know; neutral where none is set.
+    public static Mood Of(string page, bool ofMan) => table.GetValueOrDefault((ofMan, page));
+
+    public static IEnumerable<(string Text, int Page, string Speaker, Mood Mood)> Lines()
+    {
+        using var file = new StreamReader(Assembly.GetExecutingAssembly().GetManifestResourceStream("moods")!);
+        file.ReadLine();
+        while (file.ReadLine() is { } line)
+        {
+            var cells = line.Split('\t');
+            yield return (cells[0], cells[1] == "" ? 1 : int.Parse(cells[1]), cells[2], Enum.Parse<Mood>(cells[3], ignoreCase: true));
+        }
+    }
+
+    static Dictionary<(bool, string), Mood> Load()
+    {
+        var table = new Dictionary<(bool, string), Mood>();
+        foreach (var (text, from, speaker, mood) in Lines())
+            foreach (var pages in TextTable.Entries[text].Values)
+                foreach (var page in pages.Skip(from - 1)) table[(speaker == "man", page)] = mood;
+        return table;
+    }
+}

@@ -1,0 +1,29 @@
+namespace VellowMere;
+
+/// The three boxes that speak, in a hall with three portraits. The level picks the text: 1 is the longest there is, 2 the next.
+sealed class SpeechShow : SpeakingScene
+{
+    readonly PortraitFigure[] portraits;
+
+    SpeechShow()
+    {
+        Add(new Sprite("hall-wall", 32, 18) { Place = Picture.Middle });
+        portraits = [.. Enum.GetValues<PortraitId>().Select(who => Add(new PortraitFigure(who) { Place = Picture.Middle + new Vector3((int)who * 7.5f - 7.5f, 3.05f, 0) }))];
+    }
+
+    public static void Portrait(ShowOptions o) => Show(scene => scene.Say(scene.portraits[(int)o.Portrait], Longest(o.Level, speaker => speaker != "man")));
+    public static void Man(ShowOptions o) => Show(scene => scene.Say(Longest(o.Level, speaker => speaker == "man", thoughts: false)));
+    public static void Thought(ShowOptions o) => Show(scene => scene.Think(Longest(o.Level, speaker => speaker == "man", thoughts: true)));
+
+    static void Show(Action<SpeechShow> speak)
+    {
+        var scene = new SpeechShow();
+        World.Current.Load(scene);
+        speak(scene);
+    }
+
+    /// His thoughts begin with a blank.
+    static string Longest(int rank, Predicate<string> speaks, bool? thoughts = null) =>
+        Moods.Lines().Where(line => speaks(line.Speaker)).SelectMany(line => TextTable.Find(line.Text, Texts.Language)).Distinct()
+            .Where(page => thoughts == null || page.StartsWith(' ') == thoughts).OrderByDescending(page => Markup.Plain(page).Length).ElementAt(rank - 1);
+}

@@ -1,0 +1,90 @@
+namespace VellowMere.Tests;
+
+/// Whoever speaks: word by word, page by page, and never past what the player has read.
+public class SpeechTests
+{
+    sealed class Hall : SpeakingScene
+    {
+        public readonly PortraitFigure Lady;
+        public Hall() => Add(new Node { Place = new(1, 2, 0), Size = 1.5f }).Add(Lady = new(PortraitId.Chris) { Place = new(3, 4, 0), Turn = 2 });
+    }
+
+    readonly World world = new(1);
+    readonly Hall hall = new();
+
+    public SpeechTests() => world.Load(hall);
+
+    void Play(double seconds, params Key[] keys)
+    {
+        world.Advance(0, new(Keys: keys));
+        for (var left = seconds; left > 0; left -= 0.02) world.Advance(0.02, new());
+    }
+
+    Label Words => Labels(hall).First(label => label.Text != "");
+    static IEnumerable<Label> Labels(Node node) => node.Children.SelectMany(Labels).Concat(node is Label label ? [label] : []);
+
+    [Theory]
+    [InlineData(Key.Space)]
+    [InlineData(Key.Enter)]
+    [InlineData(Key.Down)]
+    public void A_tap_hurries_the_page_and_never_skips_the_next(Key tap)
+    {
+        var talk = hall.Say("One two three four five six seven.", "The second page.");
+        Play(0.7);
+        Assert.InRange(Words.ShownWords, 1, 6);
+        Play(0.2, tap);
+        Assert.Equal(int.MaxValue, Words.ShownWords);
+        Play(5);
+        Assert.StartsWith("One", Words.Text);
+        Play(0.2, tap);
+        Assert.Equal("The second page.", Words.Text);
+        Assert.InRange(Words.ShownWords, 1, 2);
+        Play(5);
+        Assert.True(talk.Running);
+        Play(1, tap);
+        Assert.False(talk.Running);
+    }
+
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(0.6)]
+    [InlineData(5)]
+    public void A_portrait_hangs_again_exactly_where_it_hung(double firstTap)
+    {
+        (object, object, object, object, object, object) Hangs() => (hall.Lady.Place, hall.Lady.Scale, hall.Lady.Turn, hall.Lady.WorldLayer, hall.Lady.WorldOrder, hall.Lady.EyeLight);
+        var before = Hangs();
+        for (var i = 0; i < 3; i++)
+        {
+            var talk = hall.Say(hall.Lady, "And you look confused.");
+            Play(firstTap, []);
+            Assert.NotEqual(before, Hangs());
+            for (var tap = 0; tap < 3 && talk.Running; tap++) Play(1, Key.Space);
+            Assert.False(talk.Running);
+            Assert.Equal(before, Hangs());
+        }
+        Assert.Single(hall.Children);
+    }
+
+    [Fact]
+    public void At_the_end_of_a_run_taps_only_turn_pages()
+    {
+        var box = hall.Add(new SpeakingHero { InGameOver = true });
+        box.SpeakingMode(["One two three four five six seven."]);
+        Play(0.6);
+        Play(0.1, Key.Space);
+        Assert.InRange(Words.ShownWords, 1, 6);
+    }
+
+    [Fact]
+    public void Every_mood_belongs_to_a_text_and_has_its_picture()
+    {
+        foreach (var (text, page, speaker, mood) in Moods.Lines())
+        {
+            Assert.All(Texts.Languages, language => Assert.True(TextTable.Find(text, language).Length >= 1, text));
+            Assert.Equal(mood, Moods.Of(TextTable.Find(text, Texts.English)[page - 1], speaker == "man"));
+        }
+        foreach (var (_, _, speaker, mood) in Moods.Lines())
+            foreach (var face in speaker == "man" ? (Sprite[])[new SpeakingMan { Mood = mood }, new SpeakingMan { Mood = mood, Open = true }] : [.. Enum.GetValues<PortraitId>().Select(who => new PortraitFigure(who) { Mood = mood })])
+                Assert.True(File.Exists(Path.Combine(Desktop.Assets.Folder("pictures"), $"{face.Picture}.svg")), face.Picture);
+    }
+}
