@@ -35,7 +35,7 @@ static class Figures
     static void Effects()
     {
         var world = new World();
-        BattleScene.Load(PortraitId.Chris, 5);
+        BattleShows.LoadBattle(PortraitId.Chris, 5);
         for (var i = 0; i < 500; i++) world.Advance(World.StepTime);
         for (var i = 0; i < 40; i++)
         {
@@ -104,7 +104,7 @@ static class Figures
 
     static void BattlePicture()
     {
-        var (world, painter) = Scene(() => BattleScene.Load(PortraitId.Chris, 12));
+        var (world, painter) = Scene(() => BattleShows.LoadBattle(PortraitId.Chris, 12));
         for (var i = 0; i < 400; i++) world.Advance(World.StepTime);
         Tell("a battle", "", "");
         Paint(world, painter);

@@ -28,7 +28,7 @@ public class RandomPlayer
         frame = dice.Next(4) == 0 ? 1 / 60.0 : 0.1;
         var game = GameManager.Current;
         DrawRecords(game);
-        BattleScene.Load(game.ProSv.SelectedPort, game.SavedLevel(game.ProSv.SelectedPort));
+        BattleScene.Load();
         grid = world.Find<Grid>()!;
         Portrait = game.ProSv.SelectedPort;
     }
@@ -47,10 +47,9 @@ public class RandomPlayer
         game.ProSv.PortNameLvl = [.. Enum.GetValues<PortraitId>().Select(p => dice.Next(StageLayouts.Levels(p)))];
         if (dice.Next(8) == 0) (game.ProSv.SelectedPort, game.ProSv.PortNameLvl) = (PortraitId.Chris, [dice.Next(3), 0, 0]);
         game.StoSv.JewelLvl = dice.Next(9);
-        game.MedSv.MediLvl = [.. game.MediData.Select(m => dice.Next(m.MaxLevel + 1))];
-        game.RebuildTables();
+        game.MedSv.MediLvl = [.. Meditations.MediData.Select(m => dice.Next(m.MaxLevel + 1))];
         game.DifSv.WLHistory = dice.Next(-10, 11);
-        if (dice.Next(2) == 0) game.RelicForNxtPuz = game.InitializeSingleRelicData(dice.Next(GameManager.RelicKinds), 0, 0);
+        if (dice.Next(2) == 0) game.RelicForNxtPuz = Relics.InitializeSingleRelicData(dice.Next(Relics.Kinds), 0, 0);
         if (dice.Next(4) == 0) game.TimeAwakenPortrait = game.ProSv.SelectedPort;
     }
 

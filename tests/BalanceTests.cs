@@ -13,12 +13,8 @@ public class BalanceTests
     }
 
     void Levels(int chris, int old, int knight) => game.ProSv.PortNameLvl = [chris, old, knight];
-    void Relic(RelicKind kind, int level) => game.RelicForNxtPuz = game.InitializeSingleRelicData((int)kind, level, 0);
-    void Medi(MediKind kind, int level)
-    {
-        game.MedSv.MediLvl[(int)kind] = level;
-        game.InitializeMediData();
-    }
+    void Relic(RelicKind kind, int level) => game.RelicForNxtPuz = Relics.InitializeSingleRelicData((int)kind, level, 0);
+    void Medi(MediKind kind, int level) => game.MedSv.MediLvl[(int)kind] = level;
 
     [Fact]
     public void The_ladys_opening_stages_have_health_of_their_own()
@@ -27,38 +23,38 @@ public class BalanceTests
         for (var level = 0; level < healths.Length; level++)
         {
             Levels(level, 0, 0);
-            Assert.Equal(healths[level], game.PortHealthManager(Chris, game.StageLevel(Chris), false));
-            if (level > 0) Assert.Equal(healths[level - 1], game.PortHealthManager(Chris, game.StageLevel(Chris), false, previousLevel: true));
+            Assert.Equal(healths[level], Balance.PortHealthManager(Chris, game.StageLevel(Chris), false));
+            if (level > 0) Assert.Equal(healths[level - 1], Balance.PortHealthManager(Chris, game.StageLevel(Chris), false, previousLevel: true));
         }
     }
 
     [Fact]
     public void Health_is_rounded_after_every_modifier()
     {
-        Assert.Equal(2530, game.PortHealthManager(Old, 70, false));
+        Assert.Equal(2530, Balance.PortHealthManager(Old, 70, false));
         // 583 x 0.94 = 548.02, x 1.5 = 822, x 1.6 = 1315.2
         Relic(RelicKind.BROKEN_DAGGER, 3);
         game.RecSv.Round = 2;
-        Assert.Equal(1315, game.PortHealthManager(Old, 1, true));
+        Assert.Equal(1315, Balance.PortHealthManager(Old, 1, true));
         // 616 x 0.97 = 597.52 -> 598, x 2.25 = 1345.5 -> 1346, x 1.6 = 2153.6
         game.RecSv.Round = 3;
         Levels(10, 0, 0);
-        Assert.Equal(2154, game.PortHealthManager(Chris, 2, true));
+        Assert.Equal(2154, Balance.PortHealthManager(Chris, 2, true));
     }
 
     [Fact]
     public void Relics_and_meditations_strengthen_the_hero()
     {
-        Assert.Equal(900, game.HeroHealthManager(Chris));
+        Assert.Equal(900, Balance.HeroHealthManager(Chris));
         Medi(MediKind.HERO_HEALTH, 3);
         Relic(RelicKind.DUSTY_DIARY, 3);
-        Assert.Equal(1080, game.HeroHealthManager(Chris));      // 915 x 1.18 = 1079.7
-        Assert.Equal(915, game.HeroHealthManager(Knight));
+        Assert.Equal(1080, Balance.HeroHealthManager(Chris));      // 915 x 1.18 = 1079.7
+        Assert.Equal(915, Balance.HeroHealthManager(Knight));
         Medi(MediKind.PURPLE_STONE, 1);
-        Assert.Equal((110, 6), (game.HeroBigHealAmountManager(), game.HeroSmallHealAmountManager()));
+        Assert.Equal((110, 6), (Balance.HeroBigHealAmountManager(), Balance.HeroSmallHealAmountManager()));
         Medi(MediKind.PORT_HEAL, 2);
-        Assert.Equal((30, 6), (game.PortBigHealAmountManager(), game.PortSmallHealAmountManager()));
-        Assert.Equal(150, game.MinAddHealthManager());
+        Assert.Equal((30, 6), (Balance.PortBigHealAmountManager(), Balance.PortSmallHealAmountManager()));
+        Assert.Equal(150, Balance.MinAddHealthManager());
     }
 
     [Theory]
@@ -69,13 +65,13 @@ public class BalanceTests
     [InlineData(45, 22, 5)]
     public void Portraits_grow_tougher(int level, int endurance, int turns)
     {
-        Assert.Equal(endurance, game.ComboEnduranceManager(Old, level));
-        Assert.Equal(turns, game.PortSpecialAtkNumManager(Old, level));
+        Assert.Equal(endurance, Balance.ComboEnduranceManager(Old, level));
+        Assert.Equal(turns, Balance.PortSpecialAtkNumManager(Old, level));
         Relic(RelicKind.GAUNTLET, 50);
-        Assert.Equal(2, game.ComboEnduranceManager(Chris, level));
-        Assert.Equal(endurance, game.OriginalEndurance);
+        Assert.Equal(2, Balance.ComboEnduranceManager(Chris, level));
+        Assert.Equal(endurance, Balance.OriginalEndurance(level));
         Relic(RelicKind.DEVIL_STATUE, 3);
-        Assert.Equal(turns + 2, game.PortSpecialAtkNumManager(Old, level));
+        Assert.Equal(turns + 2, Balance.PortSpecialAtkNumManager(Old, level));
     }
 
     [Theory]
@@ -91,8 +87,8 @@ public class BalanceTests
     public void Gray_stones_merge_and_the_knight_hurries(PortraitId port, int saved, int merge, int seconds)
     {
         Levels(saved, saved, saved);
-        Assert.Equal(merge, game.PortGaryBlkLvlManager(port, 9));
-        Assert.Equal(seconds, game.TimeLimitManager(port));
+        Assert.Equal(merge, Balance.PortGaryBlkLvlManager(port, 9));
+        Assert.Equal(seconds, Balance.TimeLimitManager(port));
     }
 
     [Theory]
@@ -104,9 +100,9 @@ public class BalanceTests
     public void Who_loses_gets_time_between_gray_stones(int history, float seconds)
     {
         game.DifSv.WLHistory = history;
-        Assert.Equal(seconds, game.GetBigGrayBlkAtkIntervalManager());
+        Assert.Equal(seconds, Balance.GetBigGrayBlkAtkIntervalManager());
         game.TimeAwaken = true;
-        Assert.Equal(seconds / 2, game.GetBigGrayBlkAtkIntervalManager());
+        Assert.Equal(seconds / 2, Balance.GetBigGrayBlkAtkIntervalManager());
     }
 
     [Fact]
@@ -115,11 +111,11 @@ public class BalanceTests
         game.StageRedFrag = 5;
         Relic(RelicKind.RED_RING, 5);
         Medi(MediKind.RED_FRAG, 4);
-        game.ApplyStageRedFragModifiers(SceneEntryMode.Retry, Old, true);
+        Balance.ApplyStageRedFragModifiers(SceneEntryMode.Retry, Old, true);
         Assert.Equal(2, game.StageRedFrag);         // 2.5 -> 2, 2.2 -> 2, 2.48 -> 2, 2.4 -> 2; in one go it would be 4
         Assert.Equal(0.5f * 1.1f * 1.24f * 1.2f, game.CorRedfragMulti, 5);
 
-        game.ApplyStageRedFragModifiers(SceneEntryMode.Surrender, Old, true);
+        Balance.ApplyStageRedFragModifiers(SceneEntryMode.Surrender, Old, true);
         Assert.Equal((0, 0f), (game.StageRedFrag, game.CorRedfragMulti));
     }
 
@@ -132,10 +128,10 @@ public class BalanceTests
     [InlineData(Knight, 31, "Critical Blind HighGround ChangeColorR Consume SpinLock Chain")]
     public void Portraits_learn_attacks(PortraitId port, int level, string skills)
     {
-        var list = game.PortSAtkManager(port, level);
+        var list = Balance.PortSAtkManager(port, level);
         Assert.Equal(skills + " Skip", string.Join(" ", list.Select(c => c.Atk)));
         Assert.Equal(0, list[^1].Weight);
-        Assert.Equal(list, game.PortSAtkManager(port, level + 1, previousLevel: true));
+        Assert.Equal(list, Balance.PortSAtkManager(port, level + 1, previousLevel: true));
     }
 
     [Theory]
@@ -146,8 +142,8 @@ public class BalanceTests
     public void Relics_have_their_price(RelicKind kind, int level, int meditation, int upgrade, int repair)
     {
         Medi(MediKind.RELIC_UPGRADE, meditation);
-        var relic = game.InitializeSingleRelicData((int)kind, level, 0);
-        Assert.Equal((upgrade, repair), (game.GetUpgradeCost(relic), GameManager.GetRepairCost(relic)));
+        var relic = Relics.InitializeSingleRelicData((int)kind, level, 0);
+        Assert.Equal((upgrade, repair), (Relics.GetUpgradeCost(relic), Relics.GetRepairCost(relic)));
     }
 
     [Fact]
@@ -155,7 +151,7 @@ public class BalanceTests
     {
         int[] Count(RelicKind kind)
         {
-            var levels = Enumerable.Range(0, 4000).Select(_ => game.InitializeSingleRelicData((int)kind, 0, -1).Level);
+            var levels = Enumerable.Range(0, 4000).Select(_ => Relics.InitializeSingleRelicData((int)kind, 0, -1).Level);
             return [.. levels.CountBy(level => level).OrderBy(count => count.Key).Select(count => count.Value)];
         }
 
@@ -168,7 +164,7 @@ public class BalanceTests
     [Fact]
     public void Relics_and_meditations_say_what_they_do()
     {
-        var watch = game.InitializeSingleRelicData((int)RelicKind.OLD_WATCH, 3, 1);
+        var watch = Relics.InitializeSingleRelicData((int)RelicKind.OLD_WATCH, 3, 1);
         Assert.Equal([2, 0, 3], watch.EffectValues);
         Assert.Equal("""
             <color=red>Vs. The knight portrait</color>
@@ -176,12 +172,12 @@ public class BalanceTests
             <color=red>Vs. The lady portrait</color>
             2s added to gray stone timers
             """, watch.Description);
-        var combos = GameManager.InitializeSingleMediData((int)MediKind.COMBO_MULTIPLER, 2);
+        var combos = Meditations.InitializeSingleMediData((int)MediKind.COMBO_MULTIPLER, 2);
         Assert.Equal("The combo damage multiplier is increased by\n20 → <color=red>30</color>%.", combos.Description);
 
         game.RelSv.Inven[1] = [9, 0, 1];
-        game.InitializeInvenRelicData();
-        Assert.Equal((RelicKind.EMPTY, 1), (game.InvenRelicData[1].Kind, game.InvenRelicData[1].Slot));
+        var slot = Relics.InvenRelicData[1];
+        Assert.Equal((RelicKind.EMPTY, 1), (slot.Kind, slot.Slot));
         Assert.Single(World.Current.Errors);
     }
 
@@ -190,10 +186,10 @@ public class BalanceTests
     {
         game.DemoMode = true;
         Levels(13, 4, 9);
-        game.EndRun();
+        RunEnd.EndRun();
         Assert.Equal(26 / 13f, game.RecSv.RecordsStageComplete[1]);
-        Assert.Equal((3, 6, 4, 5), (game.StartAllLvlStones, game.StartAllLvlMedi, game.StartAllLvlRelic, game.StartAllLvlTimeAwaken));
-        Assert.Equal(62, game.GetUpgradeCost(game.InitializeSingleRelicData((int)RelicKind.RED_RING, 1, 0)));       // 50 x 0.66 = 33, x 1.9 = 62.7
+        Assert.Equal((3, 6, 4, 5), (Thresholds.StartAllLvlStones, Thresholds.StartAllLvlMedi, Thresholds.StartAllLvlRelic, Thresholds.StartAllLvlTimeAwaken));
+        Assert.Equal(62, Relics.GetUpgradeCost(Relics.InitializeSingleRelicData((int)RelicKind.RED_RING, 1, 0)));       // 50 x 0.66 = 33, x 1.9 = 62.7
     }
 
     [Theory]
@@ -202,7 +198,7 @@ public class BalanceTests
     [InlineData(150, 8)]
     [InlineData(250, 8)]
     [InlineData(994, 40)]
-    public void Dear_meditations_take_longer(int price, int minutes) => Assert.Equal(minutes, GameManager.GetMediUpgradeTargetTime(price));
+    public void Dear_meditations_take_longer(int price, int minutes) => Assert.Equal(minutes, Meditations.GetMediUpgradeTargetTime(price));
 
     [Theory]
     [InlineData(0, 0, 0, "_________\n_______", "________ _.\n______", "______\n_________")]

@@ -12,8 +12,11 @@ sealed class Battle
     public Battle(PortraitId portrait = PortraitId.Chris, int level = 5, Action<GameManager>? records = null)
     {
         World = new World();
-        records?.Invoke(GameManager.Current);
-        BattleScene.Load(portrait, level);
+        var game = GameManager.Current;
+        game.ProSv.SelectedPort = portrait;
+        game.ProSv.PortNameLvl[(int)portrait] = level;
+        records?.Invoke(game);
+        BattleScene.Load();
     }
 
     public Battle(string drawn, bool stunned = true)

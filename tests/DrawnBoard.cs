@@ -8,8 +8,7 @@ static class DrawnBoard
     public static Grid Battle(string drawn, bool stunned = true)
     {
         _ = new World();
-        GameManager.Current.ProSv.PortNameLvl = [5, 5, 5];
-        BattleScene.Load(PortraitId.Old, 5);
+        BattleShows.LoadBattle(PortraitId.Old, 5);
         var grid = World.Current.Find<Grid>()!;
         Until(() => grid.Piece.UpdateEnable);
         BattleShows.Lay(grid, drawn);

@@ -35,23 +35,24 @@ public sealed class FlowTests : IDisposable
     public void Terms_are_accepted_once_for_each_version(string language, string words)
     {
         Start(language);
-        Assert.True(game.IsEulaChanged());
-        Assert.Contains(words, GameManager.ConsentText);
-        game.EtcSv.EulaStr = GameManager.ConsentDate;
-        Assert.False(game.IsEulaChanged());
+        Assert.True(Consent.IsEulaChanged());
+        Assert.Contains(words, Consent.ConsentText);
+        game.EtcSv.EulaStr = Consent.ConsentDate;
+        Assert.False(Consent.IsEulaChanged());
     }
 
     [Theory]
     [InlineData(43, 0, 0, PortraitId.Old, 0)]
     [InlineData(43, 40, 39, PortraitId.Knight, 39)]
-    [InlineData(43, 40, 40, PortraitId.Knight, 39)]
+    [InlineData(43, 40, 40, PortraitId.Knight, 40)]
     public void There_is_always_a_battle_to_fight(int chris, int old, int knight, PortraitId against, int level)
     {
         Start();
         game.ProSv.PortNameLvl = [chris, old, knight];
-        game.RetryPuzzle();
+        StageOutcomes.RetryPuzzle();
         world.Advance(World.StepTime);
-        Assert.Equal((against, level), (game.ProSv.SelectedPort, game.ProSv.PortNameLvl[(int)against]));
+        Assert.Equal((against, level), (game.ProSv.SelectedPort, game.SavedLevel(against)));
+        Assert.Equal([chris, old, knight], game.ProSv.PortNameLvl);
         Assert.Equal("battle", world.Active.Name);
         Assert.Empty(world.Errors);
     }
@@ -62,9 +63,9 @@ public sealed class FlowTests : IDisposable
         Start();
         var battle = world.Active;
         game.StageRedFrag = 10;
-        game.NextStage(PortraitId.Chris);
-        game.NextStage(PortraitId.Chris);
-        game.RetryPuzzle();
+        StageOutcomes.NextStage(PortraitId.Chris);
+        StageOutcomes.NextStage(PortraitId.Chris);
+        StageOutcomes.RetryPuzzle();
         Assert.True(battle.Alive);
         world.Advance(World.StepTime);
         Assert.False(battle.Alive);
@@ -81,8 +82,8 @@ public sealed class FlowTests : IDisposable
         Start();
         world.Camera.Place = new(1, 0, 0);
         game.StageRedFrag = 10;
-        if (surrenders) game.SurrenderStage();
-        else game.RetryPuzzle();
+        if (surrenders) StageOutcomes.SurrenderStage();
+        else StageOutcomes.RetryPuzzle();
         world.Advance(World.StepTime);
         Assert.Equal((0, fragments, default), (game.ProSv.PortNameLvl[0], game.MonSv.RedFrag, world.Camera.Place));
     }
@@ -94,7 +95,7 @@ public sealed class FlowTests : IDisposable
         game.ProSv.PortNameLvl = [20, 10, 11];
         game.RecSv.RecordsStageComplete[0] = 0.25f;
         world.TimeScale = 0;
-        game.GameOver();
+        StageOutcomes.GameOver();
         world.Advance(World.StepTime);
         Assert.Equal([3, 10, 11], game.ProSv.PortNameLvl);
         Assert.Equal(41 / 103f, game.RecSv.RecordsStageComplete[0]);
@@ -105,7 +106,7 @@ public sealed class FlowTests : IDisposable
             <color=red>Game Progress</color><color=red>:</color> 39.8%
 
             <color=red>Progress Rewards</color><color=red>:</color> <color=#1E90FF>398 Blue Fragments</color>
-            """, game.GetCurrentRecord());
+            """, RunEnd.GetCurrentRecord());
     }
 
     [Theory]
@@ -116,7 +117,7 @@ public sealed class FlowTests : IDisposable
         Start("de");
         game.ProSv.PrevPort = port;
         game.ProSv.PortNameLvl[(int)port] = level;
-        Assert.StartsWith(text, game.GetStepsToTheEnd());
+        Assert.StartsWith(text, StageOutcomes.GetStepsToTheEnd());
     }
 
     [Theory]
@@ -125,6 +126,6 @@ public sealed class FlowTests : IDisposable
     [InlineData("12.00:00:00", "12 Days 00:00:00")]
     public void Times_are_written_out(string time, string text)
     {
-        Assert.Equal(text, GameManager.ChangeTimeSpanFormat(TimeSpan.Parse(time)));
+        Assert.Equal(text, RunEnd.ChangeTimeSpanFormat(TimeSpan.Parse(time)));
     }
 }

@@ -27,8 +27,8 @@ public class QuestionTests
     {
         game.MonSv.BlueFrag = fragments;
         game.ProSv.PortNameLvl = [0, 5, 0];
-        var before = game.ResetGameSave(demote: true);
-        var offer = game.Start(game.OfferProgressRestore(before));
+        var before = RunEnd.ResetGameSave(demote: true);
+        var offer = game.Start(RunEnd.OfferProgressRestore(before));
         world.Play(1);
         var take = world.Find<MsgBox>()!.Answer(0);
         Assert.Equal(offered, !take.Hidden);

@@ -104,7 +104,7 @@ public class RefereeTests
             var grid = battle.UntilMyTurn().Grid;
             battle.Press(Key.Down);
             battle.Wait(i * 0.2);
-            if (i % 3 == 0) game.SurrenderStage();
+            if (i % 3 == 0) StageOutcomes.SurrenderStage();
             if (i % 3 == 1) battle.PortraitFalls();
             if (i % 3 == 2) Lose();
             Assert.True(battle.WaitFor(() => !grid.Alive));

@@ -266,14 +266,14 @@ public sealed class SaveTests : IDisposable
         game.EtcSv.EulaStr = "accepted";
         var names = game.ProSv.PortName;
 
-        var before = game.EndRun();
+        var before = RunEnd.EndRun();
         var reward = (int)((chris + old + knight) / 103f * 1000);
         game = Open();
         Assert.Equal(after, string.Join(' ', game.ProSv.PortNameLvl));
         Assert.Equal((demise, "accepted", 1000 + reward), (game.ProSv.Demise, game.EtcSv.EulaStr, game.MonSv.BlueFrag));
         Assert.Equal(game.Tm.GetCurrentTime().AddDays(7), game.ProSv.EndTime);
 
-        game.RestoreProgress(before);
+        RunEnd.RestoreProgress(before);
         game = Open();
         Assert.Equal([chris, old, knight], game.ProSv.PortNameLvl);
         Assert.Equal(names, game.ProSv.PortName);
@@ -302,7 +302,7 @@ public sealed class SaveTests : IDisposable
         var game = Open();
         game.ProSv.PortNameLvl = [20, 5, 0];
         game.DueStory = new() { PrevPort = PortraitId.Old, Level = 5 };
-        game.EndRun();
+        RunEnd.EndRun();
         Assert.Equal([3, 5, 0], game.ProSv.PortNameLvl);
         Assert.Null(game.DueStory);
     }
@@ -313,7 +313,7 @@ public sealed class SaveTests : IDisposable
         _ = new World();
         var now = new DateTime(2019, 7, 1);
         var game = World.Current.Always.Add(new GameManager(new() { Folder = folder, Clock = () => now }));
-        Assert.Equal([0, 0, 0, 1000, 0], new[] { "OpenWindRoad", "bravomint", " BRAVOmint", "BRAVOmint", "BRAVOmint" }.Select(game.RedeemCoupon));
+        Assert.Equal([0, 0, 0, 1000, 0], new[] { "OpenWindRoad", "bravomint", " BRAVOmint", "BRAVOmint", "BRAVOmint" }.Select(Coupons.RedeemCoupon));
         Assert.Equal((1000, 1000), (game.MonSv.RedFrag, Open().MonSv.RedFrag));
     }
 }

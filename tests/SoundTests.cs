@@ -65,7 +65,7 @@ public class SoundTests
     public void Whoever_hangs_on_the_wall_plays_his_own_way(PortraitId portrait, bool awake, string piece)
     {
         GameManager.Current.TimeAwakenPortrait = awake ? portrait : null;
-        BattleScene.Load(portrait, 5);
+        BattleShows.LoadBattle(portrait, 5);
         Assert.Equal(piece, ear.Music);
         Assert.Contains(piece, Ear.Files("music"));
     }

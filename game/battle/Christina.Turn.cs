@@ -12,8 +12,8 @@ public enum TurnAfter
 public partial class Christina
 {
     /// In the very first battles it only looks on, and special attacks come still later; the lady's first steps count, whoever is fought.
-    public static bool HasAttacks => Game.SavedLevel(PortraitId.Chris) >= Game.StartLvlPortNormalAtk;
-    public static bool HasSpecialAttacks => Game.AllLevels >= Game.StartAllLvlPortSpAtk;
+    public static bool HasAttacks => Game.SavedLevel(PortraitId.Chris) >= Thresholds.StartLvlPortNormalAtk;
+    public static bool HasSpecialAttacks => Game.AllLevels >= Thresholds.StartAllLvlPortSpAtk;
 
     /// The portrait's turn after each move of the player. Hands the turn back exactly once.
     public void PortraitAttack(TurnAfter after) => Start(PortraitTurn(after));

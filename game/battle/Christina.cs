@@ -68,10 +68,10 @@ public partial class Christina : Figure
     public void StunOn()
     {
         if (BStun) return;
-        Grid.StunStay = Game.StunStayManager();
+        Grid.StunStay = Balance.StunStayManager();
         GameOverAnimateExplosion("stun");
         var help = "";
-        if (Relic.Is(RelicKind.GAUNTLET) && Grid.Combo < Game.OriginalEndurance)
+        if (Relic.Is(RelicKind.GAUNTLET) && Grid.Combo < Balance.OriginalEndurance(Game.StageLevel(Game.ProSv.SelectedPort)))
         {
             Relic.HelpAt(WorldPlace, 2);
             help = $"+{Relic.Value}%\n";

@@ -26,7 +26,7 @@ public class LightningProphecy() : Sprite("lightning-1", 2, 14)
 
     /// Not a special attack, nor a turn that the portrait sleeps through. Right after a special attack the countdown stands at 0.
     bool BlockComesNext =>
-        Game.SavedLevel(PortraitId.Chris) >= Game.StartLvlLightning
+        Game.SavedLevel(PortraitId.Chris) >= Thresholds.StartLvlLightning
         && (Grid.NextAttackNum != 1 || !Christina.HasSpecialAttacks)
         && (!Grid.Christina.BStun || Grid.StunStay <= 1);
 

@@ -19,7 +19,7 @@ public partial class Referee
         yield return Start(ShowRelicBonus(RelicKind.RED_RING, RelicKind.RED_CANDLE));
         yield return Start(EndOfStage(won: true));
         Game.SetWLHistoryAndSave(1);
-        Game.NextStage(Game.ProSv.SelectedPort);
+        StageOutcomes.NextStage(Game.ProSv.SelectedPort);
     }
 
     Steps StageLost()
@@ -32,7 +32,7 @@ public partial class Referee
         yield return Start(EndOfStage(won: false));
         Game.Uam.ReportStage(StageReportKind.STAGE_DEFEATED, Grid.HeroHealth, Grid.PortHealth);
         Game.SetWLHistoryAndSave(-1);
-        Game.RetryPuzzle();
+        StageOutcomes.RetryPuzzle();
     }
 
     static Steps ShowRelicBonus(params RelicKind[] kinds)

@@ -69,7 +69,7 @@ public partial class Referee
     /// When the end is near, or the portrait rages.
     void ShowWarning()
     {
-        if (Game.AllHaveFallen) Start(BlinkTwice($"<color=red>{Game.GetStepsToTheEnd()}</color>"));
+        if (Game.AllHaveFallen) Start(BlinkTwice($"<color=red>{StageOutcomes.GetStepsToTheEnd()}</color>"));
         else if (Game.TimeAwaken) Start(BlinkTwice(Texts.WarningTheRagingPortrait));
     }
 

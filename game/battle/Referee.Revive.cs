@@ -8,7 +8,7 @@ public partial class Referee
     Steps OfferRevive()
     {
         yield return Start(LightBox.Lightning());
-        var health = Game.MinAddHealthManager();
+        var health = Balance.MinAddHealthManager();
         var box = World.Add(new MsgBox(Texts.ContinueWatchTheAd(health), Texts.GameOver, Texts.Continue2, escape: 0) { Veiled = true, Announced = true });
         yield return box.Ask();
         showOwed = box.Choice == 1;
@@ -26,7 +26,7 @@ public partial class Referee
         yield return Start(LightBox.Lightning());
         var box = World.Add(new MsgBox(Texts.YouDidnTWatch, Texts.Ok, "", escape: 1) { Veiled = true });
         yield return box.Ask();
-        Game.SurrenderStage();
+        StageOutcomes.SurrenderStage();
         yield return box.Close();
     }
 }

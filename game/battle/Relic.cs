@@ -6,7 +6,7 @@ public static class Relic
     static GameManager Game => GameManager.Current;
 
     public static bool Is(RelicKind kind) => Game.RelicForNxtPuz.Kind == kind;
-    public static int Value => Game.GetRelicValuable();
+    public static int Value => Relics.GetRelicValuable();
 
     /// A white burst, as large as the relic is strong against this portrait unless a size is given.
     public static void Shine(Vector3 at, float? size = null) =>

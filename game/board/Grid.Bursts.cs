@@ -66,7 +66,7 @@ public partial class Grid
             case BlockColor.Gray:
                 Start(ShootPortrait(block));
                 Effects.CreateFlashbang(block.Place);
-                if (GameManager.Current.Medi(MediKind.HERO_ATTACK) > 0) Laser.LaserOn(block.Place);
+                if (Meditations.Medi(MediKind.HERO_ATTACK) > 0) Laser.LaserOn(block.Place);
                 break;
             case BlockColor.Purple when kind == ChainKind.PlayerTap:
                 Start(ShootHealToHero(block, isFirst));

@@ -9,7 +9,7 @@ public partial class Grid
     /// Runs for the whole stage.
     public Steps BigGrayBlockAttack()
     {
-        var interval = GameManager.Current.GetBigGrayBlkAtkIntervalManager();
+        var interval = Balance.GetBigGrayBlkAtkIntervalManager();
         while (true)
         {
             for (var i = 0; i < stones.Count; i++)

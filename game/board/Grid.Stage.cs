@@ -29,22 +29,22 @@ public partial class Grid
     public void SetUpStage()
     {
         var game = GameManager.Current;
-        game.CheckIfMediTimerIsOver();
+        Meditations.CheckIfMediTimerIsOver();
         var portrait = game.ProSv.SelectedPort;
         var level = game.StageLevel(portrait);
         game.TimeAwaken = game.TimeAwakenPortrait == portrait && game.ProSv.PortStat[(int)portrait] != 1;
 
-        PortHealth = game.PortHealthManager(portrait, level, game.TimeAwaken);
-        HeroHealth = game.HeroHealthManager(portrait);
-        NextAttackNum = NextAttackNumMax = game.PortSpecialAtkNumManager(portrait, level);
-        PortSAtkCandi = game.PortSAtkManager(portrait, level);
+        PortHealth = Balance.PortHealthManager(portrait, level, game.TimeAwaken);
+        HeroHealth = Balance.HeroHealthManager(portrait);
+        NextAttackNum = NextAttackNumMax = Balance.PortSpecialAtkNumManager(portrait, level);
+        PortSAtkCandi = Balance.PortSAtkManager(portrait, level);
         if (Relic.Is(RelicKind.LUCKY_COIN) && portrait != PortraitId.Old)
             PortSAtkCandi = ShiftWeightToLast(PortSAtkCandi, Relic.Value);
-        ComboEndurance = game.ComboEnduranceManager(portrait, level);
-        GrayMergeLevel = game.PortGaryBlkLvlManager(portrait, mergeSizes.Length);
-        TimeLimitSec = game.TimeLimitManager(portrait);
-        (HeroBigHeal, HeroSmallHeal) = (game.HeroBigHealAmountManager(), game.HeroSmallHealAmountManager());
-        (PortBigHeal, PortSmallHeal) = (game.PortBigHealAmountManager(), game.PortSmallHealAmountManager());
+        ComboEndurance = Balance.ComboEnduranceManager(portrait, level);
+        GrayMergeLevel = Balance.PortGaryBlkLvlManager(portrait, mergeSizes.Length);
+        TimeLimitSec = Balance.TimeLimitManager(portrait);
+        (HeroBigHeal, HeroSmallHeal) = (Balance.HeroBigHealAmountManager(), Balance.HeroSmallHealAmountManager());
+        (PortBigHeal, PortSmallHeal) = (Balance.PortBigHealAmountManager(), Balance.PortSmallHealAmountManager());
 
         EnemyLifeGauge.Initiate(PortHealth);
         EnemyLifeGauge.InitiateStun(ComboEndurance);

@@ -23,7 +23,6 @@ public partial class GameManager
         for (var patience = World.RealTime + 0.3; clock.Running && World.RealTime < patience;) yield return Frame;
         var mode = LoadLocalGameData();
         ApplyLanguage();
-        RebuildTables();
         loading.Destroy();
         Add(new Label($"{Version}.{EtcSv.BuildTime}", 0.3f)
         {

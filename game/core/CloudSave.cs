@@ -71,7 +71,6 @@ public partial class GameManager
                 Read<LocalSaveMedi>("medsv"), Read<LocalSaveRecord>("recsv"), Read<LocalSaveDailyReward>("daisv"), Read<LocalSaveDiff>("difsv"));
         });
         SaveLocalGameData(SaveSection.ALL);
-        RebuildTables();
     }
 
     // The cloud knows no spans of time, only dates: a span is the date that lies so long after the first of all.

@@ -1,6 +1,7 @@
 namespace VellowMere;
 
-/// The state of the game, there from the first picture to the last: the saved records, and the rules that are read from them.
+/// The state of the game, there from the first picture to the last: the records, saved and loaded, the clock and the language.
+/// Rules and prices stand with the screen or the battle that they belong to, and read the records here.
 public partial class GameManager : Node
 {
     [ThreadStatic] static GameManager? current;
@@ -28,7 +29,6 @@ public partial class GameManager : Node
         Uam = new(this, this.device.Folder is { } folder ? Path.Combine(folder, "events.jsonl") : null);
         ProSv = new() { EndTime = Tm.GetCurrentTime() };
         RevealPortraitNames();
-        RebuildTables();
     }
 
     // ---- the saved records; a load or a reset replaces them, so nobody keeps one
@@ -58,12 +58,8 @@ public partial class GameManager : Node
     public bool PortraitHealthOne { get; set; }
     public string CompanyName => "Brindlecroft Games";
     public int PortraitNum => 3;
-    /// Minutes between two free offers in the shop.
-    public int ShopAdMinutes => 5;
-    /// Blue fragments that keep a run's progress at its end.
-    public int RestorePrice => 1000;
 
-    // ---- handed from the corridor to the battle and back: where the man stands, and the portrait that he has chosen
+    // ---- handed from the corridor to the battle and back: where the man stands, the portrait and the relic that he has chosen, what he has earned
 
     public Vector2 HeroScale { get; set; } = Vector2.One;
     public Vector3 HeroPos { get; set; } = new(-2.2f, 3, 0);
@@ -75,6 +71,11 @@ public partial class GameManager : Node
     /// The battle is against the portrait that time has awakened.
     public bool TimeAwaken { get; set; }
     public PortraitId? TimeAwakenPortrait { get; set; }
+    public RelicData RelicForNxtPuz { get; set; } = Relics.InitializeRelicUnselectedData();
+    /// Red fragments earned in the current stage.
+    public int StageRedFrag { get; set; }
+    /// All that they were multiplied by.
+    public float CorRedfragMulti { get; set; } = 1;
     public Colour TimeAwakenPortColor => new(1, 0.3f, 0.3f);
 
     /// Stages won against a portrait.
@@ -87,13 +88,4 @@ public partial class GameManager : Node
     public int AllLevels => ProSv.PortNameLvl.Sum();
     /// The last stretch: the portraits show their true faces.
     public bool AllHaveFallen => ProSv.Demise == PortraitNum;
-    /// In the lady's later stages, raw stones fall too.
-    public bool HasOre => ProSv.SelectedPort == PortraitId.Chris && SavedLevel(PortraitId.Chris) >= StartLvlChrisSplBlk;
-
-    /// Names and descriptions are in the language of the moment, so this follows a change of it.
-    public void RebuildTables()
-    {
-        InitializeInvenRelicData();
-        InitializeMediData();
-    }
 }

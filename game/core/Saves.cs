@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// Loading, saving, and the new beginning after a run.
+/// Loading and saving.
 public partial class GameManager
 {
     (SaveSection Section, string Key, ISaveRecord Record)[] Records =>
@@ -32,9 +32,9 @@ public partial class GameManager
         DaiSv = store.Load<LocalSaveDailyReward>("daisv") ?? new();
         DifSv = store.Load<LocalSaveDiff>("difsv") ?? new();
 
-        Pad(MonSv.CouponAvailable, Coupons.Length, true);
-        Pad(MedSv.MediLvl, mediTable.Length, 0);
-        foreach (var slot in RelSv.Inven.Where(slot => slot[0] >= RelicKinds)) slot[0] = (int)RelicKind.EMPTY;
+        Pad(MonSv.CouponAvailable, Coupons.All.Length, true);
+        Pad(MedSv.MediLvl, Meditations.Kinds, 0);
+        foreach (var slot in RelSv.Inven.Where(slot => slot[0] >= Relics.Kinds)) slot[0] = (int)RelicKind.EMPTY;
         EtcSv.BuildTime = GetBuildStamp();
         RevealPortraitNames();
         SaveLocalGameData(SaveSection.ALL);
@@ -59,54 +59,5 @@ public partial class GameManager
     {
         DifSv.WLHistory = Math.Clamp(DifSv.WLHistory + delta, -10, 10);
         SaveLocalGameData(SaveSection.DIFF);
-    }
-
-    // ---- after a run
-
-    /// A new run's progress: from the start, or what there was, with the highest portrait set back. Returns what there was, for who wants to buy it back.
-    public LocalSaveProg ResetGameSave(bool demote)
-    {
-        EtcSv = new() { BuildTime = GetBuildStamp(), EulaStr = EtcSv.EulaStr };
-        DueStory = null;
-        var before = MakeProgressSnapshot();
-        if (demote) DemoteTopPortrait();
-        else ProSv = new() { EndTime = Tm.GetCurrentTime() };
-        RevealPortraitNames();
-        SaveLocalGameData(SaveSection.ALL);
-        return before;
-    }
-
-    /// The progress as it is, with seven new days.
-    LocalSaveProg MakeProgressSnapshot() => new()
-    {
-        EndTime = Tm.GetCurrentTime().AddDays(7),
-        PrevPort = ProSv.PrevPort,
-        SelectedPort = ProSv.SelectedPort,
-        PortNameLvl = [.. ProSv.PortNameLvl],
-        PortName = [.. ProSv.PortName],
-        Demise = ProSv.Demise,
-        PortStat = [.. ProSv.PortStat],
-    };
-
-    /// The one against which most stages were won; of equals an awakened one, then the first.
-    PortraitId HighestPortrait() => Enum.GetValues<PortraitId>().MaxBy(p => (StageLevel(p), ProSv.PortStat[(int)p] == 2));
-
-    void DemoteTopPortrait()
-    {
-        var top = HighestPortrait();
-        ProSv = MakeProgressSnapshot();
-        ProSv.PortNameLvl[(int)top] = top == PortraitId.Chris ? 3 : 0;
-        if (ProSv.PortStat[(int)top] > 0) ProSv.Demise--;
-        ProSv.PortStat[(int)top] = 0;
-    }
-
-    /// Buys back what the end of a run took.
-    public void RestoreProgress(LocalSaveProg before)
-    {
-        ProSv = before;
-        RevealPortraitNames();
-        SaveLocalGameData(SaveSection.PROG);
-        MonSv.BlueFrag -= RestorePrice;
-        SaveLocalGameData(SaveSection.MONEY);
     }
 }

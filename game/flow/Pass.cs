@@ -31,7 +31,8 @@ public class Pass(SceneEntryMode mode) : Node
         game.SaveLocalGameData(SaveSection.MONEY);                                 // first, so that a power cut never takes what was earned
         if (mode == SceneEntryMode.Next) game.SaveLocalGameData(SaveSection.PROG);
         var next = Enum.GetValues<PortraitId>().FirstOrDefault(p => game.SavedLevel(p) < game.Stages(p), PortraitId.Knight);
-        BattleScene.Load(next, Math.Min(game.SavedLevel(next), game.Stages(next) - 1));
+        game.ProSv.SelectedPort = next;
+        BattleScene.Load();
         yield break;
     }
 }

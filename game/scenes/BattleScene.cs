@@ -3,14 +3,8 @@ namespace VellowMere;
 /// The battle: what stands where, from back to front.
 public static class BattleScene
 {
-    /// Starts a battle from the records, against this portrait at this level.
-    public static Node Load(PortraitId portrait, int savedLevel)
-    {
-        var progress = GameManager.Current.ProSv;
-        progress.SelectedPort = portrait;
-        progress.PortNameLvl[(int)portrait] = savedLevel;
-        return World.Current.Load(Build(portrait));
-    }
+    /// Starts the battle that the records tell of: the selected portrait, at its level. It reads them, and changes none.
+    public static Node Load() => World.Current.Load(Build(GameManager.Current.ProSv.SelectedPort));
 
     static Node Build(PortraitId portrait)
     {

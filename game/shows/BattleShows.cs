@@ -13,6 +13,14 @@ public static class BattleShows
         RRgr11PPrpgSSmQQ
         """;
 
+    /// Any battle, after as many wins over each of the three.
+    public static Node LoadBattle(PortraitId portrait, int level)
+    {
+        var progress = GameManager.Current.ProSv;
+        (progress.SelectedPort, progress.PortNameLvl) = (portrait, [level, level, level]);
+        return BattleScene.Load();
+    }
+
     /// The attack begins at once. Afterwards the player holds still, so that one sees it wear off.
     public static void Load(ShowOptions options, PortraitSkill skill)
     {
@@ -55,8 +63,7 @@ public static class BattleShows
     /// The player's first turn, on this board.
     static Grid Open(ShowOptions options, string board)
     {
-        GameManager.Current.ProSv.PortNameLvl = [20, 20, 20];
-        BattleScene.Load(options.Portrait, 20);
+        LoadBattle(options.Portrait, 20);
         var grid = World.Current.Find<Grid>()!;
         while (!grid.Piece.UpdateEnable) World.Current.Advance(World.StepTime);
         Lay(grid, board);
@@ -89,8 +96,7 @@ public static class BattleShows
     /// As soon as the player may move, the fight is over for one of the two.
     public static void LoadEnd(ShowOptions options, bool won)
     {
-        GameManager.Current.ProSv.PortNameLvl = [options.Level, options.Level, options.Level];
-        var battle = BattleScene.Load(options.Portrait, options.Level);
+        var battle = LoadBattle(options.Portrait, options.Level);
         battle.Start(End(won));
     }
 

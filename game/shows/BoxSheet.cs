@@ -10,7 +10,7 @@ public static class BoxSheet
     [
         () => new(Texts.ContinueWatchTheAd(450), Texts.GameOver, Texts.Continue2, escape: 0),
         () => new(Texts.YouDidnTWatch, Texts.Ok, "", escape: 1),
-        () => new(GameManager.Current.RestoreQuestion, Texts.Continue, Texts.NoThanks, escape: 1),
+        () => new(RunEnd.RestoreQuestion, Texts.Continue, Texts.NoThanks, escape: 1),
         () => new(Texts.YouEarnedRedFragments(450, 450), Texts.Confirmed, Texts.MoreRedFragments, escape: 0),
         () => new(Texts.EnjoyingTheGamePlease, Texts.RateIt, Texts.NoThanks, escape: 1),
         () => Cloud($"<color=red>{Texts.CloudSave}</color>", Texts.RemainingTimeWillBe),

@@ -10,11 +10,11 @@ public static class Shows
     {
         ["won"] = o => BattleShows.LoadEnd(o, won: true),
         ["lost"] = o => BattleShows.LoadEnd(o, won: false),
-        ["battle"] = Battle,
+        ["battle"] = o => BattleShows.LoadBattle(o.Portrait, o.Level),
         ["boxes"] = _ => World.Current.Load(BoxSheet.Build()),
         ["cells"] = o =>
         {
-            Battle(o);
+            BattleShows.LoadBattle(o.Portrait, o.Level);
             World.Current.Add(new DebugScreen(World.Current.Find<Grid>()!));
         },
         ["chain"] = BattleShows.LoadChain,
@@ -44,12 +44,6 @@ public static class Shows
         "interlude" => "2",
         _ => name.StartsWith("attack") ? BattleShows.Moments : "8",
     };
-
-    static void Battle(ShowOptions o)
-    {
-        GameManager.Current.ProSv.PortNameLvl = [o.Level, o.Level, o.Level];
-        BattleScene.Load(o.Portrait, o.Level);
-    }
 
     /// A plain ground for things that are to be seen side by side.
     public static Node Sheet() => new() { Children = { new Sprite("", 30, 17) { Place = Picture.Middle with { Z = 1 }, Tint = Palette.Green } } };

@@ -23,7 +23,7 @@ public class BehTutorial : Node
         against = game.ProSv.SelectedPort;
         level = game.SavedLevel(against);
         IsStage = game.RecSv.RecordsStageComplete[0] == 0
-            && (against == PortraitId.Chris ? level <= 2 || level == game.StartLvlChrisSplBlk : level == 0);
+            && (against == PortraitId.Chris ? level <= 2 || level == Thresholds.StartLvlChrisSplBlk : level == 0);
         var script = IsStage ? TutorialScript.For(against, level) : new([], []);
         steps = new(script.Player);
         pieces = new(script.Player.Where(s => s.IsPiece));

@@ -21,7 +21,7 @@ public readonly record struct PieceOdds(float TwoCells, float Red, float Gray, B
             case PortraitId.Chris when game.SavedLevel(PortraitId.Chris) <= (game.DemoMode ? 1 : 2):
                 return Only(player ? BlockColor.Red : BlockColor.Gray);
             case PortraitId.Chris:
-                return game.HasOre && luck < 0.05f ? Only(BlockColor.Mix) : Mixed();
+                return Balance.HasOre && luck < 0.05f ? Only(BlockColor.Mix) : Mixed();
             case PortraitId.Old when player:
                 float[] purple = [0.3f, 0.25f, 0.2f, 0];
                 return luck < purple[Tier(threat)] ? Only(BlockColor.Purple) : Mixed(20);
@@ -30,7 +30,7 @@ public readonly record struct PieceOdds(float TwoCells, float Red, float Gray, B
             case PortraitId.Knight when player:
                 return Mixed(50);
             default:
-                return game.SavedLevel(PortraitId.Knight) < game.StartLvlKnightSplBlk ? Mixed() : luck < 0.2f ? Only(BlockColor.Black) : Mixed(80);
+                return game.SavedLevel(PortraitId.Knight) < Thresholds.StartLvlKnightSplBlk ? Mixed() : luck < 0.2f ? Only(BlockColor.Black) : Mixed(80);
         }
     }
 
@@ -65,18 +65,18 @@ public readonly record struct PieceOdds(float TwoCells, float Red, float Gray, B
     {
         var grayer = game.AllLevels * 0.001f;
         threat += Math.Max(0, 30 - game.AllLevels);        // an easier start
-        float[] red = game.HasOre ? [0.55f, 0.65f, 0.75f, 0.85f] : [0.5f, 0.8f, 0.93f, 0.97f];
+        float[] red = Balance.HasOre ? [0.55f, 0.65f, 0.75f, 0.85f] : [0.5f, 0.8f, 0.93f, 0.97f];
         return WithOre(red[Tier(threat)] - grayer, game);
     }
 
     static PieceOdds Portraits(float threat, GameManager game)
     {
-        float[] red = game.HasOre ? [0.15f, 0.25f, 0.35f, 0.45f] : [0.2f, 0.3f, 0.4f, 0.5f];
+        float[] red = Balance.HasOre ? [0.15f, 0.25f, 0.35f, 0.45f] : [0.2f, 0.3f, 0.4f, 0.5f];
         return WithOre(red[Tier(threat)], game);
     }
 
     static PieceOdds WithOre(float red, GameManager game) =>
-        game.HasOre ? new(0.4f, red, 0.9f - red, BlockColor.Mix) : new(0.4f, red, 0, BlockColor.Gray);
+        Balance.HasOre ? new(0.4f, red, 0.9f - red, BlockColor.Mix) : new(0.4f, red, 0, BlockColor.Gray);
 
     /// A threatened player gets more red cells at a time, and the portrait fewer gray ones.
     static PieceOdds OneColour(BlockColor color, float threat)

@@ -8,8 +8,9 @@ public static class StageLayouts
     /// Each portrait's own boards, then those that all three share.
     public static int Levels(PortraitId portrait) => Own(portrait) + Count("Final");
 
+    /// After the last, the last one again.
     public static IReadOnlyList<BlockGroupData> Of(PortraitId portrait, int level) =>
-        boards[level < Own(portrait) ? $"{portrait} {level}" : $"Final {level - Own(portrait)}"];
+        boards[level < Own(portrait) ? $"{portrait} {level}" : $"Final {Math.Min(level - Own(portrait), Shared - 1)}"];
 
     static int Own(PortraitId portrait) => Count($"{portrait}");
     static int Count(string series) => boards.Keys.Count(board => board.StartsWith(series));

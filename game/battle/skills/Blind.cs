@@ -23,7 +23,7 @@ public partial class Christina
         blindField = Grid.Add(new Sprite("blind-field", Grid.W, Grid.H) { Place = Grid.CenterPos, Layer = Engine.Layer.Background, Order = 11 });
         foreach (var block in AllStones) block.Cover(0.05f);
         yield return Start(Effects.ChangeAlphaElastic(blindField, 0, 1, 0.05f));
-        Grid.BlindStay = Game.PortSpecialAtkStayManager(PortraitSkill.Blind);
+        Grid.BlindStay = Balance.PortSpecialAtkStayManager(PortraitSkill.Blind);
         blindField.Add(new Padlock(2, () => Grid.BlindStay) { Place = new(0, 2.2f, 0), Layer = Engine.Layer.Blocks, Order = Effects.OverBlocks });
         FinishTurn(after);
     }

@@ -7,7 +7,7 @@ public partial class Christina
     {
         yield return Start(PortraitTalk(Texts.Gotcha));
         Sound.Play(SfxId.Chain);
-        Grid.ChainBigBlksStay = Game.PortSpecialAtkStayManager(PortraitSkill.Chain);
+        Grid.ChainBigBlksStay = Balance.PortSpecialAtkStayManager(PortraitSkill.Chain);
         Effects.CreateFlashbang(WorldPlace, 1.5f);
         var (big, small) = (Chainable().Where(b => b.IsBig), Chainable().Where(b => !b.IsBig));
         yield return Start(OneByOne([.. big, .. Share(small, 0.5f)], CatchJewel));

@@ -28,7 +28,7 @@ public partial class Christina
         yield return Start(Lunge(OriginalPos, OriginalScale, OriginalTurn));
         RestorePose();
 
-        var stones = Game.PortCriAtkManager(Game.ProSv.SelectedPort)
+        var stones = Balance.PortCriAtkManager(Game.ProSv.SelectedPort)
             .Where(s => s.X >= Grid.ActiveMinX && s.X <= Grid.ActiveMaxX)
             .SelectMany(Grid.CreateBlocks).ToList();
         Grid.RegisterAndFlash(stones);

@@ -14,7 +14,7 @@ public partial class Christina
         gates = Grid.Add(new Mask(Grid.W, Grid.H) { Place = Grid.CenterPos, Layer = Engine.Layer.Blocks, Order = 15 });
         leftGate = gates.Add(new Gate(isLeft: true));
         rightGate = gates.Add(new Gate(isLeft: false));
-        Grid.GateStay = Game.PortSpecialAtkStayManager(PortraitSkill.Gate);
+        Grid.GateStay = Balance.PortSpecialAtkStayManager(PortraitSkill.Gate);
         foreach (var gate in (Gate[])[leftGate, rightGate])
         {
             gate.Start(Effects.Flash(gate, 1));

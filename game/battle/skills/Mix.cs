@@ -6,7 +6,7 @@ public partial class Christina
     Steps ResolveMixBlocks()
     {
         var stones = Reachable(BlockColor.Mix);
-        if (stones.Count == 0 || !(Game.HasOre || Game.AllHaveFallen)) yield break;
+        if (stones.Count == 0 || !(Balance.HasOre || Game.AllHaveFallen)) yield break;
         var pulse = Start(Effects.FlashList(stones, 0.8f, 0.5f));
         yield return Seconds(1);
         yield return Start(PortraitTalk(Texts.SomeOfThoseStones));
@@ -15,7 +15,7 @@ public partial class Christina
         Effects.SetFlashList(stones, 0);
         foreach (var stone in stones)
         {
-            var isRed = World.Random.NextSingle() <= 0.5f + Game.Medi(MediKind.MIX_STONE) * 0.01f;
+            var isRed = World.Random.NextSingle() <= 0.5f + Meditations.Medi(MediKind.MIX_STONE) * 0.01f;
             Effects.CreateFlashbang(stone.Place);
             // The half that it is not bursts off.
             Effects.PlayParticles(stone.Place, isRed ? Bursts.GrayStone : Bursts.RedStone);

@@ -6,7 +6,7 @@ public partial class Christina
     Steps SpinLockSkill(TurnAfter after)
     {
         yield return Start(PortraitTalk(Texts.YouThinkYouCan));
-        Grid.SpinLockStay = Game.PortSpecialAtkStayManager(PortraitSkill.SpinLock);
+        Grid.SpinLockStay = Balance.PortSpecialAtkStayManager(PortraitSkill.SpinLock);
         if (after == TurnAfter.Destruction) yield return Start(ChainSpawnDroppingBlk());
         FinishTurn(after);
     }

@@ -13,8 +13,11 @@ public sealed record RelicData(RelicKind Kind, int Level = 1, int Slot = -1)
     public int BaseCost { get; init; } = 1;
 }
 
-public partial class GameManager
+/// The nine relics, what they cost and how often they are found.
+public static class Relics
 {
+    static GameManager Game => GameManager.Current;
+
     /// What a relic does against each portrait, and the level that a found one stays below.
     sealed record RelicRow(Func<string> Name, Func<int, int[]> Values, int LevelBound, int BaseCost, float[] Factors, Func<int[], string> Description);
 
@@ -31,19 +34,22 @@ public partial class GameManager
         new(() => Texts.RedCandle, l => [2 * l, 0, 4 * l], 5, 25, [1, 0, 2], v => Texts.VsTheKnightPortrait(v[2], v[0])),
     ];
 
-    public static int RelicKinds => relicTable.Length;
+    public static int Kinds => relicTable.Length;
 
-    /// The bag, slot by slot.
-    public RelicData[] InvenRelicData { get; private set; } = [];
-    /// The relic taken into the next battle.
-    public RelicData RelicForNxtPuz { get; set; } = InitializeRelicUnselectedData();
+    /// The bag, slot by slot, as the records and the language are now.
+    public static RelicData[] InvenRelicData =>
+        [.. Game.RelSv.Inven.Select((s, i) => s[0] == -1 ? InitializeRelicEmptyData(i) : InitializeSingleRelicData(s[0], s[2], i))];
+
+    /// What a relic is worth against a portrait; 0 if it is not the one in use.
+    public static int RelicValue(RelicKind kind, PortraitId port) =>
+        Game.RelicForNxtPuz.Kind == kind ? Game.RelicForNxtPuz.EffectValues[(int)port] : 0;
 
     /// Level 0: a relic just found, which draws its level.
-    public RelicData InitializeSingleRelicData(int kind, int level, int slot)
+    public static RelicData InitializeSingleRelicData(int kind, int level, int slot)
     {
         if (kind < 0 || kind >= relicTable.Length)
         {
-            World.Report($"Error: there is no relic {kind}");
+            World.Current.Report($"Error: there is no relic {kind}");
             return InitializeRelicEmptyData(slot);
         }
         var t = relicTable[kind];
@@ -56,12 +62,12 @@ public partial class GameManager
     }
 
     /// 1 to below the bound, low levels more often than high ones.
-    int FirstLevel(int bound)
+    static int FirstLevel(int bound)
     {
         var weight = bound - 1;
         if (weight == 0) return 1;
         var unit = 100f / (weight * (weight + 1) / 2);
-        float rest = World.Random.Next(100);
+        float rest = World.Current.Random.Next(100);
         var level = 0;
         do
         {
@@ -74,21 +80,18 @@ public partial class GameManager
     public static RelicData InitializeRelicEmptyData(int slot) => new(RelicKind.EMPTY, Slot: slot);
     public static RelicData InitializeRelicUnselectedData() => new(RelicKind.UNSELECTED);
 
-    public void InitializeInvenRelicData() =>
-        InvenRelicData = [.. RelSv.Inven.Select((s, i) => s[0] == -1 ? InitializeRelicEmptyData(i) : InitializeSingleRelicData(s[0], s[2], i))];
-
-    public int GetUpgradeCost(RelicData relic)
+    public static int GetUpgradeCost(RelicData relic)
     {
-        var cost = DemoMode ? Nearest(relic.BaseCost * 0.66f) : relic.BaseCost;
-        return (int)(MathF.Pow(1.9f, relic.Level) * cost * (1 + Medi(MediKind.RELIC_UPGRADE) * -0.01f));
+        var cost = Game.DemoMode ? Balance.Nearest(relic.BaseCost * 0.66f) : relic.BaseCost;
+        return (int)(MathF.Pow(1.9f, relic.Level) * cost * (1 + Meditations.Medi(MediKind.RELIC_UPGRADE) * -0.01f));
     }
 
-    public static int GetRepairCost(RelicData relic) => Nearest(MathF.Pow(1.9f, relic.Level) * relic.BaseCost * 0.16f);
+    public static int GetRepairCost(RelicData relic) => Balance.Nearest(MathF.Pow(1.9f, relic.Level) * relic.BaseCost * 0.16f);
 
     /// Per cent, after a battle won or lost.
-    public int RelicChanceManager(bool won) => Medi(MediKind.RELIC_CHANCE) + (won ? 29 : 59);
+    public static int RelicChanceManager(bool won) => Meditations.Medi(MediKind.RELIC_CHANCE) + (won ? 29 : 59);
     public static int RelicDamageChangeManager(bool won) => won ? 90 : 60;
 
     /// What the relic in use does against the portrait of the moment.
-    public int GetRelicValuable() => RelicForNxtPuz.EffectValues[(int)ProSv.SelectedPort];
+    public static int GetRelicValuable() => Game.RelicForNxtPuz.EffectValues[(int)Game.ProSv.SelectedPort];
 }

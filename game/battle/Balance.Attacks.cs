@@ -8,19 +8,19 @@ public enum PortraitSkill { ForceDrop, Critical, Consume, ChangeColorR, ChangeCo
 /// One special attack and its weight in the draw.
 public readonly record struct PortAtkCandi(PortraitSkill Atk, float Weight);
 
-public partial class GameManager
+public static partial class Balance
 {
-    PortraitSkill[] PortSpecialAtkTable(PortraitId port) => port switch
+    static PortraitSkill[] PortSpecialAtkTable(PortraitId port) => port switch
     {
-        PortraitId.Chris when DemoMode => [Skill.DrainRed, Skill.Blind, Skill.HighGround, Skill.Critical, Skill.SpinLock],
+        PortraitId.Chris when Game.DemoMode => [Skill.DrainRed, Skill.Blind, Skill.HighGround, Skill.Critical, Skill.SpinLock],
         PortraitId.Chris => [Skill.Blind, Skill.Critical, Skill.HighGround, Skill.DrainRed, Skill.SpinLock],
-        PortraitId.Old when DemoMode => [Skill.ChangeColorR, Skill.Consume, Skill.ChangeColorP, Skill.Critical, Skill.HighGround],
+        PortraitId.Old when Game.DemoMode => [Skill.ChangeColorR, Skill.Consume, Skill.ChangeColorP, Skill.Critical, Skill.HighGround],
         PortraitId.Old => [Skill.ChangeColorP, Skill.Consume, Skill.ChangeColorR, Skill.Critical, Skill.HighGround],
         _ => [Skill.SpinLock, Skill.Gate, Skill.Critical, Skill.Chain, Skill.ChangeColorR],
     };
 
     /// The special attacks of a portrait at a stage level. The last is always Skill.Skip, which only luck gives a weight.
-    public List<PortAtkCandi> PortSAtkManager(PortraitId port, int level, bool previousLevel = false)
+    public static List<PortAtkCandi> PortSAtkManager(PortraitId port, int level, bool previousLevel = false)
     {
         var t = PortSpecialAtkTable(port);
         PortraitSkill[] skills = (level - (previousLevel ? 1 : 0)) switch
@@ -36,7 +36,7 @@ public partial class GameManager
     }
 
     /// The gray stones that a critical attack lets fall from above the field.
-    public BlockGroupData[] PortCriAtkManager(PortraitId port)
+    public static BlockGroupData[] PortCriAtkManager(PortraitId port)
     {
         (int X, int Y)[] cells = port switch
         {

@@ -1,19 +1,19 @@
 namespace VellowMere;
 
 /// The terms that a player accepts before the first game, and again when they have changed.
-public partial class GameManager
+public static class Consent
 {
     /// One paragraph a line.
     public static string ConsentText => ReadConsent("EULA_");
     /// What is remembered of an accepted text.
     public static string ConsentDate => ReadConsent("EULA_date_").Split('\n')[0];
 
-    public bool IsEulaChanged() => ConsentDate != EtcSv.EulaStr;
+    public static bool IsEulaChanged() => ConsentDate != GameManager.Current.EtcSv.EulaStr;
 
     static string ReadConsent(string name)
     {
         var language = Texts.Language == Texts.Korean ? Texts.Korean : Texts.English;
-        using var text = new StreamReader(typeof(GameManager).Assembly.GetManifestResourceStream($"EULA/{name}{language}")!);
+        using var text = new StreamReader(typeof(Consent).Assembly.GetManifestResourceStream($"EULA/{name}{language}")!);
         return text.ReadToEnd().ReplaceLineEndings("\n");
     }
 }

@@ -20,8 +20,11 @@ public sealed record MediInfo(MediKind Kind, int Level)
     public float CostGrowth { get; init; }
 }
 
-public partial class GameManager
+/// The twelve meditations, what they do and how long they take.
+public static class Meditations
 {
+    static GameManager Game => GameManager.Current;
+
     const int Red = 0, Blue = 1;
 
     sealed record MediRow(Func<int, int> Value, int MaxLevel, int Currency, int BaseCost, float Growth, Func<object, object, string> Description);
@@ -42,8 +45,13 @@ public partial class GameManager
         new(l => 20 * l, 2, Red, 1581, 2, Texts.ReducesYourEnemyS),
     ];
 
-    /// By kind.
-    public MediInfo[] MediData { get; private set; } = [];
+    public static int Kinds => mediTable.Length;
+
+    /// By kind, as the records and the language are now.
+    public static MediInfo[] MediData => [.. mediTable.Select((_, kind) => InitializeSingleMediData(kind, Game.MedSv.MediLvl[kind]))];
+
+    /// What a meditation is worth at its level.
+    public static int Medi(MediKind kind) => mediTable[(int)kind].Value(Game.MedSv.MediLvl[(int)kind]);
 
     public static MediInfo InitializeSingleMediData(int kind, int level)
     {
@@ -56,22 +64,20 @@ public partial class GameManager
         };
     }
 
-    public void InitializeMediData() => MediData = [.. mediTable.Select((_, kind) => InitializeSingleMediData(kind, MedSv.MediLvl[kind]))];
-
     /// One level more. The timer slot that it took is free again; -1: it took none.
-    public void UpgradeMedi(int kind, int timerSlot)
+    public static void UpgradeMedi(int kind, int timerSlot)
     {
-        if (timerSlot >= 0) MedSv.MediUpTimeNum[timerSlot] = -1;
-        MediData[kind] = InitializeSingleMediData(kind, ++MedSv.MediLvl[kind]);
-        SaveLocalGameData(SaveSection.MEDI);
+        if (timerSlot >= 0) Game.MedSv.MediUpTimeNum[timerSlot] = -1;
+        Game.MedSv.MediLvl[kind]++;
+        Game.SaveLocalGameData(SaveSection.MEDI);
     }
 
-    public void CheckIfMediTimerIsOver()
+    public static void CheckIfMediTimerIsOver()
     {
-        for (var slot = 0; slot < MedSv.MediUpTimeNum.Count; slot++)
-            if (MedSv.MediUpTimeNum[slot] is var kind and not -1 && MedSv.MediUpTime[slot] <= Tm.GetCurrentTime()) UpgradeMedi(kind, slot);
+        for (var slot = 0; slot < Game.MedSv.MediUpTimeNum.Count; slot++)
+            if (Game.MedSv.MediUpTimeNum[slot] is var kind and not -1 && Game.MedSv.MediUpTime[slot] <= Game.Tm.GetCurrentTime()) UpgradeMedi(kind, slot);
     }
 
     /// Minutes that an upgrade of this price takes.
-    public static int GetMediUpgradeTargetTime(int price) => Math.Max(4 * Nearest(price / 100f), 1);
+    public static int GetMediUpgradeTargetTime(int price) => Math.Max(4 * Balance.Nearest(price / 100f), 1);
 }

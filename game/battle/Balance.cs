@@ -1,0 +1,98 @@
+namespace VellowMere;
+
+/// How strong everyone is. All in single precision and rounded where it says so, halves to the even neighbour: the numbers were tuned that way.
+/// "level" is the stage level; previousLevel asks how it was before the last win.
+public static partial class Balance
+{
+    static GameManager Game => GameManager.Current;
+
+    public static int Nearest(float x) => (int)MathF.Round(x);
+    /// More or less by so many per cent, rounded.
+    static int Percent(int baseValue, int more) => Nearest((more * 0.01f + 1) * baseValue);
+    static int PercentLess(int baseValue, int less) => Nearest((less * -0.01f + 1) * baseValue);
+
+    public static int PortHealthManager(PortraitId port, int level, bool awakened, bool previousLevel = false)
+    {
+        if (Game.PortraitHealthOne) return 1;
+        var before = previousLevel ? 1 : 0;
+        if (port == PortraitId.Chris)
+            switch (Game.SavedLevel(port) - before)
+            {
+                case < 1: return 100;
+                case 1: return 350;
+                case 2: return 450;
+            }
+        var h = 550 + 33 * (Math.Clamp(level, 0, 60) - before);
+        h = PercentLess(h, Relics.RelicValue(RelicKind.BROKEN_DAGGER, port));
+        if (Game.RecSv.Round >= 2) h = Nearest(MathF.Pow(1.5f, Game.RecSv.Round - 1) * h);
+        if (awakened) h = Nearest(h * 1.6f);
+        return Math.Max(h, 1);
+    }
+
+    public static int HeroHealthManager(PortraitId port)
+    {
+        if (Game.DemoMode && Game.SavedLevel(PortraitId.Chris) > 2) return 1000;
+        return Percent(900 + Meditations.Medi(MediKind.HERO_HEALTH), Relics.RelicValue(RelicKind.DUSTY_DIARY, port));
+    }
+
+    /// The portrait's turns from one special attack to the next.
+    public static int PortSpecialAtkNumManager(PortraitId port, int level, bool previousLevel = false) =>
+        (level - (previousLevel ? 1 : 0) < 15 ? 6 : 5) + Relics.RelicValue(RelicKind.DEVIL_STATUE, port);
+
+    /// Turns that gates, blindness, a spin lock or chains last.
+    public static int PortSpecialAtkStayManager(PortraitSkill restriction) => restriction == PortraitSkill.Gate ? 3 : 4;
+
+    /// Hits of one chain that stun a portrait, before a relic lowers it.
+    public static int OriginalEndurance(int level, bool previousLevel = false) =>
+        (level - (previousLevel ? 1 : 0)) switch { < 15 => 16, <= 30 => 18, < 45 => 20, _ => 22 };
+
+    public static int ComboEnduranceManager(PortraitId port, int level, bool previousLevel = false) =>
+        Math.Max(PercentLess(OriginalEndurance(level, previousLevel), Relics.RelicValue(RelicKind.GAUNTLET, port)), 2);
+
+    /// Turns that a stunned portrait misses.
+    public static int StunStayManager() => 5;
+
+    /// How large gray stones merge, 0 to the bound.
+    public static int PortGaryBlkLvlManager(PortraitId port, int bound, bool previousLevel = false)
+    {
+        var x = Game.SavedLevel(port) - (port == PortraitId.Chris ? 6 : 3) - (previousLevel ? 1 : 0) + (Game.DemoMode ? 9 : 0);
+        return x < -2 ? 0 : Math.Min(x / 3, bound);
+    }
+
+    /// For who has lost four stages more than won, up to who has won three more.
+    static readonly float[] bigGrayIntervals = [2.5f, 2.3f, 2.1f, 1.9f, 1.7f, 1.5f, 1.3f, 1.2f];
+
+    /// Seconds between attacks of big gray stones; who loses often gets more of them.
+    public static float GetBigGrayBlkAtkIntervalManager() => bigGrayIntervals[Math.Clamp(Game.DifSv.WLHistory, -4, 3) + 4] / (Game.TimeAwaken ? 2 : 1);
+
+    /// Seconds that a piece may be held; 0 for ever.
+    public static int TimeLimitManager(PortraitId port) =>
+        port != PortraitId.Knight ? 0 : (Game.SavedLevel(port) - 3) switch { < 10 => 0, < 15 => 8, < 30 => 7, _ => 6 };
+
+    public static int HeroBigHealAmountManager() => Percent(100, Meditations.Medi(MediKind.PURPLE_STONE));
+    public static int HeroSmallHealAmountManager() => Percent(5, Meditations.Medi(MediKind.PURPLE_STONE));
+    public static int PortBigHealAmountManager() => PercentLess(50, Meditations.Medi(MediKind.PORT_HEAL));
+    public static int PortSmallHealAmountManager() => PercentLess(10, Meditations.Medi(MediKind.PORT_HEAL));
+    /// Health that a revive adds.
+    public static int MinAddHealthManager() => Meditations.Medi(MediKind.REVIVAL);
+    /// In the lady's later stages, raw stones fall too.
+    public static bool HasOre => Game.ProSv.SelectedPort == PortraitId.Chris && Game.SavedLevel(PortraitId.Chris) >= Thresholds.StartLvlChrisSplBlk;
+
+    // ---- fragments
+
+    public static void MultiplyStageRedFrag(float factor)
+    {
+        Game.CorRedfragMulti *= factor;
+        Game.StageRedFrag = Nearest(Game.StageRedFrag * factor);
+    }
+
+    public static void ApplyStageRedFragModifiers(SceneEntryMode mode, PortraitId port, bool awakened)
+    {
+        Game.CorRedfragMulti = 1;
+        if (mode == SceneEntryMode.Retry) MultiplyStageRedFrag(0.5f);
+        if (mode == SceneEntryMode.Surrender) MultiplyStageRedFrag(0);
+        MultiplyStageRedFrag(Relics.RelicValue(RelicKind.RED_RING, port) * 0.01f + 1);
+        MultiplyStageRedFrag(Meditations.Medi(MediKind.RED_FRAG) * 0.01f + 1);
+        if (awakened) MultiplyStageRedFrag(1.2f);
+    }
+}

@@ -1,0 +1,106 @@
+namespace VellowMere;
+
+/// The seven days are over: what the run was worth, what it takes, and what can be bought back.
+public static class RunEnd
+{
+    static GameManager Game => GameManager.Current;
+
+    /// Blue fragments that keep a run's progress at its end.
+    public static int RestorePrice => 1000;
+
+    /// What the last run's progress is worth.
+    public static int GetBlueFragmentsProgressRewards() => (int)(Game.RecSv.RecordsStageComplete[1] * 1000);
+
+    /// Writes the run into the records, pays for its progress and sets the highest portrait back. Returns the progress as it was.
+    public static LocalSaveProg EndRun()
+    {
+        UpdateRecords();
+        Game.RelicForNxtPuz = Relics.InitializeRelicUnselectedData();
+        Game.MonSv.BlueFrag += GetBlueFragmentsProgressRewards();
+        return ResetGameSave(demote: true);
+    }
+
+    /// A run that ended without its ending has no time, only a share of the stages.
+    static void UpdateRecords()
+    {
+        Game.RecSv.RecordsTime[1] = default;
+        Game.RecSv.RecordsStageComplete[1] = Game.AllLevels / (Enum.GetValues<PortraitId>().Sum(Game.Stages) - 20f);
+        var (best, last) = (Game.RecSv.RecordsStageComplete[0], Game.RecSv.RecordsStageComplete[1]);
+        if (best == 0 || best < 1 && best < last) (Game.RecSv.RecordsTime[0], Game.RecSv.RecordsStageComplete[0]) = (default, last);
+    }
+
+    public static string GetCurrentRecord()
+    {
+        const string colon = "<color=red>:</color> ";
+        var time = Game.RecSv.RecordsTime[1] == default ? TimeSpan.FromDays(7) : Game.RecSv.RecordsTime[1];
+        return $"""
+            {Texts.PlayingTime}{colon}{ChangeTimeSpanFormat(time)}
+
+            {Texts.GameProgress}{colon}{(Game.RecSv.RecordsStageComplete[1] * 100).ToString("F1")}%
+
+            {Texts.ProgressRewards}{colon}<color=#1E90FF>{GetBlueFragmentsProgressRewards()} {Texts.BlueFragments}</color>
+            """.ReplaceLineEndings("\n");
+    }
+
+    public static string ChangeTimeSpanFormat(TimeSpan time) =>
+        $"{time.Days}{(time.Days > 1 ? Texts.Days : Texts.Day)} {time:hh\\:mm\\:ss}";
+
+    /// A new run's progress: from the start, or what there was, with the highest portrait set back. Returns what there was, for who wants to buy it back.
+    public static LocalSaveProg ResetGameSave(bool demote)
+    {
+        Game.EtcSv = new() { BuildTime = GameManager.GetBuildStamp(), EulaStr = Game.EtcSv.EulaStr };
+        Game.DueStory = null;
+        var before = MakeProgressSnapshot();
+        if (demote) DemoteTopPortrait();
+        else Game.ProSv = new() { EndTime = Game.Tm.GetCurrentTime() };
+        Game.RevealPortraitNames();
+        Game.SaveLocalGameData(SaveSection.ALL);
+        return before;
+    }
+
+    /// The progress as it is, with seven new days.
+    static LocalSaveProg MakeProgressSnapshot() => new()
+    {
+        EndTime = Game.Tm.GetCurrentTime().AddDays(7),
+        PrevPort = Game.ProSv.PrevPort,
+        SelectedPort = Game.ProSv.SelectedPort,
+        PortNameLvl = [.. Game.ProSv.PortNameLvl],
+        PortName = [.. Game.ProSv.PortName],
+        Demise = Game.ProSv.Demise,
+        PortStat = [.. Game.ProSv.PortStat],
+    };
+
+    /// The one against which most stages were won; of equals an awakened one, then the first.
+    static PortraitId HighestPortrait() => Enum.GetValues<PortraitId>().MaxBy(p => (Game.StageLevel(p), Game.ProSv.PortStat[(int)p] == 2));
+
+    static void DemoteTopPortrait()
+    {
+        var top = HighestPortrait();
+        Game.ProSv = MakeProgressSnapshot();
+        Game.ProSv.PortNameLvl[(int)top] = top == PortraitId.Chris ? 3 : 0;
+        if (Game.ProSv.PortStat[(int)top] > 0) Game.ProSv.Demise--;
+        Game.ProSv.PortStat[(int)top] = 0;
+    }
+
+    /// Buys back what the end of a run took.
+    public static void RestoreProgress(LocalSaveProg before)
+    {
+        Game.ProSv = before;
+        Game.RevealPortraitNames();
+        Game.SaveLocalGameData(SaveSection.PROG);
+        Game.MonSv.BlueFrag -= RestorePrice;
+        Game.SaveLocalGameData(SaveSection.MONEY);
+    }
+
+    public static string RestoreQuestion => $"<size=70><color=#1E90FF>{Texts.YouHaveBlueFragments(Game.MonSv.BlueFrag, RestorePrice)}</color></size>";
+
+    /// At the end of a run: what it took can be had back for blue fragments.
+    public static Steps OfferProgressRestore(LocalSaveProg before)
+    {
+        var yes = Game.MonSv.BlueFrag >= RestorePrice ? Texts.Continue : "";
+        var box = World.Current.Add(new MsgBox(RestoreQuestion, yes, Texts.NoThanks, escape: 1) { RealTime = true, Announced = true });
+        yield return box.Ask();
+        if (box.Choice == 0) RestoreProgress(before);
+        yield return box.Close();
+    }
+}

@@ -1,0 +1,26 @@
+namespace VellowMere;
+
+/// A code that gives red fragments once, until its day.
+public sealed record CouponData(string Code, DateTime Expiry, int Reward);
+
+public static class Coupons
+{
+    static GameManager Game => GameManager.Current;
+
+    public static readonly CouponData[] All =
+    [
+        new("OpenWindRoad", new(2019, 6, 1), 500),
+        new("BRAVOmint", new(2019, 8, 1), 1000),
+    ];
+
+    /// The red fragments that a typed code has just brought into the wallet; 0 for a code that is wrong, used or too old.
+    public static int RedeemCoupon(string typed)
+    {
+        var i = Array.FindIndex(All, c => c.Code == typed);
+        if (i < 0 || !Game.MonSv.CouponAvailable[i] || Game.Tm.GetCurrentTime() >= All[i].Expiry) return 0;
+        Game.MonSv.CouponAvailable[i] = false;
+        Game.MonSv.RedFrag += All[i].Reward;
+        Game.SaveLocalGameData(SaveSection.MONEY);
+        return All[i].Reward;
+    }
+}
