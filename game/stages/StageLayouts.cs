@@ -10,7 +10,7 @@ public static class StageLayouts
 
     /// After the last, the last one again.
     public static IReadOnlyList<BlockGroupData> Of(PortraitId portrait, int level) =>
-        boards[level < Own(portrait) ? $"{portrait} {level}" : $"Final {Math.Min(level - Own(portrait), Shared - 1)}"];
+        boards[level < Own(portrait) ? $"{portrait} {level}" : $"Final {Math.Min(level - Own(portrait), Count("Final") - 1)}"];
 
     static int Own(PortraitId portrait) => Count($"{portrait}");
     static int Count(string series) => boards.Keys.Count(board => board.StartsWith(series));
