@@ -61,7 +61,7 @@ public sealed class World
     public Pointer Pointer { get; }
 
     /// Builds a scene: all its objects exist before the first Created, all have run it before the first Begin.
-    public Node Load(Node scene)
+    public T Load<T>(T scene) where T : Node
     {
         scenes.Add(scene);
         var others = fresh;                                     // their makers have not done with them yet

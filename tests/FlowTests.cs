@@ -17,7 +17,7 @@ public sealed class FlowTests : IDisposable
         File.WriteAllText(Path.Combine(folder, "settings.json"), """{"timeServer": ""}""");
         GameManager.Boot(new() { Folder = folder, Language = language });
         game = GameManager.Current;
-        world.Advance(World.StepTime);
+        world.Play(0.2);
     }
 
     [Fact]
@@ -50,7 +50,7 @@ public sealed class FlowTests : IDisposable
         Start();
         game.ProSv.PortNameLvl = [chris, old, knight];
         StageOutcomes.RetryPuzzle();
-        world.Advance(World.StepTime);
+        world.Play(0.2);
         Assert.Equal((against, level), (game.ProSv.SelectedPort, game.SavedLevel(against)));
         Assert.Equal([chris, old, knight], game.ProSv.PortNameLvl);
         Assert.Equal("battle", world.Active.Name);
@@ -67,7 +67,7 @@ public sealed class FlowTests : IDisposable
         StageOutcomes.NextStage(PortraitId.Chris);
         StageOutcomes.RetryPuzzle();
         Assert.True(battle.Alive);
-        world.Advance(World.StepTime);
+        world.Play(0.2);
         Assert.False(battle.Alive);
         Assert.Equal("battle", world.Active.Name);
         Assert.Equal(2, world.Scenes.Count);

@@ -20,19 +20,38 @@ public class Pass(SceneEntryMode mode) : Node
         });
     }
 
+    static GameManager Game => GameManager.Current;
+
     protected override void Begin() => Start(Play());
 
     Steps Play()
     {
-        var game = GameManager.Current;
-        // There is no corridor yet, with its wallet and its choice: fragments are banked here, and the first portrait with a stage left is next.
-        // When none is left, the last stage is played again.
-        game.MonSv.RedFrag += game.StageRedFrag;
-        game.SaveLocalGameData(SaveSection.MONEY);                                 // first, so that a power cut never takes what was earned
-        if (mode == SceneEntryMode.Next) game.SaveLocalGameData(SaveSection.PROG);
-        var next = Enum.GetValues<PortraitId>().FirstOrDefault(p => game.SavedLevel(p) < game.Stages(p), PortraitId.Knight);
-        game.ProSv.SelectedPort = next;
+        var manor = World.Load(new Manor());
+        if (mode is SceneEntryMode.StartWithOpening or SceneEntryMode.Next) yield return Start(Story(manor));
+        yield return Start(Show(manor, new Corridor(mode)));
         BattleScene.Load();
-        yield break;
+        manor.Destroy();
+    }
+
+    /// What follows from the last victory. Closed in the middle of it, the game plays it again at its next start.
+    Steps Story(Manor manor)
+    {
+        var (portrait, level) = (Game.ProSv.PrevPort, Game.SavedLevel(Game.ProSv.PrevPort));
+        Game.DueStory = new() { PrevPort = portrait, Level = level, StageRedFrag = Game.StageRedFrag, CorRedfragMulti = Game.CorRedfragMulti };
+        Game.SaveLocalGameData(SaveSection.PROG);
+        if (StoryTable.SceneFor(portrait, level) is { } scene)
+        {
+            yield return Seconds(1);
+            yield return Start(Show(manor, scene));
+        }
+        Game.SaveLocalGameData(SaveSection.PROG);
+        Game.DueStory = null;
+    }
+
+    Steps Show(Manor manor, StoryScene scene)
+    {
+        manor.Add(scene);
+        yield return scene.Start(scene.Play());
+        scene.Destroy();
     }
 }

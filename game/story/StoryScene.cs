@@ -1,0 +1,18 @@
+namespace VellowMere;
+
+/// A scene between the battles. The pass shows it: adds it to the manor, plays it to its end, and destroys it with all that it has made.
+/// So whatever a scene makes it adds to itself, and a routine that it starts on itself ends with it.
+public abstract class StoryScene : SpeakingScene
+{
+    public abstract Steps Play();
+
+    /// So many beats, the first of them one interval from now.
+    protected static Steps Heartbeats(int count, double interval)
+    {
+        for (; count > 0; count--)
+        {
+            yield return Seconds(interval);
+            Sound.Play(SfxId.HeartBeat);
+        }
+    }
+}
