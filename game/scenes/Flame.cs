@@ -9,9 +9,10 @@ class Flame : Sprite
 
     Steps Flicker()
     {
+        var foot = WorldPlace.X;                                // no two in step
         while (true)
         {
-            var time = (float)World.Time;
+            var time = (float)World.Time + foot;
             Scale = new(1, 1 + 0.08f * FastMath.Sin(time * 9) * FastMath.Sin(time * 2.3f));
             yield return Step;
         }

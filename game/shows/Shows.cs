@@ -20,6 +20,7 @@ public static class Shows
         ["chain"] = BattleShows.LoadChain,
         ["effects"] = _ => World.Current.Load(EffectSheet.Build()),
         ["faces"] = _ => World.Current.Load(FaceSheet.Build()),
+        ["hall"] = _ => World.Current.Load(new HallWall { Place = Picture.Middle }),
         ["interlude"] = _ => World.Current.Add(new Interlude(Texts.TheStageWillNotCount)).Play(),
         ["letters"] = _ => World.Current.Load(LetterSheet.Build()),
         ["speech man"] = SpeechShow.Man,

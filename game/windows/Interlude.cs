@@ -117,8 +117,8 @@ public class Interlude : Window
         {
             new Sprite("hall-wall", Picture.Width, Picture.Height),
             new Sprite(portrait, 5, 6.5f) { Place = new(0, 0.8f, 0), Order = 3, Children = { litEyes } },
-            new Sprite("hall-sconce", 1.9f, 3.3f) { Place = new(-4.6f, 0.4f, 0), Order = 3 },
-            new Sprite("hall-sconce", 1.9f, 3.3f) { Place = new(4.6f, 0.4f, 0), Order = 3 },
+            new Sconce { Place = new(-4.6f, 0.4f, 0), Order = 3 },
+            new Sconce { Place = new(4.6f, 0.4f, 0), Order = 3 },
         },
     };
 

@@ -1,0 +1,32 @@
+namespace VellowMere;
+
+/// Two candles on a wall and their light.
+public class Sconce : Node
+{
+    readonly Sprite glow = new("glow-candle", 9.5f, 9.5f) { Y = 1.2f };
+    readonly Node[] wicks;
+
+    public Sconce()
+    {
+        Add(glow);
+        Add(new Sprite("hall-sconce", 1.9f, 3.3f));
+        wicks = [.. new Vector3[] { new(-0.53f, 0.7f, 0), new(0.53f, 0.55f, 0) }.Select(at => Add(new Node { Place = at, Children = { new Flame("candle-flame", 0.36f, 0.58f) } }))];
+    }
+
+    /// 0 out, 1 as ever.
+    public float Light { get; set; } = 1;
+
+    protected override void Created() => Start(Flicker());
+
+    Steps Flicker()
+    {
+        var place = WorldPlace.X;                               // no two in step
+        while (true)
+        {
+            var time = (float)World.Time + place;
+            glow.Alpha = Light * (0.9f + 0.1f * FastMath.Sin(time * 5) * FastMath.Sin(time * 1.7f));
+            foreach (var wick in wicks) wick.Size = Light;
+            yield return Step;
+        }
+    }
+}
