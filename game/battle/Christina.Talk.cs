@@ -14,11 +14,13 @@ public partial class Christina
         Layer = Engine.Layer.Foreground;
         DevilEffectOnOff(false);
         var line = lines[World.Random.Next(lines.Length)];
+        Face.Mood = Moods.Of(line, ofMan: false);
         var balloon = World.Add(new Balloon(extra == "" ? line : $"{line}\n\n{extra}") { Place = Grid.CenterPos });
         yield return Start(Effects.ChangeAlphaOfWhole(balloon, 0, 1, 0.1f));
         DevilEffectOnOff(true);
         yield return Seconds(hold);
         balloon.Start(Effects.FadeAway(balloon, 0.1f));
+        Face.Mood = Mood.Neutral;
         RestorePose();
         talking = false;
     }

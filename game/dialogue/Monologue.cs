@@ -4,7 +4,7 @@ namespace VellowMere;
 ///     yield return scene.Add(new Monologue()).MonoModeOn(Texts.NoResponseHmmI);
 public class Monologue : Speech
 {
-    const float MaxTextWidth = 18;
+    const float MaxTextWidth = 17.5f;
     const float HiddenX = -12, ShownX = -9.6f;
 
     readonly Sprite veil = new("", Picture.Width + 2, Picture.Height + 2) { Tint = Palette.Ink with { A = 0 } };

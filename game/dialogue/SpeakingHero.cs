@@ -8,7 +8,7 @@ public class SpeakingHero : Speech
     const float MaxTextWidth = 20, BandWidth = 28.44f, BandHeight = 2.75f, Left = -14.22f;
 
     readonly Mask mask = new(0, 6) { Place = new(Left, -4.75f, 0) };
-    readonly Label name = new("", 0.5f) { Font = Font.Title, Ink = Palette.Gold, Outline = 0.16f, Place = new(0, -2.6f, 0), Order = 2 };
+    readonly Label name = new("", 0.5f) { Font = Font.Title, Ink = Palette.Gold, Outline = 0.16f, Place = new(0, -2.1f, 0) };
 
     public SpeakingHero()
     {

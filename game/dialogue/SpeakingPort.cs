@@ -5,16 +5,21 @@ namespace VellowMere;
 public class SpeakingPort : Speech
 {
     const float SpeakingWidth = 7.5f, LeftEdge = 1.7f, Margin = 0.65f, MaxTextWidth = 11.1f;
+    /// The balloon's rim, beside the rims of the battle.
+    const float Thick = 1.8f;
     static readonly Vector3 speakingPlace = new(-2.7f, 2, 0);
 
     readonly Sprite veil = new("", Picture.Width + 2, Picture.Height + 2) { Tint = Palette.Ink with { A = 0 } };
     readonly Sprite rays = new("", 19, 19) { Place = speakingPlace with { Y = 2.2f }, Alpha = 0 };
-    readonly Sprite balloon = new("balloon", 1, 1) { Corners = 40, Order = 2, Hidden = true };
-    readonly Sprite tail = new("balloon-tail", 3, 2.25f) { Pivot = new(0.9375f, 0.5f), Order = 2, Hidden = true };
+    readonly Node parchment = new() { Hidden = true };
+    readonly Sprite balloon = new("balloon", 1, 1) { Corners = 40, Size = Thick };
+    readonly Sprite tail = new("balloon-tail", 3, 2.25f) { Pivot = new(0.9375f, 0.5f) };
 
     PortraitFigure portrait = null!;
     Pose home, stage;
-    float eyesBefore;
+    /// Of its eyes, when it is silent.
+    float ownLight;
+    bool speaks;
 
     /// How a portrait hung before it spoke.
     readonly record struct Pose(Vector3 Place, Vector2 Scale, float Turn, Layer? Layer, int Order)
@@ -25,8 +30,10 @@ public class SpeakingPort : Speech
     public SpeakingPort()
     {
         LinesPerPage = 3;
-        Words = new("", 0.68f) { Align = Align.Left, Ink = Palette.Ink, WrapWidth = MaxTextWidth, LinePitch = 1.5f, Order = 3 };
-        foreach (var part in (Node[])[veil, rays, tail, balloon, Words]) Add(part);
+        Words = new("", 0.68f) { Align = Align.Left, Ink = Palette.Ink, WrapWidth = MaxTextWidth, LinePitch = 1.5f };
+        foreach (var part in (Node[])[veil, rays]) Add(part);
+        foreach (var part in (Node[])[tail, balloon, Words]) parchment.Add(part);
+        Front.Add(parchment);
     }
 
     /// The whole speech: over when the portrait hangs where it hung.
@@ -37,26 +44,22 @@ public class SpeakingPort : Speech
 
     Steps Speak(PortraitFigure who, string[] texts)
     {
+        var gap = who.ComesForward ? who.Parent?.Add(new Sprite("hall-gap", who.Width, who.Height) { Place = who.Place, Scale = who.Scale }) : null;
         yield return SpeakingModeOpen(who, texts);
-        Words.Text = "";
-        balloon.Hidden = tail.Hidden = true;
-        yield return Start(Glide(0.25, part =>
-        {
-            Come(1 - part);
-            who.EyeLight = eyesBefore + (1 - eyesBefore) * (1 - part);
-        }));
+        parchment.Hidden = true;
+        yield return Start(Glide(0.25, part => Come(1 - part)));
         (who.Layer, who.Order) = (home.Layer, home.Order);
+        gap?.Destroy();
         Destroy();
     }
 
     Steps Open(PortraitFigure who, string[] texts)
     {
         portrait = who;
-        eyesBefore = who.EyeLight;
+        ownLight = who.EyeLight;
         home = Pose.Of(who);
         rays.Picture = $"speak-rays-{who.Person}";
-        Start(TurnRays());
-        who.Layer = Engine.Layer.Foreground;
+        who.Layer = Layer;
         who.Order = WorldOrder + 1 - (who.Parent?.WorldOrder ?? 0);
         if (who.ComesForward)
         {
@@ -65,9 +68,21 @@ public class SpeakingPort : Speech
             who.Turn = 4 - (who.Parent?.WorldTurn ?? 0);
         }
         stage = Pose.Of(who);
+        Start(Shine());
         yield return Start(Glide(0.35, Come));
         yield return Start(Write(texts));
         yield return Start(WaitTap());
+    }
+
+    /// The rays turn, and what a word has kindled in its eyes sinks again.
+    Steps Shine()
+    {
+        while (true)
+        {
+            rays.Turn += 3 * (float)World.StepTime;
+            portrait.EyeLight += (ownLight - portrait.EyeLight) * (speaks ? 0.04f : 0.12f);
+            yield return Step;
+        }
     }
 
     /// From its nail, 0, to the front, 1.
@@ -81,37 +96,34 @@ public class SpeakingPort : Speech
         rays.Alpha = part;
     }
 
-    Steps TurnRays()
-    {
-        while (true)
-        {
-            rays.Turn += 3 * (float)World.StepTime;
-            yield return Step;
-        }
-    }
-
     /// The balloon is as large as its page.
     protected override void PageTurned()
     {
         var size = Words.TextSize;
-        balloon.Width = MathF.Max(3, size.X) + 2 * Margin;
-        balloon.Height = size.Y + 0.9f;
-        balloon.Place = new(LeftEdge + balloon.Width / 2, 4.2f, 0);
-        tail.Place = new(LeftEdge + 0.02f, 4.2f - balloon.Height * 0.33f, 0);
+        var (width, height) = (MathF.Max(3, size.X) + 2 * Margin, size.Y + 0.9f);
+        (balloon.Width, balloon.Height) = (width / Thick, height / Thick);
+        balloon.Place = new(LeftEdge + width / 2, 4.2f, 0);
+        tail.Place = new(LeftEdge + 0.05f, 4.2f - height * 0.3f, 0);
         Words.Place = new(LeftEdge + Margin, 4.2f, 0);
-        balloon.Hidden = tail.Hidden = false;
+        parchment.Hidden = false;
     }
 
     /// Nobody ever sees the paint move: the eyes flare, and in their light the face is another.
     protected override Steps TurnTo(Mood mood)
     {
-        for (var i = 0; i < 3; i++)
+        for (var light = portrait.EyeLight; light < 1;)
         {
-            portrait.EyeLight += (1 - portrait.EyeLight) * 0.6f;
+            portrait.EyeLight = light += 0.3f;
             yield return Step;
         }
         portrait.Mood = mood;
     }
 
-    protected override void WordSpoken() => portrait.EyeLight = 1;
+    protected override void WordSpoken()
+    {
+        speaks = true;
+        portrait.EyeLight = 1;
+    }
+
+    protected override void FellSilent() => speaks = false;
 }

@@ -6,22 +6,28 @@ public abstract class Speech : Node
 {
     const double WordSeconds = 0.1;
 
-    readonly Node hand = new() { Area = new(Picture.Width, Picture.Height), Order = 10 };
     bool tapped;
 
     protected Speech()
     {
         Place = Picture.Middle;
         Layer = Engine.Layer.Foreground;
-        hand.Pressed = () => { };
-        hand.Released = () => tapped = true;
-        hand.KeyPressed = key =>
+        Front = Add(new Node
         {
-            tapped |= key is Key.Space or Key.Enter or Key.Down;
-            return key != Key.Escape;
-        };
-        Add(hand);
+            Order = 2,
+            Area = new(Picture.Width, Picture.Height),
+            Pressed = () => { },
+            Released = () => tapped = true,
+            KeyPressed = key =>
+            {
+                tapped |= key is Key.Space or Key.Enter or Key.Down;
+                return key != Key.Escape;
+            },
+        });
     }
+
+    /// Stands before whoever speaks, and takes all taps.
+    protected Node Front { get; }
 
     /// At the end of a run, taps turn the pages and hurry nothing.
     public bool InGameOver { get; init; }

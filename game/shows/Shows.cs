@@ -26,6 +26,7 @@ public static class Shows
         ["speech man"] = SpeechShow.Man,
         ["speech portrait"] = SpeechShow.Portrait,
         ["speech thought"] = SpeechShow.Thought,
+        ["speech waking"] = SpeechShow.Waking,
         ["stun"] = BattleShows.LoadStun,
         ["start"] = _ => GameManager.Boot(new()),
         ["relics"] = o => World.Current.Load(RelicSheet.Build(o.Level)),

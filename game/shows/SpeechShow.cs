@@ -15,6 +15,13 @@ sealed class SpeechShow : SpeakingScene
     public static void Man(ShowOptions o) => Show(scene => scene.Say(Longest(o.Level, speaker => speaker == "man", thoughts: false)));
     public static void Thought(ShowOptions o) => Show(scene => scene.Think(Longest(o.Level, speaker => speaker == "man", thoughts: true)));
 
+    public static void Waking(ShowOptions o) => Show(scene =>
+    {
+        var box = scene.Add(new SpeakingHero());
+        box.ChangeHumanSprite(o.Portrait, GameManager.PortNameData[(int)o.Portrait].FullName);
+        box.SpeakingMode(Texts.OhMyHead);
+    });
+
     static void Show(Action<SpeechShow> speak)
     {
         var scene = new SpeechShow();

@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""What becomes of the three portraits: lit eyes, awakened forms, a faint, cracks. Grown from their everyday pictures, which are edited by hand."""
+"""What becomes of the three portraits: awakened forms, a faint, cracks. Grown from their everyday pictures, which are edited by hand."""
 import xml.etree.ElementTree as xml
 from kit import *
 
@@ -34,23 +34,7 @@ def repaint(root, colours):
             if element.get(key) in colours: element.set(key, colours[element.get(key)])
 
 
-# ------------------------------------------------------------------ the marks of the devil: laid over the picture, faded in and out
-
-def lit_eyes(name, title, *more):
-    root = everyday(name)
-    lit = named(root, 'eyes-lit')
-    lit.attrib.pop('display')
-    lit.extend(xml.fromstring(f'<g xmlns="{SVG}">{"".join(more)}</g>'))
-
-    def keep(element):
-        """Drops all that does not lead to the lit eyes."""
-        for child in list(element):
-            if child is lit or child.tag in (f'{{{SVG}}}title', f'{{{SVG}}}defs'): continue
-            if child.find('.//*[@id="eyes-lit"]') is None: element.remove(child)
-            else: keep(child)
-    keep(root)
-    write(root, f'portrait-{name}-eyes', title)
-
+# ------------------------------------------------------------------ the marks of the devil
 
 THIRD_EYE = ('<circle cx="306" cy="186" r="66" fill="url(#eyeglow)"/>' + path('#5c2f26', 'M306,130C332,160 332,212 306,244C280,212 280,160 306,130Z')
              + path('#ffb040', 'M306,142C325,166 325,206 306,232C287,206 287,166 306,142Z') + path(INK, 'M306,160C313,176 313,198 306,214C299,198 299,176 306,160Z') + path('#fff6d0', 'M299,166h5v9h-5z'))
@@ -172,9 +156,6 @@ def cracks():
 
 
 if __name__ == '__main__':
-    lit_eyes('lady', "The lady's eyes, lit")
-    lit_eyes('old', "The old man's eyes, lit, and the third", THIRD_EYE)
-    lit_eyes('knight', "The knight's eyes, lit, and the blood", BLOOD)
     for name, who, awakened in (('lady', 'The lady', awakened_lady), ('old', 'The old man', awakened_old), ('knight', 'The knight', awakened_knight)):
         write(awakened(), f'portrait-{name}-awake', f'{who}, awakened')
         for root, picture in ((sleeping(name), f'portrait-{name}-faint'), (awakened(faint=True), f'portrait-{name}-awake-faint')):
