@@ -48,7 +48,7 @@ public class SpeakingPort : Speech
         yield return SpeakingModeOpen(who, texts);
         parchment.Hidden = true;
         yield return Start(Glide(0.25, part => Come(1 - part)));
-        (who.Layer, who.Order) = (home.Layer, home.Order);
+        (who.Layer, who.Order, who.EyeLight) = (home.Layer, home.Order, ownLight);
         gap?.Destroy();
         Destroy();
     }

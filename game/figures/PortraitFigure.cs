@@ -66,6 +66,17 @@ public class PortraitFigure : Sprite
         marks.Hidden = !on || Awake || Who == PortraitId.Chris;
     }
 
+    /// As the records have it. While the last victory over it is still to be shown, it has the crack from before.
+    public void LookAsRecorded()
+    {
+        var game = GameManager.Current;
+        var stands = game.ProSv.PortStat[(int)Who] != 1;
+        Fallen = !stands;
+        if (!stands) return;
+        Awake = game.AllHaveFallen;
+        Crack = Cracks.StageOf(Who, before: game.PortPrevCrack && game.ProSv.PrevPort == Who);
+    }
+
     void Draw()
     {
         var everyday = !Awake && !Faint;
@@ -75,6 +86,6 @@ public class PortraitFigure : Sprite
         eyes.Hidden = !everyday;
         crack.Hidden = Crack == 0;
         if (Crack > 0) crack.Picture = $"crack-{Crack}";
-        crack.Tint = Awake && Who == PortraitId.Knight ? Colour.Red : Colour.White;
+        crack.Tint = Fallen ? gray : Awake && Who == PortraitId.Knight ? Colour.Red : Colour.White;
     }
 }

@@ -23,6 +23,7 @@ public static class Shows
         ["hall"] = _ => World.Current.Load(new HallWall { Place = Picture.Middle }),
         ["interlude"] = _ => World.Current.Add(new Interlude(Texts.TheStageWillNotCount)).Play(),
         ["letters"] = _ => World.Current.Load(LetterSheet.Build()),
+        ["speech hall"] = SpeechShow.Hall,
         ["speech man"] = SpeechShow.Man,
         ["speech portrait"] = SpeechShow.Portrait,
         ["speech thought"] = SpeechShow.Thought,

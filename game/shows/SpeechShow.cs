@@ -9,6 +9,17 @@ sealed class SpeechShow : SpeakingScene
     {
         Add(new Sprite("hall-wall", 32, 18) { Place = Picture.Middle });
         portraits = [.. Enum.GetValues<PortraitId>().Select(who => Add(new PortraitFigure(who) { Place = Picture.Middle + new Vector3((int)who * 7.5f - 7.5f, 3.05f, 0) }))];
+        foreach (var portrait in portraits) Add(new HallPlate(portrait.Who) { Place = portrait.Place - new Vector3(0, HallPlate.Below, 0) });
+    }
+
+    public static void Hall(ShowOptions o)
+    {
+        var game = GameManager.Current;
+        (game.ProSv.PortNameLvl, game.ProSv.Demise, game.ProSv.PortStat) = ([o.Level + 3, o.Level, o.Level], o.Level > 30 ? 3 : o.Level == 30 ? 1 : 0, o.Level > 30 ? [1, 1, 2] : o.Level == 30 ? [1, 0, 0] : [0, 0, 0]);
+        game.RevealPortraitNames();
+        var scene = new SpeechShow();
+        foreach (var portrait in scene.portraits) portrait.LookAsRecorded();
+        World.Current.Load(scene);
     }
 
     public static void Portrait(ShowOptions o) => Show(scene => scene.Say(scene.portraits[(int)o.Portrait], Longest(o.Level, speaker => speaker != "man")));

@@ -1,0 +1,26 @@
+namespace VellowMere.Tests;
+
+public class CracksTests
+{
+    /// Levels of lady, old man and knight, and whether all have fallen; then what the portrait's last victory gave, how far it is cracked, and how far before.
+    [Theory]
+    [InlineData(1, 0, 0, false, PortraitId.Chris, Trophy.Letter, 0, 0)]
+    [InlineData(2, 0, 0, false, PortraitId.Chris, Trophy.Nothing, 0, 0)]
+    [InlineData(3, 1, 0, false, PortraitId.Chris, Trophy.Nothing, 0, 0)]
+    [InlineData(4, 0, 0, false, PortraitId.Chris, Trophy.Crack, 3, 0)]
+    [InlineData(5, 0, 0, false, PortraitId.Chris, Trophy.Letter, 0, 3)]
+    [InlineData(33, 0, 0, false, PortraitId.Chris, Trophy.Letter, 0, 3)]
+    [InlineData(3, 1, 0, false, PortraitId.Old, Trophy.Crack, 3, 0)]
+    [InlineData(3, 1, 0, false, PortraitId.Knight, Trophy.Nothing, 0, 0)]
+    [InlineData(9, 2, 30, false, PortraitId.Old, Trophy.Letter, 0, 3)]
+    [InlineData(9, 2, 30, false, PortraitId.Knight, Trophy.Letter, 0, 3)]
+    [InlineData(33, 30, 31, true, PortraitId.Knight, Trophy.Crack, 1, 0)]
+    [InlineData(37, 30, 30, true, PortraitId.Chris, Trophy.Crack, 2, 1)]
+    [InlineData(33, 37, 30, true, PortraitId.Old, Trophy.Crack, 3, 2)]
+    public void Victories_crack_a_portrait_or_win_a_letter(int lady, int old, int knight, bool allFell, PortraitId who, Trophy trophy, int stage, int before)
+    {
+        var records = new World(1).Always.Add(new GameManager(new())).ProSv;
+        (records.PortNameLvl, records.Demise) = ([lady, old, knight], allFell ? 3 : 0);
+        Assert.Equal((trophy, stage, before), (Cracks.TrophyOf(who), Cracks.StageOf(who), Cracks.StageOf(who, before: true)));
+    }
+}
