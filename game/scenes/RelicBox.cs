@@ -1,37 +1,61 @@
 namespace VellowMere;
 
-/// A relic in its case, with name, level and crack; an empty case says so. Give it a press, and it can be chosen.
+/// A relic in its case, with name, level and crack; an empty case says so.
 public class RelicBox : Node
 {
-    const float Width = 2.6f, Height = 3;
+    public const float Width = 2.6f, Height = 3;
     static readonly string[] pictures = ["diary", "ring", "watch", "coin", "devil", "dagger", "gauntlet", "ball", "candle"];
 
-    readonly Sprite crack = new("", Width, Height) { Order = 2 };
+    readonly Sprite rim = new("relic-box-chosen", Width, Height) { Order = 4, Hidden = true };
+    readonly Sprite plate = new("relic-plate-tall", Width, Width * 136 / 333) { Y = -0.92f, Order = 5 };
+    readonly Label name = new() { Ink = Palette.Gold, LinePitch = 0.94f, Order = 6 };
+    readonly Label level = new("", 0.5f) { Place = new(0.9f, 0.95f, 0), Font = Font.Numbers, Ink = Palette.Parchment, Outline = 0.16f, Order = 6 };
 
     /// The tag hangs over the case: "New".
     public RelicBox(RelicData relic, string tag = "")
     {
-        Area = new(Width, Height);
         Add(new Sprite("relic-velvet", Width, Height));
         Add(new Sprite("relic-box", Width, Height) { Order = 3 });
-        if (relic.Kind < 0) Add(new Label(Texts.NoRelic, 0.5f) { Order = 4 });
-        else
+        if (relic.Kind < 0)
         {
-            Add(new Sprite("relic-" + pictures[(int)relic.Kind], 1.7f, 1.7f) { Y = 0.16f, Order = 1 });
-            Add(crack);
-            DrawCrack(relic.Slot < 0 ? 0 : GameManager.Current.RelSv.Inven[relic.Slot][1]);
-            Add(new Label(relic.Name) { Place = new(0, -1.02f, 0), Ink = Palette.Gold, LinePitch = 0.9f, Order = 4 }).Fit(0.38f, 2.25f, 0.57f);
-            Add(new Label($"{relic.Level}", 0.5f) { Place = new(0.85f, 0.95f, 0), Font = Font.Numbers, Ink = Palette.Parchment, Outline = 0.16f, Order = 4 });
+            Add(new Label(Texts.NoRelic, 0.5f) { Order = 4 });
+            return;
         }
+        var tall = relic.Name.Contains('\n');
+        var size = tall ? 1.7f : 1.85f;
+        Add(new Sprite("relic-" + pictures[(int)relic.Kind], size, size) { Y = tall ? 0.42f : 0.3f, Order = 1 });
+        Add(Crack);
+        DrawCrack(relic.Slot < 0 ? 0 : GameManager.Current.RelSv.Inven[relic.Slot][1]);
+        Add(rim);
+        plate.Hidden = !tall;
+        Add(plate);
+        (name.Text, name.Y) = (relic.Name, tall ? -0.92f : -1.03f);
+        Add(name).Fit(tall ? 0.37f : 0.4f, 2.2f, 0.75f);
+        Add(level);
+        Level = relic.Level;
         if (tag != "")
-            Add(new Sprite("relic-tag", 2.25f, 0.75f) { Place = new(0, 1.65f, 0), Order = 5 })
-                .Add(new Label(tag, 0.36f) { Y = 0.07f, Ink = Palette.Parchment, Order = 1 });
+            Add(new Sprite("relic-tag", 2.2f, 0.73f) { Place = new(0, 1.6f, 0), Order = 7 })
+                .Add(new Label(tag, 0.42f) { Y = 0.07f, Ink = Palette.Parchment, Order = 1 });
+    }
+
+    public Sprite Crack { get; } = new("", Width, Height) { Order = 2 };
+    public int Level { set => level.Text = $"{value}"; }
+
+    /// In garnet, with a light rim.
+    public bool Chosen
+    {
+        set
+        {
+            rim.Hidden = !value;
+            plate.Picture = value ? "relic-plate-tall-chosen" : "relic-plate-tall";
+            name.Ink = value ? Palette.Parchment : Palette.Gold;
+        }
     }
 
     /// 0 whole, 3 about to break.
     public void DrawCrack(int stage)
     {
-        crack.Hidden = stage == 0;
-        crack.Picture = $"relic-crack-{stage}";
+        Crack.Hidden = stage == 0;
+        Crack.Picture = $"relic-crack-{stage}";
     }
 }

@@ -30,6 +30,7 @@ public static class Shows
         ["speech waking"] = SpeechShow.Waking,
         ["stun"] = BattleShows.LoadStun,
         ["start"] = _ => GameManager.Boot(new()),
+        ["bag upgrade"] = BagShows.Upgrade,
         ["relics"] = o => World.Current.Load(RelicSheet.Build(o.Level)),
         ["talk"] = _ => World.Current.Load(TalkSheet.Build()),
     };

@@ -20,7 +20,6 @@ public abstract class Window : Node
 
     protected Window()
     {
-        Place = Picture.Middle;
         Layer = Engine.Layer.Windows;
         if (Top is { } top)
         {
@@ -56,6 +55,7 @@ public abstract class Window : Node
 
     protected override void Created()
     {
+        WorldPlace = Picture.Middle;
         if (below != null) below.above = this;
         World.Pointer.LetGo();                                  // a hand that was dragging something behind it drags no more
         Start(Mark());

@@ -1,0 +1,104 @@
+namespace VellowMere;
+
+/// The bag, the stones, the shop, the meditation: a window that flies out of its button in the corridor and back into it.
+/// What it shows stands on its Board, which hangs askew. `Play` is its script: puts things on the board while that is still flying,
+/// then goes round a loop with `Choose`. When it ends, the window closes.
+public abstract class FeatureWindow : Window
+{
+    const float VeilAlpha = 0.72f;
+
+    readonly Vector3 home;
+    readonly float turn;
+    Routine? arrival;
+    bool asking;
+
+    protected FeatureWindow(FeatureButton button, Vector2 place, float turn = 6)
+    {
+        (Button, home, this.turn) = (button, new(place, 0), turn);
+        Add(Board);
+    }
+
+    protected FeatureButton Button { get; }
+    protected Node Board { get; } = new() { Size = 0 };
+
+    /// From its button and back; wait for it, or let it play by itself.
+    public Routine Open() => Start(Opening());
+
+    Steps Opening()
+    {
+        Sound.Play(SfxId.Move);
+        Button.Lit = true;
+        BeRead();
+        Start(Effects.ChangeAlphaElastic(Veil, 0, VeilAlpha, 0.15f));
+        (Board.WorldPlace, Board.Turn) = (Button.WorldPlace, turn + 30);
+        arrival = Start(Effects.ChangePosRotScal(Board, WorldPlace + home, Vector2.One, turn, 0.2f));
+        yield return Start(Play());
+        Start(Effects.ChangeAlphaElastic(Veil, VeilAlpha, 0, 0.15f));
+        Start(Effects.ChangePosRotScal(Board, Button.WorldPlace, Vector2.Zero, turn + 30, 0.1f));
+        yield return Seconds(0.6);
+        Button.Gulp();
+        Button.Lit = false;
+        Destroy();
+    }
+
+    protected abstract Steps Play();
+
+    /// Until it hangs where it belongs.
+    protected Wait Arrived => arrival;
+
+    /// What the player has pressed last.
+    protected Choice? Chosen { get; private set; }
+
+    /// Until the player presses something that is offered: `yield return Choose();` and then look at `Chosen`.
+    protected Routine Choose() => Start(Choosing());
+
+    Steps Choosing()
+    {
+        foreach (var choice in Choices(Board)) choice.Paint();  // prices, the wallet or Back may have changed
+        yield return Arrived;
+        (asking, Chosen) = (true, null);
+        while (Chosen == null) yield return Frame;
+        Sound.Play(SfxId.Move);
+    }
+
+    static IEnumerable<Choice> Choices(Node under) => under.Children.SelectMany(n => n is Choice c ? [c] : Choices(n));
+
+    internal void Take(Choice choice)
+    {
+        if (!asking) return;
+        (asking, Chosen) = (false, choice);
+    }
+}
+
+/// Something in a feature window that can be pressed.
+public abstract class Choice : Node, IChoice
+{
+    protected Choice(float width, float height)
+    {
+        Area = new(width, height);
+        Pressed = Press;
+    }
+
+    public virtual bool IsOffered => Offered;
+    /// Whether it can be pressed now.
+    public bool Offered { get; set { field = value; Paint(); } } = true;
+    /// The mouse or the arrow keys are on it.
+    public bool IsMarked { protected get; set { field = value; Paint(); } }
+
+    public void Press()
+    {
+        if (IsOffered) Window?.Take(this);
+    }
+
+    protected FeatureWindow? Window
+    {
+        get
+        {
+            var above = Parent;
+            while (above is not (null or FeatureWindow)) above = above.Parent;
+            return above as FeatureWindow;
+        }
+    }
+
+    protected internal abstract void Paint();
+}

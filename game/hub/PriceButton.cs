@@ -1,0 +1,55 @@
+namespace VellowMere;
+
+/// A button of a feature window, with or without a price. What the wallet does not cover cannot be pressed and shows an empty fragment.
+public class PriceButton : Choice
+{
+    const float Width = 4.6f, Height = 1.65f;
+    static readonly Colour sunk = Colour.Hex("#a8875a");
+
+    static LocalSaveMoney Wallet => GameManager.Current.MonSv;
+
+    readonly Sprite plate = new("button-price", Width, Height), fragment = new("", 0.56f, 0.56f) { Order = 1 };
+    readonly Sprite enter = new("cap-enter", 0.62f, 0.52f) { Place = new(2.05f, -0.79f, 0), Order = 2 };
+    readonly Sprite escape = new("cap-esc", 0.75f, 0.52f) { Place = new(2.05f, -0.79f, 0), Order = 2 };
+    readonly Label word = new() { Order = 1, LinePitch = 0.95f }, amount = new("", 0.56f) { Font = Font.Numbers, Order = 1 };
+
+    public PriceButton(string text) : base(Width, Height)
+    {
+        foreach (var part in (Node[])[plate, word, fragment, amount, enter, escape]) Add(part);
+        Text = text;
+    }
+
+    public string Text { get => word.Text; set { word.Text = value; Paint(); } }
+    /// In red fragments, or in blue ones; null: it costs nothing.
+    public int? Price { get; set { field = value; Paint(); } }
+    public bool Blue { get; set { field = value; Paint(); } }
+
+    bool Covered => Price is not { } price || (Blue ? Wallet.BlueFrag : Wallet.RedFrag) >= price;
+    public override bool IsOffered => Offered && Covered;
+
+    /// Takes the price out of the wallet, and saves that. False: it is not covered, and nothing has happened.
+    public bool Pay()
+    {
+        if (!Covered) return false;
+        if (Blue) Wallet.BlueFrag -= Price ?? 0;
+        else Wallet.RedFrag -= Price ?? 0;
+        GameManager.Current.SaveLocalGameData(SaveSection.MONEY);
+        return true;
+    }
+
+    protected internal override void Paint()
+    {
+        plate.Picture = !IsOffered ? "button-price-off" : IsMarked ? "button-price-chosen" : "button-price";
+        word.Ink = amount.Ink = !IsOffered ? sunk : IsMarked ? Palette.Parchment : Palette.Gold;
+        word.Y = Price == null ? 0 : 0.3f;
+        word.Fit(0.58f, Width - 0.9f, Price == null ? 1.2f : 0.7f);
+        fragment.Hidden = amount.Hidden = Price == null;
+        amount.Text = $"{Price}";
+        fragment.Picture = !Covered ? "fragment-missing" : Blue ? "fragment-blue" : "fragment-red";
+        var half = (0.56f + 0.1f + amount.TextSize.X) / 2;
+        fragment.Place = new(0.28f - half, -0.4f, 0);
+        amount.Place = new(half - amount.TextSize.X / 2, -0.4f, 0);
+        enter.Hidden = !IsOffered || !IsMarked;
+        escape.Hidden = !enter.Hidden || !IsOffered || Window?.Back != this;
+    }
+}
