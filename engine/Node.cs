@@ -127,6 +127,9 @@ public class Node
     public float Y { get => place.Y; set => Place = place with { Y = value }; }
     public float Size { set => Scale = new(value); }
 
+    /// Bends what is drawn, with all below it, in its own units. Its place, size and area know nothing of that.
+    public Matrix3x2 Bend { get; set { Remember(); field = value; } } = Matrix3x2.Identity;
+
     void Remember()
     {
         if (!World.InStep) jumped = World.Steps;                // what input and menus move stands where it is at once
@@ -161,7 +164,9 @@ public class Node
     /// Where the painter shows it: between the last two steps, unless it jumped.
     public Matrix3x2 DrawnMatrix() => Parent == null ? DrawnOwn() : DrawnOwn() * Parent.DrawnMatrix();
 
-    internal Matrix3x2 DrawnOwn()
+    internal Matrix3x2 DrawnOwn() => Bend.IsIdentity ? DrawnUnbent() : Bend * DrawnUnbent();
+
+    Matrix3x2 DrawnUnbent()
     {
         var stands = changed != World.Steps || jumped == World.Steps
             || MathF.Abs(place.X - placeBefore.X) + MathF.Abs(place.Y - placeBefore.Y) > 2

@@ -26,15 +26,17 @@ public class FloatingTextsTests
     }
 
     [Theory]
-    [InlineData(5, 1)]
-    [InlineData(13, -1)]        // below the counters
-    public void Older_texts_make_room(float height, int way)
+    [InlineData(7, 5)]
+    [InlineData(21, 13)]        // a corner, below the counters
+    public void Each_has_a_place_of_its_own(float x, float y)
     {
         var world = new World();
-        for (var i = 0; i < 3; i++) FloatingTexts.Show("-12", new(0, height, 0), 9, 0.1f);
-        world.Play(1.2);
-        var places = world.Active.Children.OfType<Label>().Select(l => way * (l.Y - height)).ToList();
-        Assert.Equal(0, places[2]);
-        Assert.True(places[1] > 0.5f && places[0] > places[1] + 0.5f, string.Join(" ", places));
+        foreach (var text in (string[])["-10", "-120", "-10", "-50"]) FloatingTexts.Show(text, new(x, y, 0), 9, 0.1f);
+        var texts = world.Active.Children.OfType<Label>().ToList();
+        for (var i = 0; i < 2; i++, world.Play(1))
+            foreach (var (one, other) in texts.SelectMany((one, at) => texts.Skip(at + 1).Select(other => (one, other))))
+                Assert.True(Apart(one.X, other.X, one.TextSize.X, other.TextSize.X) || Apart(one.Y, other.Y, 0.8f, 0.8f), $"{one.Text} at {one.Place}, {other.Text} at {other.Place}");
     }
+
+    static bool Apart(float a, float b, float size, float otherSize) => MathF.Abs(a - b) > (size + otherSize) / 2 - 0.01f;
 }

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// Damage, heals, bonuses and states that pop up over the board, blink red and white, and fade. Older ones drift out of the way of newer ones.
+/// Damage, heals, bonuses and states that pop up over the board, blink red and white, and fade. Each finds a place of its own.
 public static class FloatingTexts
 {
     /// Larger for larger amounts, up to 0.3.
@@ -14,9 +14,10 @@ public static class FloatingTexts
         /// The sizes count in ninths of a letter's height.
         const float LettersPerSize = 9;
 
-        /// No higher, for there stand the counters.
-        const float Ceiling = 12;
-        const float Drift = 0.15f;
+        /// No higher, for there stand the counters; and no further to the side than the picture.
+        const float Ceiling = 12, Side = Engine.Picture.Width / 2 - 0.3f;
+        const float Gap = 0.06f, RiseInAStep = 0.012f;
+        static readonly float[] pop = [0.7f, 1.05f, 1.12f, 1.1f, 1.04f, 0.98f, 1];
 
         readonly Vector2 room;
 
@@ -31,33 +32,41 @@ public static class FloatingTexts
 
         public void Run(int blinks)
         {
+            Place = new(FreePlace(), Place.Z);
             Start(BlinkAndFade(blinks));
-            Start(GiveWay());
+            Start(Rise());
         }
 
-        Steps GiveWay()
+        /// Where it belongs or, if others stand there, as close as possible beside one of them.
+        Vector2 FreePlace()
         {
-            while (true)
+            var side = Side - room.X / 2;
+            var home = new Vector2(Math.Clamp(X, Engine.Picture.MiddleX - side, Engine.Picture.MiddleX + side), MathF.Min(Y, Ceiling));
+            var others = Parent!.Children.OfType<FloatingText>().Where(t => t != this && t.Alpha > 0.3f).ToList();
+            return others.SelectMany(o => Beside(o, home)).Prepend(home)
+                .Where(p => MathF.Abs(p.X - Engine.Picture.MiddleX) <= side && p.Y <= Ceiling && !others.Exists(o => o.Touches(p, room)))
+                .OrderBy(p => Vector2.Distance(p, home)).FirstOrDefault(home);
+        }
+
+        Vector2[] Beside(FloatingText other, Vector2 home)
+        {
+            var apart = (room + other.room) / 2 + new Vector2(Gap);
+            return [home with { Y = other.Y + apart.Y }, home with { Y = other.Y - apart.Y }, home with { X = other.X - apart.X }, home with { X = other.X + apart.X }];
+        }
+
+        bool Touches(Vector2 place, Vector2 size) =>
+            MathF.Abs(X - place.X) < (room.X + size.X) / 2 && MathF.Abs(Y - place.Y) < (room.Y + size.Y) / 2;
+
+        /// All rise alike, so none catches another.
+        Steps Rise()
+        {
+            for (var step = 0; ; step++)
             {
-                if (FindNewer() is { } newer) Y += Y < newer.Y || Y > Ceiling ? -Drift : Drift;
+                if (step < pop.Length) Size = pop[step];
+                Y += RiseInAStep;
                 yield return Step;
             }
         }
-
-        /// One that lies over it, and came later.
-        FloatingText? FindNewer()
-        {
-            var isNewer = false;
-            foreach (var other in Parent!.Children)
-            {
-                if (isNewer && other is FloatingText text && Touches(text)) return text;
-                isNewer |= other == this;
-            }
-            return null;
-        }
-
-        bool Touches(FloatingText other) =>
-            MathF.Abs(X - other.X) < (room.X + other.room.X) / 2 && MathF.Abs(Y - other.Y) < (room.Y + other.room.Y) / 2;
 
         Steps BlinkAndFade(int blinks)
         {

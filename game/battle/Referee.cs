@@ -81,6 +81,7 @@ public partial class Referee : Node
     Steps BoardFullLoss()
     {
         EndGame(decided: true);
+        if (Grid.Blocks.LastOrDefault(b => b.Top >= Grid.OverflowRow) is { } guilty) Grid.DangerLine.Accuse(guilty);
         yield return Start(Taunt());
         yield return Start(Grid.Christina.OpenGates());
         Start(StageLost());

@@ -1,10 +1,12 @@
 namespace VellowMere;
 
 /// A jewel: one object, whether it covers one cell or sixteen. Its place is the middle of its rectangle.
-public class Block : Sprite
+public partial class Block : Sprite
 {
     /// Of all jewels; while one explodes it is drawn over its neighbours.
     public const int RestOrder = 2, BlastOrder = 7;
+    /// From a block's own picture to what covers it in the dark.
+    internal const int CrackOrder = 1, CoverOrder = 3;
 
     /// Big jewels light up the board behind them.
     readonly Sprite? glow;
@@ -14,7 +16,7 @@ public class Block : Sprite
     {
         (Color, Shape, Order, Layer) = (color, shape, RestOrder, Engine.Layer.Blocks);
         if (color == BlockColor.Gray && IsBig)
-            Add(Counter = new Label("", 0.45f * MathF.Min(Width, Height)) { Ink = Palette.Garnet, Font = Font.Numbers, Outline = 0.12f, Order = 1 });
+            Add(Dial = new(MathF.Min(Width, Height)));
         if (color is BlockColor.Red or BlockColor.Purple && IsBig)
         {
             Add(new BigBlock(this));
@@ -53,7 +55,7 @@ public class Block : Sprite
     /// All stones look alike.
     public void Cover(float rate)
     {
-        cover ??= Add(new Sprite($"blind-{Width}x{Height}", Width, Height) { Order = 3 });
+        cover ??= Add(new Sprite($"blind-{Width}x{Height}", Width, Height) { Order = CoverOrder });
         Start(Effects.ChangeAlphaElastic(cover, 0, 1, rate));
         Start(Effects.ChangeAlphaElastic(this, 1, 0, rate));
         glow?.Hidden = true;
@@ -83,7 +85,23 @@ public class Block : Sprite
     /// The chain that the portrait has put round it, or null.
     public Node? Chained { get; set; }
 
+    Sprite? cracks;
+
+    /// Redder and more cracked with each wound; where the end is near, fire shows in the cracks.
+    public void ShowWounds()
+    {
+        var left = (float)Health / MaxHealth;
+        Tint = new(1, left, left);
+        if (left == 1 || Color is not (BlockColor.Gray or BlockColor.Black)) return;
+        var picture = $"damage-{Width}x{Height}-{(left > 0.67f ? 1 : left > 0.34f ? 2 : 3)}";
+        if (cracks?.Picture == picture) return;
+        cracks?.Destroy();
+        cracks = Add(new Sprite(picture, Width, Height) { Order = CrackOrder });
+        cracks.Start(Effects.Flash(cracks, 0.2f));
+    }
+
     /// On big gray blocks: how many ticks are left before they shoot; null until the first one.
-    public Label? Counter { get; }
+    public Dial? Dial { get; }
+    public Label? Counter => Dial?.Number;
     internal int? TicksLeft { get; set; }
 }

@@ -3,14 +3,15 @@ using System.Globalization;
 namespace VellowMere;
 
 /// Slides in from the left at the second hit of a chain, counts up, blinks with the total and leaves to the right.
+/// The hits stand alone; the factor hangs over the damage like a price tag, for it is in there already.
 public class ComboIndi : Sprite
 {
     const float Offside = 10, Rate = 0.1f;
 
-    readonly Label hits = new("", 1.7f) { Font = Font.Numbers, Ink = Palette.Gold, Outline = 0.1f, Align = Align.Right, Place = new(0.05f, 0.45f, 0) };
-    readonly Label times = new("\u00d7", 0.8f) { Font = Font.Numbers, Place = new(0.5f, 0.35f, 0) };
-    readonly Label multi = new("", 0.95f) { Font = Font.Numbers, Align = Align.Left, Place = new(0.95f, 0.35f, 0) };
-    readonly Label total = new("", 0.62f) { Y = -0.85f };
+    readonly Label hits = new("", 1.25f) { Font = Font.Numbers, Ink = Palette.Parchment, Outline = 0.05f, Place = new(-2.35f, 0.02f, 0) };
+    readonly Label total = new("", 0.66f) { Align = Align.Left, Outline = 0.1f, Place = new(-0.7f, -0.4f, 0) };
+    readonly Label times = new("\u00d7", 0.56f) { Font = Font.Numbers, Ink = Palette.Ink, Place = new(2.24f, 0.53f, 0), Turn = 6 };
+    readonly Label multi = new("", 0.66f) { Font = Font.Numbers, Ink = Palette.Ink, Align = Align.Left, Place = new(2.47f, 0.57f, 0), Turn = 6 };
     float home;
     bool shown;
     Routine? leaving;
@@ -20,11 +21,9 @@ public class ComboIndi : Sprite
     public ComboIndi() : base("combo", 8, 3.3f)
     {
         (Layer, Order) = (Engine.Layer.Blocks, 25);
-        foreach (var label in (Label[])[hits, times, multi, total])
-        {
-            label.Order = 1;
-            Add(label);
-        }
+        Add(new Sprite("combo-hits", 3.1f, 3.1f) { X = hits.X });
+        Add(new Sprite("combo-factor", 1.9f, 0.81f) { Place = new(2.55f, 0.55f, 0), Turn = 6 });
+        foreach (var label in (Label[])[hits, total, times, multi]) Add(label);
     }
 
     protected override void Begin()
@@ -37,7 +36,7 @@ public class ComboIndi : Sprite
     public void Count()
     {
         if (Grid.Combo < 2) return;
-        total.Text = Texts.TotalDamage2(Grid.TotalDamage);
+        Tell(Texts.TotalDamage2(Grid.TotalDamage));
         multi.Text = Multiplier;
         hits.Text = $"{Grid.Combo}";
         if (shown)
@@ -60,6 +59,12 @@ public class ComboIndi : Sprite
         leaving = Start(BlinkAndLeave());
     }
 
+    void Tell(string damage)
+    {
+        total.Text = damage;
+        total.Fit(0.66f, 4.5f);
+    }
+
     string Multiplier => Grid.ComboMulti.ToString("G7", CultureInfo.InvariantCulture);
 
     Steps SlideIn()
@@ -80,11 +85,11 @@ public class ComboIndi : Sprite
         var (factor, damage) = (Multiplier, Grid.TotalDamage);
         for (var i = 0; i < 8; i++)
         {
-            multi.Text = $"<color=white>{factor}</color>";
-            total.Text = Texts.TotalDamage(damage);
+            multi.Text = factor;
+            Tell(Texts.TotalDamage(damage));
             yield return Seconds(0.05);
             multi.Text = $"<color=red>{factor}</color>";
-            total.Text = Texts.TotalDamage2(damage);
+            Tell(Texts.TotalDamage2(damage));
             yield return Seconds(0.05);
         }
         for (var seen = 1f; seen > 0.01f;)
@@ -101,6 +106,6 @@ public class ComboIndi : Sprite
     void Fade(float seen)
     {
         Alpha = 0.8f * seen;
-        foreach (var label in Children.OfType<Label>()) label.Alpha = seen;
+        foreach (var part in Children.OfType<Drawable>()) part.Alpha = seen;
     }
 }

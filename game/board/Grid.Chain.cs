@@ -13,7 +13,7 @@ public partial class Grid
     public Steps DestroyBlocks(IEnumerable<Block> blocks, ChainKind kind, TurnAfter after = TurnAfter.Destruction)
     {
         Piece.DisableUserKeyInputMode(InputLockMode.Normal);
-        (Combo, ComboMulti, PortraitDamage, bursts) = (0, 0, 0, 0);
+        (Combo, ComboMulti, PortraitDamage, damageOnItsWay, bursts) = (0, 0, 0, 0, 0);
         var wave = blocks.ToList();
         var first = wave.FirstOrDefault();
         var (fragments, lowestTop) = (0, wave.Count == 0 ? 0 : H);
@@ -28,8 +28,8 @@ public partial class Grid
                     hits.AddRange(Blast(block, wave));
                     fragments += block.Shape.RedFragments();
                 }
-                Explode(block, kind, block == first);
                 if (block.Color != BlockColor.Purple && kind != ChainKind.PortraitDrains) CountComboHit(block);
+                Explode(block, kind, block == first);
                 lowestTop = Math.Min(lowestTop, block.Top);
                 if (kind == ChainKind.PlayerTap && block.Color == BlockColor.Red) LeaveEmbers(block);
                 Remove(block);

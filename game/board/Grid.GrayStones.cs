@@ -48,7 +48,7 @@ public partial class Grid
         return true;
     }
 
-    static void ShowTicksLeft(Block stone) => stone.Counter!.Text = $"{stone.TicksLeft}";
+    static void ShowTicksLeft(Block stone) => stone.Dial!.Show(stone.TicksLeft!.Value, TicksOf(stone));
 
     static int TicksOf(Block stone) => stone.Shape.StoneTicks() + (Relic.Is(RelicKind.OLD_WATCH) ? Relic.Value : 0);
 

@@ -14,10 +14,50 @@ public partial class Grid
         for (var speed = FirstFall; ; speed = MathF.Min(speed * FallGrowth, FastestFall))
         {
             var moved = false;
-            foreach (var block in falling) moved |= Fall(block, speed);
+            foreach (var block in falling)
+            {
+                var falls = Fall(block, speed);
+                moved |= falls;
+                if (falls) block.Fly(speed);
+                else if (LiesOnGround(block)) Land(block);
+            }
+            if (!moved)
+                foreach (var block in falling) Land(block);         // who came before its ground in the list
             yield return Step;
             if (!moved) yield break;
         }
+    }
+
+    /// Or on others that do.
+    bool LiesOnGround(Block block)
+    {
+        if (block.Row == 0) return true;
+        for (var x = block.Column; x <= block.Right; x++)
+            if (Cells[x, block.Row - 1] is { InFlight: false }) return true;
+        return false;
+    }
+
+    /// Dust flies from the lower corners that are free.
+    void Land(Block block)
+    {
+        if (!block.InFlight || !IsOnBoard(block)) return;
+        var force = block.Land(on: block.Row > 0 ? Cells[block.Column, block.Row - 1] : null);
+        if (force == 0) return;
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        {
+            var next = side < 0 ? block.Column - 1 : block.Right + 1;
+            if (next is >= 0 and < W && Cells[next, block.Row] != null) continue;
+            var corner = new Vector3(side * (block.Width / 2 - 0.15f), 0.12f - block.Height / 2, 0);
+            Effects.PlayParticles(block.Place + corner, Bursts.Dust(block, force)).Turn = -74 * side;
+        }
+    }
+
+    /// So many rows are full or closed by what lies in them. What hangs or falls above does not count.
+    public int HeightOf(int column)
+    {
+        var row = OverflowRow;
+        while (row > 0 && Cells[column, row - 1] is null or { InFlight: true }) row--;
+        return row;
     }
 
     bool Fall(Block block, float by)

@@ -90,11 +90,9 @@ public partial class Grid
         else block.Start(Effects.Flash(block, 0.1f));
     }
 
-    /// White when whole, ever redder towards its end; in blind mode nothing is told.
+    /// In blind mode nothing is told.
     public void ColorDamagedBlock(Block block)
     {
-        if (Christina.IsBlind) return;
-        var left = (float)block.Health / block.MaxHealth;
-        block.Tint = new(1, left, left);
+        if (!Christina.IsBlind) block.ShowWounds();
     }
 }

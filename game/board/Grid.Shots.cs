@@ -28,15 +28,20 @@ public partial class Grid
         ShowNumber("+", from.Shape.RedFragments(), shot.Place + new Vector3(1.5f, -0.7f, 0), 0.1f);
     }
 
-    /// The chain adds up the damage; the shot only shows it.
+    /// What the shots of a chain have told of its damage.
+    int damageOnItsWay;
+
+    /// The chain adds up the damage. Each shot tells by how much it has grown, so that their numbers are what the portrait loses.
     Steps ShootPortrait(Block from)
     {
+        var damage = TotalDamage - damageOnItsWay;
+        damageOnItsWay = TotalDamage;
         var hit = bursts;
         var shot = Effects.PlayParticles(from.Place, Bursts.GrayShot, ShotSize(from));
         yield return Fly(shot, Christina);
         Christina.GetHit(shot.Place);
         BattleSounds.PortraitHit(from.Shape, hit);
-        ShowNumber("-", GrayBlastDamage(from.Shape), shot.Place);
+        ShowNumber("-", damage, shot.Place);
         Spawner.Tutorial.PortraitHit();
     }
 

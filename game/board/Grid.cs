@@ -57,6 +57,7 @@ public partial class Grid : Node
     public ComboIndi ComboIndi => field ??= The<ComboIndi>();
     public TurnLight TurnLight => field ??= The<TurnLight>();
     public Guideline Guideline => field ??= The<Guideline>();
+    public DangerLine DangerLine => field ??= The<DangerLine>();
     public Laser Laser => field ??= The<Laser>();
     public LightningProphecy Lightning => field ??= The<LightningProphecy>();
     public RedFrag RedFrag => field ??= The<RedFrag>();

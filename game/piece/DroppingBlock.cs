@@ -144,6 +144,9 @@ public class DroppingBlock : Node
     /// Only the picture trembles, so the piece can be moved meanwhile.
     Routine Shake(float duration) => piece!.Start(Effects.Shake(piece, Vector3.Zero, duration, Tremble));
 
+    /// With one of its stones.
+    public bool Hangs(int over) => piece != null && piece.Cells.Any(cell => cell.X == over);
+
     // ---- from the spawner to the board
 
     /// A new piece has arrived, upright and in its place.

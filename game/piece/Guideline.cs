@@ -1,27 +1,60 @@
 namespace VellowMere;
 
-/// The glowing column below the falling piece.
-public class Guideline(float width, float height) : Sprite("", width, height)
+/// Light below the falling piece: in each column that has a stone of it, down to what lies there. It pulses.
+public class Guideline : Node
 {
-    Routine? glow;
+    const float Top = Grid.OverflowRow - 0.5f;
 
-    protected override void Created() => Alpha = 0;
+    readonly Sprite[] beams, feet;
+    Routine? glow;
+    float light;
+
+    Grid Grid => field ??= World.Find<Grid>()!;
+
+    public Guideline()
+    {
+        float[] columns = [-0.5f, 0.5f];
+        beams = [.. columns.Select(x => Add(new Sprite("guide-column", 1, 1) { Place = new(x, Top, 0), Pivot = new(0.5f, 1), Hidden = true }))];
+        feet = [.. columns.Select(x => Add(new Sprite("guide-foot", 1, 0.375f) { X = x, Pivot = new(0.5f, 0), Hidden = true }))];
+    }
+
+    protected override void Begin() => Start(Follow());
 
     public void StartGlowing() => Restart(ref glow, Glow());
 
     public void StopGlowing()
     {
         glow?.Stop();
-        Alpha = 0;
+        light = 0;
     }
 
     Steps Glow()
     {
         while (true)
         {
-            for (Alpha = 0.475f; Alpha > 0.01f; Alpha -= 0.025f) yield return Step;
-            Alpha = 0.5f;
+            for (light = 0.475f; light > 0.01f; light -= 0.025f) yield return Step;
+            light = 0.5f;
             yield return Seconds(1);
         }
+    }
+
+    /// The piece may turn, and the ground may change.
+    Steps Follow()
+    {
+        while (true)
+        {
+            for (var i = 0; i < beams.Length; i++) Shine(beams[i], feet[i]);
+            yield return Step;
+        }
+    }
+
+    void Shine(Sprite beam, Sprite foot)
+    {
+        var column = (int)MathF.Round(X + beam.X);
+        beam.Hidden = foot.Hidden = glow is not { Running: true } || !Grid.Piece.Hangs(over: column);
+        if (beam.Hidden) return;
+        foot.Y = Grid.HeightOf(column) - 0.5f;
+        beam.Height = Top - foot.Y;
+        (beam.Alpha, foot.Alpha) = (light * 1.3f, 0.35f + light);
     }
 }

@@ -53,7 +53,8 @@ public static class BattleScene
         Children =
         {
             new Sprite($"board-{PortraitFigure.PictureOf(portrait)}", 18, Picture.Height) { Place = Grid.CenterPos, Layer = Layer.Background, Order = 10 },
-            new Guideline(2, 12) { Picture = "guideline", Place = new(7.5f, 5.5f, 0), Layer = Layer.Background, Order = 12 },
+            new Guideline { X = Grid.CenterPos.X, Layer = Layer.Background, Order = 12 },
+            new DangerLine { Place = new(Grid.CenterPos.X, Grid.OverflowRow - 0.5f, 0), Layer = Layer.Blocks, Order = 1 },
             new LightningProphecy { Place = Grid.CenterPos, Layer = Layer.Background, Order = 13, Hidden = true },
             new Laser { Layer = Layer.Blocks, Order = 18, Hidden = true },
         },

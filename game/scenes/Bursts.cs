@@ -73,6 +73,16 @@ public static class Bursts
         Size = (0.4f, 0.04f), Colour = Parchment, EndColour = Fire,
     };
 
+    static readonly Burst dust = new()
+    {
+        Picture = "particle-dust", Life = (0.2f, 0.46f), Spread = 44, Drag = 0.004f, Gravity = -0.9f,
+        Size = (0.4f, 0.95f), Spin = (-60, 60), Colour = Parchment with { A = 0.9f }, EndColour = Stone with { A = 0 }, Glows = false,
+    };
+    /// From the foot of a stone that has landed so hard, 0 to 1.
+    public static Burst Dust(Block stone, float force) => dust with
+    {
+        Count = 3 + (int)(3 * force * MathF.Min(stone.Width, 3)), Speed = (2, 3 + 5 * force),
+    };
     /// All along the floor, when it rises.
     public static readonly Burst GroundDust = new()
     {

@@ -61,7 +61,7 @@ public static class BattleShows
     public static void LoadStun(ShowOptions options) => Open(options, Board.Replace('m', 'r')).Christina.StunOn();
 
     /// The player's first turn, on this board.
-    static Grid Open(ShowOptions options, string board)
+    internal static Grid Open(ShowOptions options, string board)
     {
         LoadBattle(options.Portrait, 20);
         var grid = World.Current.Find<Grid>()!;

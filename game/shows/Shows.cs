@@ -37,6 +37,7 @@ public static class Shows
 
     static Shows()
     {
+        foreach (var (name, show) in BattleMoments.All) All[$"battle {name}"] = show;
         foreach (var skill in Enum.GetValues<PortraitSkill>().Except([PortraitSkill.Skip]))
             All[$"attack {skill}".ToLowerInvariant()] = o => BattleShows.Load(o, skill);
     }
@@ -46,7 +47,7 @@ public static class Shows
     {
         "effects" => EffectSheet.Moments,
         "interlude" => "2",
-        _ => name.StartsWith("attack") ? BattleShows.Moments : "8",
+        _ => name.StartsWith("battle ") ? BattleMoments.Moments : name.StartsWith("attack") ? BattleShows.Moments : "8",
     };
 
     /// A plain ground for things that are to be seen side by side.

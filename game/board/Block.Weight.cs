@@ -1,0 +1,63 @@
+namespace VellowMere;
+
+/// What one sees of a stone's weight: light behind it while it falls, and how it gives when it lands. Only its picture does.
+public partial class Block
+{
+    /// A step each, as a part of the most.
+    static readonly float[] give = [0.6f, 1, 1, 0.75f, 0.35f, -0.1f, -0.4f, -0.45f, -0.25f, -0.08f, 0];
+    const float MostGive = 0.12f;
+
+    Sprite? trail;
+    Routine? giving;
+    float fellFrom;
+    /// So much below its place its upper edge is drawn.
+    float sunk;
+
+    /// Until it lies still, and all that it lies on.
+    public bool InFlight { get; private set; }
+
+    internal void Fly(float speed)
+    {
+        if (!InFlight) (InFlight, fellFrom) = (true, Y + speed);
+        const float seen = 0.2f, longest = 3.2f;
+        if (speed < seen) return;
+        trail ??= Add(new Sprite("trail", Width * 0.86f, 1) { Y = Height * 0.1f, Order = -1, Pivot = new(0.5f, 0), Tint = TrailColour });
+        trail.Scale = new(1, Height * 0.4f + MathF.Min(speed * 3.6f, longest));
+        trail.Alpha = MathF.Min(speed, 0.75f);
+    }
+
+    Colour TrailColour => IsCovered ? Palette.Wood : Color switch
+    {
+        BlockColor.Red => Palette.Garnet,
+        BlockColor.Purple => Palette.Amethyst,
+        BlockColor.Black => Palette.Storm,
+        _ => Palette.Stone,
+    };
+
+    /// Returns how hard it has landed, 0 to 1; after less than half a cell not at all.
+    internal float Land(Block? on)
+    {
+        InFlight = false;
+        trail?.Start(Effects.FadeAway(trail, 0.35f));
+        trail = null;
+        var way = fellFrom - Y;
+        if (way < 0.5f) return 0;
+        var force = MathF.Min(1, 0.4f + way / 12);
+        Restart(ref giving, Give(force, on));
+        return force;
+    }
+
+    /// Broad and low, a little too tall, and still. Its foot stays on the ground, and sinks with it.
+    Steps Give(float force, Block? on)
+    {
+        foreach (var part in give)
+        {
+            var by = part * force * MostGive / MathF.Sqrt(MathF.Min(Width, Height));
+            var ground = on?.sunk ?? 0;
+            sunk = ground + by * Height;
+            Bend = new(1 + 0.7f * by, 0, 0, 1 - by, 0, -ground - by * Height / 2);
+            yield return Step;
+        }
+        (sunk, Bend) = (0, Matrix3x2.Identity);
+    }
+}

@@ -1,0 +1,61 @@
+namespace VellowMere;
+
+/// The clock on a gravestone. Its hand goes round once from shot to shot.
+public class Dial : Node
+{
+    /// Steps of the hand's jump, as parts of the way.
+    static readonly float[] jump = [0.25f, 0.7f, 1.12f, 1.06f, 0.96f, 0.99f, 1];
+
+    readonly Sprite face, alarm, hand;
+    Routine? jumping, ringing;
+
+    /// On a stone whose shorter side is so long.
+    public Dial(float side)
+    {
+        var size = 0.64f * side;
+        face = Add(new Sprite("dial", size, size));
+        alarm = Add(new Sprite("dial-last", size, size) { Alpha = 0 });
+        hand = Add(new Sprite("dial-hand", size, size) { Order = OverCracks, Hidden = true });
+        Add(Number = new("", 0.36f * side) { Ink = Palette.Parchment, Font = Font.Numbers, Outline = 0.12f, Order = OverCracks });
+    }
+
+    /// Cracks of the stone run over the face and under the hand.
+    const int OverCracks = Block.CrackOrder + 1;
+
+    /// How many ticks are left; none before the first one.
+    public Label Number { get; }
+
+    public void Show(int left, int all)
+    {
+        Number.Text = $"{left}";
+        hand.Hidden = false;
+        Restart(ref jumping, JumpTo(-360 * (1 - (float)left / all)));
+        ringing?.Stop();
+        (alarm.Alpha, face.Size) = (0, 1);
+        if (left == 1) ringing = Start(Ring());
+    }
+
+    /// Clockwise, and a little too far at first.
+    Steps JumpTo(float turn)
+    {
+        var from = hand.Turn % 360;
+        if (from < turn) from += 360;
+        foreach (var part in jump)
+        {
+            hand.Turn = from + (turn - from) * part;
+            yield return Step;
+        }
+    }
+
+    /// The last tick: twice a second it lights up.
+    Steps Ring()
+    {
+        for (var time = 0f; ; time += (float)World.StepTime)
+        {
+            var beat = MathF.Max(0, 1 - time % 0.5f / 0.4f);
+            alarm.Alpha = 0.55f + 0.45f * beat;
+            alarm.Size = face.Size = 1 + 0.08f * beat * beat;
+            yield return Step;
+        }
+    }
+}

@@ -1,0 +1,136 @@
+namespace VellowMere;
+
+/// What happens in a battle again and again, each by itself: `./look battle blast 3x3 --at 0.5,0.8,0.9`. Most begin after half a second.
+public static class BattleMoments
+{
+    public const string Moments = "0.5,0.6,0.7,0.8,0.9,1,1.2,1.5,2";
+
+    public static IEnumerable<(string Name, Action<ShowOptions> Show)> All =>
+    [
+        ("beam", Beam), ("fall", Fall), ("full", Full), ("hits", Hits), ("near", Near), ("numbers", Numbers), ("stones", Stones),
+        .. Enum.GetValues<BlockShape>().Where(s => s is >= BlockShape.B1x1 and <= BlockShape.B4x4)
+            .Select(s => ($"blast {s.Width()}x{s.Height()}", (Action<ShowOptions>)(o => Blast(o, s)))),
+    ];
+
+    static void Then(Grid grid, params (double After, Action What)[] cues)
+    {
+        grid.Start(Play());
+
+        Steps Play()
+        {
+            foreach (var (after, what) in cues)
+            {
+                yield return Seconds(after);
+                what();
+            }
+        }
+    }
+
+    /// A red jewel among small stones goes off.
+    static void Blast(ShowOptions options, BlockShape shape)
+    {
+        var (w, h) = (shape.Width(), shape.Height());
+        var left = 7 - w / 2;
+        var jewel = shape == BlockShape.B1x1 ? 'r' : 'R';
+        var grid = BattleShows.Open(options, string.Join('\n', Enumerable.Range(0, 10).Reverse().Select(y => string.Concat(
+            Enumerable.Range(0, Grid.W).Select(x => x >= left && x < left + w && y >= 3 && y < 3 + h ? jewel : "ggpgkggprg"[(x * 7 + y * 3) % 10])))));
+        Then(grid, (0.5, () => grid.Start(grid.DestroyBlocks([grid.Cells[left, 3]!], ChainKind.PlayerTap))));
+    }
+
+    /// Stacks of all heights for the piece to stand over.
+    static void Beam(ShowOptions options) => BattleShows.Open(options, """
+        ..........g.....
+        .....g....r.....
+        ..p..gr...pp....
+        .rg..gg..rrp..g.
+        .gg.rpg.ggprg.rg
+        ggrgprggprggrggp
+        """);
+
+    /// The piece falls, and big stones beside it.
+    static void Fall(ShowOptions options)
+    {
+        var grid = BattleShows.Open(options, """
+            ...RR...........
+            ...RR...........
+            ................
+            ................
+            ................
+            ............111.
+            ............111.
+            .gg.r.g..p......
+            rggprgrg.gpkgg.g
+            """);
+        Then(grid, (0.5, grid.Piece.DownArrowKeyDown), (0, () => grid.Start(grid.DropBlocks(grid.Blocks.Where(b => b.IsBig).ToList()))));
+    }
+
+    /// Stacks near the line; each piece lands on the highest, until it is too high.
+    static void Full(ShowOptions options)
+    {
+        var grid = BattleShows.Open(options, """
+            .......g........
+            ...g...rp.......
+            ..rg...pg.......
+            ..gg...rg.......
+            ..gr..gpg....g..
+            .pgg..grg....gg.
+            .grg..gpr...rgg.
+            ggrgg.grgp..gpgg
+            gprggrgpgg.grggp
+            """);
+        Then(grid, [.. Enumerable.Range(0, 30).Select(_ => (1.0, (Action)(() => { if (grid.Piece.UpdateEnable) grid.Piece.DownArrowKeyDown(); })))]);
+    }
+
+    /// The man is hit, has little left, and is hit again.
+    static void Hits(ShowOptions options)
+    {
+        var grid = BattleShows.Open(options, "rrggprrgg.ppgrgg");
+        Then(grid, (0.5, () => Hit(44)), (1, () => Hit(grid.HeroHealth - 180)), (3, () => Hit(44)));
+
+        void Hit(int damage)
+        {
+            grid.Jonathan.GetHit(new(-2.2f, 3.4f, 0));
+            grid.HeroLifeGauge.GetDamage(damage);
+        }
+    }
+
+    /// The portrait's special attack comes nearer.
+    static void Near(ShowOptions options)
+    {
+        var grid = BattleShows.Open(options, "rrggprrgg.ppgrgg");
+        grid.NextAttackNumView.UpdateNumber(2);
+        Then(grid, (0.5, () => grid.NextAttackNumView.UpdateNumber(1)));
+    }
+
+    /// Many hits on the portrait, large and small.
+    static void Numbers(ShowOptions options)
+    {
+        var grid = BattleShows.Open(options, "rrggprrgg.ppgrgg");
+        Then(grid, [.. new[] { 10, 10, 50, 10, 80, 10, 10 }.Select(damage => (0.14, (Action)(() =>
+        {
+            var at = Figure.Around(grid.Christina.WorldPlace, 1, 2);
+            grid.Christina.GetHit(at);
+            FloatingTexts.Show($"-{damage}", at, 2, FloatingTexts.ScaledSize(0.08f, damage));
+        })))]);
+    }
+
+    /// Gravestones and obsidian of all sizes, from whole to nearly broken; their clocks run.
+    static void Stones(ShowOptions options)
+    {
+        var grid = BattleShows.Open(options, """
+            ...g.5555.444...
+            kkgg.5555.444.22
+            ggkk.5555.444.22
+            gkgk.5555.333322
+            9911..kk..3333KK
+            9911666777.888KK
+            gkgg666777g888gg
+            gkgg..k777g.k.gg
+            """);
+        foreach (var (stone, i) in grid.Blocks.Where(b => b.Color is BlockColor.Gray or BlockColor.Black).Select((b, i) => (b, i)).ToList())
+        {
+            stone.Health = Math.Max(1, stone.MaxHealth * (4 - i % 4) / 4);
+            grid.ColorDamagedBlock(stone);
+        }
+    }
+}
