@@ -106,7 +106,8 @@ sealed class RoughMeasure : ITextMeasure
 {
     public Vector2 Measure(Label l)
     {
-        var lines = Markup.Plain(l.Text).Split('\n');
-        return new(lines.Max(x => x.Length) * l.LetterSize * 0.45f, lines.Length * l.LetterSize * l.LinePitch);
+        var wrap = l.WrapWidth > 0 ? l.WrapWidth : float.PositiveInfinity;
+        var lines = Markup.Plain(l.Text).Split('\n').Select(x => x.Length * l.LetterSize * 0.45f).ToArray();
+        return new(MathF.Min(wrap, lines.Max()), lines.Sum(x => MathF.Max(1, MathF.Ceiling(x / wrap))) * l.LetterSize * l.LinePitch);
     }
 }

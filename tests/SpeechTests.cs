@@ -45,6 +45,17 @@ public class SpeechTests
         Assert.False(talk.Running);
     }
 
+    [Fact]
+    public void A_long_text_turns_its_page_after_a_sentence_and_keeps_its_colour()
+    {
+        hall.Say(hall.Lady, $"<color=red>{string.Join(' ', Enumerable.Repeat("words", 12))}. {string.Join(' ', Enumerable.Repeat("more", 20))}</color> end");
+        Play(8);
+        Assert.EndsWith("words.", Words.Text);
+        Play(8, Key.Enter);
+        Assert.StartsWith("<color=red>more", Words.Text);
+        Assert.EndsWith("</color> end", Words.Text);
+    }
+
     [Theory]
     [InlineData(0.1)]
     [InlineData(0.6)]

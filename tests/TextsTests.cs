@@ -24,9 +24,7 @@ public class TextsTests
                     faults.Add($"{id} {language}: {pages.Length} pages, not {english.Length}");
                 if (!Placeholders(pages).SequenceEqual(Placeholders(english)))
                     faults.Add($"{id} {language}: other placeholders");
-                // Speech is typed word by word; what the portraits say in a battle appears at once.
-                var typed = Getter(id) is PropertyInfo { PropertyType.IsArray: true } && id != nameof(Texts.YouReWastingMy);
-                if (pages.SelectMany(page => typed ? page.Split(' ') : [page]).Any(part => !TagsAreClosed(part)))
+                if (!pages.All(TagsAreClosed))
                     faults.Add($"{id} {language}: a tag is not closed");
             }
         }
@@ -53,8 +51,6 @@ public class TextsTests
         Assert.Equal(["7일?"], Texts.What7Days);
         Texts.Language = Texts.English;
     }
-
-    static MemberInfo? Getter(string id) => typeof(Texts).GetMember(id).SingleOrDefault();
 
     static IEnumerable<string> Placeholders(string[] pages) =>
         Regex.Matches(string.Concat(pages), @"\{.*?\}").Select(match => match.Value).Order();

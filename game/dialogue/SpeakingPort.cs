@@ -49,6 +49,7 @@ public class SpeakingPort : Speech
         parchment.Hidden = true;
         yield return Start(Glide(0.25, part => Come(1 - part)));
         (who.Layer, who.Order, who.EyeLight) = (home.Layer, home.Order, ownLight);
+        who.Flash = 0;
         gap?.Destroy();
         Destroy();
     }
@@ -81,6 +82,7 @@ public class SpeakingPort : Speech
         {
             rays.Turn += 3 * (float)World.StepTime;
             portrait.EyeLight += (ownLight - portrait.EyeLight) * (speaks ? 0.04f : 0.12f);
+            if (portrait.Awake) portrait.Flash = 0.25f * portrait.EyeLight;         // its eyes are always lit
             yield return Step;
         }
     }

@@ -32,7 +32,7 @@ public class PortraitFigure : Sprite
     /// To speak, it leaves its place and comes to the front; otherwise it speaks from where it is, and no light falls on it.
     public bool ComesForward { get; init; } = true;
 
-    /// Everyday faces only; the awakened have one, and who has fainted or fallen has none.
+    /// Of the three, and of their everyday faces: the awakened have only one, and who has fainted has none.
     public Mood Mood { get; set { field = value; Draw(); } }
     /// Its true face, when all three have fallen.
     public bool Awake { get; set { field = value; Draw(); } }
@@ -80,7 +80,7 @@ public class PortraitFigure : Sprite
     void Draw()
     {
         var everyday = !Awake && !Faint;
-        var mood = everyday && Mood != Mood.Neutral ? $"-{Mood}".ToLowerInvariant() : "";
+        var mood = everyday && Mood != Mood.Neutral && Person is not ("man" or "nobody") ? $"-{Mood}".ToLowerInvariant() : "";
         Picture = $"portrait-{Person}{(Awake ? "-awake" : "")}{(Faint ? "-faint" : "")}{mood}";
         eyes.Picture = $"portrait-{Person}{mood}-eyes";
         eyes.Hidden = !everyday;
