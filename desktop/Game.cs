@@ -10,6 +10,12 @@ static class Game
     public static void Play(string? show)
     {
         var home = Home.Folder();
+        using var only = show == null ? OnlyGame.On(home) : null;
+        if (show == null && only == null)
+        {
+            if (!OnlyGame.Knock(home)) throw new MissingException(Home.Say(nameof(Texts.IsOpenElsewhere), home));
+            return;
+        }
         using var window = new Window("Vellow Mere");
         using var speakers = new Speakers(line => Home.Log(home, line));
         var letters = new Letters();
@@ -23,22 +29,25 @@ static class Game
         var quit = false;
         using var asked = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal => signal.Cancel = quit = true);
         using var stopped = PosixSignalRegistration.Create(PosixSignal.SIGINT, signal => signal.Cancel = quit = true);
+        using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, signal => signal.Cancel = quit = true);
         var device = new Device
         {
-            Folder = home,
+            Folder = show == null ? home : null,
             Clock = () => DateTime.Now,
             Language = Home.Language(),
             Quit = () => quit = true,
             OpenPage = Home.OpenPage,
             CopyText = Home.CopyText,
         };
-        if (show == null) GameManager.Boot(device);
+        var game = world.Always.Add(new GameManager(device));
+        if (show == null) game.Boot();
         else Shows.All[show](new());
 
         var clock = new FrameClock();
         Action<SKCanvas, View> paint = (canvas, view) => painter.Paint(canvas, view, world);
         while (!quit && !window.Closed)
         {
+            if (only?.WasKnocked() == true) window.ComeForward();
             var input = window.Take(world.Pointer.Entry != null);
             speakers.Paused = window.PutAway;
             if (window.PutAway)
@@ -55,5 +64,6 @@ static class Game
         }
         speakers.Paused = true;
         Referee.CountOutcome(world);
+        game.SaveTheRest();
     }
 }

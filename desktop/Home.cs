@@ -42,6 +42,14 @@ static unsafe class Home
         return locales is { Count: > 0 } ? Marshal.PtrToStringUTF8((nint)locales[0].language) ?? "en" : "en";
     }
 
+    /// One of the game's texts, in a window of the system, for when there is no game to show it in. Returns what it said.
+    public static string Say(string text, params object[] values)
+    {
+        var said = string.Format(TextTable.Find(text, GameManager.LanguageOf(Language()))[0], values);
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, "Vellow Mere", said, null);
+        return said;
+    }
+
     public static void OpenPage(string address) => SDL_OpenURL(address);
     public static void CopyText(string text) => SDL_SetClipboardText(text);
 }

@@ -51,10 +51,10 @@ static class Look
         var file = Option("--out", $"out/{name.Replace(' ', '-')}.png");
         if (said.Count > 0) throw new WrongWord($"Unknown: {string.Join(" ", said.Keys)}");
         if (!Texts.Languages.Contains(language)) throw new WrongWord($"--language: \"{language}\" is none of {string.Join(" ", Texts.Languages)}");
-        Texts.Language = language;
 
         var letters = new Letters();
         var world = new World(seed) { Text = letters };
+        world.Always.Add(new GameManager(new() { Language = language switch { Texts.Korean => "ko", Texts.German => "de", _ => "en" } }));
         world.Reported += Console.Error.WriteLine;
         var pictures = new Pictures(Assets.Folder("pictures"), line => world.Report(line));
         var painter = new Painter(pictures, letters);

@@ -80,6 +80,15 @@ sealed unsafe class Window : IDisposable
         screen.Show();
     }
 
+    /// In front of all other windows, or at least marked in the system's bar where none may push itself forward.
+    public void ComeForward()
+    {
+        SDL_SetHint(SDL_HINT_FORCE_RAISEWINDOW, "1");
+        SDL_RestoreWindow(window);
+        SDL_RaiseWindow(window);
+        SDL_FlashWindow(window, SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
+    }
+
     public void SetIcon(SKBitmap icon)
     {
         var surface = SDL_CreateSurfaceFrom(icon.Width, icon.Height, SDL_PIXELFORMAT_RGBA32, icon.GetPixels(), icon.RowBytes);

@@ -120,4 +120,22 @@ public class DesktopTests
         Assert.Equal(code == 0 ? 640 : null, picture?.Width);
         File.Delete(file);
     }
+
+    [Fact]
+    public void Only_one_game_has_a_folder_and_hears_who_knocks()
+    {
+        var folder = Directory.CreateTempSubdirectory("vellow").FullName;
+        Assert.False(OnlyGame.Knock(folder));
+        using (var first = OnlyGame.On(folder)!)
+        {
+            for (var i = 0; i < 2; i++)
+            {
+                Assert.Null(OnlyGame.On(folder));
+                Assert.True(OnlyGame.Knock(folder));
+                Assert.True(SpinWait.SpinUntil(first.WasKnocked, 10_000));
+            }
+        }
+        OnlyGame.On(folder)!.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
 }

@@ -11,16 +11,15 @@ public class FittingTests
     [InlineData(Texts.Korean)]
     public void Words_stay_on_their_paper(string language)
     {
-        Texts.Language = language;
         var faults = new SortedSet<string>();
         foreach (var (name, show) in Shows.All)
         {
             var world = new World { Text = new Letters() };
+            Texts.Language = language;
             show(new());
             for (var step = 0; step < 100; step++) world.Advance(World.StepTime);
             foreach (var scene in world.Scenes.Append(world.Always)) Check(scene, name, faults);
         }
-        Texts.Language = Texts.English;
         Assert.Empty(faults);
     }
 

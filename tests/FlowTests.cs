@@ -9,14 +9,13 @@ public sealed class FlowTests : IDisposable
     public void Dispose()
     {
         Directory.Delete(folder, recursive: true);
-        Texts.Language = Texts.English;
     }
 
     void Start(string language = "en")
     {
         File.WriteAllText(Path.Combine(folder, "settings.json"), """{"timeServer": ""}""");
-        GameManager.Boot(new() { Folder = folder, Language = language });
-        game = GameManager.Current;
+        game = world.Always.Add(new GameManager(new() { Folder = folder, Language = language }));
+        game.Boot();
         world.Play(0.2);
     }
 
@@ -26,6 +25,38 @@ public sealed class FlowTests : IDisposable
         Start("de");
         Assert.Equal("battle", world.Active.Name);
         Assert.Equal((Texts.German, 2), (Texts.Language, game.MenSv.Lang));
+    }
+
+    [Fact]
+    public void Who_cannot_be_read_is_asked_for_again_and_nobody_begins_from_nothing()
+    {
+        Start();
+        game.MonSv.RedFrag = 7;
+        game.SaveLocalGameData(SaveSection.ALL);
+        game.Destroy();
+        world.Active.Destroy();
+        using (File.Open(Path.Combine(folder, "prosv.json"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            Start();
+            world.Play(10);
+            Assert.Equal(Texts.CannotBeReadNow, world.Find<MsgBox>()?.Text);
+        }
+        world.Press(Key.Enter);
+        world.Play(3);
+        Assert.Equal(("battle", 7), (world.Active.Name, game.MonSv.RedFrag));
+    }
+
+    [Fact]
+    public void Settings_that_make_no_sense_are_told()
+    {
+        File.WriteAllText(Path.Combine(folder, "settings.json"), "{\n\"timeServer\": \"\"\n\"cloudFolder\": \"\"}");
+        game = world.Always.Add(new GameManager(new() { Folder = folder }));
+        game.Boot();
+        world.Play(5);
+        Assert.Contains("settings.json, line 3", world.Find<MsgBox>()?.Text);
+        world.Press(Key.Enter);
+        world.Play(2);
+        Assert.Equal("battle", world.Active.Name);
     }
 
     [Theory]

@@ -72,15 +72,26 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
-    public void An_older_games_lists_grow()
+    public void Other_versions_files_are_understood()
     {
         Open();
-        File.WriteAllText(FileOf("monsv"), """{"redFrag": 7, "couponAvailable": [false]}""");
-        File.WriteAllText(FileOf("medsv"), """{"mediLvl": [1, 2, 3]}""");
+        File.WriteAllText(FileOf("monsv"), """{"redFrag": 7, "greenFrag": 9, "blueFrag": 8, "couponAvailable": [false]}""");
+        Change("medsv", "mediLvl", "[1, 2, 3]");
         var game = Open();
-        Assert.Equal((7, 0), (game.MonSv.RedFrag, game.MonSv.BlueFrag));
+        Assert.Equal((7, 8), (game.MonSv.RedFrag, game.MonSv.BlueFrag));
         Assert.Equal([false, true], game.MonSv.CouponAvailable);
         Assert.Equal([1, 2, 3, 0, 0, 0, 0, 0, 0, 0, 0, 0], game.MedSv.MediLvl);
+        Assert.Empty(World.Current.Errors);
+    }
+
+    /// A field gets another value, or none: then it is gone.
+    string Change(string key, string field, string? value)
+    {
+        var record = JsonNode.Parse(File.ReadAllText(FileOf(key)))!.AsObject();
+        Assert.True(record.Remove(field));
+        if (value != null) record[field] = JsonNode.Parse(value);
+        File.WriteAllText(FileOf(key), record.ToJsonString());
+        return record.ToJsonString();
     }
 
     [Theory]
@@ -89,37 +100,66 @@ public sealed class SaveTests : IDisposable
     [InlineData("prosv", "null")]
     [InlineData("prosv", "<html>")]
     [InlineData("prosv", """{"name": "another game"}""")]
-    [InlineData("prosv", """{"portNameLvl": [1, 2]}""")]
-    [InlineData("prosv", """{"portNameLvl": [99, 0, 0]}""")]
-    [InlineData("prosv", """{"portNameLvl": null}""")]
-    [InlineData("prosv", """{"portName": [null, null, null]}""")]
-    [InlineData("prosv", """{"prevPort": 3}""")]
-    [InlineData("prosv", """{"endTime": "0001-01-01T00:00:00+14:00"}""")]
-    [InlineData("etcsv", """{"eulaStr": null}""")]
-    [InlineData("monsv", """{"couponAvailable": null}""")]
-    [InlineData("monsv", """{"redFrag": -1}""")]
-    [InlineData("monsv", """{"redFrag": 99999999999}""")]
-    [InlineData("relsv", """{"inven": [[0, 0], [0, 0, 0], [0, 0, 0]]}""")]
-    [InlineData("medsv", """{"mediUpTimeNum": [12, -1, -1]}""")]
-    [InlineData("recsv", """{"recordsStageComplete": [0, 1e30]}""")]
-    [InlineData("difsv", """{"wLHistory": 11}""")]
-    public void A_damaged_file_is_set_aside_and_the_others_stay(string key, string content)
+    [InlineData("prosv", "portNameLvl", "[1, 2]")]
+    [InlineData("prosv", "portNameLvl", "[99, 0, 0]")]
+    [InlineData("prosv", "portNameLvl", "null")]
+    [InlineData("prosv", "portNameLvl", null)]
+    [InlineData("prosv", "portName", "[null, null, null]")]
+    [InlineData("prosv", "prevPort", "3")]
+    [InlineData("prosv", "endTime", "\"0001-01-01T00:00:00+14:00\"")]
+    [InlineData("etcsv", "eulaStr", "null")]
+    [InlineData("monsv", "couponAvailable", "null")]
+    [InlineData("monsv", "redFrag", "-1")]
+    [InlineData("monsv", "redFrag", "99999999999")]
+    [InlineData("monsv", "blueFrag", null)]
+    [InlineData("relsv", "inven", "[[0, 0], [0, 0, 0], [0, 0, 0]]")]
+    [InlineData("medsv", "mediUpTimeNum", "[12, -1, -1]")]
+    [InlineData("recsv", "recordsStageComplete", "[0, 1e30]")]
+    [InlineData("difsv", "wLHistory", "11")]
+    public void A_damaged_file_is_set_aside_and_the_others_stay(string key, string content, string? value = "")
     {
         var game = Open();
         game.ShoSv.ShopAdTime = new(2026, 1, 1);
         game.SaveLocalGameData(SaveSection.ALL);
-        File.WriteAllText(FileOf(key), content);
+        if (value == "") File.WriteAllText(FileOf(key), content);
+        else content = Change(key, content, value);
 
         game = Open(out var mode);
         Assert.Equal(SceneEntryMode.Start, mode);
         Assert.Equal(new(2026, 1, 1), game.ShoSv.ShopAdTime);
         Assert.Equal([0, 0, 0], game.ProSv.PortNameLvl);
         Assert.Equal(content, File.ReadAllText(FileOf(key + ".unreadable1")));
-        Assert.Contains(World.Current.Errors, line => line.StartsWith(key + " cannot be read"));
+        Assert.Contains(World.Current.Errors, line => line.StartsWith(key + " is damaged"));
 
         File.WriteAllText(FileOf(key), content + " ");
         Open();
         Assert.Equal(content + " ", File.ReadAllText(FileOf(key + ".unreadable2")));
+    }
+
+    [Fact]
+    public void What_cannot_be_read_just_now_stays_as_it_is()
+    {
+        var game = Open();
+        Play(game);
+        game.SaveLocalGameData(SaveSection.ALL);
+        File.WriteAllText(FileOf("etcsv"), "damaged");
+        using (File.Open(FileOf("difsv"), FileMode.Open, FileAccess.ReadWrite, FileShare.None)) Assert.Throws<IOException>(() => Open());
+        Assert.Equal("damaged", File.ReadAllText(FileOf("etcsv")));
+        Assert.Equal(All(game), All(Open()));
+    }
+
+    [Fact]
+    public void What_could_not_be_saved_is_saved_later()
+    {
+        var game = Open();
+        var obstacle = Directory.CreateDirectory(FileOf("monsv") + ".new");
+        game.MonSv.RedFrag = 5;
+        game.SaveLocalGameData(SaveSection.MONEY);
+        Assert.Equal(0, Open().MonSv.RedFrag);
+
+        obstacle.Delete();
+        game.SaveLocalGameData(SaveSection.DAILY);
+        Assert.Equal(5, Open().MonSv.RedFrag);
     }
 
     [Fact]
@@ -130,7 +170,6 @@ public sealed class SaveTests : IDisposable
         if (!OperatingSystem.IsWindows())
         {
             File.CreateSymbolicLink(FileOf("stosv"), "/dev/zero");
-            File.CreateSymbolicLink(FileOf("difsv"), FileOf("difsv"));
             Process.Start("mkfifo", FileOf("recsv")).WaitForExit();
         }
         var game = Open();
@@ -247,6 +286,61 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(before, All(game));
     }
 
+    [Theory]
+    [InlineData("", "{saves}/cloud")]
+    [InlineData("Dropbox", "{saves}/Dropbox")]
+    [InlineData("~/Dropbox", "{home}/Dropbox")]
+    [InlineData("/mnt/Dropbox", "/mnt/Dropbox")]
+    public void The_clouds_folder_is_found_as_it_is_meant(string written, string folder)
+    {
+        File.WriteAllText(FileOf("settings"), $$"""{"cloudFolder": "{{written}}"}""");
+        folder = folder.Replace("{saves}", this.folder).Replace("{home}", Environment.GetFolderPath(Environment.SpecialFolder.UserProfile));
+        Assert.Equal(Path.GetFullPath(folder), Path.GetFullPath(Open().CloudFolder));
+    }
+
+    [Theory]
+    [InlineData("""C:\Users\nina\Dropbox""", """C:\Users\nina\Dropbox""")]
+    [InlineData("""C:\Users\nina\Dropbox\""", """C:\Users\nina\Dropbox\""")]
+    [InlineData("""C:\\Users\\nina""", """C:\Users\nina""")]
+    [InlineData("""\\server\temp""", """\\server\temp""")]
+    [InlineData("""C:\\J\u00FCrgen""", """C:\Jürgen""")]
+    public void Backslashes_are_read_as_they_are_meant(string written, string folder)
+    {
+        File.WriteAllText(FileOf("settings"), $$"""
+            {
+                "timeServer": "",
+                "cloudFolder": "{{written}}",
+                "supportPage": "https://example.org/"
+            }
+            """);
+        Assert.Equal((folder, "https://example.org/"), (Open().Settings.CloudFolder, Open().Settings.SupportPage));
+        Assert.Empty(World.Current.Errors);
+    }
+
+    [Fact]
+    public void A_clock_that_was_set_back_does_not_stop_the_cloud()
+    {
+        var game = Open();
+        game.RecSv.RecordsTime = [TimeSpan.FromDays(1), TimeSpan.FromHours(-3)];
+        game.SaveCloudGameData();
+        game.LoadCloudGameData();
+        Assert.Equal([TimeSpan.FromDays(1), TimeSpan.Zero], game.RecSv.RecordsTime);
+    }
+
+    [Theory]
+    [InlineData(false, 17)]
+    [InlineData(true, 0)]
+    public void The_cloud_brings_its_own_due_story(bool another, int fragments)
+    {
+        var game = Open();
+        game.ProSv.PortNameLvl = [5, 5, 0];
+        if (!another) game.DueStory = new() { PrevPort = PortraitId.Old, Level = 5, StageRedFrag = 17 };
+        game.SaveCloudGameData();
+        game.DueStory = another ? new() { PrevPort = PortraitId.Chris, Level = 5, StageRedFrag = 3 } : null;
+        game.LoadCloudGameData();
+        Assert.Equal(fragments, Open().DueStory?.StageRedFrag ?? 0);
+    }
+
     // ---- the end of a run
 
     [Theory]
@@ -315,5 +409,16 @@ public sealed class SaveTests : IDisposable
         var game = World.Current.Always.Add(new GameManager(new() { Folder = folder, Clock = () => now }));
         Assert.Equal([0, 0, 0, 1000, 0], new[] { "OpenWindRoad", "bravomint", " BRAVOmint", "BRAVOmint", "BRAVOmint" }.Select(Coupons.RedeemCoupon));
         Assert.Equal((1000, 1000), (game.MonSv.RedFrag, Open().MonSv.RedFrag));
+    }
+
+    [Fact]
+    public void A_full_purse_stays_full()
+    {
+        var game = Open();
+        game.MonSv.RedFrag = int.MaxValue;
+        game.StageRedFrag = int.MaxValue;
+        game.MonSv.RedFrag += game.StageRedFrag;
+        game.SaveLocalGameData(SaveSection.MONEY);
+        Assert.Equal(999_999_999, Open().MonSv.RedFrag);
     }
 }

@@ -43,13 +43,13 @@ public class TextsTests
     [Fact]
     public void Texts_follow_the_language_and_take_their_values()
     {
+        _ = new World();
         Assert.Equal("Week 2", Texts.Week(2));
         Texts.Language = Texts.German;
         Assert.Equal("Woche 2", Texts.Week(2));
         Assert.Equal("<size=80>Fortsetzen</size>", Texts.Continue2);
         Texts.Language = Texts.Korean;
         Assert.Equal(["7일?"], Texts.What7Days);
-        Texts.Language = Texts.English;
     }
 
     static IEnumerable<string> Placeholders(string[] pages) =>

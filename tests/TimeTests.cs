@@ -51,7 +51,7 @@ public class TimeTests
     {
         var world = new World();
         var device = new DateTime(2026, 5, 1, 12, 0, 0);
-        var clock = world.Always.Add(new TimeManager(new() { Clock = () => device }, ""));
+        var clock = world.Always.Add(new TimeManager(new() { Clock = () => device }, () => ""));
         void Wait(double awake, double asleep = 0)
         {
             device = device.AddSeconds(awake + asleep);
@@ -71,7 +71,7 @@ public class TimeTests
     public void An_unknown_server_leaves_the_devices_time()
     {
         var world = new World();
-        var clock = world.Always.Add(new TimeManager(new(), "no-such-server.invalid"));
+        var clock = world.Always.Add(new TimeManager(new(), () => "no-such-server.invalid"));
         var asking = clock.Start(clock.SetServerTime());
         for (var i = 0; i < 1000 && asking.Running; i++)
         {

@@ -8,26 +8,44 @@ public partial class GameManager
     public static string GetBuildStamp() => buildStamp;
     static readonly string buildStamp = File.GetLastWriteTimeUtc(Path.Combine(AppContext.BaseDirectory, "game.dll")).ToString("MMddHHmm");
 
-    /// Starts the game in this thread's world.
-    public static void Boot(Device device)
-    {
-        var game = World.Current.Always.Add(new GameManager(device));
-        game.Start(game.StartRoutine());
-    }
+    /// From the first dots to the first scene.
+    public void Boot() => Start(StartRoutine());
 
     /// The network gets a moment to tell the time, which nobody notices; a later answer still counts.
     Steps StartRoutine()
     {
         var loading = Add(new LoadingBar { Place = Picture.Middle });
+        yield return Start(WaitForFiles());
         var clock = Tm.Start(Tm.SetServerTime());
         for (var patience = World.RealTime + 0.3; clock.Running && World.RealTime < patience;) yield return Frame;
         var mode = LoadLocalGameData();
         ApplyLanguage();
         loading.Destroy();
+        if (store.Damaged.Count > 0) yield return Start(TellOfDamage());
         Add(new Label($"{Version}.{EtcSv.BuildTime}", 0.3f)
         {
             Name = "version", Place = new(-6.43f, -1.34f, 0), Align = Align.Left, Below = 0, Alpha = 0.5f, Font = Font.Numbers,
         });
         Pass.To(mode);
+    }
+
+    /// Nobody plays on from nothing because a virus scanner is looking at his progress.
+    Steps WaitForFiles()
+    {
+        const double moment = 2;
+        for (var patience = World.RealTime + moment; WhyNotNow() is { } reason;)
+        {
+            yield return RealSeconds(0.1);
+            if (World.RealTime < patience) continue;
+            World.Report($"The records cannot be read now: {reason}");
+            yield return Start(AskToTryAgain());
+            patience = World.RealTime + moment;
+        }
+    }
+
+    string? WhyNotNow()
+    {
+        try { ReadFiles(); return null; }
+        catch (IOException e) { return e.Message; }
     }
 }

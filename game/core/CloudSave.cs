@@ -38,10 +38,18 @@ public partial class GameManager
 
     static IEnumerable<(string, string, string)> Each(int count, Func<int, (string, string, string)> variable) => Enumerable.Range(0, count).Select(variable);
 
-    string CloudFolder =>
-        Settings.CloudFolder != "" ? Settings.CloudFolder
-        : store.Folder != null ? Path.Combine(store.Folder, "cloud")
-        : throw new IOException("There is no folder for a cloud save.");
+    /// The folder of the settings, "~" being the player's own one, or else one beside the records.
+    public string CloudFolder
+    {
+        get
+        {
+            if (store.Folder == null) throw new IOException("There is no folder for a cloud save.");
+            var folder = Settings.CloudFolder == "" ? "cloud" : Settings.CloudFolder;
+            if (folder == "~" || folder.StartsWith("~/") || folder.StartsWith(@"~\"))
+                folder = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile) + folder[1..];
+            return Path.Combine(store.Folder, folder);
+        }
+    }
     string CloudFile => Path.Combine(CloudFolder, "vellow-mere.json");
 
     /// When the cloud save was made; the earliest date of all if there is none. Fails with a reason if there is one that cannot be read.
@@ -53,6 +61,7 @@ public partial class GameManager
         var records = RecordsAsJson();
         var cloud = new JsonObject { ["saveTime"] = Tm.GetCurrentTime() };
         foreach (var (name, key, place) in cloudVariables) cloud[name] = ToCloud(name, At(records[key], place));
+        if (DueStory is { } due) cloud["dueStory"] = JsonSerializer.SerializeToNode(due, SaveStore.Format);
         SaveStore.WriteWhole(CloudFile, cloud.ToJsonString(SaveStore.Format));
     }
 
@@ -60,22 +69,25 @@ public partial class GameManager
     public void LoadCloudGameData()
     {
         var records = RecordsAsJson();
-        T Read<T>(string key) where T : class, ISaveRecord =>
-            records[key].Deserialize<T>(SaveStore.Format) is { } record && record.IsSound() ? record : throw new InvalidDataException(key);
+        T Read<T>(string key) where T : class, ISaveRecord => Sound(records[key].Deserialize<T>(SaveStore.Format));
+        T Sound<T>(T? record) where T : class, ISaveRecord => record?.IsSound() == true ? record : throw new InvalidDataException("Its values are out of range.");
 
-        (ProSv, MonSv, StoSv, RelSv, MedSv, RecSv, DaiSv, DifSv) = ReadCloud(cloud =>
+        (ProSv, MonSv, StoSv, RelSv, MedSv, RecSv, DaiSv, DifSv, var due) = ReadCloud(cloud =>
         {
             foreach (var (name, key, place) in cloudVariables) At(records[key], place).ReplaceWith(FromCloud(name, cloud[name]!));
             return (
                 Read<LocalSaveProg>("prosv"), Read<LocalSaveMoney>("monsv"), Read<LocalSaveStone>("stosv"), Read<LocalSaveRelic>("relsv"),
-                Read<LocalSaveMedi>("medsv"), Read<LocalSaveRecord>("recsv"), Read<LocalSaveDailyReward>("daisv"), Read<LocalSaveDiff>("difsv"));
+                Read<LocalSaveMedi>("medsv"), Read<LocalSaveRecord>("recsv"), Read<LocalSaveDailyReward>("daisv"), Read<LocalSaveDiff>("difsv"),
+                cloud["dueStory"] is { } story ? Sound(story.Deserialize<LocalSaveDue>(SaveStore.Format)) : null);
         });
+        DueStory = due;
         SaveLocalGameData(SaveSection.ALL);
     }
 
     // The cloud knows no spans of time, only dates: a span is the date that lies so long after the first of all.
+    // A clock that was set back during a run may leave one below zero, and no date lies there.
     static JsonNode ToCloud(string name, JsonNode value) =>
-        name.StartsWith("recordsTime") ? JsonValue.Create(DateTime.MinValue + value.Deserialize<TimeSpan>()) : value.DeepClone();
+        name.StartsWith("recordsTime") ? JsonValue.Create(DateTime.MinValue.AddTicks(Math.Max(0, value.Deserialize<TimeSpan>().Ticks))) : value.DeepClone();
     static JsonNode FromCloud(string name, JsonNode value) =>
         name.StartsWith("recordsTime") ? JsonSerializer.SerializeToNode(value.GetValue<DateTime>() - DateTime.MinValue)! : value.DeepClone();
 

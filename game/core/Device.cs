@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace VellowMere;
 
 /// What the game asks of the machine that it runs on. As it stands, for tests: an evening that begins anew each time, and nothing kept.
@@ -16,7 +18,7 @@ public sealed record Device
 }
 
 /// What a player may change with a text editor: settings.json, beside the records.
-public sealed class Settings : ISaveRecord
+public sealed partial class Settings : ISaveRecord
 {
     /// Asked for the time of day. Empty: the device's own clock counts.
     public string TimeServer { get; set; } = "pool.ntp.org";
@@ -25,4 +27,13 @@ public sealed class Settings : ISaveRecord
     public string SupportPage { get; set; } = "";
     public string RatingPage { get; set; } = "";
     public string PrivacyPage { get; set; } = "";
+
+    /// A line whose value has a backslash that stands for nothing else means the backslashes of a path: "C:\Users\me\Dropbox".
+    public static string Meant(string text) => ValueOfLine().Replace(text, line =>
+        LoneBackslash().IsMatch(line.Value) ? line.Value.Replace(@"\", @"\\") : line.Value);
+
+    [GeneratedRegex("""(?<=^\s*\{?\s*"\w+"\s*:\s*").*(?="\s*[,}]?\s*$)""", RegexOptions.Multiline)]
+    private static partial Regex ValueOfLine();
+    [GeneratedRegex("""(?<!\\)(\\\\)*\\(?!["\\]|u[0-9a-fA-F]{4})""")]
+    private static partial Regex LoneBackslash();
 }

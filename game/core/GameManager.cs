@@ -24,8 +24,8 @@ public partial class GameManager : Node
         this.device = device ?? new();
         KeyPressed = TakeKey;
         store = new(this.device.Folder, line => World.Report(line));
-        Settings = store.Load<Settings>("settings") ?? new();
-        Add(Tm = new(this.device, this.device.Folder == null ? "" : Settings.TimeServer));
+        Language = LanguageOf(this.device.Language);
+        Add(Tm = new(this.device, () => this.device.Folder == null ? "" : Settings.TimeServer));
         Uam = new(this, this.device.Folder is { } folder ? Path.Combine(folder, "events.jsonl") : null);
         ProSv = new() { EndTime = Tm.GetCurrentTime() };
         RevealPortraitNames();
@@ -47,7 +47,8 @@ public partial class GameManager : Node
 
     // ---- services
 
-    public Settings Settings { get; }
+    /// Read when first asked for.
+    public Settings Settings => field ??= store.Load<Settings>("settings") ?? new();
     public TimeManager Tm { get; }
     public AnalyticsReporter Uam { get; }
 
@@ -73,7 +74,7 @@ public partial class GameManager : Node
     public PortraitId? TimeAwakenPortrait { get; set; }
     public RelicData RelicForNxtPuz { get; set; } = Relics.InitializeRelicUnselectedData();
     /// Red fragments earned in the current stage.
-    public int StageRedFrag { get; set; }
+    public int StageRedFrag { get; set => field = Math.Min(value, LocalSaveMoney.Most); }
     /// All that they were multiplied by.
     public float CorRedfragMulti { get; set; } = 1;
     public Colour TimeAwakenPortColor => new(1, 0.3f, 0.3f);

@@ -16,4 +16,20 @@ public partial class GameManager
         if (box.Choice == 0) device.Quit();
         yield return box.Close();
     }
+
+    Steps AskToTryAgain()
+    {
+        var box = Add(new MsgBox(Texts.CannotBeReadNow, Texts.TryAgain, Texts.Quit, escape: 1) { Announced = true });
+        yield return box.Ask();
+        if (box.Choice == 1) device.Quit();
+        yield return box.Close();
+    }
+
+    Steps TellOfDamage()
+    {
+        var files = store.Damaged.Select(d => d.Line is { } line ? Texts.FileAndLine(d.File, line) : d.File);
+        var box = Add(new MsgBox(Texts.MakesNoSense(string.Join('\n', files)), Texts.Ok, "", escape: 0) { Announced = true });
+        yield return box.Ask();
+        yield return box.Close();
+    }
 }

@@ -1,35 +1,43 @@
+using System.Text.Json.Serialization;
+
 namespace VellowMere;
 
 /// What is saved together. ALL is every record.
 public enum SaveSection { ALL, ETC, PROG, MONEY, STONE, RELIC, MEDI, RECORD, MENU, SHOP, DAILY, DIFF }
 
 /// What is saved as one file: plain values, and the limits beyond which a stored file cannot be ours.
-public interface ISaveRecord { bool IsSound() => true; }
+/// A field that a file does not need to have, because it is younger than the first players' files, is not [JsonRequired].
+public interface ISaveRecord
+{
+    bool IsSound() => true;
+    /// What a file's text means, where players may have written it themselves.
+    static virtual string Meant(string text) => text;
+}
 
 /// The build that last ran, and the consent that was given.
 public sealed class LocalSaveEtc : ISaveRecord
 {
-    public string BuildTime { get; set; } = "";
+    [JsonRequired] public string BuildTime { get; set; } = "";
     /// The date line of the accepted text; empty: never accepted.
-    public string EulaStr { get; set; } = "";
-    public bool NoMore { get; set; }
+    [JsonRequired] public string EulaStr { get; set; } = "";
+    [JsonRequired] public bool NoMore { get; set; }
 }
 
 /// How far the current run has come.
 public sealed class LocalSaveProg : ISaveRecord
 {
-    public DateTime EndTime { get; set; }
+    [JsonRequired] public DateTime EndTime { get; set; }
     /// The portrait that was beaten last.
-    public PortraitId PrevPort { get; set; }
-    public PortraitId SelectedPort { get; set; }
+    [JsonRequired] public PortraitId PrevPort { get; set; }
+    [JsonRequired] public PortraitId SelectedPort { get; set; }
     /// Stages won against each portrait. The lady's first three are the opening stages.
-    public List<int> PortNameLvl { get; set; } = [0, 0, 0];
+    [JsonRequired] public List<int> PortNameLvl { get; set; } = [0, 0, 0];
     /// The names as they are shown, hidden letters as '_'.
-    public List<string> PortName { get; set; } = [];
+    [JsonRequired] public List<string> PortName { get; set; } = [];
     /// How many portraits have fallen.
-    public int Demise { get; set; }
+    [JsonRequired] public int Demise { get; set; }
     /// 0 stands, 1 has fallen, 2 has fallen as the third.
-    public List<int> PortStat { get; set; } = [0, 0, 0];
+    [JsonRequired] public List<int> PortStat { get; set; } = [0, 0, 0];
 
     public bool IsSound() =>
         Enum.IsDefined(PrevPort) && Enum.IsDefined(SelectedPort)
@@ -41,10 +49,13 @@ public sealed class LocalSaveProg : ISaveRecord
 
 public sealed class LocalSaveMoney : ISaveRecord
 {
-    public int RedFrag { get; set; }
-    public int BlueFrag { get; set; }
+    /// Where a purse is full. Far enough from the largest number that nothing earned at once leads past that.
+    public const int Most = 999_999_999;
+
+    [JsonRequired] public int RedFrag { get; set => field = Math.Min(value, Most); }
+    [JsonRequired] public int BlueFrag { get; set => field = Math.Min(value, Most); }
     /// One for each coupon; false once it is redeemed.
-    public List<bool> CouponAvailable { get; set; } = [true, true];
+    [JsonRequired] public List<bool> CouponAvailable { get; set; } = [true, true];
 
     public bool IsSound() => RedFrag >= 0 && BlueFrag >= 0;
 }
@@ -52,7 +63,7 @@ public sealed class LocalSaveMoney : ISaveRecord
 public sealed class LocalSaveStone : ISaveRecord
 {
     /// Red stones bought.
-    public int JewelLvl { get; set; }
+    [JsonRequired] public int JewelLvl { get; set; }
 
     public bool IsSound() => JewelLvl >= 0;
 }
@@ -60,22 +71,22 @@ public sealed class LocalSaveStone : ISaveRecord
 public sealed class LocalSaveRelic : ISaveRecord
 {
     /// The bag: kind (-1 for an empty slot), cracks and level of each relic. The fourth crack breaks it.
-    public List<int[]> Inven { get; set; } = [[-1, 0, 0], [-1, 0, 0], [-1, 0, 0]];
+    [JsonRequired] public List<int[]> Inven { get; set; } = [[-1, 0, 0], [-1, 0, 0], [-1, 0, 0]];
     /// True once the first relic was found.
-    public bool StartInven { get; set; }
+    [JsonRequired] public bool StartInven { get; set; }
 
     public bool IsSound() => Inven is { Count: 3 } && Inven.All(slot => slot is [>= -1, >= 0 and <= 4, >= 0]);
 }
 
 public sealed class LocalSaveMedi : ISaveRecord
 {
-    public List<int> MediLvl { get; set; } = [0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0];
+    [JsonRequired] public List<int> MediLvl { get; set; } = [0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0];
     /// How many kinds are open.
-    public int MediSlotIndex { get; set; } = 2;
+    [JsonRequired] public int MediSlotIndex { get; set; } = 2;
     /// When the upgrade in each timer slot is done.
-    public List<DateTime> MediUpTime { get; set; } = [default, default, default];
+    [JsonRequired] public List<DateTime> MediUpTime { get; set; } = [default, default, default];
     /// The kind that each timer slot upgrades; -1: none.
-    public List<int> MediUpTimeNum { get; set; } = [-1, -1, -1];
+    [JsonRequired] public List<int> MediUpTimeNum { get; set; } = [-1, -1, -1];
 
     public bool IsSound() =>
         MediLvl.All(l => l >= 0)
@@ -88,9 +99,9 @@ public sealed class LocalSaveMedi : ISaveRecord
 public sealed class LocalSaveRecord : ISaveRecord
 {
     /// Zero: the run did not reach its end.
-    public List<TimeSpan> RecordsTime { get; set; } = [default, default];
-    public List<float> RecordsStageComplete { get; set; } = [0, 0];
-    public int Round { get; set; } = 1;
+    [JsonRequired] public List<TimeSpan> RecordsTime { get; set; } = [default, default];
+    [JsonRequired] public List<float> RecordsStageComplete { get; set; } = [0, 0];
+    [JsonRequired] public int Round { get; set; } = 1;
 
     public bool IsSound() =>
         RecordsTime is { Count: 2 }
@@ -101,22 +112,22 @@ public sealed class LocalSaveRecord : ISaveRecord
 public sealed class LocalSaveMenu : ISaveRecord
 {
     /// An index into Texts.Languages; -1: not chosen yet.
-    public int Lang { get; set; } = -1;
-    public bool Music { get; set; } = true;
-    public bool Sound { get; set; } = true;
-    public bool VirtualKeypad { get; set; }
+    [JsonRequired] public int Lang { get; set; } = -1;
+    [JsonRequired] public bool Music { get; set; } = true;
+    [JsonRequired] public bool Sound { get; set; } = true;
+    [JsonRequired] public bool VirtualKeypad { get; set; }
 }
 
 public sealed class LocalSaveShop : ISaveRecord
 {
     /// When the last free offer was taken.
-    public DateTime ShopAdTime { get; set; }
+    [JsonRequired] public DateTime ShopAdTime { get; set; }
 }
 
 public sealed class LocalSaveDailyReward : ISaveRecord
 {
-    public DateTime LastLoginTime { get; set; }
-    public int ConsecutiveDays { get; set; }
+    [JsonRequired] public DateTime LastLoginTime { get; set; }
+    [JsonRequired] public int ConsecutiveDays { get; set; }
 
     public bool IsSound() => ConsecutiveDays >= 0;
 }
@@ -124,7 +135,7 @@ public sealed class LocalSaveDailyReward : ISaveRecord
 public sealed class LocalSaveDiff : ISaveRecord
 {
     /// Stages won less stages lost, -10 to 10.
-    public int WLHistory { get; set; }
+    [JsonRequired] public int WLHistory { get; set; }
 
     public bool IsSound() => WLHistory is >= -10 and <= 10;
 }
@@ -132,10 +143,10 @@ public sealed class LocalSaveDiff : ISaveRecord
 /// What a story scene needs that is still due after a battle, should the game be closed before it has played.
 public sealed class LocalSaveDue : ISaveRecord
 {
-    public PortraitId PrevPort { get; set; }
-    public int Level { get; set; }
-    public int StageRedFrag { get; set; }
-    public float CorRedfragMulti { get; set; }
+    [JsonRequired] public PortraitId PrevPort { get; set; }
+    [JsonRequired] public int Level { get; set; }
+    [JsonRequired] public int StageRedFrag { get; set; }
+    [JsonRequired] public float CorRedfragMulti { get; set; }
 
     public bool IsSound() => Enum.IsDefined(PrevPort) && StageRedFrag >= 0 && CorRedfragMulti is >= 0 and < 1000;
 }

@@ -1,10 +1,10 @@
+using System.Text.Encodings.Web;
 using System.Text.Json;
-using System.Text.Json.Serialization;
 
 namespace VellowMere;
 
 /// Keeps one small file for each key. Whenever the power fails, a file holds its old content or its new one.
-/// A file that cannot be read is never overwritten, but set aside under another name.
+/// What was read and makes no sense is set aside under another name. What cannot be read just now is never replaced, and fails with an IOException.
 public sealed class SaveStore(string? folder, Action<string> log)
 {
     const int MostLetters = 1 << 16;
@@ -12,54 +12,82 @@ public sealed class SaveStore(string? folder, Action<string> log)
     public static readonly JsonSerializerOptions Format = new()
     {
         PropertyNamingPolicy = new FirstLetterSmall(),
-        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
         RespectNullableAnnotations = true,
         WriteIndented = true,
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,          // players read and change them
     };
 
-    /// What stands in the files, as far as it was read or written.
-    readonly Dictionary<string, string> texts = [];
+    /// What each file says, or would if it could be written; null: there is none.
+    readonly Dictionary<string, string?> texts = [];
+    /// Files that say something else so far, the longest waiting first.
+    readonly List<string> unsaved = [];
     readonly HashSet<string> leftAlone = [];
 
     public string? Folder => folder;
+    /// The files that made no sense, and the line in which they stopped to, if it is known.
+    public List<(string File, long? Line)> Damaged { get; } = [];
 
     string PathOf(string key) => Path.Combine(folder!, key + ".json");
 
-    public bool Exists(string key) => texts.ContainsKey(key) || folder != null && Path.Exists(PathOf(key));
+    public bool Exists(string key) => TextOf(key) != null;
+
+    /// From then on these files are known, whatever happens to them.
+    public void Read(IEnumerable<string> keys)
+    {
+        foreach (var key in keys) TextOf(key);
+    }
 
     /// Null if there is none, or none that makes sense.
     public T? Load<T>(string key) where T : class, ISaveRecord
     {
-        if (!Exists(key)) return null;
+        if (TextOf(key) is not { } text) return null;
         try
         {
-            var text = texts.GetValueOrDefault(key) ?? ReadWhole(PathOf(key));
-            var record = JsonSerializer.Deserialize<T>(text, Format);
-            if (record?.IsSound() != true) throw new InvalidDataException("Its values are out of range.");
-            texts[key] = text;
-            return record;
+            var record = JsonSerializer.Deserialize<T>(T.Meant(text), Format);
+            return record?.IsSound() == true ? record : throw new InvalidDataException("Its values are out of range.");
         }
         catch (Exception e)
         {
-            log($"{key} cannot be read: {e.Message}");
-            if (folder != null) SetAside(key);
+            log($"{key} is damaged: {e.Message}");
+            Damaged.Add((key + ".json", (e as JsonException)?.LineNumber + 1));
+            SetAside(key);
             return null;
         }
     }
 
-    public void Save(string key, object record)
+    /// What cannot be written now is written with the next record, or at the end.
+    public void Save(string key, object record) => Put(key, JsonSerializer.Serialize(record, Format));
+    public void Delete(string key) => Put(key, null);
+
+    void Put(string key, string? text)
     {
-        var text = JsonSerializer.Serialize(record, Format);
-        if (texts.GetValueOrDefault(key) != text && Write(key, text)) texts[key] = text;
+        if (TextOf(key) != text)
+        {
+            texts[key] = text;
+            if (!unsaved.Contains(key)) unsaved.Add(key);
+        }
+        SaveTheRest();
     }
 
-    public void Delete(string key)
+    public void SaveTheRest() => unsaved.RemoveAll(key => folder == null || !leftAlone.Contains(key) && Try(() => Write(PathOf(key), texts[key]), $"{key} cannot be written"));
+
+    static void Write(string path, string? text)
     {
-        texts.Remove(key);
-        if (folder != null) Try(() => File.Delete(PathOf(key)), $"{key} cannot be deleted");
+        if (text != null) WriteWhole(path, text);
+        else if (File.Exists(path)) File.Delete(path);
     }
 
-    bool Write(string key, string text) => folder == null || !leftAlone.Contains(key) && Try(() => WriteWhole(PathOf(key), text), $"{key} cannot be written");
+    string? TextOf(string key) => texts.TryGetValue(key, out var text) ? text : texts[key] = folder == null ? null : Read(PathOf(key));
+
+    /// Null if there is none, and no words for what is no file of ours. Only a path that certainly leads nowhere counts as none.
+    static string? Read(string path)
+    {
+        try { return ReadWhole(path); }
+        catch (InvalidDataException) { return ""; }
+        catch (Exception) when (Directory.Exists(path)) { return ""; }
+        catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException && !Path.Exists(path)) { return null; }
+        catch (UnauthorizedAccessException e) { throw new IOException(e.Message, e); }
+    }
 
     /// Whatever the path leads to, no more is read than a file of ours can hold.
     public static string ReadWhole(string path)
@@ -85,6 +113,8 @@ public sealed class SaveStore(string? folder, Action<string> log)
 
     void SetAside(string key)
     {
+        texts[key] = null;
+        if (folder == null) return;
         var number = 1;
         while (Path.Exists(Aside())) number++;
         if (Try(() => Directory.Move(PathOf(key), Aside()), $"{key} cannot be set aside and stays as it is")) log($"{key} was set aside as {Aside()}");

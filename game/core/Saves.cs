@@ -16,9 +16,16 @@ public partial class GameManager
             if (section == SaveSection.ALL || section == of) store.Save(key, record);
     }
 
+    /// All that is kept in files. Fails with an IOException when one cannot be read just now: another program may hold it, or the network is away.
+    void ReadFiles() => store.Read([.. Records.Select(r => r.Key), "duesv", "settings"]);
+
+    /// What could not be saved so far gets its last chance.
+    public void SaveTheRest() => store.SaveTheRest();
+
     /// All records, brought up to date. The first start ever plays the opening in full.
     public SceneEntryMode LoadLocalGameData()
     {
+        ReadFiles();
         var mode = store.Exists("etcsv") ? SceneEntryMode.Start : SceneEntryMode.StartWithOpening;
         EtcSv = store.Load<LocalSaveEtc>("etcsv") ?? new();
         ProSv = store.Load<LocalSaveProg>("prosv") ?? new() { EndTime = Tm.GetCurrentTime() };

@@ -1,7 +1,7 @@
 namespace VellowMere;
 
 /// The game's clock: the time of day from the network, or the device's where that does not answer. In between it counts the seconds itself.
-public class TimeManager(Device device, string server) : Node
+public class TimeManager(Device device, Func<string> server) : Node
 {
     DateTime set = device.Clock();
     double setAt = World.Current.RealTime;
@@ -15,8 +15,9 @@ public class TimeManager(Device device, string server) : Node
     /// Asks the network, without holding anything up.
     public Steps SetServerTime()
     {
-        if (server == "") { Set(device.Clock()); yield break; }
-        var answer = Task.Run(() => NetworkTime.Ask(server));
+        var asked = server();
+        if (asked == "") { Set(device.Clock()); yield break; }
+        var answer = Task.Run(() => NetworkTime.Ask(asked));
         while (!answer.IsCompleted) yield return Frame;
         if (answer.IsCompletedSuccessfully) Set(answer.Result.ToLocalTime());
         else

@@ -16,6 +16,8 @@ public static class BoxSheet
         () => Cloud($"<color=red>{Texts.CloudSave}</color>", Texts.RemainingTimeWillBe),
         () => Cloud($"<color=#1E90FF>{Texts.CloudLoad}</color>", Texts.YourCurrentProgressWill),
         () => new(Texts.YouWantToQuit, Texts.Ok, Texts.Back, escape: 1),
+        () => new(Texts.CannotBeReadNow, Texts.TryAgain, Texts.Quit, escape: 1),
+        () => new(Texts.MakesNoSense($"prosv.json\n{Texts.FileAndLine("settings.json", 3)}"), Texts.Ok, "", escape: 0),
         () => new LoadingBox(),
         () => new LoadingBox { Text = "<size=70>Access to the path /home/vellow/Documents/Clouds and other things/Vellow Mere is denied.</size>" },
         () => new CouponBox(),

@@ -29,7 +29,7 @@ public static class Shows
         ["speech thought"] = SpeechShow.Thought,
         ["speech waking"] = SpeechShow.Waking,
         ["stun"] = BattleShows.LoadStun,
-        ["start"] = _ => GameManager.Boot(new()),
+        ["start"] = _ => GameManager.Current.Boot(),
         ["bag upgrade"] = BagShows.Upgrade,
         ["relics"] = o => World.Current.Load(RelicSheet.Build(o.Level)),
         ["talk"] = _ => World.Current.Load(TalkSheet.Build()),

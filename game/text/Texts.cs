@@ -12,9 +12,7 @@ public static class Texts
     /// What the player can choose, in the order of the menu and of the stored setting. Japanese is still to be written.
     public static readonly string[] Languages = [Korean, English, German];
 
-    [ThreadStatic] static string? language;
-
-    public static string Language { get => language ?? English; set => language = value; }
+    public static string Language { get => GameManager.Current.Language; set => GameManager.Current.Language = value; }
 
     static string[] Pages([CallerMemberName] string id = "") => TextTable.Find(id, Language);
     static string Text([CallerMemberName] string id = "") => TextTable.Find(id, Language)[0];
@@ -414,4 +412,9 @@ public static class Texts
     public static string Ok => Text();
     public static string Back => Text();
     public static string NoThanks => Text();
+    public static string TryAgain => Text();
+    public static string CannotBeReadNow => Text();
+    public static string MakesNoSense(object files) => Fill([files]);
+    public static string FileAndLine(object file, object line) => Fill([file, line]);
+    public static string IsOpenElsewhere(object folder) => Fill([folder]);
 }
