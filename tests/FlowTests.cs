@@ -6,10 +6,7 @@ public sealed class FlowTests : IDisposable
     readonly World world = new();
     GameManager game = null!;
 
-    public void Dispose()
-    {
-        Directory.Delete(folder, recursive: true);
-    }
+    public void Dispose() => Directory.Delete(folder, recursive: true);
 
     void Start(string language = "en")
     {
