@@ -11,6 +11,7 @@ static class Look
     const string Usage = """
         ./look NAME [--portrait chris|old|knight] [--level N] [--language ENG|GER|KOR] [--seed N]
                     [--at SECONDS[,SECONDS...]] [--size 1920x1080] [--out FILE.png]
+                    [--sound FILE.wav]                                     what is heard until then
                     [--keys "2:Left 2.5:Up"] [--press "3:7.5,6 4:0,0"]     what is pressed when, places in units
         ./look attack gate [...]                                           a special attack, moment by moment
         ./look pictures [--only hall]                                      the pictures of assets/pictures
@@ -49,6 +50,7 @@ static class Look
         var language = Option("--language", "ENG");
         var only = Option("--only", "");
         var file = Option("--out", $"out/{name.Replace(' ', '-')}.png");
+        var sound = Option("--sound", "");
         if (said.Count > 0) throw new WrongWord($"Unknown: {string.Join(" ", said.Keys)}");
         if (!Texts.Languages.Contains(language)) throw new WrongWord($"--language: \"{language}\" is none of {string.Join(" ", Texts.Languages)}");
 
@@ -56,6 +58,8 @@ static class Look
         var world = new World(seed) { Text = letters };
         world.Always.Add(new GameManager(new() { Language = language switch { Texts.Korean => "ko", Texts.German => "de", _ => "en" } }));
         world.Reported += Console.Error.WriteLine;
+        var recorder = new Recorder();
+        if (sound != "") world.Audio = recorder;
         var pictures = new Pictures(Assets.Folder("pictures"), line => world.Report(line));
         var painter = new Painter(pictures, letters);
         if (name == "pictures") world.Load(Sheet(pictures, only));
@@ -84,6 +88,7 @@ static class Look
         using var data = image.Encode(SKEncodedImageFormat.Png, 100);
         File.WriteAllBytes(file, data.ToArray());
         Console.WriteLine(file);
+        if (sound != "") recorder.Save(sound);
         return world.Errors.Count == 0 ? 0 : 1;
     }
 

@@ -11,10 +11,10 @@ namespace VellowMere.Desktop;
 sealed unsafe class Speakers : IAudio, IDisposable
 {
     /// Room for thunder over music over a falling wall.
-    const float Headroom = 0.5f;
+    public const float Headroom = 0.5f;
 
     readonly SDL_AudioDeviceID device;
-    readonly Dictionary<string, Recording> recordings = [];
+    readonly Recordings<Recording> recordings = new(Load);
     readonly List<Playing> playing = [];
     Song? song;
     double soundVolume = 1, musicVolume = 1;
@@ -45,7 +45,7 @@ sealed unsafe class Speakers : IAudio, IDisposable
     {
         if (device == 0) return;
         ForgetSounds(false);
-        var r = Record(sound);
+        var r = recordings.Next(sound);
         var format = r.Format;
         var stream = SDL_CreateAudioStream(&format, null);
         SDL_SetAudioStreamFrequencyRatio(stream, (float)pitch);
@@ -56,14 +56,13 @@ sealed unsafe class Speakers : IAudio, IDisposable
         playing.Add(new((nint)stream, (float)volume));
     }
 
-    Recording Record(string sound)
+    static Recording Load(string file)
     {
-        if (recordings.TryGetValue(sound, out var known)) return known;
         SDL_AudioSpec format;
         byte* data;
         uint length;
-        if (!SDL_LoadWAV(Path.Combine(Assets.Folder("sounds"), sound + ".wav"), &format, &data, &length)) throw new IOException($"Sound {sound}: {SDL_GetError()}");
-        return recordings[sound] = new(format, (nint)data, (int)length);
+        if (!SDL_LoadWAV(file, &format, &data, &length)) throw new IOException($"{file}: {SDL_GetError()}");
+        return new(format, (nint)data, (int)length);
     }
 
     public void StopSounds() => ForgetSounds(true);
@@ -109,7 +108,7 @@ sealed unsafe class Speakers : IAudio, IDisposable
     {
         PlayMusic(null);
         StopSounds();
-        foreach (var r in recordings.Values) SDL_free((void*)r.Data);
+        foreach (var r in recordings.All) SDL_free((void*)r.Data);
         SDL_CloseAudioDevice(device);
     }
 

@@ -1,6 +1,6 @@
 namespace VellowMere.Engine;
 
-/// Sound out. Names are files in assets/sounds and assets/music without ending.
+/// Sound out. Names are files in assets/sounds and assets/music without ending; of a sound with several takes, any of them is heard.
 public interface IAudio
 {
     void Play(string sound, double volume = 1, double pitch = 1);

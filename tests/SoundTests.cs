@@ -41,15 +41,6 @@ public class SoundTests
     }
 
     [Fact]
-    public void What_is_heard_often_never_sounds_twice_the_same()
-    {
-        for (var i = 0; i < 60; i++, world.Play(0.3)) Sound.Play(SfxId.Bump, "land");
-        var takes = ear.Heard.ConvertAll(h => h.Sound);
-        Assert.All(takes.Zip(takes.Skip(1)), pair => Assert.NotEqual(pair.First, pair.Second));
-        Assert.Equal(Ear.Files("sounds").Where(f => f.StartsWith("Bump.land")).Order(), takes.Distinct().Order());
-    }
-
-    [Fact]
     public void A_landing_leaves_room_for_the_jewel_that_it_makes()
     {
         for (var i = 0; i < 4; i++, world.Play(0.04)) Sound.Play(SfxId.Bump, "land");
@@ -80,9 +71,10 @@ public class SoundTests
         Sound.Play(SfxId.Ring);
         Assert.Equal(("Intro", 0), (ear.Music, ear.MusicVolume));
         Assert.Empty(ear.Heard);
+        Sound.PlayMusic(BgmId.Scary);
         switches.Music = true;
         Sound.ObeySwitches();
-        Assert.Equal(1, ear.MusicVolume);
+        Assert.Equal(("Scary", 1), (ear.Music, ear.MusicVolume));
     }
 
     [Fact]

@@ -32,4 +32,14 @@ public class SpeakersTests
         Assert.True(heard.Max() > 0.05f);
         Assert.InRange(heard[0], -0.01f, 0.01f);
     }
+
+    [Fact]
+    public void What_is_heard_often_never_sounds_twice_the_same()
+    {
+        var recordings = new Recordings<string>(file => Path.GetFileName(file));
+        var heard = Enumerable.Range(0, 60).Select(_ => recordings.Next("Bump.land")).ToList();
+        Assert.All(heard.Zip(heard.Skip(1)), pair => Assert.NotEqual(pair.First, pair.Second));
+        Assert.Equal(["Bump.land.wav", "Bump.land~2.wav", "Bump.land~3.wav"], heard.Distinct().Order());
+        Assert.Equal("Ring.wav", recordings.Next("Ring"));
+    }
 }

@@ -28,7 +28,7 @@ public static class Sound
     sealed class Use
     {
         public double Last = double.NegativeInfinity, First = double.NegativeInfinity;
-        public int Times, Take;
+        public int Times;
     }
 
     sealed class Channel(Action stop)
@@ -42,9 +42,6 @@ public static class Sound
     static IAudio Out => World.Current.Audio;
     static bool SoundOn => GameManager.Current.MenSv.Sound;
     static bool MusicOn => GameManager.Current.MenSv.Music;
-
-    /// What is heard often was recorded three times.
-    static readonly HashSet<string> threeTakes = ["Spin", "Bump.land", "Bump.grave", "Bump.burst", "Bump.crumble", "Bump.hit-portrait", "Bump.hit-man"];
 
     /// These have a note, and keep it; a shot has to arrive in time.
     static bool IsTuned(string use) => use == "shot" || use.StartsWith("note") || use.StartsWith("merge") || use.StartsWith("end");
@@ -60,20 +57,19 @@ public static class Sound
         last.Last = now;
         if (id == SfxId.Bump) volume *= Math.Pow(Softer, last.Times++);
         if (id is SfxId.Spin or SfxId.Move or SfxId.Bump && !IsTuned(use)) pitch *= 1 + Detune * (mixer.Dice.NextDouble() * 2 - 1);
-        if (threeTakes.Contains(file) && (last.Take = (last.Take + 1 + mixer.Dice.Next(2)) % 3) > 0) file += $"~{last.Take + 1}";
         Out.Play(file, volume, pitch);
     }
 
-    /// Loops from its beginning at full volume, also if it plays already. With the music switched off, it does not start.
-    /// An arrangement is a file of its own, such as Ingame-Old.
+    /// Loops from its beginning at full volume, also if it plays already. With the music switched off, it is not heard until it is
+    /// switched on again. An arrangement is a file of its own, such as Ingame-Old.
     public static void PlayMusic(BgmId id, string arrangement = "")
     {
         var mixer = Here;
         mixer.Music.Fade?.Stop();
         mixer.Music.Level = 1;
-        mixer.MusicPlays = MusicOn;
+        mixer.MusicPlays = true;
         ObeySwitches();
-        Out.PlayMusic(!MusicOn ? null : arrangement == "" ? $"{id}" : $"{id}-{arrangement}");
+        Out.PlayMusic(arrangement == "" ? $"{id}" : $"{id}-{arrangement}");
     }
 
     static void PlayNoMusic()

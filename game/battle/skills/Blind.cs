@@ -19,7 +19,7 @@ public partial class Christina
         BattleSounds.ManHit(BlockShape.B1x1);
         Grid.Jonathan.EyeShadeOn();
 
-        Sound.Play(SfxId.Strange);
+        Sound.Play(SfxId.Strange, "blind");
         blindField = Grid.Add(new Sprite("blind-field", Grid.W, Grid.H) { Place = Grid.CenterPos, Layer = Engine.Layer.Background, Order = 11 });
         foreach (var block in AllStones) block.Cover(0.05f);
         yield return Start(Effects.ChangeAlphaElastic(blindField, 0, 1, 0.05f));

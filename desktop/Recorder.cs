@@ -1,0 +1,94 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using NVorbis;
+using VellowMere.Engine;
+
+namespace VellowMere.Desktop;
+
+/// Writes into a file what the speakers would play. It keeps to the time of the world, so it needs no sound device and no patience.
+sealed class Recorder : IAudio
+{
+    const int Rate = 44100;
+
+    sealed class Voice(Vector2[] sound, double speed, double volume)
+    {
+        double at;
+
+        /// False when it is over.
+        public bool AddTo(Span<Vector2> heard, double loud)
+        {
+            for (var i = 0; i < heard.Length && at < sound.Length - 1; i++, at += speed)
+                heard[i] += Vector2.Lerp(sound[(int)at], sound[(int)at + 1], (float)(at % 1)) * (float)(volume * loud);
+            return at < sound.Length - 1;
+        }
+    }
+
+    readonly Recordings<(Vector2[] Sound, int Rate)> recordings = new(Load);
+    readonly List<Voice> voices = [];
+    /// Left and right ear.
+    readonly List<Vector2> heard = [];
+    VorbisReader? song;
+    double soundVolume = 1, musicVolume = 1;
+
+    /// To be called before anything changes.
+    void CatchUp()
+    {
+        var next = new Vector2[Math.Max(0, (int)(World.Current.RealTime * Rate) - heard.Count)];
+        for (var rest = MemoryMarshal.Cast<Vector2, float>(next.AsSpan()); song != null && rest.Length > 0;)
+        {
+            var count = song.ReadSamples(rest);
+            if (count == 0) song.SeekTo(0);
+            rest = rest[count..];
+        }
+        foreach (ref var sample in next.AsSpan()) sample *= (float)musicVolume;
+        voices.RemoveAll(v => !v.AddTo(next, soundVolume));
+        heard.AddRange(next);
+    }
+
+    public void Play(string sound, double volume, double pitch)
+    {
+        CatchUp();
+        var (samples, rate) = recordings.Next(sound);
+        voices.Add(new(samples, pitch * rate / Rate, volume));
+    }
+
+    /// 16 bits, for one ear or for both.
+    static (Vector2[], int) Load(string path)
+    {
+        var file = File.ReadAllBytes(path);
+        var (ears, samples) = (file[22], MemoryMarshal.Cast<byte, short>(file.AsSpan(44)).ToArray());
+        return ([.. samples.Chunk(ears).Select(s => new Vector2(s[0], s[^1]) / 32768)], BitConverter.ToInt32(file, 24));
+    }
+
+    public void StopSounds()
+    {
+        CatchUp();
+        voices.Clear();
+    }
+
+    public void PlayMusic(string? piece)
+    {
+        CatchUp();
+        song?.Dispose();
+        song = piece == null ? null : new(Path.Combine(Assets.Folder("music"), piece + ".ogg"));
+    }
+
+    public double SoundVolume { get => soundVolume; set { CatchUp(); soundVolume = value; } }
+    public double MusicVolume { get => musicVolume; set { CatchUp(); musicVolume = value; } }
+
+    public void Save(string path)
+    {
+        CatchUp();
+        using var file = new BinaryWriter(File.Create(path));
+        var bytes = heard.Count * 4;
+        file.Write("RIFF"u8); file.Write(36 + bytes); file.Write("WAVEfmt "u8); file.Write(16);
+        file.Write((short)1); file.Write((short)2); file.Write(Rate); file.Write(Rate * 4); file.Write((short)4); file.Write((short)16);
+        file.Write("data"u8); file.Write(bytes);
+        foreach (var sample in heard)
+        {
+            var (left, right) = (sample.X * Speakers.Headroom, sample.Y * Speakers.Headroom);
+            file.Write((short)(Math.Clamp(left, -1, 1) * 32767));
+            file.Write((short)(Math.Clamp(right, -1, 1) * 32767));
+        }
+    }
+}
