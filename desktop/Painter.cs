@@ -99,9 +99,18 @@ sealed class Painter(Pictures pictures, Letters letters)
             canvas.DrawRect(place, paint);
             return;
         }
-        if (Image(sprite, at) is not { Result: var dots }) return;
         paint.Color = SKColors.White.WithAlpha((byte)MathF.Round(Math.Clamp(sprite.Alpha, 0, 1) * 255));
         paint.ColorFilter = Filter(sprite.Tint, sprite.Flash);
+        if (IsNear(sprite, at))
+        {
+            if (pictures.Find(sprite.Picture) is not { } drawing) return;
+            canvas.Translate(place.Left, place.Top);
+            canvas.Scale(place.Width / drawing.Width, place.Height / drawing.Height);
+            canvas.DrawPicture(drawing.Lines, sprite.Alpha >= 1 && paint.ColorFilter == null && !sprite.Glows ? null : paint);
+            paint.ColorFilter = null;
+            return;
+        }
+        if (Image(sprite, at) is not { Result: var dots }) return;
         if (sprite.Corners > 0)
         {
             var across = pictures.Find(sprite.Picture)!.Width;
@@ -117,9 +126,12 @@ sealed class Painter(Pictures pictures, Letters letters)
         paint.ColorFilter = null;
     }
 
+    /// Far larger than the view: no image would stay sharp, so it is drawn from its lines.
+    static bool IsNear(Sprite sprite, Matrix3x2 at) => sprite.Corners == 0 && sprite.Width * new Vector2(at.M11, at.M12).Length() > 2 * Picture.Width;
+
     Task<Pictures.Dots>? Image(Sprite sprite, Matrix3x2 at)
     {
-        if (sprite.Picture == "" || pictures.Find(sprite.Picture) is not { } drawing) return null;
+        if (sprite.Picture == "" || IsNear(sprite, at) || pictures.Find(sprite.Picture) is not { } drawing) return null;
         var (across, up) = (new Vector2(at.M11, at.M12).Length() * unit, new Vector2(at.M21, at.M22).Length() * unit);
         return sprite.Corners > 0
             ? pictures.Image(sprite.Picture, drawing, drawing.Width * across / 128, drawing.Height * across / 128)     // corners keep the size that they are drawn in

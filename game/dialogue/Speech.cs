@@ -10,7 +10,6 @@ public abstract class Speech : Node
 
     protected Speech()
     {
-        Place = Picture.Middle;
         Layer = Engine.Layer.Foreground;
         Front = Add(new Node
         {
@@ -28,6 +27,8 @@ public abstract class Speech : Node
 
     /// Stands before whoever speaks, and takes all taps.
     protected Node Front { get; }
+
+    protected override void Created() => WorldPlace = Picture.Middle;
 
     /// At the end of a run, taps turn the pages and hurry nothing.
     public bool InGameOver { get; init; }

@@ -5,18 +5,16 @@ public class Room : Node
 {
     /// A little larger than the view, for when the picture shakes.
     const float Width = 30.94f, Height = 18.5f;
-    const float RainHeight = 16, RainSpeed = 14;
     static readonly Colour night = Palette.Storm, coldLight = Colour.Hex("#b4e0f6");
 
     readonly Sprite lightning, wall, glare, glow, candle;
-    readonly Node rain, wick;
+    readonly Node wick;
 
     public Room(string owner)
     {
         Add(Whole("room-sky"));
         lightning = Add(Whole("room-lightning-1"));
-        rain = Add(new Node { X = -3.6f });
-        foreach (var y in (float[])[0, RainHeight]) rain.Add(new Sprite("room-rain", 6.25f, RainHeight) { Y = y });
+        Add(new Rain { Place = Grid.CenterPos with { X = -3.6f } });
         wall = Add(Whole($"room-{owner}"));
         glare = Add(Whole($"room-{owner}", glows: true));
         glow = Add(new Sprite("glow-candle", 9.5f, 9.5f) { Place = new(20.85f, 3.9f, 0) });
@@ -56,16 +54,15 @@ public class Room : Node
 
     protected override void Created()
     {
-        Start(Weather());
+        Start(Flicker());
         Start(Storm());
     }
 
-    Steps Weather()
+    Steps Flicker()
     {
         while (true)
         {
             var time = (float)World.Time;
-            rain.Y = Grid.CenterPos.Y - time * RainSpeed % RainHeight;
             glow.Alpha = Light * (0.9f + 0.1f * FastMath.Sin(time * 5) * FastMath.Sin(time * 1.7f));
             yield return Step;
         }

@@ -23,6 +23,7 @@ public static class Shows
         ["hall"] = _ => World.Current.Load(new HallWall { Place = Picture.Middle }),
         ["interlude"] = _ => World.Current.Add(new Interlude(Texts.TheStageWillNotCount)).Play(),
         ["letters"] = _ => World.Current.Load(LetterSheet.Build()),
+        ["scene opening"] = _ => StoryShow.Play(new Opening()),
         ["speech hall"] = SpeechShow.Hall,
         ["speech man"] = SpeechShow.Man,
         ["speech portrait"] = SpeechShow.Portrait,
@@ -47,6 +48,7 @@ public static class Shows
     {
         "effects" => EffectSheet.Moments,
         "interlude" => "2",
+        "scene opening" => "1.5,3,4,6.56,6.66,6.76,8,10.06,10.4,10.5,10.8,11.6,12.5,12.8,13.5,14.5,15.24,16,18,21,24,26,28,29.5,31,33",
         _ => name.StartsWith("battle ") ? BattleMoments.Moments : name.StartsWith("attack") ? BattleShows.Moments : "8",
     };
 

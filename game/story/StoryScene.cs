@@ -4,7 +4,13 @@ namespace VellowMere;
 /// So whatever a scene makes it adds to itself, and a routine that it starts on itself ends with it.
 public abstract class StoryScene : SpeakingScene
 {
+    /// 0, 0 is the middle of the picture.
+    protected StoryScene() => Place = Picture.Middle;
+
     public abstract Steps Play();
+
+    /// The whole picture in the light of a flash, softly at its rim, as in a battle; there as long as its Size is 1.
+    protected static Sprite FlashLight() => new("flash", Picture.Width, Picture.Height) { Size = 0, Order = 5 };
 
     /// So many beats, the first of them one interval from now.
     protected static Steps Heartbeats(int count, double interval)

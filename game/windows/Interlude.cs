@@ -106,7 +106,7 @@ public class Interlude : Window
         {
             new Sprite("title-sky", Picture.Width, Picture.Height),
             new Sprite("title-moon", 9, 9) { Place = new(-3.2f, 3.2f, 0), Order = 1 },
-            new Sprite("title-manor", Picture.Width, Picture.Height) { Place = new(-4.4f, -1.6f, 0), Order = 2 },
+            new Sprite("title-manor", Picture.Width, Picture.Height) { Place = new(-4.4f, -1.6f, 0), Order = 2, Children = { new LitWindow { Place = new(2.78f, 3.19f, 0) } } },
             bats,
         },
     };
@@ -133,6 +133,7 @@ public class Interlude : Window
                 new Sprite("title-sky", Picture.Width, Picture.Height),
                 new Sprite("title-moon", 10.7f, 10.7f) { Place = new(2.4f, 1.8f, 0), Order = 1 },
                 new Sprite("title-mere", Picture.Width, Picture.Height) { Place = new(0, 1.5f, 0), Order = 2 },
+                new Sprite("title-glitter", Picture.Width, Picture.Height) { Place = new(0, 1.5f, 0), Order = 2 },
                 figure,
             },
         };

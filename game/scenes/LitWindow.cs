@@ -1,0 +1,17 @@
+namespace VellowMere;
+
+/// The one window of the manor in which there is light. It flickers, and once in a while it goes out.
+class LitWindow() : Sprite("title-window", 2.52f, 2.73f)
+{
+    protected override void Created() => Start(Burn());
+
+    Steps Burn()
+    {
+        while (true)
+        {
+            var time = (float)World.Time;
+            Alpha = time % 17 > 16.6f ? 0 : 0.88f + 0.12f * FastMath.Sin(time * 7) * FastMath.Sin(time * 2.9f);
+            yield return Step;
+        }
+    }
+}

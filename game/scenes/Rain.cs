@@ -1,0 +1,28 @@
+namespace VellowMere;
+
+/// Rain that never ends, in panes of its width.
+class Rain : Node
+{
+    public const float PaneWidth = 6.25f;
+    const float Height = 16, Speed = 14;
+
+    readonly Node drops = new();
+
+    public Rain(int panes = 1)
+    {
+        Add(drops);
+        for (var i = 0; i < panes; i++)
+            foreach (var y in (float[])[0, Height]) drops.Add(new Sprite("room-rain", PaneWidth, Height) { Place = new((i - (panes - 1) / 2f) * PaneWidth, y, 0) });
+    }
+
+    protected override void Created() => Start(Fall());
+
+    Steps Fall()
+    {
+        while (true)
+        {
+            drops.Y = -(float)World.Time * Speed % Height;
+            yield return Step;
+        }
+    }
+}

@@ -1,0 +1,130 @@
+namespace VellowMere;
+
+/// Before a new run: a name in the dark, a storm, and a house in which somebody is awake.
+public class Opening : StoryScene
+{
+    readonly StormyNight night = new();
+    readonly Sprite dark = new("", Picture.Width + 2, Picture.Height + 2) { Tint = Palette.Ink };
+    readonly Rain rain = new(5) { Hidden = true, Order = 1 };
+    readonly Title title = new() { Size = 0, Order = 2 };
+    readonly Sprite flash = FlashLight();
+    readonly Sprite curtain = new("", Picture.Width + 2, Picture.Height + 2) { Tint = Palette.Ink with { A = 0 }, Order = 6 };
+    readonly Node credits = new() { Place = new(-7.4f, 1.6f, 0), Size = 0, Order = 7 };
+    readonly Sprite studio = new("studio-mark", 5, 4.25f) { Y = 1.8f }, eyes = new("studio-eyes", 5, 4.25f) { Y = 1.8f };
+    readonly Label jobs = new(GameManager.Current.CompanyName, 1.15f) { Font = Font.Title, Ink = Palette.Parchment, Outline = 0.09f, Y = -1.7f };
+    readonly Label companyLogo = new(Texts.Presents, 0.7f) { Ink = Palette.Gold, Outline = 0.16f, Y = -3.1f };
+    Routine? dusk;
+
+    public Opening()
+    {
+        foreach (var part in (Node[])[night, dark, rain, title, flash, curtain, credits]) Add(part);
+        foreach (var part in (Node[])[studio, eyes, jobs, companyLogo]) credits.Add(part);
+        foreach (var fog in night.Fogs) (fog.X, fog.Size) = (26, 0);
+        title.Mere.Size = 0;
+    }
+
+    public override Steps Play()
+    {
+        yield return Seconds(1);
+        title.Size = 1;
+        yield return Seconds(2);
+        (title.Vellow.Place, title.Vellow.Scale) = (new(1.43f, 0.73f, 0), new(1, 6));
+        yield return Seconds(0.01);
+        (title.Vellow.Place, title.Vellow.Scale) = (new(0, 0.3f, 0), new(1, 1));
+        rain.Hidden = false;
+        Sound.Play(SfxId.Rain);
+        yield return Seconds(2);
+        Sound.Play(SfxId.Thunder);
+        yield return Seconds(1.5);
+        FlashOn();
+        yield return Seconds(0.1);
+        FlashOff(leaves: 1);
+        (title.Vellow.Place, title.Vellow.Size) = (new(0.21f, -4.22f, 0), 10);
+        yield return Seconds(0.1);
+        FlashOn();
+        yield return Seconds(0.1);
+        FlashOff(leaves: 0.4f);
+        (title.Vellow.Place, title.Vellow.Size) = (new(0, 0.3f, 0), 1);
+        title.Mere.Size = 1;
+        yield return Seconds(1.7);
+        Sound.Play(SfxId.Thunder);
+        yield return Seconds(1.5);
+        FlashOn();
+        yield return Seconds(0.1);
+        FlashOff(leaves: 0.4f);
+        yield return Seconds(0.1);
+        FlashOn();
+        yield return Seconds(0.1);
+        FlashOff(leaves: 0.4f);
+        var swoop = title.Swoop();
+        yield return Seconds(0.7);
+        Sound.Play(SfxId.Thunder);
+        yield return Seconds(1.5);
+        FlashOn();
+        yield return Seconds(0.1);
+        FlashOff(leaves: 1);
+        yield return Seconds(0.1);
+        FlashOn();
+        swoop.Stop();
+        title.Mere.Size = 0;
+        title.Vellow.Size = 0;
+        Sound.Play(SfxId.Rain);
+        Start(Effects.ChangeAlphaElastic(flash, 1, 0, 0.01f));
+        var bolt = Start(Effects.ChangeAlphaElastic(night.Lightning, 1, 0, 0.01f));
+        var lightningMove = Drift(night.Lightning, -4, 0.1f);
+        var moonMove = Start(Effects.DirectionalMoveLocal(night.Moon, new(8.96f, 2.42f, 0), 0.3f));
+        var manorMove = Start(Effects.DirectionalMoveLocal(night.Manor, new(0.08f, -1.09f, 0), 0.2f));
+        Start(Effects.ChangeScale(night.Manor, 0.896f, 0.1f));
+        yield return Seconds(1);
+        Sound.Play(SfxId.Thunder);
+        yield return Seconds(1.5);
+        var fog3Move = SlideIn(night.Fogs[2], 0.1f);
+        Sound.Play(SfxId.Rain);
+        night.Lightning.Scale *= new Vector2(-1, 1);
+        night.Lightning.X = -2.16f;
+        bolt.Stop();                                            // or the first bolt would come back behind the second
+        Start(Effects.ChangeAlphaElastic(night.Lightning, 1, 0, 0.1f));
+        yield return Seconds(1);
+        var fog2Move = SlideIn(night.Fogs[1], 0.07f);
+        Sound.PlayMusic(BgmId.Intro);
+        yield return Seconds(5);
+        moonMove.Stop();
+        moonMove = Drift(night.Moon, -6, 0.1f);
+        yield return Seconds(2);
+        credits.Size = 1;
+        Start(Effects.ChangeAlphaElastic(studio, 0, 1, 0.05f));
+        Start(Effects.ChangeAlphaElastic(eyes, 0, 1, 0.02f));
+        Start(Effects.ChangeAlphaElastic(jobs, 0, 1, 0.05f));
+        yield return Start(Effects.ChangeAlphaElastic(companyLogo, 0, 1, 0.03f));
+        var fog1Move = SlideIn(night.Fogs[0], 0.05f);
+        yield return Seconds(2);
+        yield return Start(Effects.ChangeAlphaElastic(curtain, 0, 1, 0.03f));
+        Sound.FadeOutMusic(0.02f);
+        Start(Effects.ChangeAlphaElastic(studio, 1, 0, 0.05f));     // the cat's eyes stay last
+        Start(Effects.ChangeAlphaElastic(jobs, 1, 0, 0.05f));
+        yield return Start(Effects.ChangeAlphaElastic(companyLogo, 1, 0, 0.03f));
+        foreach (var move in (Routine[])[moonMove, fog1Move, fog2Move, fog3Move, manorMove, lightningMove]) move.Stop();
+    }
+
+    Routine Drift(Node what, float x, float speed) => Start(Effects.DirectionalMoveLocal(what, what.Place with { X = x }, speed));
+
+    Routine SlideIn(Sprite fog, float speed)
+    {
+        fog.Size = 1;
+        Start(Effects.ChangeAlphaElastic(fog, 0, 1, 0.03f));
+        return Drift(fog, -12, speed);
+    }
+
+    void FlashOn()
+    {
+        dusk?.Stop();
+        (flash.Size, dark.Alpha) = (1, 0);
+    }
+
+    /// The night closes again over what the lightning has shown, as far as it should.
+    void FlashOff(float leaves)
+    {
+        flash.Size = 0;
+        Restart(ref dusk, Effects.ChangeAlphaElastic(dark, 0, leaves, 0.1f));
+    }
+}

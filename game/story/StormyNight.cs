@@ -1,0 +1,50 @@
+namespace VellowMere;
+
+/// The manor on its hill above the lake. In the tower somebody is awake.
+public class StormyNight : Node
+{
+    const float Width = 32, Height = 18, FogWidth = 44;
+
+    readonly Sprite glitter = Whole("title-glitter");
+
+    public StormyNight()
+    {
+        Add(Whole("title-sky"));
+        Add(Moon);
+        Add(Lightning);
+        Add(Fogs[2]);
+        Add(Manor);
+        Add(Fogs[1]);
+        Add(Whole("title-mere"));
+        Add(glitter);
+        Add(Fogs[0]);
+        Manor.Add(new LitWindow { Place = new(3.13f, 3.59f, 0), Order = 1 });
+    }
+
+    public Sprite Moon { get; } = new("title-moon", 12, 12) { Place = new(3.1f, 3.3f, 0) };
+    public Sprite Manor { get; } = Whole("title-manor");
+    public Sprite Lightning { get; } = new("title-lightning", 6, 11) { Place = new(11.5f, 2.9f, 0), Alpha = 0 };
+    /// From the nearest to the farthest.
+    public Sprite[] Fogs { get; } =
+    [
+        new("title-fog-near", FogWidth, 5) { Y = -6.6f },
+        new("title-fog-middle", FogWidth, 4) { Y = -4.6f },
+        new("title-fog-far", FogWidth, 4) { Y = -2.6f },
+    ];
+
+    protected override void Created() => Start(Shine());
+
+    /// The moon's light on the water goes with it, and never lies still.
+    Steps Shine()
+    {
+        var from = Moon.X;
+        while (true)
+        {
+            glitter.X = Moon.X - from + 0.1f * FastMath.Sin((float)World.Time * 1.3f);
+            glitter.Alpha = 0.8f + 0.2f * FastMath.Sin((float)World.Time * 2.1f);
+            yield return Step;
+        }
+    }
+
+    static Sprite Whole(string picture) => new(picture, Width, Height);
+}
