@@ -27,9 +27,16 @@ static class Game
         window.SetIcon(pictures.Icon());
 
         var quit = false;
-        using var asked = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal => signal.Cancel = quit = true);
-        using var stopped = PosixSignalRegistration.Create(PosixSignal.SIGINT, signal => signal.Cancel = quit = true);
-        using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, signal => signal.Cancel = quit = true);
+        var ended = new ManualResetEventSlim();
+        // Closing a terminal on Windows kills the game as soon as it has answered, so it answers when all is saved.
+        void End(PosixSignalContext signal)
+        {
+            signal.Cancel = quit = true;
+            ended.Wait(5000);
+        }
+        using var asked = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+        using var stopped = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+        using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
         var device = new Device
         {
             Folder = show == null ? home : null,
@@ -65,5 +72,6 @@ static class Game
         speakers.Paused = true;
         Referee.CountOutcome(world);
         game.SaveTheRest();
+        ended.Set();
     }
 }

@@ -84,7 +84,7 @@ sealed unsafe class Window : IDisposable
     public void ComeForward()
     {
         SDL_SetHint(SDL_HINT_FORCE_RAISEWINDOW, "1");
-        SDL_RestoreWindow(window);
+        if ((SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0) SDL_RestoreWindow(window);
         SDL_RaiseWindow(window);
         SDL_FlashWindow(window, SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
     }

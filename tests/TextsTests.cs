@@ -41,15 +41,20 @@ public class TextsTests
     }
 
     [Fact]
-    public void Texts_follow_the_language_and_take_their_values()
+    public async Task Texts_follow_the_games_language_and_take_their_values()
     {
-        _ = new World();
+        var world = new World();
         Assert.Equal("Week 2", Texts.Week(2));
         Texts.Language = Texts.German;
         Assert.Equal("Woche 2", Texts.Week(2));
         Assert.Equal("<size=80>Fortsetzen</size>", Texts.Continue2);
         Texts.Language = Texts.Korean;
         Assert.Equal(["7일?"], Texts.What7Days);
+        await Task.Run(() =>
+        {
+            world.Advance(0);                       // goes on in another thread
+            Assert.Equal(["7일?"], Texts.What7Days);
+        });
     }
 
     static IEnumerable<string> Placeholders(string[] pages) =>
