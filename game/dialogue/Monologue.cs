@@ -15,6 +15,7 @@ public class Monologue : Speech
     public Monologue()
     {
         Words = new("", 0.8f) { Align = Align.Left, Ink = Palette.Parchment, WrapWidth = MaxTextWidth, LinePitch = 1.45f, Place = new(-4.2f, 0.4f, 0) };
+        Corner = new(13.2f, -6.9f, 0);
         foreach (var part in (Node[])[veil, light, shadow, figure, Words]) Add(part);
     }
 

@@ -13,6 +13,7 @@ public class SpeakingHero : Speech
     public SpeakingHero()
     {
         LinesPerPage = 2;
+        Corner = new(13.2f, -5.78f, 0);
         Words = new("", 0.68f) { Align = Align.Left, Ink = Palette.Parchment, WrapWidth = MaxTextWidth, LinePitch = 1.45f, Place = new(-7.2f - Left, 0, 0) };
         mask.Add(new Sprite("band-man", BandWidth, BandHeight) { X = -Left });
         mask.Add(Words);

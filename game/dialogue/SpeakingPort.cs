@@ -107,6 +107,7 @@ public class SpeakingPort : Speech
         balloon.Place = new(LeftEdge + width / 2, 4.2f, 0);
         tail.Place = new(LeftEdge + 0.05f, 4.2f - height * 0.3f, 0);
         Words.Place = new(LeftEdge + Margin, 4.2f, 0);
+        Corner = new(LeftEdge + width - 0.9f, 4.47f - height / 2, 0);
         parchment.Hidden = false;
     }
 

@@ -51,10 +51,20 @@ public abstract class Speech : Node
         show(1);
     }
 
+    /// Where a drop hangs as long as a page waits to be turned.
+    protected Vector3 Corner { get; set; }
+
     protected Steps WaitTap()
     {
         tapped = false;
-        while (!tapped) yield return Step;
+        var drop = Front.Add(new Sprite("icon-day", 0.42f, 0.56f) { Place = Corner, Pivot = new(0.5f, 1), Alpha = 0 });
+        for (var time = 0f; !tapped; time += (float)World.StepTime)
+        {
+            drop.Alpha = MathF.Min(1, time * 2);
+            drop.Scale = new(1, 1 + 0.12f * FastMath.Sin(time * 4));
+            yield return Step;
+        }
+        drop.Destroy();
         tapped = false;
     }
 

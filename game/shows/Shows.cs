@@ -27,6 +27,7 @@ public static class Shows
         ["speech hall"] = SpeechShow.Hall,
         ["speech man"] = SpeechShow.Man,
         ["speech portrait"] = SpeechShow.Portrait,
+        ["speech talk"] = SpeechShow.Talk,
         ["speech thought"] = SpeechShow.Thought,
         ["speech waking"] = SpeechShow.Waking,
         ["stun"] = BattleShows.LoadStun,

@@ -22,6 +22,18 @@ sealed class SpeechShow : SpeakingScene
         World.Current.Load(scene);
     }
 
+    /// A short conversation, to try by hand.
+    public static void Talk(ShowOptions o) => Show(scene => scene.Start(scene.Converse(scene.portraits[(int)o.Portrait])));
+
+    Steps Converse(PortraitFigure portrait)
+    {
+        yield return Think(Texts.ThereIsADark);
+        yield return Say(portrait, Texts.AndYouLookConfused);
+        yield return Say(Texts.WhatTheWhoAre);
+        yield return Say(portrait, Texts.ANameIsVery);
+        yield return Say(Texts.WhatAreYouTalking);
+    }
+
     public static void Portrait(ShowOptions o) => Show(scene => scene.Say(scene.portraits[(int)o.Portrait], Longest(o.Level, speaker => speaker != "man")));
     public static void Man(ShowOptions o) => Show(scene => scene.Say(Longest(o.Level, speaker => speaker == "man", thoughts: false)));
     public static void Thought(ShowOptions o) => Show(scene => scene.Think(Longest(o.Level, speaker => speaker == "man", thoughts: true)));
