@@ -55,21 +55,21 @@ public sealed class SaveStore(string? folder, Action<string> log)
         }
     }
 
-    /// What cannot be written now is written with the next record, or at the end.
-    public void Save(string key, object record) => Put(key, JsonSerializer.Serialize(record, Format));
-    public void Delete(string key) => Put(key, null);
-
-    void Put(string key, string? text)
+    /// Null deletes. What cannot be written now is written with the next records, or at the end.
+    public void Save(params IEnumerable<(string Key, object? Record)> records)
     {
-        if (TextOf(key) != text)
+        foreach (var (key, record) in records)
         {
+            var text = record == null ? null : JsonSerializer.Serialize(record, Format);
+            if (TextOf(key) == text) continue;
             texts[key] = text;
             if (!unsaved.Contains(key)) unsaved.Add(key);
         }
         SaveTheRest();
     }
 
-    public void SaveTheRest() => unsaved.RemoveAll(key => folder == null || !leftAlone.Contains(key) && Try(() => Write(PathOf(key), texts[key]), $"{key} cannot be written"));
+    public void SaveTheRest() => unsaved.RemoveAll(key =>
+        folder == null || !leftAlone.Contains(key) && Try(() => Write(PathOf(key), texts[key]), $"{key} cannot be written"));
 
     static void Write(string path, string? text)
     {

@@ -10,11 +10,8 @@ public partial class GameManager
         (SaveSection.RECORD, "recsv", RecSv), (SaveSection.DAILY, "daisv", DaiSv), (SaveSection.DIFF, "difsv", DifSv),
     ];
 
-    public void SaveLocalGameData(SaveSection section)
-    {
-        foreach (var (of, key, record) in Records)
-            if (section == SaveSection.ALL || section == of) store.Save(key, record);
-    }
+    public void SaveLocalGameData(SaveSection section) =>
+        store.Save(Records.Where(r => section == SaveSection.ALL || section == r.Section).Select(r => (r.Key, (object?)r.Record)));
 
     /// All that is kept in files. Fails with an IOException when one cannot be read just now: another program may hold it, or the network is away.
     void ReadFiles() => store.Read([.. Records.Select(r => r.Key), "duesv", "settings"]);
@@ -45,7 +42,7 @@ public partial class GameManager
         EtcSv.BuildTime = GetBuildStamp();
         RevealPortraitNames();
         SaveLocalGameData(SaveSection.ALL);
-        store.Save("settings", Settings);
+        store.Save(("settings", Settings));
         return mode;
     }
 
@@ -59,7 +56,7 @@ public partial class GameManager
     public LocalSaveDue? DueStory
     {
         get => store.Load<LocalSaveDue>("duesv") is { } due && SavedLevel(due.PrevPort) == due.Level ? due : null;
-        set { if (value == null) store.Delete("duesv"); else store.Save("duesv", value); }
+        set => store.Save(("duesv", value));
     }
 
     public void SetWLHistoryAndSave(int delta)
