@@ -13,7 +13,7 @@ public sealed class FlowTests : IDisposable
         File.WriteAllText(Path.Combine(folder, "settings.json"), """{"timeServer": ""}""");
         game = world.Always.Add(new GameManager(new() { Folder = folder, Language = language }));
         game.Boot();
-        world.Play(0.2);
+        world.ChooseInCorridor();
     }
 
     [Fact]
@@ -70,15 +70,17 @@ public sealed class FlowTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0, 0, 0, PortraitId.Chris, 0)]
     [InlineData(43, 0, 0, PortraitId.Old, 0)]
     [InlineData(43, 40, 39, PortraitId.Knight, 39)]
-    [InlineData(43, 40, 40, PortraitId.Knight, 40)]
-    public void There_is_always_a_battle_to_fight(int chris, int old, int knight, PortraitId against, int level)
+    [InlineData(43, 40, 40, PortraitId.Chris, 43)]
+    public void The_chosen_portrait_is_fought(int chris, int old, int knight, PortraitId against, int level)
     {
         Start();
         game.ProSv.PortNameLvl = [chris, old, knight];
         StageOutcomes.RetryPuzzle();
-        world.Play(0.2);
+        world.Advance(World.StepTime);
+        world.ChooseInCorridor(against);
         Assert.Equal((against, level), (game.ProSv.SelectedPort, game.SavedLevel(against)));
         Assert.Equal([chris, old, knight], game.ProSv.PortNameLvl);
         Assert.Equal("battle", world.Active.Name);
@@ -95,8 +97,9 @@ public sealed class FlowTests : IDisposable
         StageOutcomes.NextStage(PortraitId.Chris);
         StageOutcomes.RetryPuzzle();
         Assert.True(battle.Alive);
-        world.Play(0.2);
+        world.Advance(World.StepTime);
         Assert.False(battle.Alive);
+        world.ChooseInCorridor();
         Assert.Equal("battle", world.Active.Name);
         Assert.Equal(2, world.Scenes.Count);
         Assert.Equal((1, 10, true), (game.ProSv.PortNameLvl[0], game.MonSv.RedFrag, game.PortPrevCrack));

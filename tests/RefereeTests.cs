@@ -109,7 +109,7 @@ public class RefereeTests
             if (i % 3 == 2) Lose();
             Assert.True(battle.WaitFor(() => !grid.Alive));
             game.ProSv.PortNameLvl[0] = 5;
-            battle.Wait(0.5);
+            world.ChooseInCorridor();
             var now = (world.Scenes.Count, Count(world.Always), world.RunningRoutines);
             Assert.Equal(first ??= now, now);
             return new(grid);

@@ -3,5 +3,17 @@ namespace VellowMere;
 /// The scene in which all plays that is no battle. What stays in sight from one part of it to the next stands here.
 public class Manor : Node
 {
-    public Manor() => Name = "manor";
+    /// Before whatever a scene shows, and behind who speaks.
+    const int BeforeScenes = 50;
+
+    public Manor()
+    {
+        Name = "manor";
+        Add(new Node { Place = Picture.Middle, Order = BeforeScenes, Children = { Red, Blue, Clock } });
+    }
+
+    public RedWallet Red { get; } = new() { Place = new(-13.45f, 7.2f, 0) };
+    public Wallet Blue { get; } = new BlueWallet { Place = new(-10.5f, 7.2f, 0) };
+    /// Where the time that is left hangs.
+    public Node Clock { get; } = new() { Place = new(0, 7.17f, 0) };
 }

@@ -1,20 +1,42 @@
 namespace VellowMere;
 
 /// The long wall on which the portraits hang, with the window's light and four candles on it. Its middle is 0, 0.
+/// Now and then it lightens, and all faces go cold.
 public class HallWall : Node
 {
+    const float ColdLight = 0.8f;
+
     readonly Sconce[] sconces;
+    /// Falls on what hangs there, too.
+    readonly Sprite lightning = new("hall-moonlight", 17, 14.4f) { Place = new(5.2f, 0.6f, 0), Alpha = 0, Order = 20 };
 
     public HallWall()
     {
         Add(new Sprite("hall-wall", 32, 18));                   // larger than the view, for when the picture shakes
         Add(new Sprite("hall-moonlight", 17, 14.4f) { Place = new(5.2f, 0.6f, 0), Alpha = 0.35f });
         sconces = [.. new[] { -11.25f, -3.75f, 3.75f, 11.25f }.Select(x => Add(new Sconce { Place = new(x, 3.2f, 0) }))];
+        Add(lightning);
     }
 
     /// Of the candles: 0 out, 1 as ever.
     public float Light
     {
         set { foreach (var sconce in sconces) sconce.Light = value; }
+    }
+
+    protected override void Created() => Start(Storm());
+
+    /// Twice, then slowly out; never after the same pause.
+    Steps Storm()
+    {
+        for (var pause = 5.0; ; pause = pause * 7 % 11 + 6)
+        {
+            yield return Seconds(pause);
+            lightning.Alpha = ColdLight;
+            yield return Seconds(0.08);
+            lightning.Alpha = 0.2f;
+            yield return Seconds(0.07);
+            yield return Start(Effects.ChangeAlphaElastic(lightning, ColdLight, 0, 0.06f));
+        }
     }
 }

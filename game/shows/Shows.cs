@@ -18,6 +18,7 @@ public static class Shows
             World.Current.Add(new DebugScreen(World.Current.Find<Grid>()!));
         },
         ["chain"] = BattleShows.LoadChain,
+        ["corridor"] = CorridorShows.Load,
         ["effects"] = _ => World.Current.Load(EffectSheet.Build()),
         ["faces"] = _ => World.Current.Load(FaceSheet.Build()),
         ["hall"] = _ => World.Current.Load(new HallWall { Place = Picture.Middle }),

@@ -15,8 +15,8 @@ public abstract class Window : Node
     /// Asked or opened before this one and still open.
     readonly Window? below;
     Window? above;
+    readonly ChoiceMark mark;
     double readable = double.PositiveInfinity;
-    IChoice? marked;
 
     protected Window()
     {
@@ -26,6 +26,7 @@ public abstract class Window : Node
             below = top;
             Order = below.Order + Apart;
         }
+        mark = new(this, () => Above == null);
         KeyPressed = TakeKey;
         Add(Veil = new("", Picture.Width, Picture.Height)
         {
@@ -49,7 +50,10 @@ public abstract class Window : Node
     protected Sprite Veil { get; }
 
     /// What Escape presses; null: nothing.
-    public IChoice? Back { get; set; }
+    public IChoice? Back { get => mark.Last; set => mark.Last = value; }
+
+    /// The choice that Enter presses.
+    public IChoice? Marked { get => mark.Marked; set => mark.Marked = value; }
 
     Window? Above => above is null or { Alive: true } ? above : above.Above;
 
@@ -58,7 +62,7 @@ public abstract class Window : Node
         WorldPlace = Picture.Middle;
         if (below != null) below.above = this;
         World.Pointer.LetGo();                                  // a hand that was dragging something behind it drags no more
-        Start(Mark());
+        Start(mark.Follow());
     }
 
     /// Call it once the window is seen. Wait for it before anything in it takes a press; keys are taken from then on.
@@ -79,77 +83,8 @@ public abstract class Window : Node
     bool TakeKey(Key key)
     {
         if (World.RealTime < readable || Take(key)) return true;
-        switch (key)
-        {
-            case Key.Escape: Press(Back); break;
-            case Key.Enter: Press(marked); break;
-            default: Go(key); break;
-        }
+        if (key != Key.Escape) mark.Take(key);
+        else if (Back is { IsOffered: true } back) back.Press();
         return true;
     }
-
-    static void Press(IChoice? choice)
-    {
-        if (choice is { IsOffered: true }) choice.Press();
-    }
-
-    /// The choice that Enter presses.
-    public IChoice? Marked
-    {
-        get => marked;
-        set
-        {
-            if (marked == value) return;
-            marked?.IsMarked = false;
-            marked = value;
-            marked?.IsMarked = Above == null;
-        }
-    }
-
-    /// The mark follows the mouse, and leaves what is offered no more.
-    Steps Mark()
-    {
-        for (var at = World.Pointer.At; ; at = World.Pointer.At)
-        {
-            yield return Frame;
-            if (at != World.Pointer.At && Offers().LastOrDefault(c => ((Node)c).Covers(World.Pointer.At)) is { } under) Marked = under;
-            else if (marked is not { IsOffered: true }) Marked = Offers().FirstOrDefault(c => c != Back) ?? Offers().FirstOrDefault();
-            marked?.IsMarked = Above == null;
-        }
-    }
-
-    /// To the nearest choice on that side; what lies aside counts as twice as far.
-    void Go(Key key)
-    {
-        Vector2 way = key switch { Key.Left => new(-1, 0), Key.Right => new(1, 0), Key.Up => new(0, 1), _ => new(0, -1) };
-        var from = PlaceOf(marked);
-        if (Offers().Where(c => c != marked && Vector2.Dot(PlaceOf(c) - from, way) > 0.1f).MinBy(c => Far(PlaceOf(c) - from, way)) is { } next) Marked = next;
-    }
-
-    static float Far(Vector2 off, Vector2 way)
-    {
-        var along = Vector2.Dot(off, way);
-        return along + 2 * (off - way * along).Length();
-    }
-
-    static Vector2 PlaceOf(IChoice? choice) => choice is Node n ? new(n.WorldPlace.X, n.WorldPlace.Y) : new(Picture.MiddleX, Picture.MiddleY);
-
-    IEnumerable<IChoice> Offers() => Offers(this);
-    static IEnumerable<IChoice> Offers(Node n)
-    {
-        if (n.Hidden) yield break;
-        if (n is IChoice { IsOffered: true } choice) yield return choice;
-        foreach (var child in n.Children)
-            foreach (var below in Offers(child)) yield return below;
-    }
-}
-
-/// Something in a window that can be pressed; a Node with an Area.
-public interface IChoice
-{
-    /// A press would do something now.
-    bool IsOffered { get; }
-    /// Shows that Enter would press it.
-    bool IsMarked { set; }
-    void Press();
 }

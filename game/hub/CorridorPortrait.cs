@@ -1,0 +1,54 @@
+namespace VellowMere;
+
+/// One of those who wait in the corridor to be fought. Light falls on the one that has the mark, and it comes a little nearer.
+public class CorridorPortrait : Node, IChoice
+{
+    const float Nearer = 0.06f;
+
+    readonly Sprite spot = new("hall-spot", 9.6f, 12) { Y = -1.45f, Alpha = 0 };
+    readonly Node hung = new();
+    readonly HallPlate plate;
+    readonly Action<CorridorPortrait> pressed;
+
+    public CorridorPortrait(PortraitId who, Action<CorridorPortrait> pressed)
+    {
+        this.pressed = pressed;
+        Face = new(who);
+        Face.DevilLightOnOff(true);
+        Face.LookAsRecorded();
+        plate = new(who) { Y = -HallPlate.Below };
+        Area = new(PortraitFigure.HungWidth, 7.5f, 0, -0.75f);
+        Pressed = Press;
+        Add(spot);
+        Add(hung);
+        hung.Add(Face);
+        hung.Add(plate);
+    }
+
+    public PortraitFigure Face { get; }
+    public PortraitId Who => Face.Who;
+
+    /// The corridor waits for a choice.
+    public bool Waits { private get; set; }
+
+    public bool IsOffered => Waits && !Face.Fallen;
+    public bool IsMarked { private get; set { field = value; plate.Chosen = value; } }
+
+    public void Press()
+    {
+        if (IsOffered) pressed(this);
+    }
+
+    protected override void Created() => Start(Live());
+
+    Steps Live()
+    {
+        while (true)
+        {
+            var light = spot.Alpha + ((IsMarked ? 1 : 0) - spot.Alpha) * 0.15f;
+            spot.Alpha = light < 0.01f ? 0 : light;
+            hung.Size = 1 + Nearer * spot.Alpha;
+            yield return Step;
+        }
+    }
+}

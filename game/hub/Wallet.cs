@@ -1,0 +1,135 @@
+using System.Globalization;
+
+namespace VellowMere;
+
+/// Fragments of one colour. What is earned or spent is booked and saved within the call; the number on the screen follows by itself.
+///     Wallet.ChangeRedFragNum(-price);
+public class Wallet : Node
+{
+    readonly Func<int> balance;
+    readonly Label number = new("", 0.74f) { Place = new(0.6f, 0, 0), Align = Align.Left, Font = Font.Numbers, Ink = Palette.Gold, Outline = 0.16f };
+    int shown;
+    Routine? counting;
+
+    protected static GameManager Game => GameManager.Current;
+
+    /// Not to be seen before its StartUp.
+    public Wallet(string fragment, Func<int> balance)
+    {
+        this.balance = balance;
+        Hidden = true;
+        Add(new Sprite(fragment, 0.85f, 0.85f));
+        Add(number);
+    }
+
+    public static void ChangeRedFragNum(int amount)
+    {
+        Game.MonSv.RedFrag += amount;
+        Book(amount, World.Current.Find<RedWallet>());
+    }
+
+    public static void ChangeBlueFragNum(int amount)
+    {
+        Game.MonSv.BlueFrag += amount;
+        Book(amount, World.Current.Find<BlueWallet>());
+    }
+
+    static void Book(int amount, Wallet? seen)
+    {
+        if (amount == 0) return;
+        Game.SaveLocalGameData(SaveSection.MONEY);
+        seen?.CountUp();
+    }
+
+    /// Appears with what there is.
+    public virtual void StartUp()
+    {
+        if (counting is not { Running: true }) Show(balance());
+        if (!Hidden) return;
+        Hidden = false;
+        Start(Effects.ChangeAlphaOfWhole(this, 0, 1, 0.1f));
+    }
+
+    /// Goes to what is in the wallet by now, also if that changes on the way.
+    public virtual void CountUp()
+    {
+        if (counting is not { Running: true }) counting = Start(CountingUp());
+    }
+
+    Steps CountingUp()
+    {
+        while (balance() - shown is var left and not 0)
+        {
+            Show(shown + Math.Sign(left) * Math.Abs(left) switch { >= 100 => 100, >= 10 => 10, _ => 1 });
+            yield return Seconds(0.025);
+        }
+    }
+
+    void Show(int fragments)
+    {
+        shown = fragments;
+        number.Text = $"{fragments}";
+        number.Fit(0.74f, 1.8f);
+    }
+}
+
+public class BlueWallet() : Wallet("fragment-blue", () => Game.MonSv.BlueFrag);
+
+/// It also takes what a battle has brought.
+public class RedWallet : Wallet
+{
+    readonly Label multiplier = new("", 0.6f) { Place = new(0.6f, -0.85f, 0), Align = Align.Left, Font = Font.Numbers, Ink = Palette.Rose, Outline = 0.16f, Hidden = true };
+    Routine? blinking;
+
+    public RedWallet() : base("fragment-red", () => Game.MonSv.RedFrag) => Add(multiplier);
+
+    /// Shows what there was before the battle, then by how much its fragments were multiplied, and counts them in.
+    public Routine StartUp(bool showMultiplier)
+    {
+        StartUp();
+        var earned = Game.StageRedFrag;
+        Bank();
+        return Start(CountIn(earned, showMultiplier));
+    }
+
+    /// Only once, also if the game is closed before its story goes on.
+    static void Bank()
+    {
+        if (Game.StageRedFrag == 0) return;
+        Game.MonSv.RedFrag += Game.StageRedFrag;
+        Game.StageRedFrag = 0;
+        if (Game.DueStory is { } due)
+        {
+            due.StageRedFrag = 0;
+            Game.DueStory = due;
+        }
+        Game.SaveLocalGameData(SaveSection.MONEY);
+    }
+
+    Steps CountIn(int earned, bool showMultiplier)
+    {
+        yield return Seconds(0.9);
+        if (showMultiplier && Game.CorRedfragMulti != 1 && blinking is not { Running: true }) blinking = Start(Blink());
+        if (earned != 0) CountUp();
+    }
+
+    Steps Blink()
+    {
+        multiplier.Text = string.Create(CultureInfo.InvariantCulture, $"x{Game.CorRedfragMulti:f2}");
+        multiplier.Hidden = false;
+        for (var i = 0; i < 2; i++)
+        {
+            multiplier.Alpha = 1;
+            yield return Seconds(1);
+            yield return Start(Effects.ChangeAlphaElastic(multiplier, 1, 0, 0.1f));
+        }
+        multiplier.Hidden = true;
+    }
+
+    /// The ring shows that it has had a hand in it.
+    public override void CountUp()
+    {
+        if (Relic.Is(RelicKind.RED_RING)) Relic.Shine(WorldPlace + new Vector3(-1, 0.3f, 0));
+        base.CountUp();
+    }
+}

@@ -1,0 +1,76 @@
+namespace VellowMere;
+
+/// Something that can be pressed; a Node with an Area.
+public interface IChoice
+{
+    /// A press would do something now.
+    bool IsOffered { get; }
+    /// Shows that Enter would press it.
+    bool IsMarked { set; }
+    void Press();
+}
+
+/// Which of the choices below an object has the mark: the one that the mouse was last over, or that the arrow keys have gone to.
+/// Enter and Space press it. While something else covers them, none is seen to have it.
+public class ChoiceMark(Node among, Func<bool> inFront)
+{
+    IChoice? marked;
+
+    /// Gets the mark by itself only where nothing else is offered.
+    public IChoice? Last { get; set; }
+
+    public IChoice? Marked
+    {
+        get => marked;
+        set
+        {
+            if (marked == value) return;
+            marked?.IsMarked = false;
+            marked = value;
+            marked?.IsMarked = inFront();
+        }
+    }
+
+    /// The mark follows the mouse, and leaves what is offered no more.
+    public Steps Follow()
+    {
+        for (var at = World.Current.Pointer.At; ; at = World.Current.Pointer.At)
+        {
+            yield return Frame;
+            if (at != World.Current.Pointer.At && Offers().LastOrDefault(c => ((Node)c).Covers(World.Current.Pointer.At)) is { } under) Marked = under;
+            else if (marked is not { IsOffered: true }) Marked = Offers().FirstOrDefault(c => c != Last) ?? Offers().FirstOrDefault();
+            marked?.IsMarked = inFront();
+        }
+    }
+
+    public void Take(Key key)
+    {
+        if (key is not (Key.Enter or Key.Space)) Go(key);
+        else if (marked is { IsOffered: true }) marked.Press();
+    }
+
+    /// To the nearest choice on that side; what lies aside counts as twice as far.
+    void Go(Key key)
+    {
+        Vector2 way = key switch { Key.Left => new(-1, 0), Key.Right => new(1, 0), Key.Up => new(0, 1), _ => new(0, -1) };
+        var from = PlaceOf(marked);
+        if (Offers().Where(c => c != marked && Vector2.Dot(PlaceOf(c) - from, way) > 0.1f).MinBy(c => Far(PlaceOf(c) - from, way)) is { } next) Marked = next;
+    }
+
+    static float Far(Vector2 off, Vector2 way)
+    {
+        var along = Vector2.Dot(off, way);
+        return along + 2 * (off - way * along).Length();
+    }
+
+    static Vector2 PlaceOf(IChoice? choice) => choice is Node n ? new(n.WorldPlace.X, n.WorldPlace.Y) : new(Picture.MiddleX, Picture.MiddleY);
+
+    IEnumerable<IChoice> Offers() => Offers(among);
+    static IEnumerable<IChoice> Offers(Node n)
+    {
+        if (n.Hidden) yield break;
+        if (n is IChoice { IsOffered: true } choice) yield return choice;
+        foreach (var child in n.Children)
+            foreach (var below in Offers(child)) yield return below;
+    }
+}
