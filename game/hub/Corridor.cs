@@ -9,6 +9,7 @@ public class Corridor : StoryScene
     readonly SceneEntryMode mode;
     readonly Node hall = new();
     readonly List<CorridorPortrait> portraits = [];
+    readonly FeatureButton[] buttons = FeatureButton.All();
     readonly ChoiceMark mark;
     CorridorPortrait? pressed;
 
@@ -25,6 +26,7 @@ public class Corridor : StoryScene
         Add(hall);
         hall.Add(new HallWall());
         HangPortraits();
+        foreach (var button in buttons) hall.Add(button);
     }
 
     /// The lady alone, until she has told him of the others; at the very end only the last one.
@@ -46,8 +48,10 @@ public class Corridor : StoryScene
         manor?.Blue.StartUp();
         yield return Seconds(1);
         if (!Sound.MusicPlays) Sound.PlayMusic(BgmId.Intro);
+        foreach (var button in buttons) button.Appear();
         yield return Seconds(1);
         yield return Start(Choose());
+        foreach (var button in buttons) button.Leave();
         yield return Start(Leave(pressed!));
     }
 
