@@ -13,14 +13,14 @@ public sealed class FlowTests : IDisposable
         File.WriteAllText(Path.Combine(folder, "settings.json"), """{"timeServer": ""}""");
         game = world.Always.Add(new GameManager(new() { Folder = folder, Language = language }));
         game.Boot();
-        world.ChooseInCorridor();
+        world.Play(0.2);
     }
 
     [Fact]
-    public void The_game_starts_with_a_battle_in_the_devices_language()
+    public void The_game_starts_in_the_manor_in_the_devices_language()
     {
         Start("de");
-        Assert.Equal("battle", world.Active.Name);
+        Assert.Equal("manor", world.Active.Name);
         Assert.Equal((Texts.German, 2), (Texts.Language, game.MenSv.Lang));
     }
 
@@ -28,6 +28,7 @@ public sealed class FlowTests : IDisposable
     public void Who_cannot_be_read_is_asked_for_again_and_nobody_begins_from_nothing()
     {
         Start();
+        world.ChooseInCorridor();
         game.MonSv.RedFrag = 7;
         game.SaveLocalGameData(SaveSection.ALL);
         game.Destroy();
@@ -40,7 +41,7 @@ public sealed class FlowTests : IDisposable
         }
         world.Press(Key.Enter);
         world.Play(3);
-        Assert.Equal(("battle", 7), (world.Active.Name, game.MonSv.RedFrag));
+        Assert.Equal(("manor", 7), (world.Active.Name, game.MonSv.RedFrag));
     }
 
     [Fact]
@@ -53,7 +54,7 @@ public sealed class FlowTests : IDisposable
         Assert.Contains("settings.json, line 3", world.Find<MsgBox>()?.Text);
         world.Press(Key.Enter);
         world.Play(2);
-        Assert.Equal("battle", world.Active.Name);
+        Assert.Equal("manor", world.Active.Name);
     }
 
     [Theory]
@@ -91,6 +92,7 @@ public sealed class FlowTests : IDisposable
     public void A_win_leads_to_the_next_stage_once()
     {
         Start();
+        world.ChooseInCorridor();
         var battle = world.Active;
         game.StageRedFrag = 10;
         StageOutcomes.NextStage(PortraitId.Chris);
