@@ -62,6 +62,7 @@ public partial class Grid
         {
             case BlockColor.Red when kind != ChainKind.PortraitDrains:
                 Start(ShootRedFragments(block));
+                Add(new Blaze(block));
                 break;
             case BlockColor.Gray:
                 Start(ShootPortrait(block));
@@ -93,19 +94,19 @@ public partial class Grid
         {
             Place = block.Place, Glows = true, Layer = Engine.Layer.Blocks, Order = Effects.OverBlocks,
         });
-        embers.Start(BurnOut(embers));
+        embers.Start(BurnOut(embers, 0.5f));
         if (block.Find<Beam>() is not { } beam) return;
         (beam.Layer, beam.Order) = (Engine.Layer.Blocks, Effects.OverBlocks);
         beam.MoveUnder(this);
-        beam.Start(BurnOut(beam));
+        beam.Start(BurnOut(beam, 0.22f));
     }
 
     /// White, then redder and darker.
-    static Steps BurnOut(Sprite light)
+    static Steps BurnOut(Sprite light, float strength)
     {
         for (var heat = 0.98f; heat > 0.01f; heat *= 0.98f)
         {
-            light.Tint = new(1, heat * heat, heat * heat * heat, heat);
+            light.Tint = new(1, heat * heat, heat * heat * heat, heat * strength);
             yield return Step;
         }
         light.Destroy();

@@ -8,7 +8,8 @@ public partial class Grid : Node
     /// The first row that no block may rest on.
     public const int OverflowRow = H - 2;
 
-    public static readonly Vector3 CenterPos = Picture.Middle, RelicPos = new(-2.6f, 9.3f, 0);
+    /// Of the board with its upper two rows, and of the field below the gold line.
+    public static readonly Vector3 CenterPos = Picture.Middle, FieldMiddle = new(Picture.MiddleX, (OverflowRow - 1) / 2f, 0), RelicPos = new(-2.6f, 9.3f, 0);
 
     // ---- cells
 

@@ -3,7 +3,6 @@ namespace VellowMere;
 /// Shows what a red jewel's blast would reach, and lets everything flash that it would destroy. Stands on the jewel.
 public class BlastPreview(Block jewel) : Node
 {
-    static readonly Vector3 middle = new(Grid.CenterPos.X, (Grid.OverflowRow - 1) / 2f, 0);
     /// So much of the marks may be seen beyond the play field.
     const float Rim = 0.3f;
 
@@ -23,10 +22,10 @@ public class BlastPreview(Block jewel) : Node
         words.Place = new(jewel.Width / 2 + 0.2f, jewel.Height / 2 + 0.3f, 0);
         words.X = MathF.Min(words.X, Grid.W - 0.7f - words.TextSize.X - jewel.X);        // not beyond the board
         label = Add(words);
-        var field = Add(new Mask(Grid.W + Rim, Grid.OverflowRow + Rim) { Place = middle - jewel.Place });
+        var field = Add(new Mask(Grid.W + Rim, Grid.OverflowRow + Rim) { Place = Grid.FieldMiddle - jewel.Place });
         foreach (var mark in Marks())
         {
-            mark.Place -= middle;
+            mark.Place -= Grid.FieldMiddle;
             mark.Alpha = 0;
             marks.Add(field.Add(mark));
         }
@@ -72,12 +71,12 @@ public class BlastPreview(Block jewel) : Node
             BlockShape.B4x4 => [],
             BlockShape.B4x3 =>
             [
-                new("range-row", Grid.W, height) { Place = here with { X = middle.X } },
+                new("range-row", Grid.W, height) { Place = here with { X = Grid.FieldMiddle.X } },
                 new("range-4x3", width, height + 2 * y) { Place = here },
             ],
             BlockShape.B3x4 =>
             [
-                new("range-column", width, Grid.OverflowRow) { Place = here with { Y = middle.Y } },
+                new("range-column", width, Grid.OverflowRow) { Place = here with { Y = Grid.FieldMiddle.Y } },
                 new("range-3x4", width + 2 * x, height) { Place = here },
             ],
             BlockShape.B2x3 or BlockShape.B2x4 => [new($"range-{height}x{width}", height + 2 * y, width + 2 * x) { Place = here, Turn = 90 }],

@@ -39,6 +39,16 @@ public static class Bursts
         Picture = "particle-shard", Count = 34, Life = (0.3f, 0.9f), Speed = (2, 9), Drag = 0.1f, Gravity = 6,
         Size = (0.5f, 0.1f), Spin = (-500, 500), Colour = Garnet, EndColour = Ember,
     };
+    static readonly Burst blastArm = new()
+    {
+        Picture = "particle-ember", Life = (0.2f, 0.5f), Spread = 8, Drag = 0.02f, Gravity = 3,
+        Size = (0.26f, 0.04f), Colour = Parchment, EndColour = Garnet,
+    };
+    /// From a red jewel as far as its blast reaches, in cells.
+    public static Burst BlastArm(int reach, int breadth) => blastArm with
+    {
+        Count = 2 + (int)(2 * breadth * MathF.Sqrt(reach)), Speed = (3 + reach, 6 + 4 * reach), From = (0.8f * breadth, 0.4f),
+    };
     public static readonly Burst GrayStone = new()
     {
         Picture = "particle-stone", Count = 22, Life = (0.3f, 0.8f), Speed = (1.5f, 6), Drag = 0.2f, Gravity = 9,
