@@ -7,6 +7,7 @@ public partial class Christina
     {
         while (State != FigureState.Hover) yield return Seconds(0.5);
         State = FigureState.SkillAtk;
+        Threaten(false);
         Grid.Guideline.StopGlowing();
         if (!Grid.Referee.GameIsEnd)
         {

@@ -41,9 +41,30 @@ public partial class Christina : Figure
     /// Whatever moved it before: its own place, and behind the blocks.
     void RestorePose()
     {
-        Layer = Engine.Layer.Background;
-        (WorldPlace, Turn, Scale) = (OriginalPos, OriginalTurn, OriginalScale);
+        (Layer, WorldPlace) = (Engine.Layer.Background, OriginalPos);
+        LeanOver(near);
     }
+
+    float near;
+    Routine? leaning;
+
+    /// Its special attack is near: it leans over the board, a little larger, until it begins.
+    public void Threaten(bool on) => Restart(ref leaning, ComeNear(on ? 1 : 0));
+
+    Steps ComeNear(float to)
+    {
+        var from = near;
+        for (var part = 0f; part < 1;)
+        {
+            part += 0.04f;
+            near = from + (to - from) * (1 - (1 - part) * (1 - part));
+            LeanOver(near);
+            yield return Step;
+        }
+    }
+
+    /// 0 as it hangs, 1 as far as it can.
+    void LeanOver(float part) => (Turn, Scale) = (OriginalTurn + 5 * part, OriginalScale * (1 + 0.1f * part));
 
     /// Does nothing while it is busy with a special attack.
     public override void GetHit(Vector3 at)
@@ -115,6 +136,7 @@ public partial class Christina : Figure
     {
         if (BStun) EndStun();
         StopHover();
+        leaning?.Stop();
         DevilEffectOnOff(false);
         Face.Faint = true;
         OwnColour *= new Colour(0.5f, 0.5f, 0.5f);

@@ -3,6 +3,8 @@ namespace VellowMere;
 /// The hero beside the board.
 public class Jonathan : Figure
 {
+    const float LittleLife = 0.25f;
+
     readonly StandingMan man;
 
     Grid Grid => field ??= World.Find<Grid>()!;
@@ -19,41 +21,107 @@ public class Jonathan : Figure
 
     protected override void Begin()
     {
-        Start(Watch());
+        Start(Live());
         Start(Heart());
     }
 
     /// His own piece while he has one to play, else what happens on the board; when he is beaten, the floor.
     Vector3 Watched => Grid.HeroHealth <= 0 ? new(0, -9, 0) : Grid.Piece.UpdateEnable ? Grid.Piece.WorldPlace : Grid.CenterPos with { Y = 2 };
 
-    Steps Watch()
+    /// He looks at what matters, and stands as he feels.
+    Steps Live()
     {
-        while (true)
+        for (var posture = 0f; ;)
         {
-            man.LookAt(Watched);
+            var weak = Grid.HeroLifeGauge.Left < LittleLife;
+            var (bearing, wanted, lift) =
+                triumph != null ? (Bearing.Proud, 4f, 12f)
+                : weak ? (Bearing.Weak, -13 - 1.6f * FastMath.Sin((float)World.Time * MathF.Tau / 1.4f), -10f)
+                : (Bearing.Ready, 0f, 0f);
+            man.Bearing = pain is { Running: true } ? Bearing.Hurt : bearing;
+            posture += (wanted - posture) * 0.06f;
+            man.Lean = posture + reeling;
+            man.LookAt(Watched, lift);
             yield return Step;
         }
     }
 
     int beats;
 
-    /// Heard while less than a quarter of his life is left: some beats after each hit, ever softer. Then he has got used to it.
+    /// Heard while he has little life left: some beats after each hit, ever softer. Then he has got used to it.
     Steps Heart()
     {
         while (true)
         {
             yield return Seconds(1.7);
-            if (Grid.HeroLifeGauge.Left is > 0 and < 0.25f && beats < 10 && !Grid.Referee.GameIsEnd)
+            if (Grid.HeroLifeGauge.Left is > 0 and < LittleLife && beats < 10 && !Grid.Referee.GameIsEnd)
                 Sound.Play(SfxId.HeartBeat, "low", Math.Pow(0.88, beats++));
         }
     }
 
-    /// His head flies back.
+    // ---- he is hit
+
+    /// Degrees, a step each.
+    static readonly float[] reel = [5, 10, 12, 11, 9.5f, 8, 6.5f, 5, 3.6f, 2.2f, 1, 0, -0.9f, -1.5f, -1.7f, -1.5f, -1.1f, -0.7f, -0.3f, 0];
+    Routine? pain;
+    float reeling;
+
+    /// His head flies back, and he reels.
     public override void GetHit(Vector3 at)
     {
         base.GetHit(at);
         beats = 0;
         man.Head.Turn += 22;
-        man.ShutEyes(0.4);
+        Restart(ref pain, Reel());
+    }
+
+    Steps Reel()
+    {
+        foreach (var degrees in reel)
+        {
+            reeling = degrees;
+            yield return Step;
+        }
+    }
+
+    // ---- the fire in his hand
+
+    static readonly float[] flare = [0.3f, 0.6f, 0.9f, 1.15f, 1.35f, 1.45f, 1.45f, 1.4f, 1.33f, 1.26f, 1.2f, 1.14f, 1.1f, 1.06f, 1.03f, 1];
+    Routine? burning;
+
+    /// A new piece lies in it: the fire shoots up, and settles.
+    public void Kindle() => Restart(ref burning, Flare());
+
+    /// The piece is thrown, and the fire goes out.
+    public void Quench() => Restart(ref burning, Effects.ChangeAlphaElastic(man.Fire, 1, 0, 0.2f));
+
+    Steps Flare()
+    {
+        Effects.PlayParticles(man.Fire.WorldPlace + Vector3.UnitY, Bursts.Torch).Layer = Engine.Layer.Background;
+        foreach (var height in flare)
+        {
+            man.Fire.Alpha = MathF.Min(1, height);
+            (man.Fire.Width, man.Fire.Height) = (2.7f * (0.7f + 0.3f * height), 2.92f * height);
+            yield return Step;
+        }
+    }
+
+    // ---- he has won
+
+    static readonly float[] raise = [-115, -100, -80, -56, -32, -12, 2, 9, 12, 11, 8, 4, 1, -1, -1, 0];
+    Routine? triumph;
+
+    /// The hand that has held the pieces goes up, with the last one if there is one.
+    public void Triumph(BlockGroup? piece) => triumph ??= Start(Raise(piece));
+
+    Steps Raise(BlockGroup? piece)
+    {
+        for (var step = 0; ; step++)
+        {
+            man.RaiseArm(step < raise.Length ? raise[step] : 1.5f * FastMath.Sin((step - raise.Length) * 0.05f));
+            if (piece != null) (piece.WorldPlace, piece.Size) = (man.Palm, 0.6f + 0.3f * MathF.Min(1, step / 12f));
+            if (step == 8) World.Add(new Particles(Bursts.Relic) { Place = man.Palm, Size = 1.3f, Layer = Engine.Layer.Foreground });
+            yield return Step;
+        }
     }
 }

@@ -1,15 +1,16 @@
 namespace VellowMere;
 
-/// Turns until the portrait's special attack.
+/// Turns until the portrait's special attack. When it is the next one, the plaque burns and beats like a heart.
 public class NextAttackNum : Sprite
 {
-    readonly Label number = new("", 1.15f) { Place = new(0, -0.4f, 0), Font = Font.Numbers, Ink = Palette.Rose, Outline = 0.13f, Order = 1 };
-    Routine? pop;
+    readonly Sprite danger = new("next-attack-danger", 3.98f, 3.61f) { Y = 0.125f, Hidden = true };
+    readonly Label number = new("", 1.15f) { Y = -0.4f, Font = Font.Numbers, Ink = Palette.Rose, Outline = 0.13f };
+    Routine? pop, beating;
 
     public NextAttackNum() : base("next-attack", 3.3f, 2.58f)
     {
-        var caption = Add(new Label(Texts.NextAttack.Replace('\n', ' ')) { Place = new(0, 0.68f, 0), Ink = Palette.Gold, Order = 1 });
-        caption.Fit(0.46f, 2.45f);
+        Add(danger);
+        Add(new Label(Texts.NextAttack.Replace('\n', ' ')) { Y = 0.68f, Ink = Palette.Gold }).Fit(0.46f, 2.45f);
         Add(number);
     }
 
@@ -18,5 +19,28 @@ public class NextAttackNum : Sprite
         number.Text = $"{turns}";
         BattleSounds.Counted(turns);
         Restart(ref pop, Effects.TextShrink(number, 2, 0.1f));
+        if (turns > 1) CalmDown();
+        else if (beating is not { Running: true }) beating = Start(Beat());
     }
+
+    void CalmDown()
+    {
+        beating?.Stop();
+        (danger.Hidden, number.Ink, Size) = (true, Palette.Rose, 1);
+    }
+
+    /// It jumps, and then there are two beats and a pause.
+    Steps Beat()
+    {
+        (danger.Hidden, number.Ink) = (false, Palette.Parchment);
+        World.Find<Christina>()!.Threaten(true);
+        for (var time = 0f; ; time += (float)World.StepTime)
+        {
+            danger.Alpha = MathF.Min(1, time / 0.16f);
+            Size = 1 + 0.25f * MathF.Max(0, 1 - time / 0.3f) + 0.07f * Hill(time % 1.1f, 0.08f) + 0.05f * Hill(time % 1.1f, 0.3f);
+            yield return Step;
+        }
+    }
+
+    static float Hill(float time, float top) => MathF.Max(0, 1 - MathF.Abs(time - top) / 0.08f);
 }

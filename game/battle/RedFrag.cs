@@ -33,4 +33,42 @@ public class RedFrag : Node
             yield return Seconds(0.1);
         }
     }
+
+    // ---- the portrait is beaten
+
+    static readonly float[] jump = [1.2f, 1.38f, 1.34f, 1.24f, 1.14f, 1.06f, 1];
+    Routine? jumping;
+
+    /// Fragments break out of whoever has lost, and fly here. They are counted already; this is their feast.
+    public Steps BringHome(Figure from)
+    {
+        for (var i = 0; i < Math.Clamp(Game.StageRedFrag / 3, 8, 18); i++)
+        {
+            Start(Fly(Figure.Around(from.WorldPlace, 1.4f, 1.8f), i));
+            yield return Seconds(0.06);
+        }
+    }
+
+    Steps Fly(Vector3 from, int number)
+    {
+        var fragment = World.Add(new Sprite("fragment-red", 0.8f, 0.8f) { Place = from, Layer = Engine.Layer.Foreground });
+        fragment.Start(Effects.Spin(fragment, 7 + number % 5));
+        var embers = fragment.Add(new Particles(Bursts.RedShot with { Head = null, Count = 40 }));
+        yield return fragment.Start(Effects.ChangeScaleElastic(fragment, 0.2f, 1.3f, 0.2f));
+        yield return fragment.Start(Effects.ArcMove(fragment, WorldPlace, height: -9 + number * 5 % 7 * 1.6f, speed: 2.4f));
+        embers.MoveUnder(World.Active);
+        embers.Stop();
+        fragment.Destroy();
+        Effects.PlayParticles(WorldPlace, Bursts.FlashRing, 0.4f);
+        Restart(ref jumping, Jump());
+    }
+
+    Steps Jump()
+    {
+        foreach (var size in jump)
+        {
+            Size = size;
+            yield return Step;
+        }
+    }
 }

@@ -15,7 +15,10 @@ public partial class Referee
         Game.Uam.ReportStage(StageReportKind.STAGE_CLEAR, Grid.HeroHealth, Grid.PortHealth);
         Grid.Piece.StopTimeLimiter();
         CameraShake.ShakeCamera(1.5f, 0.3f);
-        yield return Seconds(1.5);
+        Start(Grid.RedFrag.BringHome(from: Grid.Christina));
+        yield return Seconds(0.4);
+        Grid.Jonathan.Triumph(Grid.Spawner.HandOver());
+        yield return Seconds(1.1);
         yield return Start(ShowRelicBonus(RelicKind.RED_RING, RelicKind.RED_CANDLE));
         yield return Start(EndOfStage(won: true));
         Game.SetWLHistoryAndSave(1);

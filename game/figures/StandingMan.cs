@@ -1,5 +1,8 @@
 namespace VellowMere;
 
+/// How he bears it.
+public enum Bearing { Ready, Hurt, Weak, Proud }
+
 /// The man on his feet, seen from behind and from the side, as he fights.
 public class StandingMan : Sprite
 {
@@ -7,26 +10,58 @@ public class StandingMan : Sprite
     static readonly Vector2 pivot = new(0.7275f, 0.5373f), neck = new(0.5156f, 0.2625f);
     const float BodyWidth = 6.25f, BodyHeight = 8.375f, HeadWidth = 2.5f, HeadHeight = 3.125f;
 
+    readonly Sprite face = new("", HeadWidth, HeadHeight) { Pivot = neck, Hidden = true };
     readonly Sprite shutEye = new("hero-blink", HeadWidth, HeadHeight) { Pivot = neck, Hidden = true };
     readonly Sprite eyeShade = new("hero-blind", 2.66f, 1.33f) { Place = new(-0.36f, 0.62f, 0), Hidden = true };
     readonly Sprite cape = new("hero-cape", BodyWidth, BodyHeight) { Pivot = pivot };
+    readonly Sprite fingers = new("hero-fingers", HandWidth, HandHeight);
+    readonly Sprite arm = new("hero-arm", 3.125f, 5) { Pivot = new(0.2f, 0.156f), Place = new(-0.3f, 0.05f, 0), Hidden = true };
+    /// What he holds out, behind his cape and before it.
+    readonly Node reachBehind = new(), reachBefore = new();
     Routine? blink;
 
     public StandingMan() : base("hero", BodyWidth, BodyHeight)
     {
         Pivot = pivot;
-        foreach (var part in (Sprite[])[Head, Hand, cape]) Add(part);
-        foreach (var part in (Sprite[])[shutEye, eyeShade]) Head.Add(part);
+        foreach (var part in (Node[])[reachBehind, arm, Head, cape, reachBefore]) Add(part);
+        foreach (var part in (Sprite[])[face, shutEye, eyeShade]) Head.Add(part);
+        reachBehind.Add(Hand);
+        foreach (var part in (Sprite[])[Fire, fingers]) reachBefore.Add(part);
     }
 
     public Sprite Head { get; } = new("hero-head", HeadWidth, HeadHeight) { Pivot = neck, Place = new(-0.6f, 1.18f, 0) };
+    const float HandWidth = 3.125f, HandHeight = 2.5f;
     /// Held out in front of him.
-    public Sprite Hand { get; } = new("hero-hand", 3.125f, 2.5f) { Place = new(0, -3.5f, 0) };
+    public Sprite Hand { get; } = new("hero-hand", HandWidth, HandHeight) { Place = new(0, -3.5f, 0) };
+    /// In his hand; without light until something lies there.
+    public Sprite Fire { get; } = new Flame("hand-flame", 2.7f, 2.92f) { Alpha = 0 };
 
     /// What takes his colour.
-    public Sprite[] Parts => [this, Head, Hand, cape];
+    public Sprite[] Parts => [this, Head, Hand, cape, fingers, arm];
 
     public bool Blindfolded { set => eyeShade.Hidden = !value; }
+
+    public Bearing Bearing
+    {
+        set
+        {
+            face.Hidden = value == Bearing.Ready;
+            face.Picture = $"hero-{value}".ToLowerInvariant();
+        }
+    }
+
+    /// How many degrees his body sways back. What he holds out stays where it is.
+    public float Lean { set => (Turn, reachBehind.Turn, reachBefore.Turn) = (value, -value, -value); }
+
+    /// Raises the arm that he has held out, by so many degrees from straight up.
+    public void RaiseArm(float turn)
+    {
+        (arm.Hidden, Hand.Hidden, arm.Turn) = (false, true, turn);
+        Fire.WorldPlace = Palm - new Vector3(0, 1.1f, 0);
+    }
+
+    /// Of the raised arm.
+    public Vector3 Palm => new(Vector2.Transform(new(1.2f, 4.18f), arm.Matrix()), 0);
 
     protected override void Begin()
     {
@@ -39,6 +74,8 @@ public class StandingMan : Sprite
         while (true)
         {
             cape.Scale = new(1, 1 + 0.008f * FastMath.Sin((float)World.Time * 2));
+            (fingers.Place, fingers.Hidden) = (Hand.Place, Hand.Hidden);
+            if (arm.Hidden) Fire.Place = Hand.Place + new Vector3(0.1f, -0.45f, 0);
             yield return Step;
         }
     }
@@ -52,11 +89,11 @@ public class StandingMan : Sprite
         }
     }
 
-    /// He turns his head towards a place, a little further with each step.
-    public void LookAt(Vector3 place)
+    /// He turns his head towards a place, a little further with each step. With a lift he holds it so many degrees higher.
+    public void LookAt(Vector3 place, float lift = 0)
     {
         var way = place - Head.WorldPlace;
-        Head.Turn += (MathF.Atan2(way.Y, way.X) * 16 - Head.Turn) * 0.06f;
+        Head.Turn += (MathF.Atan2(way.Y, way.X) * 16 + lift - Head.Turn) * 0.06f;
     }
 
     public Routine ShutEyes(double seconds) => Restart(ref blink, Shut(seconds));

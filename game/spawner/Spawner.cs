@@ -36,6 +36,7 @@ public class Spawner : Node
         piece.Order = Block.BlastOrder;
         Start(Effects.ChangeScaleElastic(piece, HeldSize, 1, 0.2f));
         MoveHand(handThrows, 0.1f);
+        Grid.Jonathan.Quench();
         yield return Start(Effects.ArcMove(piece, Place, height: 5, speed: 3));
 
         piece.Order = 0;
@@ -57,8 +58,17 @@ public class Spawner : Node
         next = World.Add(Grid.CreateGroup(NextPiece(player: true, pieceBelow)));
         next.Size = HeldSize;
         MoveHand(handHolds, 0.15f);
+        Grid.Jonathan.Kindle();
         yield return Start(Effects.StraightMoveElasticLocal(next, pieceHeld, 0.15f, near: 0.01f));
         hovering = Start(Effects.CircularMove(next, pieceHeld, startAngle: 0, period: 5, radius: 0.3f));
+    }
+
+    /// What the man holds, if he does; it is no longer moved from here.
+    public BlockGroup? HandOver()
+    {
+        if (hovering is not { Running: true }) return null;
+        hovering.Stop();
+        return next;
     }
 
     Routine MoveHand(Vector3 to, float rate) =>
