@@ -60,10 +60,10 @@ public class SpeakingPort : Speech
         ownLight = who.EyeLight;
         home = Pose.Of(who);
         rays.Picture = $"speak-rays-{who.Person}";
-        who.Layer = Layer;
-        who.Order = WorldOrder + 1 - (who.Parent?.WorldOrder ?? 0);
         if (who.ComesForward)
         {
+            who.Layer = Layer;
+            who.Order = WorldOrder + 1 - (who.Parent?.WorldOrder ?? 0);
             who.WorldPlace = (WorldPlace + speakingPlace) with { Z = who.WorldPlace.Z };
             who.Scale = new Vector2(SpeakingWidth / who.Width) / (who.Parent?.WorldScale ?? Vector2.One);
             who.Turn = 4 - (who.Parent?.WorldTurn ?? 0);

@@ -59,6 +59,8 @@ public class PortraitFigure : Sprite
     /// How bright its eyes are, from 0 to 1. They flare up when it speaks.
     public float EyeLight { get => eyes.Alpha; set => eyes.Alpha = value; }
 
+    public Steps FadeEyeLight(float to, float rate) => Effects.ChangeAlphaElastic(eyes, EyeLight, to, rate);
+
     /// What shows its power: the lit eyes, the old man's third one, the knight's blood. A true face has them always.
     public void DevilLightOnOff(bool on)
     {

@@ -8,25 +8,19 @@ public class Interlude : Window
 {
     const float SlideWidth = 15, SlideSeconds = 1.4f;
 
-    readonly string portrait = $"portrait-{PortraitFigure.PictureOf(GameManager.Current.ProSv.SelectedPort)}";
+    readonly PortraitFigure portrait = new(GameManager.Current.ProSv.SelectedPort, width: 5) { Place = new(0, 0.8f, 0), Order = 3 };
+    readonly StandingMan man = new() { Place = new(0, -1.55f, 0), Size = 1.1f, Order = 3 };
     readonly Sprite lampOff = new("", Picture.Width, Picture.Height) { Tint = Palette.Ink, Order = 60 };
-    readonly Sprite litEyes;
-    readonly Sprite[] man;
     readonly Node slides, bats;
     readonly Sprite warning;
 
     public Interlude(string cost)
     {
-        litEyes = new($"{portrait}-eyes", 5, 6.5f) { Order = 4, Alpha = 0 };
         bats = new() { Place = new(6, -1, 0), Order = 3 };
         foreach (var (x, y, width) in ((float, float, float)[])[(0, 0, 1.5f), (1.5f, 0.8f, 1), (2.1f, -0.5f, 1.2f)])
             bats.Add(new Bat(width, beat: 22) { Place = new(x, y, 0), Tint = Palette.Ink });
-        man =
-        [
-            new("hero", 6.25f, 8.375f),
-            new("hero-head", 2.5f, 3.125f) { Place = new(0.82f, 1.49f, 0), Pivot = new(0.5156f, 0.2625f), Turn = 12, Order = 1 },
-            new("hero-cape", 6.25f, 8.375f) { Order = 2 },
-        ];
+        man.Hand.Hidden = true;
+        man.Head.Turn = 12;
         Children.Add(slides = new() { Children = { Slide(0, Manor()), Slide(1, Portrait()), Slide(2, Man()) } });
         Children.Add(new Sprite("lantern", Picture.Width, Picture.Height) { Order = 50 });
         Children.Add(lampOff);
@@ -56,11 +50,11 @@ public class Interlude : Window
         var flame = Start(Flicker());
         yield return Seconds(SlideSeconds / 2);
         yield return Start(Next(1));
-        Start(Effects.ChangeAlphaElastic(litEyes, 0, 1, 0.05f));
+        Start(portrait.FadeEyeLight(1, 0.05f));
         yield return Seconds(SlideSeconds);
         yield return Start(Next(2));
         yield return Seconds(SlideSeconds / 2);
-        foreach (var part in man) Start(Effects.ChangeColorElastic(part, Colour.White, Palette.Ink, 0.06f));
+        foreach (var part in man.Parts) Start(Effects.ChangeColorElastic(part, Colour.White, Palette.Ink, 0.06f));
         yield return Seconds(SlideSeconds);
         flame.Stop();
         yield return Start(Effects.ChangeAlphaElastic(lampOff, 0, 1, 0.15f));
@@ -116,26 +110,21 @@ public class Interlude : Window
         Children =
         {
             new Sprite("hall-wall", Picture.Width, Picture.Height),
-            new Sprite(portrait, 5, 6.5f) { Place = new(0, 0.8f, 0), Order = 3, Children = { litEyes } },
+            portrait,
             new Sconce { Place = new(-4.6f, 0.4f, 0), Order = 3 },
             new Sconce { Place = new(4.6f, 0.4f, 0), Order = 3 },
         },
     };
 
-    Node Man()
+    Node Man() => new()
     {
-        var figure = new Node { Place = new(-1.6f, -1.9f, 0), Size = 1.1f, Order = 3 };
-        foreach (var part in man) figure.Add(part);
-        return new()
+        Children =
         {
-            Children =
-            {
-                new Sprite("title-sky", Picture.Width, Picture.Height),
-                new Sprite("title-moon", 10.7f, 10.7f) { Place = new(2.4f, 1.8f, 0), Order = 1 },
-                new Sprite("title-mere", Picture.Width, Picture.Height) { Place = new(0, 1.5f, 0), Order = 2 },
-                new Sprite("title-glitter", Picture.Width, Picture.Height) { Place = new(0, 1.5f, 0), Order = 2 },
-                figure,
-            },
-        };
-    }
+            new Sprite("title-sky", Picture.Width, Picture.Height),
+            new Sprite("title-moon", 10.7f, 10.7f) { Place = new(2.4f, 1.8f, 0), Order = 1 },
+            new Sprite("title-mere", Picture.Width, Picture.Height) { Place = new(0, 1.5f, 0), Order = 2 },
+            new Sprite("title-glitter", Picture.Width, Picture.Height) { Place = new(0, 1.5f, 0), Order = 2 },
+            man,
+        },
+    };
 }
