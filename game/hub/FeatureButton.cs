@@ -1,44 +1,40 @@
 namespace VellowMere;
 
-/// A button at the foot of the corridor. A window opens out of it and closes into it; meanwhile it is lit, and the others are away.
+/// A button at the foot of the corridor. A window opens out of it and closes into it; meanwhile the others are away.
 public class FeatureButton : Node, IChoice
 {
     const float Width = 4.7f, Height = 1.41f, Apart = 5.05f;
 
-    static FeatureButton[] Row(params FeatureButton[] buttons)
-    {
-        for (var i = 0; i < buttons.Length; i++) buttons[i].Place = new(-5.5f + i * Apart, -7, 0);
-        return buttons;
-    }
-
     /// All of them in their places, where 0,0 is the middle of the view. None is seen before it appears.
-    public static FeatureButton[] All() => Row(Bag());
+    public static FeatureButton[] All() => [Bag()];
 
-    public static FeatureButton Bag() => new("icon-bag", Texts.Inventory, () => Thresholds.RelicsOpen, bag => new RelicWindow(RelicWindowMode.Upgrade, bag));
+    public static FeatureButton Bag() => new(0, "icon-bag", Texts.Inventory, () => Thresholds.RelicsOpen, bag => new RelicWindow(RelicWindowMode.Upgrade, bag));
 
     readonly Func<bool> isOpen;
-    readonly Func<FeatureButton, FeatureWindow>? window;
+    readonly Func<FeatureButton, FeatureWindow> window;
+    readonly Sprite icon;
     readonly Sprite plate = new("feature-button", Width, Height);
     Routine? sizing;
-    bool marked, lit;
+    bool open;
 
-    public FeatureButton(string icon, string label, Func<bool> isOpen, Func<FeatureButton, FeatureWindow>? window)
+    FeatureButton(int number, string icon, string label, Func<bool> isOpen, Func<FeatureButton, FeatureWindow> window)
     {
         (this.isOpen, this.window) = (isOpen, window);
+        Place = new(-5.5f + number * Apart, -7, 0);
         Hidden = true;
         Area = new(Width, Height);
         Pressed = Press;
         Add(plate);
-        Add(new Sprite(icon, 1.12f, 1.12f) { Place = new(-1.64f, 0.02f, 0), Order = 1 });
+        this.icon = Add(new Sprite(icon, 1.12f, 1.12f) { Place = new(-1.64f, 0.02f, 0), Order = 1 });
         Add(new Label(label) { Place = new(0.6f, 0, 0), Ink = Palette.Gold, Order = 1 }).Fit(0.58f, 2.8f, 0.8f);
     }
 
-    public bool IsOffered => !Hidden && !lit;
-    public bool IsMarked { set { marked = value; Paint(); } }
+    public bool IsOffered => !Hidden && !open;
+    public bool IsMarked { set => plate.Picture = value ? "feature-button-chosen" : "feature-button"; }
 
     public void Press()
     {
-        if (IsOffered && window != null) Parent!.Add(window(this)).Open();
+        if (IsOffered) Parent!.Add(window(this)).Open();
     }
 
     /// If its door is open yet.
@@ -51,24 +47,32 @@ public class FeatureButton : Node, IChoice
 
     public void Leave() => Hidden = true;
 
-    /// Something has flown into it.
+    /// Where things fly out and in.
+    public Vector3 Mouth => icon.WorldPlace;
+
+    /// Something has flown in.
     public void Gulp() => Restart(ref sizing, Effects.Bigger(this, 1.15f, 0.15f));
 
-    /// While its window is open, it stands in front of the veil.
-    internal bool Lit
+    /// Its window is; then it stands in front of the veil.
+    internal bool Open
     {
         set
         {
-            lit = value;
-            Layer = lit ? Engine.Layer.Windows : null;
-            foreach (var other in Parent!.Children.OfType<FeatureButton>().Where(b => b != this))
+            open = value;
+            IsMarked = false;
+            Layer = open ? Engine.Layer.Windows : null;
+            foreach (var other in Row.Where(b => b != this))
             {
-                if (lit) other.Leave();
+                if (open) other.Leave();
                 else other.Appear();
             }
-            Paint();
         }
     }
 
-    void Paint() => plate.Picture = marked || lit ? "feature-button-chosen" : "feature-button";
+    IEnumerable<FeatureButton> Row => Parent!.Children.OfType<FeatureButton>();
+
+    public void LeaveAll()
+    {
+        foreach (var button in Row) button.Leave();
+    }
 }

@@ -27,21 +27,25 @@ public abstract class FeatureWindow : Window
     Steps Opening()
     {
         Sound.Play(SfxId.Move);
-        Button.Lit = true;
+        Button.Open = true;
         BeRead();
         Start(Effects.ChangeAlphaElastic(Veil, 0, VeilAlpha, 0.15f));
-        (Board.WorldPlace, Board.Turn) = (Button.WorldPlace, turn + 30);
+        (Board.WorldPlace, Board.Turn) = (Button.Mouth, turn + 30);
         arrival = Start(Effects.ChangePosRotScal(Board, WorldPlace + home, Vector2.One, turn, 0.2f));
         yield return Start(Play());
         Start(Effects.ChangeAlphaElastic(Veil, VeilAlpha, 0, 0.15f));
-        Start(Effects.ChangePosRotScal(Board, Button.WorldPlace, Vector2.Zero, turn + 30, 0.1f));
+        Start(Effects.ChangePosRotScal(Board, Button.Mouth, Vector2.Zero, turn + 30, 0.1f));
         yield return Seconds(0.6);
         Button.Gulp();
-        Button.Lit = false;
+        Button.Open = false;
+        if (LeavesCorridor) Button.LeaveAll();
         Destroy();
     }
 
     protected abstract Steps Play();
+
+    /// The player goes on to something else: the buttons do not come back.
+    protected bool LeavesCorridor { get; set; }
 
     /// Until it hangs where it belongs.
     protected Wait Arrived => arrival;
@@ -83,7 +87,16 @@ public abstract class Choice : Node, IChoice
     /// Whether it can be pressed now.
     public bool Offered { get; set { field = value; Paint(); } } = true;
     /// The mouse or the arrow keys are on it.
-    public bool IsMarked { protected get; set { field = value; Paint(); } }
+    public bool IsMarked
+    {
+        protected get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Paint();
+        }
+    }
 
     public void Press()
     {

@@ -6,8 +6,6 @@ public class PriceButton : Choice
     const float Width = 4.6f, Height = 1.65f;
     static readonly Colour sunk = Colour.Hex("#a8875a");
 
-    static LocalSaveMoney Wallet => GameManager.Current.MonSv;
-
     readonly Sprite plate = new("button-price", Width, Height), fragment = new("", 0.56f, 0.56f) { Order = 1 };
     readonly Sprite enter = new("cap-enter", 0.62f, 0.52f) { Place = new(2.05f, -0.79f, 0), Order = 2 };
     readonly Sprite escape = new("cap-esc", 0.75f, 0.52f) { Place = new(2.05f, -0.79f, 0), Order = 2 };
@@ -24,16 +22,16 @@ public class PriceButton : Choice
     public int? Price { get; set { field = value; Paint(); } }
     public bool Blue { get; set { field = value; Paint(); } }
 
-    bool Covered => Price is not { } price || (Blue ? Wallet.BlueFrag : Wallet.RedFrag) >= price;
+    bool Covered => Price is not { } price || (Blue ? Money.BlueFrag : Money.RedFrag) >= price;
+    static LocalSaveMoney Money => GameManager.Current.MonSv;
     public override bool IsOffered => Offered && Covered;
 
     /// Takes the price out of the wallet, and saves that. False: it is not covered, and nothing has happened.
     public bool Pay()
     {
         if (!Covered) return false;
-        if (Blue) Wallet.BlueFrag -= Price ?? 0;
-        else Wallet.RedFrag -= Price ?? 0;
-        GameManager.Current.SaveLocalGameData(SaveSection.MONEY);
+        if (Blue) Wallet.ChangeBlueFragNum(-(Price ?? 0));
+        else Wallet.ChangeRedFragNum(-(Price ?? 0));
         return true;
     }
 

@@ -82,6 +82,12 @@ public static class Bursts
         Picture = "particle-spark", Count = 36, Life = (0.4f, 1.1f), Speed = (0.5f, 2.7f), Drag = 0.2f,
         Size = (0.4f, 0.04f), Colour = Parchment, EndColour = Fire,
     };
+    /// From the case of a relic that cracks.
+    public static readonly Burst Splinters = new()
+    {
+        Picture = "particle-shard", Count = 34, Life = (0.4f, 1), Speed = (2, 9), Gravity = 14, From = (2, 2.4f),
+        Size = (0.5f, 0.2f), Spin = (-600, 600), Colour = Gold, EndColour = Bronze, Glows = false,
+    };
 
     static readonly Burst dust = new()
     {

@@ -15,7 +15,7 @@ public class RelicBox : Node
     public RelicBox(RelicData relic, string tag = "")
     {
         Add(new Sprite("relic-velvet", Width, Height));
-        Add(new Sprite("relic-box", Width, Height) { Order = 3 });
+        Add(Case);
         if (relic.Kind < 0)
         {
             Add(new Label(Texts.NoRelic, 0.5f) { Order = 4 });
@@ -38,6 +38,7 @@ public class RelicBox : Node
                 .Add(new Label(tag, 0.42f) { Y = 0.07f, Ink = Palette.Parchment, Order = 1 });
     }
 
+    public Sprite Case { get; } = new("relic-box", Width, Height) { Order = 3 };
     public Sprite Crack { get; } = new("", Width, Height) { Order = 2 };
     public int Level { set => level.Text = $"{value}"; }
 

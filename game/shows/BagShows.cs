@@ -1,27 +1,35 @@
 namespace VellowMere;
 
-/// The bag of relics over a dark hall. The level chooses what is in it.
+/// The bag of relics, opened in the hall. The level says which relic is the first in it.
 static class BagShows
 {
     static GameManager Game => GameManager.Current;
 
-    public static void Upgrade(ShowOptions o)
+    /// From its button.
+    public static void Open(ShowOptions o) => Button(Hall(o, relics: 2)).Press();
+
+    public static void Show(RelicWindowMode mode, ShowOptions o, int relics = 2, int cracks = 1)
     {
-        var hall = Hall(o);
-        var button = hall.Children.OfType<FeatureButton>().First();
-        button.Press();
+        var hall = Hall(o, relics);
+        Game.RelSv.Inven[0][1] = cracks;
+        Game.RelicForNxtPuz = Relics.InvenRelicData[0];
+        hall.Add(new RelicWindow(mode, mode == RelicWindowMode.Select ? Button(hall) : null)).Open();
     }
 
-    static Node Hall(ShowOptions o)
+    static Node Hall(ShowOptions o, int relics)
     {
-        Game.ProSv.PortNameLvl = [10, 6, 4];
-        Game.MonSv.RedFrag = 2480;
-        Game.RelSv.StartInven = true;
-        Game.RelSv.Inven = [[o.Level % Relics.Kinds, 1, 3], [(o.Level + 4) % Relics.Kinds, 0, 1], [-1, 0, 1]];
-        var hall = World.Current.Load(new Node { Name = "hall", Place = Picture.Middle });
+        (Game.ProSv.PortNameLvl, Game.ProSv.PrevPort) = ([18, 15, 15], o.Portrait);
+        (Game.MonSv.RedFrag, Game.RelSv.StartInven) = (2480, true);
+        Game.RelSv.Inven = [.. Enumerable.Range(0, 3).Select(i => i < relics ? [(o.Level - 1 + 4 * i) % Relics.Kinds, (4 - i) % 4, 3 - i] : new[] { -1, 0, 1 })];
+        var hall = World.Current.Load(new Node { Name = "hall" }).Add(new Node { Place = Picture.Middle });
         hall.Add(new Sprite("hall-wall", 32, 18));
-        for (var i = 0; i < 3; i++) hall.Add(new PortraitFigure((PortraitId)i) { Place = new(i * 7.5f - 7.5f, 3.05f, 0) });
-        foreach (var button in FeatureButton.All()) hall.Add(button).Appear();
+        foreach (var who in Enum.GetValues<PortraitId>()) hall.Add(new PortraitFigure(who) { Place = new((int)who * 7.5f - 7.5f, 3.05f, 0) });
         return hall;
+    }
+
+    static FeatureButton Button(Node hall)
+    {
+        foreach (var button in FeatureButton.All()) hall.Add(button).Appear();
+        return hall.Children.OfType<FeatureButton>().First();
     }
 }

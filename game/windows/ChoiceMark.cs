@@ -54,8 +54,11 @@ public class ChoiceMark(Node among, Func<bool> inFront)
     {
         Vector2 way = key switch { Key.Left => new(-1, 0), Key.Right => new(1, 0), Key.Up => new(0, 1), _ => new(0, -1) };
         var from = PlaceOf(marked);
-        if (Offers().Where(c => c != marked && Vector2.Dot(PlaceOf(c) - from, way) > 0.1f).MinBy(c => Far(PlaceOf(c) - from, way)) is { } next) Marked = next;
+        if (Offers().Where(c => c != marked && IsThatWay(PlaceOf(c) - from, way)).MinBy(c => Far(PlaceOf(c) - from, way)) is { } next) Marked = next;
     }
+
+    /// In a window that hangs askew, what stands beside a thing is not below it.
+    static bool IsThatWay(Vector2 off, Vector2 way) => Vector2.Dot(off, way) > MathF.Max(0.1f, 0.2f * off.Length());
 
     static float Far(Vector2 off, Vector2 way)
     {

@@ -5,32 +5,42 @@ public class BagPlace : Choice
 {
     static readonly Colour pocketInk = Colour.Hex("#9cc9b4");
 
+    readonly Node stand = new();
     readonly Sprite light = new("glow-candle", 6.2f, 6.2f) { Order = -1, Alpha = 0 };
     readonly Sprite diamonds = new("relic-box-marked", RelicBox.Width, RelicBox.Height) { Order = 8, Hidden = true };
-    readonly Node stand = new();
-    Routine? lifting, lighting;
+    readonly Sprite trail = new("relic-falls", RelicBox.Width, 0.75f) { Y = 2.1f, Hidden = true };
+    Routine? moving, sizing, lighting;
 
-    /// An empty one says what the pocket means.
+    /// An empty one says what it means to choose it.
     public BagPlace(RelicData relic, string empty = "", string tag = "") : base(RelicBox.Width, RelicBox.Height)
     {
         Relic = relic;
         Add(light);
         Add(stand);
+        if (relic.Kind >= 0) stand.Add(Box = new(relic, tag));
+        else AddPocket(stand, empty);
+        stand.Add(trail);
         stand.Add(diamonds);
-        if (relic.Kind >= 0) Box = stand.Add(new RelicBox(relic, tag));
-        else Pocket(stand, empty);
     }
 
-    public RelicData Relic { get; }
-    public RelicBox? Box { get; }
-
-    public static void Pocket(Node under, string text)
+    public static void AddPocket(Node to, string text)
     {
-        under.Add(new Sprite("relic-empty", RelicBox.Width, RelicBox.Height));
-        under.Add(new Label(text) { Ink = pocketInk, Order = 1 }).Fit(0.5f, 2, 1.6f);
+        to.Add(new Sprite("relic-empty", RelicBox.Width, RelicBox.Height));
+        to.Add(new Label(text) { Ink = pocketInk, Order = 1 }).Fit(0.5f, 2, 1.6f);
     }
 
-    /// The one that the buttons are about: it rises, lit from behind.
+    public RelicBox? Box { get; }
+    public RelicData Relic
+    {
+        get;
+        set
+        {
+            field = value;
+            Box?.Level = value.Level;
+        }
+    }
+
+    /// The one that the buttons are about. It rises, lit from behind, or slips out of the bag.
     public bool Picked
     {
         get;
@@ -43,17 +53,16 @@ public class BagPlace : Choice
             Paint();
         }
     }
+    public bool SlipsOut { get; set; }
 
     protected internal override void Paint()
     {
+        var slips = Picked && SlipsOut;
+        var (height, size) = slips ? (-0.9f, 1.07f) : Picked ? (0.2f, 1.07f) : IsMarked ? (0.08f, 1.03f) : (0, 1);
         diamonds.Hidden = !IsMarked || !IsOffered;
-        var (height, size) = Picked ? (0.2f, 1.07f) : IsMarked ? (0.08f, 1.03f) : (0, 1);
-        Restart(ref lifting, Lift(height, size));
-    }
-
-    Steps Lift(float height, float size)
-    {
-        Start(Effects.StraightMoveElasticLocal(stand, new(0, height, 0), 0.3f, 0.01f));
-        yield return Start(Effects.ChangeScaleElastic(stand, stand.Scale.X, size, 0.3f));
+        trail.Hidden = !slips;
+        stand.Turn = slips ? -9 : 0;
+        Restart(ref moving, Effects.StraightMoveElasticLocal(stand, new(0, height, 0), 0.3f, 0.01f));
+        Restart(ref sizing, Effects.ChangeScaleElastic(stand, stand.Scale.X, size, 0.3f));
     }
 }

@@ -9,14 +9,10 @@ public enum RelicWindowMode { Found, Select, Upgrade, Portrait, Damage }
 ///     yield return Add(new RelicWindow(RelicWindowMode.Damage)).Open();
 public partial class RelicWindow : FeatureWindow
 {
-    const float RowHeight = 2.45f, Apart = 3, BoxSize = 1.06f;
-    /// Where the one thing hangs that a message is about, over the rim.
-    static readonly Vector3 front = new(-6, 1, 0);
-
     static GameManager Game => GameManager.Current;
 
     readonly RelicWindowMode mode;
-    readonly Label headline = new() { Place = new(0, 4.9f, 0), Ink = Palette.Parchment, Outline = 0.16f, Order = 2 };
+    readonly Label headline = new() { Place = new(0, 4.9f, 0), Ink = Palette.Parchment, Outline = 0.09f, Order = 2 };
     readonly Sprite paper = new("bag-note", 0, 3.25f) { Y = -1.5f, Corners = 86, Order = 1 };
     readonly Label note = new() { Ink = Palette.Ink, Align = Align.Left, LinePitch = 1.17f, Order = 1 };
     readonly List<BagPlace> row = [];
@@ -32,10 +28,14 @@ public partial class RelicWindow : FeatureWindow
 
     protected override Steps Play() => mode switch
     {
-        _ => Upgrading(),
+        RelicWindowMode.Found => Finding(),
+        RelicWindowMode.Select => Selecting(),
+        RelicWindowMode.Upgrade => Upgrading(),
+        RelicWindowMode.Portrait => Growing(),
+        _ => Breaking(),
     };
 
-    // ---- what it shows
+    // ---- what it says
 
     void Say(string text)
     {
@@ -43,47 +43,73 @@ public partial class RelicWindow : FeatureWindow
         headline.Fit(0.6f, 12.5f);
     }
 
-    /// On the parchment, with its numbers in bold.
-    string Note
+    /// On the parchment, its numbers in bold.
+    void Note(string text)
     {
-        set
-        {
-            note.Text = Regex.Replace(value, @"\d+%?", "<b>$0</b>");
-            note.Fit(0.56f, paper.Width - 1.5f, 2.75f);
-        }
+        note.Text = Regex.Replace(text, @"\d+%?", "<b>$0</b>");
+        note.Fit(0.56f, paper.Width - 1.5f, 2.75f);
     }
 
-    void SpreadPaper(float middle, float width)
+    /// As wide as the bag, or beside the one thing that it is about.
+    void SpreadPaper(bool beside)
     {
-        (paper.X, paper.Width, note.X) = (middle, width, 0.75f - width / 2);
+        (paper.X, paper.Width) = beside ? (2.15f, 11.5f) : (0, 15.6f);
+        note.X = 0.75f - paper.Width / 2;
     }
 
+    /// Buttons side by side below the parchment.
+    PriceButton[] Offer(params string[] texts)
+    {
+        var buttons = texts.Select(text => Board.Add(new PriceButton(text) { Order = 2 })).ToArray();
+        for (var i = 0; i < buttons.Length; i++) buttons[i].Place = new(paper.X + (i - (buttons.Length - 1) / 2f) * 5.1f, -4.1f, 0);
+        return buttons;
+    }
+
+    /// Says something about one thing, until the player has read it.
+    Routine Acknowledge()
+    {
+        Back = Offer(Texts.Ok)[0];
+        return Choose();
+    }
+
+    // ---- the relics in it
+
+    /// One that a message is about hangs in front of the rim.
+    BagPlace ShowOne(RelicData relic, string tag = "") =>
+        Board.Add(new BagPlace(relic, tag: tag) { Place = new(-6, 1, 0), Size = 1.4f, Order = 3, Offered = false });
+
+    /// Side by side; one that is in sight already flies to its place.
     void LayOut(IEnumerable<BagPlace> places)
     {
         row.AddRange(places);
+        Board.Add(new Sprite("cap-arrows", 1, 0.62f) { Place = new(7.4f, 0.58f, 0), Order = 2 });
         for (var i = 0; i < row.Count; i++)
         {
-            (row[i].Place, row[i].Size, row[i].Order) = (new((i - (row.Count - 1) / 2f) * Apart, RowHeight, 0), BoxSize, 2);
-            Board.Add(row[i]);
+            var (place, to) = (row[i], new Vector3((i - (row.Count - 1) / 2f) * 3, 2.45f, 0));
+            place.Order = 2;
+            if (place.Parent == Board)
+            {
+                Start(Effects.StraightMoveElasticLocal(place, to, 0.2f));
+                Start(Effects.ChangeScaleElastic(place, place.Scale.X, 1.06f, 0.2f));
+            }
+            else (Board.Add(place).Place, place.Size) = (to, 1.06f);
         }
-    }
-
-    PriceButton[] Offer(float middle, params string[] texts)
-    {
-        var buttons = texts.Select(text => new PriceButton(text)).ToArray();
-        for (var i = 0; i < buttons.Length; i++)
-        {
-            buttons[i].Place = new(middle + (i - (buttons.Length - 1) / 2f) * 5.1f, -4.1f, 0);
-            buttons[i].Order = 2;
-            Board.Add(buttons[i]);
-        }
-        return buttons;
     }
 
     void Pick(BagPlace picked)
     {
         foreach (var place in row) place.Picked = place == picked;
-        Note = picked.Relic.Description;
+        Note(picked.Relic.Description);
+    }
+
+    static void Explode(BagPlace at, params Burst[] bursts)
+    {
+        CameraShake.ShakeCamera(0.2f, 0.2f);
+        foreach (var burst in bursts)
+        {
+            var particles = Effects.PlayParticles(at.WorldPlace, burst, 1.5f * at.Scale.X);
+            (particles.Layer, particles.Order) = (Engine.Layer.Windows, 50);
+        }
     }
 
     // ---- back into the bag
@@ -92,8 +118,8 @@ public partial class RelicWindow : FeatureWindow
     Steps Pack(BagPlace place)
     {
         place.Order = 20;
-        Start(Effects.ChangeScaleElastic(place, place.Scale.X, 0.2f, 0.12f));
-        yield return Start(Effects.DirectionalBulletMove(place, Button.WorldPlace, 8));
+        Start(Effects.ChangeScaleElastic(place, place.Scale.X, 0.25f, 0.12f));
+        yield return Start(Effects.DirectionalBulletMove(place, Button.Mouth, 8));
         place.Hidden = true;
         Button.Gulp();
     }
@@ -102,7 +128,7 @@ public partial class RelicWindow : FeatureWindow
     Steps PackAll()
     {
         Routine? last = null;
-        foreach (var place in row.Where(p => p.Box != null))
+        foreach (var place in row.Where(p => p is { Box: not null, Hidden: false }))
         {
             last = Start(Pack(place));
             yield return Seconds(0.06);

@@ -1,0 +1,76 @@
+namespace VellowMere;
+
+/// The relic that was in the battle gets one more crack. The fourth is its end.
+public partial class RelicWindow
+{
+    const int Broken = 4;
+
+    Steps Breaking()
+    {
+        var relic = Game.RelicForNxtPuz;
+        Button.Appear();
+        Say(Texts.YourRelicGotDamaged);
+        SpreadPaper(beside: true);
+        Note(relic.Description);
+        var place = ShowOne(relic);
+        var cracks = Crack(relic.Slot);
+        yield return Arrived;
+        yield return Seconds(0.6);
+
+        Sound.Play(SfxId.Bump);
+        Start(Effects.ChangeAlphaElastic(Board.Add(new Sprite("glow-red", 10, 10) { Place = place.Place, Order = 2 }), 1, 0, 0.025f));
+        if (cracks < Broken)
+        {
+            Explode(place, Bursts.Splinters, Bursts.Flashbang);
+            place.Box!.DrawCrack(cracks);
+            Start(Effects.Shake(place, place.Place, 0.4f, 0.12f));
+            yield return Start(FlashCrack(place.Box.Crack));
+            yield return Acknowledge();
+            yield return Start(Pack(place));
+            yield return Seconds(0.5);
+        }
+        else
+        {
+            Explode(place, Bursts.Splinters, Bursts.TorchExplosion, Bursts.FlashRing);
+            yield return Start(FlyApart(place));
+            yield return Acknowledge();
+        }
+    }
+
+    /// The damage is done before it is shown.
+    static int Crack(int slot)
+    {
+        var cracks = ++Game.RelSv.Inven[slot][1];
+        if (cracks >= Broken)
+        {
+            Game.RelSv.Inven[slot] = [(int)RelicKind.EMPTY, 0, 1];
+            Game.RelicForNxtPuz = Relics.InitializeRelicUnselectedData();
+        }
+        Game.SaveLocalGameData(SaveSection.RELIC);
+        return cracks;
+    }
+
+    static Steps FlashCrack(Sprite crack)
+    {
+        for (var i = 0; i < 20; i++)
+        {
+            crack.Flash = 1;
+            crack.Tint = Colour.Red;
+            yield return Seconds(0.01);
+            crack.Tint = Colour.White;
+            yield return Seconds(0.01);
+            crack.Flash = 0;
+            yield return Seconds(0.02);
+        }
+    }
+
+    /// Its place is empty, and the splinters of the case lie round it.
+    Steps FlyApart(BagPlace place)
+    {
+        var pocket = Board.Add(new Node { Place = place.Place, Scale = place.Scale, Order = place.Order });
+        place.Destroy();
+        BagPlace.AddPocket(pocket, Texts.Empty);
+        var splinters = pocket.Add(new Sprite("relic-splinters", RelicBox.Width, RelicBox.Height) { Order = 2 });
+        yield return Start(Effects.ChangeScaleElastic(splinters, 0.4f, 1.08f, 0.15f));
+    }
+}

@@ -1,0 +1,69 @@
+namespace VellowMere;
+
+/// Something lay in the corridor. If the bag is full, one relic has to go.
+public partial class RelicWindow
+{
+    Steps Finding()
+    {
+        Game.RelSv.StartInven = true;
+        Button.Appear();
+        var found = Relics.InitializeSingleRelicData(World.Random.Next(Relics.Kinds), level: 0, slot: -1);
+        var free = Game.RelSv.Inven.FindIndex(slot => slot[0] < 0);
+        if (free >= 0) Keep(found, free);
+
+        Say(Texts.YouFoundSomethingOn);
+        SpreadPaper(beside: true);
+        Note(found.Description);
+        var place = ShowOne(found, Texts.New);
+        place.Picked = true;
+        yield return Acknowledge();
+
+        if (free < 0) yield return Start(Dropping(place));
+        else
+        {
+            yield return Start(Pack(place));
+            yield return Seconds(0.5);
+        }
+    }
+
+    static void Keep(RelicData found, int slot)
+    {
+        Game.RelSv.Inven[slot] = [(int)found.Kind, 0, found.Level];
+        Game.SaveLocalGameData(SaveSection.RELIC);
+    }
+
+    Steps Dropping(BagPlace found)
+    {
+        ((PriceButton)Back!).Destroy();
+        Say(Texts.TheBagIsFull);
+        SpreadPaper(beside: false);
+        Note("");
+        found.Picked = false;
+        found.Offered = true;
+        LayOut([found, .. Relics.InvenRelicData.Select(relic => new BagPlace(relic))]);
+        foreach (var place in row) place.SlipsOut = true;
+        var drop = Offer(Texts.DropIt)[0];
+        drop.Offered = false;
+        Back = found;
+        BagPlace dropped = found;
+        for (; ; drop.Offered = true)
+        {
+            yield return Choose();
+            if (Chosen is not BagPlace place) break;
+            Pick(dropped = place);
+        }
+        Note("");
+        if (dropped != found) Keep(found.Relic, dropped.Relic.Slot);
+        yield return Start(Fall(dropped));
+        yield return Start(PackAll());
+    }
+
+    /// Out of the bag, past the lower edge of the picture.
+    Steps Fall(BagPlace place)
+    {
+        place.Order = 20;
+        Start(Effects.Spin(place, -5));
+        yield return Start(Effects.ArcMove(place, place.WorldPlace + new Vector3(3, -14, 0), 6, 2.6f));
+        place.Hidden = true;
+    }
+}

@@ -1,0 +1,69 @@
+namespace VellowMere;
+
+/// What the portrait beaten last has learnt from its defeat, one thing after the other.
+public partial class RelicWindow
+{
+    /// Two values, or none if it is not a matter of numbers.
+    sealed record Change(string Text, string Before = "", string After = "");
+
+    static readonly Colour faded = Colour.Hex("#a8875a");
+
+    public static bool PortraitHasGrown => Changes().Count > 0;
+
+    Steps Growing()
+    {
+        SpreadPaper(beside: true);
+        var portrait = Board.Add(new PortraitFigure(Game.ProSv.PrevPort, 4.2f) { Awake = Game.AllHaveFallen, Place = new(-6, 1, 0), Turn = 4, Order = 3 });
+        var before = Board.Add(new Label("", 1.1f) { Place = new(-0.4f, 2.5f, 0), Ink = faded, Font = Font.Numbers, Outline = 0.09f, Order = 2 });
+        var arrow = Board.Add(new Sprite("arrow", 0.9f, 1.35f) { Place = new(2, 2.5f, 0), Turn = -90, Order = 2 });
+        var after = Board.Add(new Label("", 1.5f) { Place = new(5.1f, 2.5f, 0), Ink = Palette.Rose, Font = Font.Numbers, Outline = 0.09f, Order = 2 });
+        var ok = Offer(Texts.Ok)[0];
+        Back = ok;
+        foreach (var change in Changes())
+        {
+            Note(change.Text);
+            (before.Text, after.Text, arrow.Hidden) = (change.Before, change.After, change.After == "");
+            before.Fit(1.1f, 3.2f);
+            after.Fit(1.5f, 4.2f);
+            Start(Effects.TextShrink(after, 2, 0.15f));
+            Start(Effects.ChangeAlphaElastic(arrow, 0, 1, 0.1f));
+            portrait.Start(Flare(portrait));
+            yield return Choose();
+        }
+    }
+
+    static Steps Flare(PortraitFigure portrait)
+    {
+        portrait.EyeLight = 1;
+        yield return Seconds(0.5);
+        while (portrait.EyeLight > 0.01f)
+        {
+            portrait.EyeLight *= 0.93f;
+            yield return Step;
+        }
+        portrait.EyeLight = 0;
+    }
+
+    /// A relic at hand changes none of them.
+    static List<Change> Changes()
+    {
+        var (portrait, relic) = (Game.ProSv.PrevPort, Game.RelicForNxtPuz);
+        var level = Game.StageLevel(portrait);
+        var changes = new List<Change>();
+        Game.RelicForNxtPuz = Relics.InitializeRelicUnselectedData();
+
+        Compare(Texts.TheDefeatMakesIt, "", before => Balance.PortHealthManager(portrait, level, awakened: false, before));
+        if (!Balance.PortSAtkManager(portrait, level, previousLevel: true).SequenceEqual(Balance.PortSAtkManager(portrait, level))) changes.Add(new(Texts.TheDefeatMakesIt2));
+        Compare(Texts.TheDefeatMakesIt4, "Turns", before => Balance.PortSpecialAtkNumManager(portrait, level, before));
+        Compare(Texts.TheDefeatMakesIt3, "Combos", before => Balance.ComboEnduranceManager(portrait, level, before));
+
+        Game.RelicForNxtPuz = relic;
+        return changes;
+
+        void Compare(string text, string unit, Func<bool, int> value)
+        {
+            var (before, after) = (value(true), value(false));
+            if (before != after) changes.Add(new(text, $"{before}<size=50>{unit}</size>", $"{after}<size=50>{unit}</size>"));
+        }
+    }
+}

@@ -1,0 +1,36 @@
+namespace VellowMere;
+
+/// Which relic goes into the next battle. It stands in RelicForNxtPuz then; UNSELECTED: the player has gone back.
+public partial class RelicWindow
+{
+    Steps Selecting()
+    {
+        Say(Texts.SelectTheRelicYou2);
+        SpreadPaper(beside: false);
+        LayOut([new BagPlace(Relics.InitializeRelicEmptyData(-1), Texts.NoRelic), .. Relics.InvenRelicData.Where(r => r.Kind >= 0).Select(r => new BagPlace(r))]);
+        var buttons = Offer(Texts.Start, Texts.Back);
+        var start = buttons[0];
+        start.Offered = false;
+        Back = buttons[1];
+        BagPlace? picked = null;
+        do
+        {
+            yield return Choose();
+            if (Chosen is not BagPlace place) continue;
+            Pick(picked = place);
+            start.Offered = true;
+            Marked = start;
+        } while (Chosen is BagPlace);
+
+        if (Chosen == Back)
+        {
+            Game.RelicForNxtPuz = Relics.InitializeRelicUnselectedData();
+            yield return Start(PackAll());
+            yield break;
+        }
+        Game.RelicForNxtPuz = picked!.Relic;
+        LeavesCorridor = true;
+        Explode(picked, Bursts.TorchExplosion, Bursts.Flashbang, Bursts.FlashRing);
+        yield return Seconds(0.8);
+    }
+}
