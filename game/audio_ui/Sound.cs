@@ -44,7 +44,7 @@ public static class Sound
     static bool MusicOn => GameManager.Current.MenSv.Music;
 
     /// These have a note, and keep it; a shot has to arrive in time.
-    static bool IsTuned(string use) => use == "shot" || use.StartsWith("note") || use.StartsWith("merge") || use.StartsWith("end");
+    static bool IsTuned(string use) => use == "shot" || use.StartsWith("line") || use.StartsWith("note") || use.StartsWith("merge") || use.StartsWith("end");
 
     /// A sound has a file for each use, such as Bump.land.
     public static void Play(SfxId id, string use = "", double volume = 1, double pitch = 1)

@@ -81,4 +81,10 @@ static class BattleSounds
     {
         if (turns == 1) Sound.Play(SfxId.Strange, "near");
     }
+
+    // ---- the gold line
+
+    /// A stack has come closer to it than before.
+    public static void LineTrembles(int freeCells) => Sound.Play(SfxId.Bump, "line", freeCells > 0 ? 1 : 1.3);
+    public static void LineBurns() => Sound.Play(SfxId.Bump, "line-burns");
 }

@@ -23,10 +23,12 @@ public class DangerLine : Node
 
     Steps Watch()
     {
-        for (var (strength, time) = (0f, 0f); ;)
+        for (var (strength, time, before) = (0f, 0f, warnings.Length); ;)
         {
             var least = warnings.Length;
             for (var x = 0; x < Grid.W; x++) least = Math.Min(least, FreeCells(x));
+            if (least < Math.Min(before, 2)) BattleSounds.LineTrembles(least);
+            before = least;
             var (wanted, pulse, _, _) = least < warnings.Length ? warnings[least] : (0, warnings[^1].Pulse, 0, 0);
             strength += (wanted - strength) * 0.08f;
             time += (float)World.StepTime / pulse;
@@ -52,6 +54,7 @@ public class DangerLine : Node
     /// All else goes dark, the line burns from there to both walls, and the stone is marked.
     public void Accuse(Block guilty)
     {
+        BattleSounds.LineBurns();
         watch?.Stop();
         foreach (var warning in marks.Append(line)) warning.Alpha = 0;
         var veil = Grid.Add(new Sprite("", Grid.W, Grid.H) { Place = Grid.CenterPos, Layer = Engine.Layer.Blocks, Order = Effects.OverBlocks, Tint = Palette.Ink });
