@@ -66,6 +66,7 @@ public class Corridor : StoryScene
             Wait(false);
             Start(Effects.Flash(pressed.Face, 0.1f));
             yield return Start(Refuse(pressed));
+            if (pressed != null && Thresholds.RelicsOpen) yield return Start(TakeRelic());
         } while (pressed == null);
         Sound.Play(SfxId.Thunder);
         yield return Seconds(1.5);
@@ -84,6 +85,13 @@ public class Corridor : StoryScene
         yield return Say(who.Face, "...");
         yield return Think(Texts.NoResponseHmmI);
         pressed = null;
+    }
+
+    /// One from the bag, or none; if he goes back, he chooses anew.
+    Steps TakeRelic()
+    {
+        yield return Add(new RelicWindow(RelicWindowMode.Select, buttons[0])).Open();
+        if (Game.RelicForNxtPuz.Kind == RelicKind.UNSELECTED) pressed = null;
     }
 
     /// The hall goes dark; where man and portrait stand then, the battle takes them up.

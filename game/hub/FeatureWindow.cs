@@ -27,6 +27,7 @@ public abstract class FeatureWindow : Window
     Steps Opening()
     {
         Sound.Play(SfxId.Move);
+        RaiseWallets(true);
         Button.Open = true;
         BeRead();
         Start(Effects.ChangeAlphaElastic(Veil, 0, VeilAlpha, 0.15f));
@@ -38,8 +39,15 @@ public abstract class FeatureWindow : Window
         yield return Seconds(0.6);
         Button.Gulp();
         Button.Open = false;
+        RaiseWallets(false);
         if (LeavesCorridor) Button.LeaveAll();
         Destroy();
+    }
+
+    /// In front of the veil, for it is they that pay.
+    void RaiseWallets(bool raised)
+    {
+        if (World.Find<Manor>() is { } manor) manor.Red.Layer = manor.Blue.Layer = raised ? Engine.Layer.Windows : null;
     }
 
     protected abstract Steps Play();

@@ -16,11 +16,17 @@ static class BagShows
         hall.Add(new RelicWindow(mode, mode == RelicWindowMode.Select ? Button(hall) : null)).Open();
     }
 
+    public static void Fill(int first, int relics)
+    {
+        Game.RelSv.StartInven = true;
+        Game.RelSv.Inven = [.. Enumerable.Range(0, 3).Select(i => i < relics ? [(first - 1 + 4 * i) % Relics.Kinds, (4 - i) % 4, 3 - i] : new[] { -1, 0, 1 })];
+    }
+
     static Node Hall(ShowOptions o, int relics)
     {
         (Game.ProSv.PortNameLvl, Game.ProSv.PrevPort) = ([18, 15, 15], o.Portrait);
-        (Game.MonSv.RedFrag, Game.RelSv.StartInven) = (2480, true);
-        Game.RelSv.Inven = [.. Enumerable.Range(0, 3).Select(i => i < relics ? [(o.Level - 1 + 4 * i) % Relics.Kinds, (4 - i) % 4, 3 - i] : new[] { -1, 0, 1 })];
+        Game.MonSv.RedFrag = 2480;
+        Fill(o.Level, relics);
         var hall = World.Current.Load(new Node { Name = "hall" }).Add(new Node { Place = Picture.Middle });
         hall.Add(new Sprite("hall-wall", 32, 18));
         foreach (var who in Enum.GetValues<PortraitId>()) hall.Add(new PortraitFigure(who) { Place = new((int)who * 7.5f - 7.5f, 3.05f, 0) });

@@ -11,6 +11,7 @@ static class CorridorShows
         (game.ProSv.PrevPort, game.ProSv.PortNameLvl) = (o.Portrait, [o.Level, o.Level, o.Level]);
         game.RevealPortraitNames();
         (game.MonSv.RedFrag, game.MonSv.BlueFrag, game.StageRedFrag) = (1280, 36, 24);
+        if (game.AllLevels >= Thresholds.StartAllLvlRelic) BagShows.Fill(o.Level, relics: 2);
         World.Current.Always.Add(new Pass(mode));
     }
 }
