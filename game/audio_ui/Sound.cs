@@ -46,6 +46,11 @@ public static class Sound
     /// These have a note, and keep it; a shot has to arrive in time.
     static bool IsTuned(string use) => use == "shot" || use.StartsWith("line") || use.StartsWith("note") || use.StartsWith("merge") || use.StartsWith("end");
 
+    static readonly int[] stairs = [0, 3, 5, 7, 8];
+
+    /// The pitch of something that climbs: A C D E F, and again an octave higher. These notes fit over all the music.
+    public static double Stair(int step) => Math.Pow(2, step / 5 + stairs[step % 5] / 12.0);
+
     /// A sound has a file for each use, such as Bump.land.
     public static void Play(SfxId id, string use = "", double volume = 1, double pitch = 1)
     {

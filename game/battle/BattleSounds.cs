@@ -40,18 +40,16 @@ static class BattleSounds
 
     // ---- chains
 
-    /// A C D E F, and again an octave higher: these fit all the music of a battle. After three octaves the third comes again, and fuller.
-    static readonly int[] stairs = [0, 3, 5, 7, 8];
-
+    /// A file for each octave. After three of them the third comes again, and fuller.
     static void Note(int step, double volume) =>
-        Sound.Play(SfxId.Bump, $"note-{Math.Min(step / 5, 3) + 1}", volume, Up(stairs[step % 5]));
+        Sound.Play(SfxId.Bump, $"note-{Math.Min(step / 5, 3) + 1}", volume, Sound.Stair(step % 5));
 
     /// The hit-th of its chain, from 0.
     public static void Burst(Block block, ChainKind kind, int hit)
     {
         if (kind != ChainKind.PlayerTap)
         {
-            Sound.Play(SfxId.Bump, "eaten", 1, Up(-stairs[hit % 5]));
+            Sound.Play(SfxId.Bump, "eaten", 1, 1 / Sound.Stair(hit % 5));
             return;
         }
         Sound.Play(SfxId.Bump, block.Color == BlockColor.Gray ? "crumble" : "burst", 1, Up(2 - 2 * Size(block)));
@@ -66,7 +64,7 @@ static class BattleSounds
     // ---- blows
 
     public static void PortraitHit(BlockShape by, int hit) =>
-        Sound.Play(SfxId.Bump, by == BlockShape.B1x1 ? "hit-portrait" : "hit-portrait-big", 1, Up(stairs[hit % 5] / 2.0));
+        Sound.Play(SfxId.Bump, by == BlockShape.B1x1 ? "hit-portrait" : "hit-portrait-big", 1, Math.Sqrt(Sound.Stair(hit % 5)));
 
     public static void StoneShoots(Block stone) => Sound.Play(SfxId.Bump, "shot", 0.7 + 0.15 * Size(stone));
     public static void ManHit(BlockShape by)
