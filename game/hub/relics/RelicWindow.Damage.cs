@@ -17,7 +17,7 @@ public partial class RelicWindow
         yield return Arrived;
         yield return Seconds(0.6);
 
-        Sound.Play(SfxId.Bump);
+        Sound.Play(SfxId.Bump, "relic");
         Start(Effects.ChangeAlphaElastic(Board.Add(new Sprite("glow-red", 10, 10) { Place = place.Place, Order = 2 }), 1, 0, 0.025f));
         if (cracks < Broken)
         {
