@@ -76,6 +76,12 @@ public static class Bursts
         Picture = "particle-ember", Count = 110, Life = (0.5f, 1.6f), Speed = (0.3f, 3.4f), Drag = 0.15f, Gravity = 0.4f, From = (0.8f, 1),
         Size = (0.17f, 0.02f), Spin = (-300, 300), Colour = Fire, EndColour = Ember,
     };
+    /// A portrait comes alive: out from behind its frame.
+    public static readonly Burst Awakening = new()
+    {
+        Picture = "particle-ember", Duration = 2, Count = 420, Life = (0.8f, 2.4f), Speed = (1, 8), Drag = 0.3f, Gravity = -1.5f, From = (4.8f, 6.2f),
+        Size = (0.55f, 0.05f), Spin = (-300, 300), Colour = Garnet, EndColour = Ember,
+    };
     /// A relic acts.
     public static readonly Burst Relic = new()
     {

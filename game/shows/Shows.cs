@@ -25,6 +25,7 @@ public static class Shows
         ["interlude"] = _ => World.Current.Add(new Interlude(Texts.TheStageWillNotCount)).Play(),
         ["letters"] = _ => World.Current.Load(LetterSheet.Build()),
         ["scene opening"] = _ => StoryShow.Play(new Opening()),
+        ["scene waking"] = _ => StoryShow.Play(new Waking()),
         ["speech hall"] = SpeechShow.Hall,
         ["speech man"] = SpeechShow.Man,
         ["speech portrait"] = SpeechShow.Portrait,

@@ -1,0 +1,25 @@
+namespace VellowMere;
+
+/// The man from behind, before whatever he looks at. He comes into the picture from below.
+public class ManFromBehind : Sprite
+{
+    const float Below = -13.5f;
+
+    Routine? way;
+
+    public ManFromBehind() : base("man-behind", 6, 7.29f) => Y = Below;
+
+    /// In the middle of the hall.
+    public Routine Rise() => Stand(0, -5.6f, Vector2.One, Engine.Layer.Default);
+
+    /// Aside, the warm edge of his coat towards the portrait that speaks to him.
+    public Routine Listen() => Stand(7.6f, -4.6f, new(-1.43f, 1.43f), Engine.Layer.Foreground);
+
+    public Routine Sink() => Restart(ref way, Effects.StraightMoveElasticLocal(this, Place with { Y = Below }, 0.12f));
+
+    Routine Stand(float x, float y, Vector2 scale, Layer layer)
+    {
+        (Place, Scale, Layer, Order) = (new(x, Below, 0), scale, layer, 1);
+        return Restart(ref way, Effects.StraightMoveElasticLocal(this, new(x, y, 0), 0.12f, 0.01f));
+    }
+}

@@ -1,0 +1,127 @@
+namespace VellowMere;
+
+/// A run begins: the man wakes in a dark room, finds no way out, and a portrait that answers him.
+public class Waking : StoryScene
+{
+    readonly Node behindHer = new() { Y = 3.05f };
+    readonly PortraitFigure lady = new(PortraitId.Chris) { Y = 3.05f };
+    readonly Label question = new("?", 3) { Font = Font.Title, Ink = Palette.Gold, Outline = 0.05f, Place = new(0, 3.05f, 0) };
+    readonly ManFromBehind man = new();
+    readonly Sprite dark = new("", Picture.Width + 2, Picture.Height + 2) { Tint = Palette.Ink };
+    readonly Sprite[] room = [Whole("prologue-dark"), Whole("prologue-panes")];
+    readonly Rain rain = new() { Place = new(0, -2.6f, 0), Hidden = true };
+    readonly Sprite lightning = Whole("prologue-flash"), watchers = Whole("prologue-watchers");
+
+    public Waking()
+    {
+        Add(new Sprite("hall-wall", 32, 18) { Tint = new(0.4f, 0.4f, 0.4f) });
+        foreach (var part in (Node[])[behindHer, lady, question, man, dark, room[0]]) Add(part);
+        Add(new Mask(5.94f, 10.84f) { Place = new(-1.72f, 2.58f, 0), Children = { rain } });
+        foreach (var part in (Node[])[room[1], lightning, watchers]) Add(part);
+        foreach (var part in room) part.Tint = Colour.Black;
+        lightning.Alpha = watchers.Alpha = 0;
+    }
+
+    public override Steps Play()
+    {
+        Sound.FadeOutMusic(0.01f);
+        Start(Effects.ChangeAlphaElastic(question, 1, 0, 1));
+        Sound.Play(SfxId.Sigh);
+        yield return Say(Texts.WhereAmI);
+        yield return Seconds(0.5);
+        Sound.Play(SfxId.Thunder);
+        yield return Seconds(1);
+        Sound.Play(SfxId.Thunder);
+        yield return Seconds(0.5);
+        yield return Start(Effects.ChangeAlphaElastic(lightning, 0, 1, 1));
+        yield return Seconds(0.1);
+        yield return Start(Effects.ChangeAlphaElastic(lightning, 1, 0, 1));
+        yield return Seconds(0.9);
+        watchers.Alpha = 1;                                     // only now, and never again
+        yield return Start(Effects.ChangeAlphaElastic(lightning, 0, 1, 1));
+        foreach (var part in room) Start(Effects.ChangeColor(part, Colour.Black, Colour.White, 0.1f));
+        yield return Seconds(0.1);
+        watchers.Alpha = 0;
+        yield return Start(Effects.ChangeAlphaElastic(lightning, 1, 0, 0.1f));
+        Sound.Play(SfxId.Rain);
+        rain.Hidden = false;
+        var storm = Start(LightningLoop());
+        yield return Seconds(4);
+        yield return Think(Texts.IWokeUpIn);
+        yield return Seconds(1);
+        yield return Say(Texts.ArrWhatHappenedTo);
+        yield return Seconds(1);
+        yield return Think(Texts.ILookedAroundTo);
+        yield return Seconds(1);
+        Sound.Play(SfxId.Locked);
+        yield return Seconds(1);
+        Sound.Play(SfxId.Locked);
+        yield return Seconds(1);
+        yield return Say(Texts.ThisDoorIsAlso);
+        Sound.Play(SfxId.Footstep);
+        yield return Seconds(3);
+        storm.Stop();
+        if (lightning.Alpha == 1) Start(Effects.ChangeAlphaElastic(lightning, 1, 0, 0.1f));
+        rain.Hidden = true;
+        Start(Effects.ChangeColor(room[1], Colour.White, Colour.Black, 0.5f));
+        yield return Start(Effects.ChangeColor(room[0], Colour.White, Colour.Black, 0.5f));
+        foreach (var part in (Node[])[..room, lightning, watchers, rain]) part.Destroy();
+        yield return Start(Effects.ChangeAlphaElastic(dark, 1, 0, 0.05f));
+        yield return Seconds(1);
+        Sound.Play(SfxId.Strange);
+        yield return Seconds(0.1);
+        yield return Start(Effects.ChangeAlphaElastic(question, 0, 1, 0.1f));
+        yield return Start(Effects.ChangeAlphaElastic(question, 1, 0, 0.1f));
+        man.Rise();
+        yield return Seconds(1);
+        yield return Think(Texts.ThereIsADark);
+        man.Sink();
+        yield return Say(Texts.WeirdLooksAlive);
+        man.Rise();
+        Sound.Play(SfxId.Thunder);
+        yield return Seconds(1.5);
+        CameraShake.ShakeCamera(1, 0.3f);
+        var embers = behindHer.Add(new Particles(Bursts.Awakening));
+        Start(Effects.ChangeAlphaElastic(behindHer.Add(new Sprite("glow-red", 17, 17)), 0, 0.8f, 0.05f));
+        lady.DevilLightOnOff(true);
+        yield return Seconds(embers.Burst.Duration / 2);
+        embers.Stop();
+        yield return Seconds(1);
+        Sound.PlayMusic(BgmId.Intro);
+        man.Sink();
+        yield return Seconds(1);
+        yield return Tell(Texts.AndYouLookConfused);
+        yield return Say(Texts.WhatTheWhoAre);
+        yield return Tell(Texts.ANameIsVery);
+        yield return Say(Texts.WhatAreYouTalking);
+        yield return Tell(Texts.TalkativeILlAnswer);
+        yield return Seconds(1);
+        lady.DevilLightOnOff(false);
+    }
+
+    static Sprite Whole(string picture) => new(picture, Picture.Width, Picture.Height);
+
+    /// Thunder, and the room in its light, again and again until it is stopped.
+    Steps LightningLoop()
+    {
+        while (true)
+        {
+            yield return Seconds(4);
+            Sound.Play(SfxId.Thunder);
+            yield return Seconds(1.5);
+            yield return Start(Effects.ChangeAlphaElastic(lightning, 0, 1, 1));
+            yield return Seconds(0.1);
+            yield return Start(Effects.ChangeAlphaElastic(lightning, 1, 0, 0.1f));
+        }
+    }
+
+    /// She speaks, and he stands before her.
+    Routine Tell(string[] texts) => Start(Telling(texts));
+
+    Steps Telling(string[] texts)
+    {
+        man.Listen();
+        yield return Say(lady, texts);
+        man.Sink();
+    }
+}
