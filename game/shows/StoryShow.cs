@@ -3,8 +3,11 @@ namespace VellowMere;
 /// Plays a story scene as the pass does, and nothing after it.
 static class StoryShow
 {
-    public static void Play(StoryScene scene)
+    /// After so many victories over the lady.
+    public static void Play(StoryScene scene, int victories = 0)
     {
+        GameManager.Current.ProSv.PortNameLvl = [victories, 0, 0];
+        GameManager.Current.RevealPortraitNames();
         var manor = World.Current.Load(new Manor());
         manor.Add(scene);
         manor.Start(Play(scene, scene.Play()));

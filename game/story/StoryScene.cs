@@ -13,12 +13,21 @@ public abstract class StoryScene : SpeakingScene
     protected static Sprite FlashLight() => new("flash", Picture.Width, Picture.Height) { Size = 0, Order = 5 };
 
     /// So many beats, the first of them one interval from now.
-    protected static Steps Heartbeats(int count, double interval)
+    protected static Steps Heartbeats(int count, double interval, Action? atEach = null)
     {
         for (; count > 0; count--)
         {
             yield return Seconds(interval);
             Sound.Play(SfxId.HeartBeat);
+            atEach?.Invoke();
         }
+    }
+
+    /// What is known of a portrait's name appears below it, once there is anything.
+    protected void ShowPortraitName(PortraitFigure portrait)
+    {
+        if (GameManager.Current.SavedLevel(PortraitId.Chris) < Thresholds.StartLvlName) return;
+        var plate = portrait.Parent!.Add(new HallPlate(portrait.Who) { Place = portrait.Place - new Vector3(0, HallPlate.Below, 0) });
+        plate.Start(Effects.ChangeAlphaOfWhole(plate, 0, 1, 0.1f));
     }
 }

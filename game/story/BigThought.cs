@@ -1,0 +1,71 @@
+namespace VellowMere;
+
+/// What the man cannot stop thinking, in big letters on black. Three looks close round it.
+class BigThought : Node
+{
+    readonly Label words = new() { Ink = Palette.Parchment, LinePitch = 1.1f };
+    readonly Node looks = new();
+
+    /// Where each look comes to rest, and from where it shoots in.
+    readonly (Sprite Look, Vector3 Home, Vector3 From)[] ways =
+    [
+        (new("look-lady", 26, 0.69f) { Turn = 7 }, new(-1, 3.1f, 0), new(-27, 0, 0)),
+        (new("look-knight", 26, 0.69f) { Turn = 172 }, new(1, 3, 0), new(27, 0, 0)),
+        (new("look-old", 26, 0.69f) { Turn = 1.5f }, new(0, -2.9f, 0), new(-27, 0, 0)),
+    ];
+
+    public BigThought()
+    {
+        Hidden = true;
+        Add(new Sprite("", Picture.Width + 2, Picture.Height + 2) { Tint = Palette.Ink });
+        Add(looks);
+        foreach (var (look, _, _) in ways) looks.Add(look);
+        Add(words);
+    }
+
+    public void Show(string text)
+    {
+        words.Text = text;
+        words.Fit(2.1f, 22, 4.2f);
+        Hidden = looks.Hidden = false;
+        Start(ShootIn());
+    }
+
+    public void Hide() => Hidden = true;
+
+    /// The words and the looks go, the black stays.
+    public void Empty()
+    {
+        words.Text = "";
+        looks.Hidden = true;
+    }
+
+    /// After a delay, for a while. Several may be started together: whichever hides it, hides it.
+    public Steps Flash(string text, double delay, double hold)
+    {
+        yield return Seconds(delay);
+        Show(text);
+        yield return Seconds(hold);
+        Hide();
+    }
+
+    /// It comes nearer, slowly; each time from the start.
+    public Routine Grow()
+    {
+        words.Size = 1;
+        return words.Start(Effects.ChangeScale(words, 2, 0.02f));
+    }
+
+    /// With each heartbeat.
+    public void Tremble() => Start(Effects.Shake(looks, Vector3.Zero, 0.3f, 0.25f));
+
+    Steps ShootIn()
+    {
+        const int steps = 5;
+        for (var i = 1; i <= steps; i++)
+        {
+            foreach (var (look, home, from) in ways) look.Place = home + from * (1 - (float)i / steps);
+            yield return Step;
+        }
+    }
+}

@@ -1,0 +1,30 @@
+namespace VellowMere;
+
+/// After the first victory: an answer, as short as can be.
+public class FirstLetter : StoryScene
+{
+    readonly PortraitFigure lady = new(PortraitId.Chris) { Y = 3.05f };
+
+    public FirstLetter()
+    {
+        Add(new HallWall());
+        Add(lady);
+    }
+
+    public override Steps Play()
+    {
+        Sound.PlayMusic(BgmId.Intro);
+        lady.DevilLightOnOff(true);
+        yield return Say(Texts.NowAnswerMeWhere);
+        yield return Say(lady, Texts.MyNameStartsWith);
+        yield return Seconds(1);
+        ShowPortraitName(lady);
+        yield return Say(Texts.AndThatSAll);
+        yield return Say(lady, Texts.InHereYourName);
+        yield return Say(Texts.RidiclousYouDonT);
+        yield return Say(lady, Texts.Scene001Ellipsis);
+        yield return Think(Texts.SeemsLikeIHave);
+        yield return Seconds(1);
+        lady.DevilLightOnOff(false);
+    }
+}

@@ -1,0 +1,77 @@
+namespace VellowMere;
+
+/// After the third victory: what they have taken will not last, and neither will his time.
+public class SevenDays : StoryScene
+{
+    static GameManager Game => GameManager.Current;
+
+    readonly PortraitFigure[] portraits = [.. Enum.GetValues<PortraitId>().Select(who => new PortraitFigure(who) { Place = new((int)who * 7.5f - 7.5f, 3.05f, 0) })];
+    readonly BigThought thought = new() { Order = 2 };
+    readonly SevenDrops days = new() { Hidden = true, Order = 3 };
+    readonly Sprite flash = FlashLight();
+
+    public SevenDays()
+    {
+        Add(new HallWall());
+        foreach (var part in (Node[])[..portraits, thought, days, flash]) Add(part);
+    }
+
+    public override Steps Play()
+    {
+        var (lady, old) = (portraits[0], portraits[1]);
+        Sound.PlayMusic(BgmId.Intro);
+        foreach (var portrait in portraits) portrait.DevilLightOnOff(true);
+        foreach (var portrait in portraits) ShowPortraitName(portrait);
+        yield return Seconds(1);
+        yield return Say(Texts.NowWhoHasTaken);
+        yield return Say(lady, Texts.NotSoFastDo);
+        yield return Say(Texts.WhoeverOfYouStole);
+        yield return Say(old, Texts.PreciselyAndHurryIf);
+        yield return Say(Texts.What7Days);
+        var growing = thought.Grow();
+        yield return Burst(Texts.WhoHasTakenMy, 2.5, 2);
+        yield return Seconds(3);
+        yield return Say(lady, Texts.ThisIsGoodWe);
+        yield return Say(Texts.WhyShouldIJust);
+        growing.Stop();
+        growing = thought.Grow();
+        yield return Burst(Texts.IHaveOnly7, 2, 1);
+        yield return Seconds(1.5);
+        yield return Say(old, Texts.LikeWeSaidYou);
+        foreach (var portrait in portraits) portrait.DevilLightOnOff(false);
+        Sound.FadeOutMusic(0.02f);
+        thought.Show(Texts.IHaveOnly7);
+        Start(Heartbeats(1, 0, thought.Tremble));
+        Start(Heartbeats(3, 1, thought.Tremble));
+        yield return Seconds(3);
+        thought.Empty();
+        growing.Stop();
+        yield return Seconds(2);
+        days.Hidden = false;
+        yield return Seconds(1.5);
+        Sound.Play(SfxId.Thunder);
+        days.LastOneFalls();
+        yield return Seconds(1.5);
+        days.Hidden = true;
+        flash.Size = 1;
+        yield return Step;
+        yield return Seconds(0.1);
+        flash.Size = 0;
+        yield return Step;
+        yield return Seconds(0.1);
+        flash.Size = 1;
+        yield return Step;
+        Game.ProSv.EndTime = Game.Tm.GetCurrentTime().AddDays(7);
+    }
+
+    /// The thought flickers up three times and then stands, to two heartbeats; over with the second.
+    Routine Burst(string text, double delay, double hold)
+    {
+        Start(thought.Flash(text, 1, 0.05));
+        Start(thought.Flash(text, 1.1, 0.05));
+        Start(thought.Flash(text, 1.5, 0.2));
+        Start(Heartbeats(1, 1.5, thought.Tremble));
+        Start(thought.Flash(text, delay, hold));
+        return Start(Heartbeats(1, 2.5, thought.Tremble));
+    }
+}

@@ -1,0 +1,46 @@
+namespace VellowMere;
+
+/// "7 Days": as many drops over the mere, each on its thread.
+class SevenDrops : Node
+{
+    const float Water = -4.7f;
+
+    readonly Sprite last = Drop(9.36f, 3.1f, 2.3f), mirrored = Drop(9.36f, 0, 2.3f);
+    readonly Sprite ring = new("seven-ring", 8, 1.54f) { Place = new(9.36f, Water, 0), Size = 0 };
+
+    public SevenDrops()
+    {
+        Add(new Sprite("", Picture.Width + 2, Picture.Height + 2) { Tint = Palette.Ink });
+        Add(new Sprite("seven-mere", Picture.Width, 5) { Y = -6 });
+        for (var i = 0; i < 6; i++)
+        {
+            var (x, y) = (-11.4f + 3.46f * i, 5.4f - 0.5f * i);
+            Add(Thread(x, y + 7.85f)).Alpha = 0.35f;
+            Add(Drop(x, y, 1.9f)).Alpha = 0.45f;
+        }
+        Add(Thread(9.36f, 11.2f));
+        mirrored.Scale = new(1, -0.6f);
+        mirrored.Alpha = 0;
+        foreach (var part in (Node[])[mirrored, ring, last]) Add(part);
+        Add(new Label($"7 {Texts.Days}\n<size=55>00:00:00</size>", 2.5f) { Font = Font.Title, Ink = Palette.Gold, LinePitch = 1, Place = new(-0.6f, -2.2f, 0) });
+    }
+
+    static Sprite Thread(float x, float y) => new("seven-thread", 1.5f, 14.06f) { Place = new(x, y, 0) };
+    static Sprite Drop(float x, float y, float width) => new("seven-drop", width, width * 1.375f) { Place = new(x, y, 0) };
+
+    /// It is in the water after a second.
+    public Routine LastOneFalls() => Start(Fall());
+
+    Steps Fall()
+    {
+        for (var speed = 0f; last.Y > Water; speed += 15 * (float)World.StepTime)
+        {
+            last.Y -= speed * (float)World.StepTime;
+            mirrored.Y = 2 * Water - last.Y;
+            mirrored.Alpha = 0.3f;
+            yield return Step;
+        }
+        last.Hidden = mirrored.Hidden = true;
+        yield return Start(Effects.ChangeScaleElastic(ring, 0, 1, 0.12f));
+    }
+}

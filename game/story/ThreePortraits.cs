@@ -1,0 +1,73 @@
+namespace VellowMere;
+
+/// After the second victory: she was never alone, and one of them has his name.
+public class ThreePortraits : StoryScene
+{
+    /// As high as their eyes: from there their looks fall on him.
+    const float EyesHeight = 3.6f;
+
+    readonly HallWall wall = new();
+    readonly Sprite veil = new("", Picture.Width + 2, Picture.Height + 2) { Tint = Palette.Ink with { A = 0 } };
+    readonly PortraitFigure lady = Hung(PortraitId.Chris), old = Hung(PortraitId.Old), knight = Hung(PortraitId.Knight);
+    readonly Label[] questions;
+    readonly Sprite[] gazes = [Gaze("lady"), Gaze("old"), Gaze("knight")];
+    readonly ManFromBehind man = new();
+
+    public ThreePortraits()
+    {
+        Add(wall);
+        Add(veil);
+        foreach (var portrait in (PortraitFigure[])[knight, old, lady]) Add(new Node { Children = { portrait } });     // each with its nail, its plate and the gap that it leaves
+        questions = [.. new[] { lady, old, knight }.Select(portrait => portrait.Add(new Label("?", 3) { Font = Font.Title, Ink = Palette.Gold, Outline = 0.05f }))];
+        foreach (var part in (Node[])[..gazes, man]) Add(part);
+    }
+
+    static PortraitFigure Hung(PortraitId who) => new(who) { Y = 3.05f };
+    static Sprite Gaze(string person) => new($"gaze-{person}", Picture.Width, Picture.Height) { Pivot = new(0.5f, 0.5f + EyesHeight / Picture.Height), Y = EyesHeight, Scale = new(1, 0) };
+
+    public override Steps Play()
+    {
+        foreach (var question in questions) Start(Effects.ChangeAlphaElastic(question, 1, 0, 1));
+        Sound.PlayMusic(BgmId.Intro);
+        lady.DevilLightOnOff(true);
+        old.DevilLightOnOff(false);
+        knight.DevilLightOnOff(false);
+        foreach (var portrait in (PortraitFigure[])[lady, old, knight]) ShowPortraitName(portrait);
+        yield return Seconds(1);
+        yield return Say(Texts.StopPlayingWithMe);
+        yield return Say(lady, Texts.WhyShouldIBut);
+        yield return Say(Texts.WaitIDonT);
+        yield return Say(lady, Texts.YeeesSomebodyHasKnown);
+        yield return Seconds(1);
+        Start(Effects.StraightMoveElastic(lady.Parent!, lady.Parent!.WorldPlace + new Vector3(-7.5f, 0, 0), 0.1f));
+        yield return Start(Effects.StraightMoveElastic(knight.Parent!, knight.Parent!.WorldPlace + new Vector3(7.5f, 0, 0), 0.1f));
+        yield return Seconds(1);
+        Sound.Play(SfxId.Strange);
+        yield return Seconds(0.1);
+        yield return Questions(0, 1);
+        yield return Questions(1, 0);
+        yield return Seconds(1);
+        old.DevilLightOnOff(true);
+        knight.DevilLightOnOff(true);
+        Start(LookAtHim());
+        yield return Say(Texts.Holy);
+        man.Rise();
+        yield return Say(lady, Texts.OneVictoryOneAnswer);
+        yield return Seconds(1);
+        foreach (var portrait in (PortraitFigure[])[lady, old, knight]) portrait.DevilLightOnOff(false);
+    }
+
+    Routine Questions(float from, float to) => questions.Select(question => Start(Effects.ChangeAlphaElastic(question, from, to, 0.1f))).Last();
+
+    /// The candles go out, and one look after the other comes to rest on him.
+    Steps LookAtHim()
+    {
+        wall.Light = 0;
+        veil.Alpha = 0.5f;
+        foreach (var gaze in gazes)
+        {
+            Start(Effects.ChangeYScale(gaze, 0, 1, 0.1f));
+            yield return Seconds(0.2);
+        }
+    }
+}
