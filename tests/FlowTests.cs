@@ -45,6 +45,22 @@ public sealed class FlowTests : IDisposable
     }
 
     [Fact]
+    public void A_story_that_was_cut_short_is_told_again_and_only_then()
+    {
+        Start();
+        foreach (var again in (bool[])[true, false])
+        {
+            world.Play(20);
+            game.Destroy();
+            world.Active.Destroy();
+            Start();
+            world.Play(5);
+            Assert.Equal(again, world.Find<Waking>() != null);
+            world.ChooseInCorridor();
+        }
+    }
+
+    [Fact]
     public void Settings_that_make_no_sense_are_told()
     {
         File.WriteAllText(Path.Combine(folder, "settings.json"), "{\n\"timeServer\": \"\"\n\"cloudFolder\": \"\"}");

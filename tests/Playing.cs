@@ -11,15 +11,16 @@ static class Playing
 
     public static void Press(this World world, Key key) => world.Play(World.StepTime, new(Keys: [key]));
 
-    /// Goes through the corridor into the battle against this portrait, or against the one that has the mark.
+    /// Goes through story and corridor into the battle against this portrait, or against the one that has the mark.
     public static void ChooseInCorridor(this World world, PortraitId? who = null)
     {
         CorridorPortrait? chosen = null;
-        for (var left = 20.0; left > 0 && world.Active.Name != "battle"; left -= World.StepTime)
+        for (var left = 150.0; left > 0 && world.Active.Name != "battle"; left -= World.StepTime)
         {
-            chosen ??= world.Find<Corridor>()?.Portraits.FirstOrDefault(p => p.IsOffered && (who == null || p.Who == who));
+            var corridor = world.Find<Corridor>();
+            chosen ??= corridor?.Portraits.FirstOrDefault(p => p.IsOffered && (who == null || p.Who == who));
             chosen?.Press();
-            world.Advance(World.StepTime, new(Keys: chosen == null ? [] : [Key.Space]));
+            world.Advance(World.StepTime, new(Keys: corridor != null && chosen == null ? [] : [Key.Space]));
         }
         Assert.Equal("battle", world.Active.Name);
     }

@@ -27,23 +27,37 @@ public class Pass(SceneEntryMode mode) : Node
     Steps Play()
     {
         var manor = World.Load(new Manor());
-        if (mode is SceneEntryMode.StartWithOpening or SceneEntryMode.Next) yield return Start(Story(manor));
+        var tells = IsStoryDue();
+        if (mode == SceneEntryMode.StartWithOpening)
+        {
+            yield return Start(Show(manor, new Notices()));
+            yield return Start(Show(manor, new Opening()));
+        }
+        if (mode == SceneEntryMode.Start) yield return Start(Show(manor, new ShortOpening()));
+        if (tells) yield return Start(Story(manor));
         yield return Start(Show(manor, new Corridor(mode)));
         BattleScene.Load();
         manor.Destroy();
     }
 
-    /// What follows from the last victory. Closed in the middle of it, the game plays it again at its next start.
+    /// What follows from the last victory. Closed before its end, the game plays it again at its next start.
+    bool IsStoryDue()
+    {
+        if (mode == SceneEntryMode.Start && Game.DueStory is { } due)
+        {
+            (Game.StageRedFrag, Game.CorRedfragMulti, Game.PortPrevCrack) = (due.StageRedFrag, due.CorRedfragMulti, true);
+            return true;
+        }
+        if (mode is not (SceneEntryMode.StartWithOpening or SceneEntryMode.Next)) return false;
+        Game.DueStory = new() { PrevPort = Game.ProSv.PrevPort, Level = Game.SavedLevel(Game.ProSv.PrevPort), StageRedFrag = Game.StageRedFrag, CorRedfragMulti = Game.CorRedfragMulti };
+        return true;
+    }
+
     Steps Story(Manor manor)
     {
-        var (portrait, level) = (Game.ProSv.PrevPort, Game.SavedLevel(Game.ProSv.PrevPort));
-        Game.DueStory = new() { PrevPort = portrait, Level = level, StageRedFrag = Game.StageRedFrag, CorRedfragMulti = Game.CorRedfragMulti };
         Game.SaveLocalGameData(SaveSection.PROG);
-        if (StoryTable.SceneFor(portrait, level) is { } scene)
-        {
-            yield return Seconds(1);
-            yield return Start(Show(manor, scene));
-        }
+        yield return Seconds(1);
+        if (StoryTable.SceneFor(Game.ProSv.PrevPort, Game.SavedLevel(Game.ProSv.PrevPort)) is { } scene) yield return Start(Show(manor, scene));
         Game.SaveLocalGameData(SaveSection.PROG);
         Game.DueStory = null;
     }

@@ -25,6 +25,8 @@ public static class Shows
         ["interlude"] = _ => World.Current.Add(new Interlude(Texts.TheStageWillNotCount)).Play(),
         ["letters"] = _ => World.Current.Load(LetterSheet.Build()),
         ["scene opening"] = _ => StoryShow.Play(new Opening()),
+        ["scene notices"] = _ => StoryShow.Play(new Notices()),
+        ["scene short opening"] = _ => StoryShow.Play(new ShortOpening()),
         ["scene letter"] = _ => StoryShow.Play(new FirstLetter(), victories: 1),
         ["scene portraits"] = _ => StoryShow.Play(new ThreePortraits(), victories: 2),
         ["scene days"] = _ => StoryShow.Play(new SevenDays(), victories: 3),

@@ -15,6 +15,7 @@ public class FirstLetter : StoryScene
     {
         Sound.PlayMusic(BgmId.Intro);
         lady.DevilLightOnOff(true);
+        BankFragments();
         yield return Say(Texts.NowAnswerMeWhere);
         yield return Say(lady, Texts.MyNameStartsWith);
         yield return Seconds(1);

@@ -61,6 +61,7 @@ public class Opening : StoryScene
         Sound.Play(SfxId.Thunder);
         yield return Seconds(1.5);
         FlashOn();
+        title.Man.Hidden = true;
         yield return Seconds(0.1);
         FlashOff(leaves: 1);
         yield return Seconds(0.1);

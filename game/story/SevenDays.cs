@@ -22,6 +22,7 @@ public class SevenDays : StoryScene
         Sound.PlayMusic(BgmId.Intro);
         foreach (var portrait in portraits) portrait.DevilLightOnOff(true);
         foreach (var portrait in portraits) ShowPortraitName(portrait);
+        BankFragments();
         yield return Seconds(1);
         yield return Say(Texts.NowWhoHasTaken);
         yield return Say(lady, Texts.NotSoFastDo);

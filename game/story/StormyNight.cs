@@ -27,9 +27,9 @@ public class StormyNight : Node
     /// From the nearest to the farthest.
     public Sprite[] Fogs { get; } =
     [
-        new("title-fog-near", FogWidth, 5) { Y = -6.6f },
-        new("title-fog-middle", FogWidth, 4) { Y = -4.6f },
-        new("title-fog-far", FogWidth, 4) { Y = -2.6f },
+        new("title-fog-near", FogWidth, 5) { Place = new(4, -6.6f, 0) },
+        new("title-fog-middle", FogWidth, 4) { Place = new(-3, -4.6f, 0) },
+        new("title-fog-far", FogWidth, 4) { Place = new(1, -2.6f, 0) },
     ];
 
     protected override void Created() => Start(Shine());

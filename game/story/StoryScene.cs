@@ -12,6 +12,9 @@ public abstract class StoryScene : SpeakingScene
     /// The whole picture in the light of a flash, softly at its rim, as in a battle; there as long as its Size is 1.
     protected static Sprite FlashLight() => new("flash", Picture.Width, Picture.Height) { Size = 0, Order = 5 };
 
+    /// The wallet appears, and what the battle has brought is counted in.
+    protected void BankFragments() => World.Find<Manor>()?.Red.StartUp(showMultiplier: false);
+
     /// So many beats, the first of them one interval from now.
     protected static Steps Heartbeats(int count, double interval, Action? atEach = null)
     {

@@ -4,5 +4,12 @@ namespace VellowMere;
 public static class StoryTable
 {
     /// Null: none, the corridor opens at once.
-    public static StoryScene? SceneFor(PortraitId portrait, int level) => null;
+    public static StoryScene? SceneFor(PortraitId portrait, int level) => (portrait, level) switch
+    {
+        (PortraitId.Chris, 0) => new Waking(),
+        (PortraitId.Chris, 1) => new FirstLetter(),
+        (PortraitId.Chris, 2) => new ThreePortraits(),
+        (PortraitId.Chris, 3) => new SevenDays(),
+        _ => null,
+    };
 }

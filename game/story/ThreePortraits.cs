@@ -33,6 +33,7 @@ public class ThreePortraits : StoryScene
         old.DevilLightOnOff(false);
         knight.DevilLightOnOff(false);
         foreach (var portrait in (PortraitFigure[])[lady, old, knight]) ShowPortraitName(portrait);
+        BankFragments();
         yield return Seconds(1);
         yield return Say(Texts.StopPlayingWithMe);
         yield return Say(lady, Texts.WhyShouldIBut);

@@ -1,0 +1,67 @@
+namespace VellowMere;
+
+/// What is to be known before the first evening. Each notice comes out of the black as one picture.
+public class Notices : StoryScene
+{
+    const float Width = 15, Height = 10.71f;
+
+    readonly Node cloudSave = new(), headphone = new() { Size = 0 };
+    readonly Sprite water = new("day-crest", 32, 2) { Place = new(0.8f, -2.85f, 0) };
+    readonly Sprite light = new("notice-light", Width, Height), passer = new("notice-passer", Width, Height) { Hidden = true };
+    readonly Sprite dark = new("", Picture.Width + 2, Picture.Height + 2) { Tint = Palette.Ink };
+    readonly Label instruction = new("", 1) { LinePitch = 1.3f };
+
+    public Notices()
+    {
+        cloudSave.Add(new Sprite("notice-cloud", Width, Height) { Y = 2.3f });
+        cloudSave.Add(new Sprite("day-flood", 32, 6.5f) { Y = -5.75f });
+        cloudSave.Add(water);
+        foreach (var part in (Sprite[])[light, new("notice-headphones", Width, Height), passer]) headphone.Add(part);
+        headphone.Place = new(0.3f, 1.7f, 0);
+        foreach (var part in (Node[])[cloudSave, headphone, dark, instruction]) Add(part);
+    }
+
+    public override Steps Play()
+    {
+        Say(Texts.YouNeedToUse, Palette.Parchment, -5);
+        Start(Effects.DirectionalMoveLocal(cloudSave, new(0, 0.5f, 0), 0.3f));
+        Start(Effects.DirectionalMoveLocal(water, water.Place with { X = -0.8f }, 0.3f));
+        yield return FadeIn();
+        yield return Seconds(2);
+        yield return FadeOut();
+        cloudSave.Size = 0;
+        headphone.Size = 1;
+        Say(Texts.PleaseUseHeadphonesFor, Palette.Gold, -6);
+        Start(SomebodyPasses());
+        yield return FadeIn();
+        yield return Seconds(1);
+        yield return FadeOut();
+    }
+
+    void Say(string text, Colour colour, float y)
+    {
+        (instruction.Text, instruction.Tint, instruction.Y) = (text, colour, y);
+        instruction.Fit(1, 25);
+    }
+
+    Routine FadeIn()
+    {
+        Start(Effects.ChangeTextColor(instruction, Colour.Black, Colour.White, 0.5f));
+        return Start(Effects.ChangeAlphaElastic(dark, 1, 0, 0.05f));
+    }
+
+    Routine FadeOut()
+    {
+        Start(Effects.ChangeTextColor(instruction, Colour.White, Colour.Black, 0.5f));
+        return Start(Effects.ChangeAlphaElastic(dark, 0, 1, 0.05f));
+    }
+
+    /// The keyhole goes dark for a moment.
+    Steps SomebodyPasses()
+    {
+        yield return Seconds(2);
+        (light.Alpha, passer.Hidden) = (0.25f, false);
+        yield return Seconds(0.2);
+        (light.Alpha, passer.Hidden) = (1, true);
+    }
+}
