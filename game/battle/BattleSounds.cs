@@ -85,4 +85,9 @@ static class BattleSounds
     /// A stack has come closer to it than before.
     public static void LineTrembles(int freeCells) => Sound.Play(SfxId.Bump, "line", freeCells > 0 ? 1 : 1.3);
     public static void LineBurns() => Sound.Play(SfxId.Bump, "line-burns");
+
+    // ---- the end
+
+    /// The fragments that fly home after a victory, one by one: A D F, over three octaves.
+    public static void FragmentArrives(int number) => Sound.Play(SfxId.Ring, "count", 0.9, Sound.Stair(number % 9 / 3 * 5 + number % 3 * 2) / 2);
 }

@@ -59,6 +59,7 @@ public class RedFrag : Node
         embers.MoveUnder(World.Active);
         embers.Stop();
         fragment.Destroy();
+        BattleSounds.FragmentArrives(number);
         Effects.PlayParticles(WorldPlace, Bursts.FlashRing, 0.4f);
         Restart(ref jumping, Jump());
     }
