@@ -26,6 +26,9 @@ public partial class GameManager
         port != PortraitId.Chris ? level / 2
         : level == 1 ? 1 : (level - 3) / 2 + 1;
 
-    public void RevealPortraitNames() =>
-        ProSv.PortName = [.. PortNameData.Select((name, p) => name.Reveal(LettersWon((PortraitId)p, ProSv.PortNameLvl[p])))];
+    /// What is known of a name, or was before the last victory over its portrait.
+    public string NameOf(PortraitId port, bool before = false) =>
+        PortNameData[(int)port].Reveal(LettersWon(port, SavedLevel(port) - (before ? 1 : 0)));
+
+    public void RevealPortraitNames() => ProSv.PortName = [.. Enum.GetValues<PortraitId>().Select(port => NameOf(port))];
 }

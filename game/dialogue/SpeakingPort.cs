@@ -44,7 +44,7 @@ public class SpeakingPort : Speech
 
     Steps Speak(PortraitFigure who, string[] texts)
     {
-        var gap = who.ComesForward ? who.Parent?.Add(new Sprite("hall-gap", who.Width, who.Height) { Place = who.Place, Scale = who.Scale }) : null;
+        var gap = who.ComesForward ? who.Parent?.Add(new Sprite("hall-gap", who.Width, who.Height) { Place = who.Place, Scale = who.Scale, Order = who.Order }) : null;
         yield return SpeakingModeOpen(who, texts);
         parchment.Hidden = true;
         yield return Start(Glide(0.25, part => Come(1 - part)));

@@ -10,6 +10,25 @@ public static class Cracks
 
     static GameManager Game => GameManager.Current;
 
+    /// The last victory over it is still to be shown.
+    public static bool IsNew(PortraitId portrait) => Game.PortPrevCrack && Game.ProSv.PrevPort == portrait;
+
+    /// A fresh crack burns for a moment.
+    public static Steps Flash(Sprite crack)
+    {
+        var own = crack.Tint;
+        for (var i = 0; i < 20; i++)
+        {
+            crack.Tint = Colour.Red;
+            yield return Seconds(0.01);
+            crack.Tint = Colour.White;
+            yield return Seconds(0.01);
+            crack.Tint = Colour.Black;
+            yield return Seconds(0.02);
+        }
+        crack.Tint = own;
+    }
+
     /// Of the level that a portrait stands at, or of the one before.
     public static Trophy TrophyOf(PortraitId portrait, bool before = false)
     {

@@ -3,20 +3,38 @@ namespace VellowMere;
 /// The brass under a portrait, with what is known of its name. It stays on the wall when the portrait comes forward.
 public class HallPlate : Sprite
 {
-    const float PlateWidth = 4.3f;
+    const float PlateWidth = 4.3f, LetterSize = 0.52f, LinePitch = 0.95f, TextY = 0.04f;
     /// Below the middle of the portrait.
     public const float Below = 3.95f;
 
-    readonly Label letters = new("", 0.52f) { Ink = Palette.Gold, LinePitch = 0.95f, Y = 0.04f };
+    readonly Label letters = new("", LetterSize) { Ink = Palette.Gold, LinePitch = LinePitch, Y = TextY };
 
+    /// While the last victory over the portrait is still to be shown, the letter that it has won is missing.
     public HallPlate(PortraitId who) : base("hall-plate", PlateWidth, PlateWidth * 160 / 576)
     {
+        Who = who;
         Add(letters);
-        Known = GameManager.Current.ProSv.PortName[(int)who];
+        Known = GameManager.Current.NameOf(who, before: Cracks.IsNew(who));
     }
 
+    public PortraitId Who { get; }
+    public string Known { get; set { field = value; letters.Text = Spaced(value); } }
+
     /// Letters that are still to be won are underscores, a little apart so that they can be counted.
-    public string Known { get; set { field = value; letters.Text = value.Replace("_", "_\u2009"); } }
+    static string Spaced(string name) => name.Replace("_", "_\u2009");
 
     public bool Chosen { set => Picture = value ? "hall-plate-focus" : "hall-plate"; }
+
+    /// One letter alone, exactly where it stands when this is the name.
+    public Label AddLetter(string name, int position, Colour ink)
+    {
+        var lines = name.Split('\n');
+        var line = name[..position].Count(c => c == '\n');
+        var before = name[..position].Split('\n')[^1];
+        var letter = Add(new Label($"{name[position]}", LetterSize) { Ink = ink, Outline = 0.05f, Order = 2 });
+        letter.Place = new(Width(before) + (Width(letter.Text) - Width(lines[line])) / 2, TextY + ((lines.Length - 1) / 2f - line) * LetterSize * LinePitch, 0);
+        return letter;
+
+        static float Width(string text) => text == "" ? 0 : new Label(Spaced(text), LetterSize).TextSize.X;
+    }
 }

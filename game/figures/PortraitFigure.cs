@@ -56,6 +56,8 @@ public class PortraitFigure : Sprite
     /// 0 whole, 3 all over it.
     public int Crack { get; set { field = value; Draw(); } }
 
+    public Steps FlashCrack() => Cracks.Flash(crack);
+
     /// How bright its eyes are, from 0 to 1. They flare up when it speaks.
     public float EyeLight { get => eyes.Alpha; set => eyes.Alpha = value; }
 
@@ -76,7 +78,7 @@ public class PortraitFigure : Sprite
         Fallen = !stands;
         if (!stands) return;
         Awake = game.AllHaveFallen;
-        Crack = Cracks.StageOf(Who, before: game.PortPrevCrack && game.ProSv.PrevPort == Who);
+        Crack = Cracks.StageOf(Who, before: Cracks.IsNew(Who));
     }
 
     void Draw()

@@ -32,6 +32,21 @@ public static class Bursts
         Size = (0.35f, 0.05f), Colour = Fire, EndColour = Garnet,
     };
 
+    // ---- in the hall
+
+    /// A portrait cracks.
+    public static readonly Burst Splinters = new()
+    {
+        Picture = "particle-shard", Count = 16, Life = (0.4f, 1), Speed = (2, 7), Gravity = 9,
+        Size = (0.4f, 0.15f), Spin = (-500, 500), Colour = Parchment, EndColour = Storm, Glows = false,
+    };
+    /// Springs off a plate on which a letter has appeared.
+    public static readonly Burst[] GoldLeaf = [.. new[] { 1, 2, 3 }.Select(form => new Burst
+    {
+        Picture = $"gold-flake-{form}", Count = 2, Life = (1.3f, 1.8f), Speed = (3, 6), Spread = 150, From = (2.4f, 0.6f), Gravity = 7, Drag = 0.4f,
+        Size = (0.75f, 0.5f), Spin = (-300, 300), Glows = false,
+    })];
+
     // ---- blocks that burst
 
     public static readonly Burst RedStone = new()

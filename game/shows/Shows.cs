@@ -22,6 +22,7 @@ public static class Shows
         ["effects"] = _ => World.Current.Load(EffectSheet.Build()),
         ["faces"] = _ => World.Current.Load(FaceSheet.Build()),
         ["hall"] = _ => World.Current.Load(new HallWall { Place = Picture.Middle }),
+        ["reveal"] = HallShows.Reveal,
         ["interlude"] = _ => World.Current.Add(new Interlude(Texts.TheStageWillNotCount)).Play(),
         ["letters"] = _ => World.Current.Load(LetterSheet.Build()),
         ["scene opening"] = _ => StoryShow.Play(new Opening()),
