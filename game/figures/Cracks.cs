@@ -13,20 +13,19 @@ public static class Cracks
     /// The last victory over it is still to be shown.
     public static bool IsNew(PortraitId portrait) => Game.PortPrevCrack && Game.ProSv.PrevPort == portrait;
 
-    /// A fresh crack burns for a moment.
+    /// A fresh one burns for a moment, whatever it is in.
     public static Steps Flash(Sprite crack)
     {
         var own = crack.Tint;
         for (var i = 0; i < 20; i++)
         {
-            crack.Tint = Colour.Red;
+            (crack.Flash, crack.Tint) = (1, Colour.Red);
             yield return Seconds(0.01);
             crack.Tint = Colour.White;
             yield return Seconds(0.01);
-            crack.Tint = Colour.Black;
+            (crack.Flash, crack.Tint) = (0, own);
             yield return Seconds(0.02);
         }
-        crack.Tint = own;
     }
 
     /// Of the level that a portrait stands at, or of the one before.

@@ -35,7 +35,7 @@ public static class Bursts
     // ---- in the hall
 
     /// A portrait cracks.
-    public static readonly Burst Splinters = new()
+    public static readonly Burst PaintChips = new()
     {
         Picture = "particle-shard", Count = 16, Life = (0.4f, 1), Speed = (2, 7), Gravity = 9,
         Size = (0.4f, 0.15f), Spin = (-500, 500), Colour = Parchment, EndColour = Storm, Glows = false,

@@ -24,7 +24,7 @@ public partial class RelicWindow
             Explode(place, Bursts.Splinters, Bursts.Flashbang);
             place.Box!.DrawCrack(cracks);
             Start(Effects.Shake(place, place.Place, 0.4f, 0.12f));
-            yield return Start(FlashCrack(place.Box.Crack));
+            yield return Start(Cracks.Flash(place.Box.Crack));
             yield return Acknowledge();
             yield return Start(Pack(place));
             yield return Seconds(0.5);
@@ -48,20 +48,6 @@ public partial class RelicWindow
         }
         Game.SaveLocalGameData(SaveSection.RELIC);
         return cracks;
-    }
-
-    static Steps FlashCrack(Sprite crack)
-    {
-        for (var i = 0; i < 20; i++)
-        {
-            crack.Flash = 1;
-            crack.Tint = Colour.Red;
-            yield return Seconds(0.01);
-            crack.Tint = Colour.White;
-            yield return Seconds(0.01);
-            crack.Flash = 0;
-            yield return Seconds(0.02);
-        }
     }
 
     /// Its place is empty, and the splinters of the case lie round it.
