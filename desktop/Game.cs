@@ -16,15 +16,15 @@ static class Game
             if (!OnlyGame.Knock(home)) throw new MissingException(Home.Say(nameof(Texts.IsOpenElsewhere), home));
             return;
         }
-        using var window = new Window("Vellow Mere");
-        using var speakers = new Speakers(line => Home.Log(home, line));
         var letters = new Letters();
-        var world = new World(Environment.TickCount) { Text = letters, Audio = speakers };
+        var world = new World(Environment.TickCount) { Text = letters };
         world.Reported += line => Home.Log(home, line);
         var pictures = new Pictures(Assets.Folder("pictures"), line => world.Report(line));
-        pictures.ReadAhead();
+        pictures.ReadAhead();                                   // while the window opens
         var painter = new Painter(pictures, letters);
-        window.SetIcon(pictures.Icon());
+        using var window = new Window("Vellow Mere");
+        using var speakers = new Speakers(line => Home.Log(home, line));
+        world.Audio = speakers;
 
         var quit = false;
         var ended = new ManualResetEventSlim();
@@ -49,6 +49,7 @@ static class Game
         var game = world.Always.Add(new GameManager(device));
         if (show == null) game.Boot();
         else Shows.All[show](new());
+        window.SetIcon(pictures.Icon());
 
         var clock = new FrameClock();
         Action<SKCanvas, View> paint = (canvas, view) => painter.Paint(canvas, view, world);

@@ -23,6 +23,9 @@ sealed class Painter(Pictures pictures, Letters letters)
     SKMatrix view;
     float unit;
 
+    /// Skia uses the newer commands of a processor, and is twice as fast by them, only if it is told to look for them.
+    static Painter() => SKGraphics.Init();
+
     /// Lets the particles fly on without a picture, so that the next one finds them where they would be.
     public void Follow(World world)
     {

@@ -32,6 +32,9 @@ sealed unsafe class CardScreen : Screen
         this.card = card;
     }
 
+    /// A Linux without a card would load a whole compiler to pretend to have one.
+    public static bool IsWorthTrying => !OperatingSystem.IsLinux() || ((string[])["/dev/dri", "/dev/nvidia0", "/dev/dxg"]).Any(Path.Exists);
+
     /// Null where there is no driver, or one that only pretends to be a card and is slower than drawing without.
     public static CardScreen? TryOpen(SDL_Window* window)
     {

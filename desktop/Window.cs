@@ -27,11 +27,14 @@ sealed unsafe class Window : IDisposable
         SDL_SetAppMetadata(title, GameManager.Version, "vellow-mere");
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw new MissingException($"There is no screen to play on: {SDL_GetError()}");
         var (width, height) = GoodSize();
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
-        window = SDL_CreateWindow(title, width, height, Kind | SDL_WindowFlags.SDL_WINDOW_OPENGL);
-        screen = CardScreen.TryOpen(window)!;
-        if (screen != null) return;
-        if (window != null) SDL_DestroyWindow(window);
+        if (CardScreen.IsWorthTrying)
+        {
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
+            window = SDL_CreateWindow(title, width, height, Kind | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+            screen = CardScreen.TryOpen(window)!;
+            if (screen != null) return;
+            if (window != null) SDL_DestroyWindow(window);
+        }
         window = SDL_CreateWindow(title, width, height, Kind);
         if (window == null) throw new MissingException($"No window can be opened: {SDL_GetError()}");
         screen = new PlainScreen(window);
