@@ -51,7 +51,6 @@ public class Corridor : StoryScene
         foreach (var button in buttons) button.Appear();
         yield return Seconds(1);
         yield return Start(Choose());
-        foreach (var button in buttons) button.Leave();
         yield return Start(Leave(pressed!));
     }
 
@@ -68,6 +67,7 @@ public class Corridor : StoryScene
             yield return Start(Refuse(pressed));
             if (pressed != null && Thresholds.RelicsOpen) yield return Start(TakeRelic());
         } while (pressed == null);
+        foreach (var button in buttons) button.Leave();
         Sound.Play(SfxId.Thunder);
         yield return Seconds(1.5);
         CameraShake.ShakeCamera(1, 0.3f);

@@ -9,7 +9,7 @@ public abstract class FeatureWindow : Window
 
     readonly Vector3 home;
     readonly float turn;
-    Routine? arrival;
+    Routine? flight, swing;
     bool asking;
 
     protected FeatureWindow(FeatureButton button, Vector2 place, float turn = 6)
@@ -31,17 +31,30 @@ public abstract class FeatureWindow : Window
         Button.Open = true;
         BeRead();
         Start(Effects.ChangeAlphaElastic(Veil, 0, VeilAlpha, 0.15f));
-        (Board.WorldPlace, Board.Turn) = (Button.Mouth, turn + 30);
-        arrival = Start(Effects.ChangePosRotScal(Board, WorldPlace + home, Vector2.One, turn, 0.2f));
+        Board.WorldPlace = Button.Mouth;
+        Restart(ref swing, Swing());
+        Restart(ref flight, Effects.ChangePosScal(Board, WorldPlace + home, Vector2.One, 0.2f));
         yield return Start(Play());
         Start(Effects.ChangeAlphaElastic(Veil, VeilAlpha, 0, 0.15f));
-        Start(Effects.ChangePosRotScal(Board, Button.Mouth, Vector2.Zero, turn + 30, 0.1f));
+        swing?.Stop();
+        Restart(ref flight, Effects.ChangePosRotScal(Board, Button.Mouth, Vector2.Zero, turn + 30, 0.1f));
         yield return Seconds(0.6);
         Button.Gulp();
         Button.Open = false;
         RaiseWallets(false);
         if (LeavesCorridor) Button.LeaveAll();
         Destroy();
+    }
+
+    /// Like something heavy that hangs by its handle, until it is at rest.
+    Steps Swing()
+    {
+        for (var time = 0f; time < 1; time += (float)World.StepTime)
+        {
+            Board.Turn = turn + 30 * MathF.Exp(-6 * time) * MathF.Cos(11 * time);
+            yield return Step;
+        }
+        Board.Turn = turn;
     }
 
     /// In front of the veil, for it is they that pay.
@@ -56,7 +69,7 @@ public abstract class FeatureWindow : Window
     protected bool LeavesCorridor { get; set; }
 
     /// Until it hangs where it belongs.
-    protected Wait Arrived => arrival;
+    protected Wait Arrived => flight;
 
     /// What the player has pressed last.
     protected Choice? Chosen { get; private set; }
@@ -67,7 +80,7 @@ public abstract class FeatureWindow : Window
     Steps Choosing()
     {
         foreach (var choice in Choices(Board)) choice.Paint();  // prices, the wallet or Back may have changed
-        yield return Arrived;
+        yield return BeRead();
         (asking, Chosen) = (true, null);
         while (Chosen == null) yield return Frame;
         Sound.Play(SfxId.Move);
@@ -79,12 +92,16 @@ public abstract class FeatureWindow : Window
     {
         if (!asking) return;
         (asking, Chosen) = (false, choice);
+        choice.SinkIn();
     }
 }
 
 /// Something in a feature window that can be pressed.
 public abstract class Choice : Node, IChoice
 {
+    Routine? sinking;
+    float size;
+
     protected Choice(float width, float height)
     {
         Area = new(width, height);
@@ -109,6 +126,13 @@ public abstract class Choice : Node, IChoice
     public void Press()
     {
         if (IsOffered) Window?.Take(this);
+    }
+
+    /// Under the finger, for a moment.
+    internal void SinkIn()
+    {
+        if (sinking is not { Running: true }) size = Scale.X;
+        Restart(ref sinking, Effects.ChangeScaleElastic(this, 0.92f * size, size, 0.25f));
     }
 
     protected FeatureWindow? Window

@@ -6,14 +6,16 @@ public class PriceButton : Choice
     const float Width = 4.6f, Height = 1.65f;
     static readonly Colour sunk = Colour.Hex("#a8875a");
 
+    readonly Sprite light = new("glow-candle", 8.4f, 4.4f) { Alpha = 0, Order = -1 };
     readonly Sprite plate = new("button-price", Width, Height), fragment = new("", 0.56f, 0.56f) { Order = 1 };
     readonly Sprite enter = new("cap-enter", 0.62f, 0.52f) { Place = new(2.05f, -0.79f, 0), Order = 2 };
     readonly Sprite escape = new("cap-esc", 0.75f, 0.52f) { Place = new(2.05f, -0.79f, 0), Order = 2 };
     readonly Label word = new() { Order = 1, LinePitch = 0.95f }, amount = new("", 0.56f) { Font = Font.Numbers, Order = 1 };
+    Routine? breathing;
 
     public PriceButton(string text) : base(Width, Height)
     {
-        foreach (var part in (Node[])[plate, word, fragment, amount, enter, escape]) Add(part);
+        foreach (var part in (Node[])[light, plate, word, fragment, amount, enter, escape]) Add(part);
         Text = text;
     }
 
@@ -22,8 +24,8 @@ public class PriceButton : Choice
     public int? Price { get; set { field = value; Paint(); } }
     public bool Blue { get; set { field = value; Paint(); } }
 
-    bool Covered => Price is not { } price || (Blue ? Money.BlueFrag : Money.RedFrag) >= price;
     static LocalSaveMoney Money => GameManager.Current.MonSv;
+    bool Covered => Price is not { } price || (Blue ? Money.BlueFrag : Money.RedFrag) >= price;
     public override bool IsOffered => Offered && Covered;
 
     /// Takes the price out of the wallet, and saves that. False: it is not covered, and nothing has happened.
@@ -37,6 +39,12 @@ public class PriceButton : Choice
 
     protected internal override void Paint()
     {
+        if (!IsOffered || !IsMarked)
+        {
+            breathing?.Stop();
+            light.Alpha = 0;
+        }
+        else if (breathing is not { Running: true }) breathing = Start(Breathe());
         plate.Picture = !IsOffered ? "button-price-off" : IsMarked ? "button-price-chosen" : "button-price";
         word.Ink = amount.Ink = !IsOffered ? sunk : IsMarked ? Palette.Parchment : Palette.Gold;
         word.Y = Price == null ? 0 : 0.3f;
@@ -49,5 +57,14 @@ public class PriceButton : Choice
         amount.Place = new(half - amount.TextSize.X / 2, -0.4f, 0);
         enter.Hidden = !IsOffered || !IsMarked;
         escape.Hidden = !enter.Hidden || !IsOffered || Window?.Back != this;
+    }
+
+    Steps Breathe()
+    {
+        for (var time = 0f; ; time += (float)World.StepTime)
+        {
+            light.Alpha = 0.65f - 0.35f * FastMath.Cos(time * 3);
+            yield return Step;
+        }
     }
 }

@@ -48,6 +48,7 @@ public partial class RelicWindow : FeatureWindow
     {
         note.Text = Regex.Replace(text, @"\d+%?", "<b>$0</b>");
         note.Fit(0.56f, paper.Width - 1.5f, 2.75f);
+        Start(Effects.ChangeAlphaElastic(note, 0, 1, 0.2f));
     }
 
     /// As wide as the bag, or beside the one thing that it is about.
