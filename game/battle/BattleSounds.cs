@@ -52,7 +52,9 @@ static class BattleSounds
             Sound.Play(SfxId.Bump, "eaten", 1, 1 / Sound.Stair(hit % 5));
             return;
         }
-        Sound.Play(SfxId.Bump, block.Color == BlockColor.Gray ? "crumble" : "burst", 1, Up(2 - 2 * Size(block)));
+        var size = Size(block);
+        var (use, volume) = block.Color switch { BlockColor.Gray => ("crumble", 1), BlockColor.Red when size > 0 => ("blast", 0.5 + 0.2 * size), _ => ("burst", 1) };
+        Sound.Play(SfxId.Bump, use, volume, Up(2 - 2 * size));
         Note(hit, Math.Min(1.15, 0.9 + 0.025 * hit));
     }
 
