@@ -78,6 +78,7 @@ public partial class Christina : Figure
     /// The portrait whose hour has come.
     public void Rage()
     {
+        Face.Awake = true;
         OwnColour = Game.TimeAwakenPortColor;
         Add(new Particles(Bursts.Rage) { Order = 4 });
     }

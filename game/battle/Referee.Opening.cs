@@ -5,7 +5,6 @@ public partial class Referee
     /// How far above its place the board hangs before it falls in.
     static readonly Vector3 boardLift = new(0, 16, 0);
     static readonly Vector3 inkStart = new(-21, 23, 0);
-    static readonly Colour moonlight = Colour.Hex("#7fa4b0");
 
     /// From the poses in which the corridor has left the two figures to the battle.
     Steps OpeningShow()
@@ -21,7 +20,7 @@ public partial class Referee
         Ink.WorldPlace = inkStart;
         Grid.Place += boardLift;
         Room.Light = 0;
-        portrait.Face.Tint = portrait.OwnColour * moonlight;
+        portrait.Face.Tint = portrait.OwnColour * Palette.Moonlight;
         portrait.DevilEffectOnOff(true);
         yield return Seconds(1);
 

@@ -3,7 +3,6 @@ namespace VellowMere;
 /// Where the player chooses whom to fight next.
 public class Corridor : StoryScene
 {
-    static readonly Colour moonlight = Colour.Hex("#7fa4b0");
     static GameManager Game => GameManager.Current;
 
     readonly SceneEntryMode mode;
@@ -11,6 +10,7 @@ public class Corridor : StoryScene
     readonly List<CorridorPortrait> portraits = [];
     readonly FeatureButton[] buttons = FeatureButton.All();
     readonly ChoiceMark mark;
+    readonly Sprite dark = new("", 32, 18) { Tint = Palette.Ink with { A = 0 }, Layer = Engine.Layer.Foreground, Order = 10 };
     CorridorPortrait? pressed;
 
     public Corridor(SceneEntryMode mode)
@@ -27,6 +27,7 @@ public class Corridor : StoryScene
         hall.Add(new HallWall());
         HangPortraits();
         foreach (var button in buttons) hall.Add(button);
+        Add(dark);
     }
 
     /// The lady alone, until she has told him of the others; at the very end only the last one.
@@ -39,24 +40,29 @@ public class Corridor : StoryScene
 
     public IReadOnlyList<CorridorPortrait> Portraits => portraits;
 
-    protected override void Created() => Start(mark.Follow());
-
     public override Steps Play()
     {
+        if (mode == SceneEntryMode.Start && Game.ProSv.EndTime > Game.Tm.GetCurrentTime()) yield return Start(Add(new DayScreen()).Play());
+        Start(Effects.ChangeAlphaElastic(dark, 1, 0, 0.1f));
         var manor = World.Find<Manor>();
         manor?.Red.StartUp(showMultiplier: mode is SceneEntryMode.Retry or SceneEntryMode.Next);
         manor?.Blue.StartUp();
         yield return Seconds(1);
         if (!Sound.MusicPlays) Sound.PlayMusic(BgmId.Intro);
         foreach (var button in buttons) button.Appear();
-        yield return Seconds(1);
+        Game.TimeAwakenPortrait = WakingHour.WhoIsAwake();
+        var awake = portraits.Find(p => p.Who == Game.TimeAwakenPortrait && !p.Face.Fallen);
+        yield return awake == null ? Seconds(1) : Start(hall.Add(new WakingHour(awake)).Strike());
+        hall.Add(new Caption { Place = new(0, Game.AllLevels == 0 ? 7.1f : -2.45f, 0) }).Appear();     // the first one points down to the portrait
         yield return Start(Choose());
-        yield return Start(Leave(pressed!));
+        yield return Start(Leave(pressed!.Face));
     }
 
     /// Until a choice stands.
     Steps Choose()
     {
+        mark.Marked = portraits.Find(p => p.Who == Game.ProSv.SelectedPort && !p.Face.Fallen) ?? portraits.Find(p => !p.Face.Fallen);
+        Start(mark.Follow());
         do
         {
             pressed = null;
@@ -94,26 +100,54 @@ public class Corridor : StoryScene
         if (Game.RelicForNxtPuz.Kind == RelicKind.UNSELECTED) pressed = null;
     }
 
-    /// The hall goes dark; where man and portrait stand then, the battle takes them up.
-    Steps Leave(CorridorPortrait chosen)
+    /// The hall goes dark round the portrait; out of the dark comes the room of the battle, which takes up man and portrait where they stand.
+    Steps Leave(PortraitFigure portrait)
     {
         var speech = Add(new SpeakingHero());
         yield return speech.SpeakingModeOn();
         yield return speech.HeroSpeak(HeroLines());
+        yield return Seconds(0.4);
+
         Sound.FadeOutMusic();
         Sound.FadeOutSounds();
-        yield return speech.SpeakingModeOff();
-        HandOver(chosen.Face);
+        portrait.MoveUnder(this);
+        (portrait.Layer, portrait.Order) = (dark.Layer, dark.Order + 1);
+        var colour = portrait.Who == Game.TimeAwakenPortrait ? Game.TimeAwakenPortColor : Colour.White;
+        Start(Effects.ChangeColorElastic(portrait, portrait.Tint, colour * Palette.Moonlight, 0.08f));
+        yield return Start(Effects.ChangeAlphaElastic(dark, 0, 1, 0.1f));
+
+        speech.Destroy();
+        hall.Destroy();
+        Add(new Room(PortraitFigure.PictureOf(portrait.Who)) { Light = 0, Place = -Picture.Middle, Layer = dark.Layer, Order = dark.Order - 1 });
+        var man = Add(new StandingMan { Layer = dark.Layer, Order = dark.Order + 1 });
+        man.Hand.Hidden = true;
+        Start(Effects.ChangeAlphaElastic(dark, 1, 0, 0.1f));
+        yield return Start(WalkIn(man));
+        portrait.DevilLightOnOff(true);
+        HandOver(man, portrait);
+    }
+
+    static Steps WalkIn(StandingMan man)
+    {
+        const int steps = 3, length = 2;
+        var goal = Game.HeroPos;
+        for (var way = 0f; way < steps; way += 0.05f)
+        {
+            man.WorldPlace = goal + new Vector3(length * (way - steps), 0.15f * MathF.Abs(MathF.Sin(way * MathF.PI)), 0);
+            if ((int)(way + 0.05f) > (int)way) Sound.Play(SfxId.Footstep);
+            yield return Step;
+        }
+        man.WorldPlace = goal;
     }
 
     static string[] HeroLines() =>
         Game.ProSv.PrevPort == PortraitId.Chris && Game.SavedLevel(PortraitId.Chris) == 0 ? Texts.WaitWaitWaitI
         : [Texts.HereWeGo[World.Current.Random.Next(Texts.HereWeGo.Length)]];
 
-    static void HandOver(PortraitFigure portrait)
+    static void HandOver(StandingMan man, PortraitFigure portrait)
     {
-        Game.PortPos = portrait.WorldPlace;
-        Game.PortScale = portrait.WorldScale;
+        (Game.HeroPos, Game.HeroScale) = (man.WorldPlace, man.WorldScale);
+        (Game.PortPos, Game.PortScale) = (portrait.WorldPlace, portrait.WorldScale);
         Game.PortCrack = portrait.Crack;
     }
 }

@@ -9,6 +9,7 @@ public class CorridorPortrait : Node, IChoice
     readonly Node hung = new();
     readonly HallPlate plate;
     readonly Action<CorridorPortrait> pressed;
+    bool looksOn = true;
 
     public CorridorPortrait(PortraitId who, Action<CorridorPortrait> pressed)
     {
@@ -29,22 +30,26 @@ public class CorridorPortrait : Node, IChoice
     public PortraitId Who => Face.Who;
 
     /// The corridor waits for a choice.
-    public bool Waits { private get; set; }
+    public bool Waits { private get; set { field = value; looksOn |= value; } }
 
     public bool IsOffered => Waits && !Face.Fallen;
     public bool IsMarked { private get; set { field = value; plate.Chosen = value; } }
 
     public void Press()
     {
-        if (IsOffered) pressed(this);
+        if (!IsOffered) return;
+        looksOn = false;
+        pressed(this);
     }
 
     protected override void Created() => Start(Live());
 
+    /// Its eyes smoulder, never in step with the others', until it is looked at.
     Steps Live()
     {
         while (true)
         {
+            if (looksOn && !Face.Fallen) Face.EyeLight = MathF.Max(spot.Alpha, 0.4f + 0.25f * FastMath.Sin((float)World.Time * 1.1f + 2 * (int)Who));
             var light = spot.Alpha + ((IsMarked ? 1 : 0) - spot.Alpha) * 0.15f;
             spot.Alpha = light < 0.01f ? 0 : light;
             hung.Size = 1 + Nearer * spot.Alpha;

@@ -38,25 +38,38 @@ public class Wallet : Node
     {
         if (amount == 0) return;
         Game.SaveLocalGameData(SaveSection.MONEY);
-        seen?.CountUp();
+        seen?.Follow();
     }
 
-    /// Appears with what there is.
-    public virtual void StartUp()
+    void Follow()
     {
-        if (counting is not { Running: true }) Show(balance());
+        Changes();
+        if (counting is not { Running: true }) counting = Start(CountUp());
+    }
+
+    /// Appears. What the player has not seen coming in is counted in before his eyes.
+    public void StartUp(int unseen = 0)
+    {
+        if (counting is not { Running: true })
+        {
+            Show(balance() - unseen);
+            if (unseen != 0) counting = Start(CountIn());
+        }
         if (!Hidden) return;
         Hidden = false;
         Start(Effects.ChangeAlphaOfWhole(this, 0, 1, 0.1f));
     }
 
-    /// Goes to what is in the wallet by now, also if that changes on the way.
-    public virtual void CountUp()
+    /// When it has been seen as it was.
+    Steps CountIn()
     {
-        if (counting is not { Running: true }) counting = Start(CountingUp());
+        yield return Seconds(0.9);
+        Changes();
+        yield return Start(CountUp());
     }
 
-    Steps CountingUp()
+    /// To what is in the wallet by now, also if that changes on the way.
+    Steps CountUp()
     {
         while (balance() - shown is var left and not 0)
         {
@@ -64,6 +77,8 @@ public class Wallet : Node
             yield return Seconds(0.025);
         }
     }
+
+    protected virtual void Changes() { }
 
     void Show(int fragments)
     {
@@ -84,12 +99,12 @@ public class RedWallet : Wallet
     public RedWallet() : base("fragment-red", () => Game.MonSv.RedFrag) => Add(multiplier);
 
     /// Shows what there was before the battle, then by how much its fragments were multiplied, and counts them in.
-    public Routine StartUp(bool showMultiplier)
+    public void StartUp(bool showMultiplier)
     {
-        StartUp();
         var earned = Game.StageRedFrag;
         Bank();
-        return Start(CountIn(earned, showMultiplier));
+        StartUp(unseen: earned);
+        if (showMultiplier && Game.CorRedfragMulti != 1 && blinking is not { Running: true }) blinking = Start(Blink());
     }
 
     /// Only once, also if the game is closed before its story goes on.
@@ -106,16 +121,10 @@ public class RedWallet : Wallet
         Game.SaveLocalGameData(SaveSection.MONEY);
     }
 
-    Steps CountIn(int earned, bool showMultiplier)
-    {
-        yield return Seconds(0.9);
-        if (showMultiplier && Game.CorRedfragMulti != 1 && blinking is not { Running: true }) blinking = Start(Blink());
-        if (earned != 0) CountUp();
-    }
-
     Steps Blink()
     {
         multiplier.Text = string.Create(CultureInfo.InvariantCulture, $"x{Game.CorRedfragMulti:f2}");
+        yield return Seconds(0.9);
         multiplier.Hidden = false;
         for (var i = 0; i < 2; i++)
         {
@@ -127,9 +136,8 @@ public class RedWallet : Wallet
     }
 
     /// The ring shows that it has had a hand in it.
-    public override void CountUp()
+    protected override void Changes()
     {
         if (Relic.Is(RelicKind.RED_RING)) Relic.Shine(WorldPlace + new Vector3(-1, 0.3f, 0));
-        base.CountUp();
     }
 }

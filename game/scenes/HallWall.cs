@@ -5,6 +5,8 @@ namespace VellowMere;
 public class HallWall : Node
 {
     const float ColdLight = 0.8f;
+    /// The order of the wall itself; what is to be seen between it and the candles comes after that.
+    public const int Behind = -2;
 
     readonly Sconce[] sconces;
     /// Falls on what hangs there, too.
@@ -12,8 +14,8 @@ public class HallWall : Node
 
     public HallWall()
     {
-        Add(new Sprite("hall-wall", 32, 18));                   // larger than the view, for when the picture shakes
-        Add(new Sprite("hall-moonlight", 17, 14.4f) { Place = new(5.2f, 0.6f, 0), Alpha = 0.35f });
+        Add(new Sprite(GameManager.Current.AllHaveFallen ? "hall-wall-awake" : "hall-wall", 32, 18) { Order = Behind });                   // larger than the view, for when the picture shakes
+        Add(new Sprite("hall-moonlight", 17, 14.4f) { Place = new(5.2f, 0.6f, 0), Alpha = 0.35f, Order = Behind });
         sconces = [.. new[] { -11.25f, -3.75f, 3.75f, 11.25f }.Select(x => Add(new Sconce { Place = new(x, 3.2f, 0) }))];
         Add(lightning);
     }

@@ -17,5 +17,7 @@ public static class Palette
         Ash = Colour.Hex("#5a5d5f"),
         Stone = Colour.Hex("#b3b1a2"),
         Fire = Colour.Hex("#ff9a30"),
-        Storm = Colour.Hex("#4f727a");
+        Storm = Colour.Hex("#4f727a"),
+        /// On a face in a dark room.
+        Moonlight = Colour.Hex("#7fa4b0");
 }

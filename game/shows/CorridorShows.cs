@@ -5,10 +5,34 @@ static class CorridorShows
 {
     public static void Load(ShowOptions o) => Load(o, SceneEntryMode.Next);
 
+    /// The portrait is the one whose hour it is.
+    public static void LoadHour(ShowOptions o)
+    {
+        GameManager.Current.ProSv.EndTime = GameManager.Current.Tm.GetCurrentTime().AddHours(4 + (int)o.Portrait).AddMinutes(40);
+        Load(o with { Level = 12 }, SceneEntryMode.Next);
+    }
+
+    /// The level is the day.
+    public static void LoadDay(ShowOptions o) => ComeBack(o.Level, daysInARow: 0);
+
+    /// The level is the day of the row.
+    public static void LoadBonus(ShowOptions o) => ComeBack(3, o.Level);
+
+    static void ComeBack(int day, int daysInARow)
+    {
+        var game = GameManager.Current;
+        var now = game.Tm.GetCurrentTime();
+        game.ProSv.EndTime = now.AddDays(7.5 - day);
+        game.RecSv.Round = 2;
+        game.DaiSv = new() { LastLoginTime = now.AddDays(daysInARow > 0 ? -1 : 0), ConsecutiveDays = daysInARow - 1 };
+        Load(new(Level: 12), SceneEntryMode.Start);
+    }
+
     static void Load(ShowOptions o, SceneEntryMode mode)
     {
         var game = GameManager.Current;
         (game.ProSv.PrevPort, game.ProSv.PortNameLvl) = (o.Portrait, [o.Level, o.Level, o.Level]);
+        if (o.Level >= 30) (game.ProSv.Demise, game.ProSv.PortStat) = (3, [1, 1, 2]);
         game.RevealPortraitNames();
         (game.MonSv.RedFrag, game.MonSv.BlueFrag, game.StageRedFrag) = (1280, 36, 24);
         if (game.AllLevels >= Thresholds.StartAllLvlRelic) BagShows.Fill(o.Level, relics: 2);

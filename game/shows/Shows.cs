@@ -18,10 +18,13 @@ public static class Shows
             World.Current.Add(new DebugScreen(World.Current.Find<Grid>()!));
         },
         ["chain"] = BattleShows.LoadChain,
+        ["bonus"] = CorridorShows.LoadBonus,
         ["corridor"] = CorridorShows.Load,
+        ["day"] = CorridorShows.LoadDay,
         ["effects"] = _ => World.Current.Load(EffectSheet.Build()),
         ["faces"] = _ => World.Current.Load(FaceSheet.Build()),
         ["hall"] = _ => World.Current.Load(new HallWall { Place = Picture.Middle }),
+        ["hour"] = CorridorShows.LoadHour,
         ["reveal"] = HallShows.Reveal,
         ["interlude"] = _ => World.Current.Add(new Interlude(Texts.TheStageWillNotCount)).Play(),
         ["letters"] = _ => World.Current.Load(LetterSheet.Build()),

@@ -1,0 +1,109 @@
+namespace VellowMere;
+
+/// Who comes back to a run sees how far it has got: which of the seven days it is, or what he earns by coming every day.
+///     yield return Start(Add(new DayScreen()).Play());
+public class DayScreen : Node
+{
+    static GameManager Game => GameManager.Current;
+
+    readonly int day = 7 - (Game.ProSv.EndTime - Game.Tm.GetCurrentTime()).Days;
+    readonly Mere mere;
+    readonly Sprite cover = new("", 32, 18) { Tint = Palette.Ink, Order = 20 };
+    readonly Sprite key = new("cap-enter", 0.9f, 0.76f) { Place = new(13.5f, -7.45f, 0), Alpha = 0, Order = 11 };
+    readonly Sprite gem = new("fragment-red", 1.7f, 1.7f) { Order = 10 };
+    bool tapped;
+
+    public DayScreen()
+    {
+        Order = 40;
+        Area = new(Picture.Width, Picture.Height);
+        Pressed = () => tapped = true;
+        KeyPressed = pressed =>
+        {
+            tapped |= pressed is Key.Enter or Key.Space;
+            return pressed != Key.Escape;
+        };
+        Add(mere = new(day));
+        Add(key);
+        Add(cover);
+    }
+
+    /// " Day", as it stands after a number, without its blank.
+    public static string DayWord => Texts.Day.Trim();
+
+    public Steps Play()
+    {
+        Start(SoundOfRain());
+        Start(Effects.ChangeAlphaElastic(cover, 1, 0, 0.1f));
+        yield return Seconds(0.5);
+        yield return Start(mere.DrawBack());
+        var earned = LoginBonus.DailyCheck();
+        yield return Start(earned > 0 ? ShowBonus(earned) : TellDay());
+        yield return Start(WaitForTap());
+        if (earned > 0) yield return Start(Pay(earned));
+        yield return Start(Effects.ChangeAlphaElastic(cover, 0, 1, 0.1f));
+        yield return Seconds(0.5);
+        Destroy();
+    }
+
+    static Steps SoundOfRain()
+    {
+        yield return Seconds(2.5);
+        Sound.Play(SfxId.Rain);
+    }
+
+    Steps TellDay()
+    {
+        yield return Seconds(1.5);
+        var ground = Add(new Sprite("day-ground", 16.2f, 1.8f) { Place = new(6.1f, -6.5f, 0), Order = 10 });
+        var week = Game.RecSv.Round > 1 ? $"{Texts.Week(Game.RecSv.Round)} " : "";
+        var words = Add(new Label($"{week}{DayWord} {day} {Texts.Corridor}", 1.15f)
+        {
+            Place = new(13, -6.5f, 0), Align = Align.Right, Font = Font.Numbers, Ink = Palette.Parchment, Outline = 0.12f, Order = 10,
+        });
+        Start(Effects.ChangeAlphaElastic(ground, 0, 1, 0.1f));
+        yield return Start(Effects.ChangeAlphaElastic(words, 0, 0.8f, 0.1f));
+    }
+
+    Steps ShowBonus(int earned)
+    {
+        yield return Start(Add(new LoginBonus { Order = 8 }).Play());
+        Sound.Play(SfxId.Move);
+        var words = Add(new Label(Texts.DailyBonus(earned), 0.92f) { Place = new(-6.4f, 2.4f, 0), Ink = Palette.Parchment, Font = Font.Numbers, Outline = 0.12f, Order = 10 });
+        gem.Place = new(-6.4f + new Label($"+{earned}", 2.3f) { Font = Font.Numbers }.TextSize.X / 2 + 1.3f, 1.3f, 0);
+        Add(gem);
+    }
+
+    /// The key that ends it shows itself, and breathes.
+    Steps WaitForTap()
+    {
+        tapped = false;
+        for (var seen = 0f; !tapped; seen += 0.02f)
+        {
+            key.Alpha = MathF.Min(1, seen) * (0.75f + 0.25f * FastMath.Sin(seen * 3));
+            yield return Step;
+        }
+        key.Alpha = 0;
+    }
+
+    /// It has long been booked; now it flies to the others.
+    Steps Pay(int earned)
+    {
+        if (World.Find<Manor>() is not { } manor) yield break;
+        manor.Red.StartUp(unseen: earned);
+        for (var i = 0; i < 5; i++)
+        {
+            var flying = i < 4 ? Add(new Sprite("fragment-red", 0.8f, 0.8f) { Place = gem.Place, Order = 12 }) : gem;
+            Start(Effects.ChangeScaleElastic(flying, flying.Scale.X, i < 4 ? 1 : 0.5f, 0.08f));
+            Start(FlyInto(manor.Red, flying));
+            yield return Seconds(0.1);
+        }
+        yield return Seconds(1);
+    }
+
+    Steps FlyInto(Wallet wallet, Sprite fragment)
+    {
+        yield return Start(Effects.ArcMove(fragment, wallet.WorldPlace, 2, 2.5f));
+        fragment.Destroy();
+    }
+}

@@ -1,0 +1,73 @@
+namespace VellowMere;
+
+/// The mere below the manor, on one of the seven days. Every day the water stands higher, and it is red.
+public class Mere : Node
+{
+    const float Foot = -8, Shore = -2.3f, Highest = 9.5f, MoonY = 5.75f;
+    /// The manor from near, and where it comes to rest.
+    const float Near = 1.07f, Far = 0.6f;
+    static readonly Vector3 nearPlace = new(-29.63f, -6.34f, 0), farPlace = new(-9.6f, 0.07f, 0);
+
+    readonly int day;
+    readonly Sprite moon = new("title-moon", 19, 19) { Size = 0.325f, Order = 1 };
+    readonly Sprite manor = new("day-manor", 82, 27) { Place = nearPlace, Size = Near, Order = 2 };
+    readonly Sprite reflection = new("day-manor", 82, 27) { Alpha = 0.3f };
+    readonly Mask underWater = new(32, 12) { Order = 4 };
+    readonly Sprite flood = new("day-flood", 32, 1) { Pivot = new(0.5f, 0), Y = Foot, Scale = new(1, 0), Order = 3 };
+    readonly Sprite crest = new("day-crest", 32, 2) { Order = 5, Hidden = true };
+    readonly Sprite glitter = new("day-glitter", 4.4f, 5.1f) { Order = 6 };
+
+    public Mere(int day)
+    {
+        this.day = day;
+        Add(new Sprite("title-sky", 32, 18));
+        Add(new Sprite("day-path", PlaceOfMoon(7) - PlaceOfMoon(1), 0.06f) { Place = new((PlaceOfMoon(1) + PlaceOfMoon(7)) / 2, MoonY, 0) });
+        for (var d = 1; d <= 7; d++) Add(new Sprite("day-hour", 0.34f, 0.51f) { Place = new(PlaceOfMoon(d), MoonY, 0), Alpha = d < day ? 0.35f : 1 });
+        Add(new Sprite("title-fog-far", 40, 3.6f) { Place = new(-4, -1.2f, 0), Alpha = 0.8f });
+        moon.Place = new(PlaceOfMoon(day - 1), MoonY, 0);
+        Add(moon);
+        Add(manor);
+        Add(new Sprite("title-fog-middle", 40, 3.6f) { Y = -2, Alpha = 0.6f, Order = 2 });
+        Add(new Sprite("day-mere", 32, 5.8f) { Y = -5.1f, Order = 3 });
+        Add(flood);
+        underWater.Add(reflection);
+        Add(underWater);
+        Add(crest);
+        Add(glitter);
+        Add(new Rain(5) { Order = 7 });
+        Reflect();
+    }
+
+    static float PlaceOfMoon(int day) => -7.5f + (day - 1) / 6f * 18.88f;
+
+    protected override void Created() => Start(Flow());
+
+    /// From the lit window back to where one sees what is coming: the moon goes on to its next place, and the water rises.
+    public Steps DrawBack()
+    {
+        Start(Effects.ChangePosScal(manor, WorldPlace + farPlace, new(Far), 0.08f));
+        Start(Effects.StraightMoveElasticLocal(moon, moon.Place with { X = PlaceOfMoon(day) }, 0.08f, 0.01f));
+        yield return Start(Effects.ChangeYScale(flood, 0, (day - 1) / 6f * Highest, 0.08f));
+    }
+
+    Steps Flow()
+    {
+        while (true)
+        {
+            Reflect();
+            yield return Step;
+        }
+    }
+
+    void Reflect()
+    {
+        var time = (float)World.Time;
+        var (surface, height) = (Foot + flood.Scale.Y, flood.Scale.Y);
+        var line = MathF.Max(Shore, surface - 0.2f);
+        underWater.Y = line - 0.3f - underWater.Height / 2;
+        (reflection.Place, reflection.Scale) = (new(manor.X, 2 * line - manor.Y - underWater.Y, 0), manor.Scale * new Vector2(1, -1));
+        (crest.Hidden, crest.Place) = (height < 0.1f, new(1.6f * FastMath.Sin(time * 0.2f), surface - 0.35f, 0));
+        glitter.Place = new(moon.X + 0.08f * FastMath.Sin(time * 1.3f), line - 3.1f, 0);
+        glitter.Alpha = 0.75f + 0.15f * FastMath.Sin(time * 2.1f);
+    }
+}

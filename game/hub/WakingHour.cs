@@ -1,0 +1,63 @@
+namespace VellowMere;
+
+/// The time that is left wakes one of the portraits, and another one an hour later. The others do not notice.
+public class WakingHour : Node
+{
+    static readonly Burst embers = new()
+    {
+        Picture = "hour-ember", Duration = 4, Count = 7, Loops = true, Life = (3, 4), Speed = (1.3f, 1.7f), Spread = 0, From = (6.6f, 2), Size = (0.45f, 0.25f),
+    };
+
+    static GameManager Game => GameManager.Current;
+
+    readonly CorridorPortrait portrait;
+    readonly Sprite halo = new("hour-halo", 9.2f, 9.2f) { Size = 0 };
+    readonly Sprite hand = new("hour-hand", 1.15f, 9.2f) { Hidden = true };
+
+    /// Null: for one hour in four, everyone sleeps.
+    public static PortraitId? WhoIsAwake()
+    {
+        if (Game.AllLevels < Thresholds.StartAllLvlTimeAwaken || Game.AllHaveFallen) return null;
+        var left = Game.ProSv.EndTime - Game.Tm.GetCurrentTime();
+        return ((left.Days + left.Hours) % 4) is var turn and >= 0 and < 3 ? (PortraitId)turn : null;
+    }
+
+    /// Behind the portrait and the candles beside it.
+    public WakingHour(CorridorPortrait portrait)
+    {
+        this.portrait = portrait;
+        (Place, Order) = (portrait.Place, HallWall.Behind + 1);
+        Add(halo);
+        Add(hand);
+    }
+
+    /// A dial opens, its hand runs round once; when it stops, the face is another.
+    public Steps Strike()
+    {
+        Sound.Play(SfxId.Ring);
+        yield return Start(Effects.ChangeScaleElastic(halo, 0, 1, 0.2f));
+        hand.Hidden = false;
+        var minutes = (float)(Game.ProSv.EndTime - Game.Tm.GetCurrentTime()).TotalMinutes % 60;
+        for (var left = 360f; left > 0.5f; left *= 0.88f)
+        {
+            hand.Turn = left - 6 * minutes;
+            yield return Step;
+        }
+        Sound.Play(SfxId.Strange);
+        portrait.Face.Awake = true;
+        Start(Effects.ChangeColorElastic(portrait.Face, Game.TimeAwakenPortColor, Colour.White, 0.1f));
+        portrait.Add(new Particles(embers) { Y = -2, Order = 1 });
+        Start(RunOn());
+    }
+
+    /// On through the minutes.
+    Steps RunOn()
+    {
+        while (true)
+        {
+            hand.Turn += 0.1f * (float)World.StepTime;
+            halo.Alpha = 0.85f + 0.15f * FastMath.Sin((float)World.Time * 2);
+            yield return Step;
+        }
+    }
+}
