@@ -36,6 +36,15 @@ static class CorridorShows
         game.RevealPortraitNames();
         (game.MonSv.RedFrag, game.MonSv.BlueFrag, game.StageRedFrag) = (1280, 36, 24);
         if (game.AllLevels >= Thresholds.StartAllLvlRelic) BagShows.Fill(o.Level, relics: 2);
-        World.Current.Always.Add(new Pass(mode));
+        var manor = World.Current.Load(new Manor());
+        manor.Start(PlayCorridor(manor, new(mode)));
+    }
+
+    static Steps PlayCorridor(Manor manor, Corridor corridor)
+    {
+        manor.Add(corridor);
+        yield return corridor.Start(corridor.Play());
+        BattleScene.Load();
+        manor.Destroy();
     }
 }
