@@ -11,8 +11,10 @@ static class Look
     const string Usage = """
         ./look NAME [--portrait chris|old|knight] [--level N] [--language ENG|GER|KOR] [--seed N]
                     [--at SECONDS[,SECONDS...]] [--size 1920x1080] [--out FILE.png]
+                    [--every SECONDS [--for SECONDS] [--from SECONDS]]     a strip of moments: twelve, if nobody says for how long
                     [--sound FILE.wav]                                     what is heard until then
                     [--keys "2:Left 2.5:Up"] [--press "3:7.5,6 4:0,0"]     what is pressed when, places in units
+                    [--tap SECONDS]                                        presses again and again, to read on
         ./look attack gate [...]                                           a special attack, moment by moment
         ./look pictures [--only hall]                                      the pictures of assets/pictures
         """;
@@ -43,9 +45,10 @@ static class Look
         string Option(string key, string otherwise) => said.Remove(key, out var value) ? value : otherwise;
 
         var options = new ShowOptions(One<PortraitId>("--portrait", Option("--portrait", "Chris")), (int)Number("--level", Option("--level", "1")));
-        var moments = Option("--at", Shows.Moments(name)).Split(',').Select(t => Number("--at", t, most: 3600)).Order().ToArray();
-        var size = Size(Option("--size", moments.Length == 1 ? "1920x1080" : "960x540"));
-        var inputs = Keys(Option("--keys", "")).Concat(Presses(Option("--press", ""))).OrderBy(i => i.At).ToList();
+        var moments = said.Remove("--every", out var every) ? Strip(Number("--every", every, 0.02, 3600), Option("--for", ""), Option("--from", "0"))
+            : [.. Option("--at", Shows.Moments(name)).Split(',').Select(t => Number("--at", t, most: 3600)).Order()];
+        var size = Size(Option("--size", moments.Length switch { 1 => "1920x1080", < 10 => "960x540", _ => "640x360" }));
+        var inputs = Keys(Option("--keys", "")).Concat(Presses(Option("--press", ""))).Concat(Taps(Option("--tap", ""), moments[^1])).OrderBy(i => i.At).ToList();
         var seed = (int)Number("--seed", Option("--seed", "1"));
         var language = Option("--language", "ENG");
         var only = Option("--only", "");
@@ -81,6 +84,7 @@ static class Look
                 painter.Follow(world);
             }
             painter.Paint(part.Canvas, new(size.Width, size.Height), world);
+            if (moments.Length > 1) Stamp(part.Canvas, moments[i]);
             part.Draw(surface.Canvas, i % across * size.Width, i / across * size.Height, null);
         }
         if (Path.GetDirectoryName(file) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
@@ -104,8 +108,26 @@ static class Look
         return said;
     }
 
-    static double Number(string option, string text, double most = int.MaxValue) =>
-        double.TryParse(text, CultureInfo.InvariantCulture, out var n) && n >= 0 && n <= most ? n : throw new WrongWord($"{option}: \"{text}\" is no number from 0 to {most}.");
+    static double Number(string option, string text, double least = 0, double most = int.MaxValue) =>
+        double.TryParse(text, CultureInfo.InvariantCulture, out var n) && n >= least && n <= most ? n : throw new WrongWord($"{option}: \"{text}\" is no number from {least} to {most}.");
+
+    static double[] Strip(double every, string length, string from)
+    {
+        var moments = length == "" ? 12 : (int)(Number("--for", length, every, Math.Min(3600, every * 100)) / every + 1e-6);
+        return [.. Enumerable.Range(1, moments).Select(i => Number("--from", from, most: 3600) + i * every)];
+    }
+
+    /// Writes into a corner which moment it is.
+    static void Stamp(SKCanvas canvas, double moment)
+    {
+        using var font = new SKFont(SKFontManager.Default.MatchCharacter('0'), 13);
+        using var paint = new SKPaint { IsAntialias = true, Color = new(0x0b, 0x08, 0x07) };
+        var text = string.Create(CultureInfo.InvariantCulture, $"{moment:0.##} s");
+        canvas.ResetMatrix();
+        canvas.DrawRect(0, 0, font.MeasureText(text) + 8, 18, paint);
+        paint.Color = SKColors.White;
+        canvas.DrawText(text, 4, 14, SKTextAlign.Left, font, paint);
+    }
 
     static T One<T>(string option, string text) where T : struct, Enum =>
         Enum.TryParse<T>(text, true, out var value) && Enum.IsDefined(value) ? value : throw new WrongWord($"{option}: \"{text}\" is none of {string.Join(" ", Enum.GetNames<T>())}");
@@ -126,10 +148,14 @@ static class Look
         {
             var place = what.Split(',').Select(n => float.TryParse(n, CultureInfo.InvariantCulture, out var f) ? f : throw new WrongWord($"--press: \"{what}\" is no place like 7.5,6")).ToArray();
             if (place.Length != 2) throw new WrongWord($"--press: \"{what}\" is no place like 7.5,6");
-            yield return (at, new Input(new Vector2(place[0], place[1]), Press: true));
-            yield return (at + 0.1, new Input(new Vector2(place[0], place[1]), Release: true));
+            foreach (var input in Press(at, new(place[0], place[1]))) yield return input;
         }
     }
+
+    static (double At, Input What)[] Press(double at, Vector2 place) => [(at, new(place, Press: true)), (at + 0.1, new(place, Release: true))];
+
+    static IEnumerable<(double At, Input What)> Taps(string every, double until) => every == "" ? []
+        : Enumerable.Range(1, (int)(until / Number("--tap", every, 0.2, 3600))).SelectMany(i => Press(i * Number("--tap", every), new(Picture.MiddleX, Picture.MiddleY)));
 
     /// All pictures whose names contain a word, in rows, with their names.
     static Node Sheet(Pictures pictures, string only)

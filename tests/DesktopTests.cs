@@ -110,7 +110,9 @@ public class DesktopTests
     [InlineData(2, "letters", "--at", "1e99")]
     [InlineData(2, "letters", "--colour", "red")]
     [InlineData(0, "letters", "--size", "320x180", "--at", "0,0.1")]
+    [InlineData(2, "letters", "--every", "0")]
     [InlineData(0, "attack", "drain", "--size", "320x180", "--at", "0,0.1")]
+    [InlineData(0, "letters", "--size", "320x180", "--every", "0.1", "--for", "0.3")]
     public void Look_says_what_it_does_not_understand(int code, params string[] words)
     {
         var file = Path.GetTempFileName();
