@@ -13,6 +13,7 @@ static class Figures
         Battle();
         Busy();
         BattlePicture();
+        Chain();
         FirstPicture();
         return 0;
     }
@@ -108,6 +109,30 @@ static class Figures
         for (var i = 0; i < 400; i++) world.Advance(World.StepTime);
         Tell("a battle", "", "");
         Paint(world, painter);
+    }
+
+    /// The busiest that a battle can be: blasts, shots and numbers one after the other.
+    static void Chain()
+    {
+        const int width = 1280, height = 720;
+        using var recorder = new SKPictureRecorder();
+        using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Premul));
+        var times = Enumerable.Repeat(double.MaxValue, 900).ToArray();
+        for (var round = 0; round < 5; round++)
+        {
+            var (world, painter) = Scene(() => BattleShows.LoadChain(new()));
+            for (var i = 0; i < times.Length; i++)
+            {
+                var clock = Stopwatch.StartNew();
+                world.Advance(1 / 60.0);
+                painter.Paint(recorder.BeginRecording(SKRect.Create(width, height), true), new(width, height), world);
+                using (var picture = recorder.EndRecording()) PlainScreen.Draw(picture, bitmap.GetPixels(), bitmap.RowBytes, width, height);
+                times[i] = Math.Min(times[i], clock.Elapsed.TotalSeconds * 1000);
+            }
+        }
+        Array.Sort(times);
+        Tell("a long chain, drawn by the processor at 1280 x 720", $"{times[times.Length / 2]:0.0} ms", "under 16 ms");
+        Tell("  19 of 20 pictures; the slowest one", $"{times[times.Length * 19 / 20]:0.0}; {times[^1]:0} ms", "under 16 ms");
     }
 
     static void Paint(World world, Painter painter)
