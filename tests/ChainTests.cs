@@ -104,6 +104,27 @@ public class ChainTests
         Assert.Equal((5, 60, health - 66), (grid.Combo, grid.PortraitDamage, grid.PortHealth));
     }
 
+    /// Also if the factor grows when the last gray stone has burst, or when its shot has arrived.
+    [Theory]
+    [InlineData("...")]
+    [InlineData("rrrrrr")]
+    [InlineData("rrrrrrrrrrrrrr")]
+    public void The_numbers_that_fly_are_what_the_portrait_loses(string others)
+    {
+        var grid = DrawnBoard.Battle($"ggggg\nRRSS{others[..(others.Length / 2)]}\nRRSS{others[(others.Length / 2)..]}");
+        var health = grid.PortHealth;
+        var numbers = new Dictionary<Label, int>();
+        double? over = null;
+        grid.Start(grid.DestroyBlocks([grid.Cells[0, 0]!], ChainKind.PlayerTap));
+        DrawnBoard.Until(() =>
+        {
+            foreach (var label in World.Current.Active.Children.OfType<Label>())
+                if (label.Text.StartsWith('-')) numbers[label] = -int.Parse(label.Text);
+            return grid.Christina.BStun && grid.PortHealth < health && (over ??= World.Current.Time + 2) < World.Current.Time;
+        });
+        Assert.Equal(health - grid.PortHealth, numbers.Values.Sum());
+    }
+
     [Fact]
     public void A_chain_takes_its_time()
     {

@@ -30,6 +30,23 @@ public class DroppingBlockTests
         Assert.Equal((14.5f, 14.5f, 14.5f), (battle.Piece.X, battle.Grid.Guideline.X, battle.Grid.Spawner.X));
     }
 
+    /// Only over columns that it has a stone in, down to what lies there.
+    [Fact]
+    public void The_beam_shows_where_the_piece_will_land()
+    {
+        var battle = new Battle("""
+            .......g.
+            .......gr
+            """);
+        for (var turn = 0; turn < 4; turn++)
+        {
+            battle.Wait(0.3);
+            var lit = battle.Grid.Guideline.Children.OfType<Sprite>().Where(s => s is { Picture: "guide-foot", Hidden: false }).Select(s => s.WorldPlace);
+            Assert.Equal(battle.Piece.Find<BlockGroup>()!.Cells.Select(c => c.X).Distinct().Order().Select(x => new Vector3(x, x == 7 ? 1.5f : 0.5f, 0)), lit);
+            battle.Press(Key.Up);
+        }
+    }
+
     [Fact]
     public void Keys_stop_at_a_question()
     {

@@ -64,4 +64,19 @@ public class GravityTests
         Assert.True(grid.Referee.GameIsEnd);
         Assert.False(grid.Piece.UpdateEnable);
     }
+
+    /// Only its picture is squashed.
+    [Fact]
+    public void A_stone_that_lands_gives_and_stands_in_its_cell()
+    {
+        var grid = DrawnBoard.Battle("r\n.\n.\n.\n.");
+        var stone = grid.Blocks.Single();
+        grid.Start(grid.DropBlocks([stone]));
+        Assert.Equal(0, grid.HeightOf(0));           // what falls is no part of the stack
+        DrawnBoard.Until(() => !stone.InFlight);
+        DrawnBoard.Until(() => stone.DrawnMatrix().M22 < 0.95f, 5);
+        Assert.Equal((default, Vector2.One), (stone.Place, stone.Scale));
+        DrawnBoard.Until(() => stone.DrawnMatrix().IsIdentity, 12);
+        Assert.Equal(1, grid.HeightOf(0));
+    }
 }

@@ -23,6 +23,22 @@ public class GrayStoneTests
         Assert.Equal(health - 18, grid.HeroHealth);
     }
 
+    /// The hand goes round once from shot to shot, and the last tick lights up.
+    [Fact]
+    public void The_clock_shows_how_much_time_is_left()
+    {
+        _ = new World();
+        var dial = World.Current.Add(new Dial(2));
+        var (alarm, hand) = ((Sprite)dial.Children[1], (Sprite)dial.Children[2]);
+        foreach (var (left, turn) in ((int, float)[])[(4, 0), (3, 270), (2, 180), (1, 90), (0, 0), (4, 0)])
+        {
+            dial.Show(left, 4);
+            World.Current.Play(0.5);
+            Assert.Equal(turn, hand.WorldTurn, 0.01f);
+            Assert.Equal(left == 1, alarm.Alpha > 0);
+        }
+    }
+
     [Fact]
     public void Stones_stand_still_under_a_gate_and_in_others_turns()
     {

@@ -57,6 +57,22 @@ public class RefereeTests
     }
 
     [Fact]
+    public void The_line_warns_and_the_stone_that_ends_the_battle_is_marked()
+    {
+        var battle = new Battle(string.Join('\n', Enumerable.Repeat("kg\ngk", Grid.OverflowRow / 2)));
+        Sprite Picture(string name) => battle.Grid.DangerLine.Children.OfType<Sprite>().First(s => s.Picture == name);
+        battle.Wait(1);
+        Assert.True(Picture("line-warning").Alpha > 0.3f);
+
+        battle.Press([.. Enumerable.Repeat(Key.Left, 7), Key.Down]);
+        battle.Wait(2);
+        var guilty = battle.Grid.Blocks.Last();
+        Assert.True(battle.Grid.Referee.IsDecided);
+        Assert.Contains(guilty.Children.OfType<Sprite>(), s => s.Picture == "guilty");
+        Assert.True(Picture("line-fire").Scale.X == 1 && Picture("line-warning").Alpha == 0);
+    }
+
+    [Fact]
     public void A_defeat_leaves_its_half_also_to_who_closes_the_game()
     {
         var battle = new Battle().UntilMyTurn();

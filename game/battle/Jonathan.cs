@@ -92,8 +92,8 @@ public class Jonathan : Figure
     /// A new piece lies in it: the fire shoots up, and settles.
     public void Kindle() => Restart(ref burning, Flare());
 
-    /// The piece is thrown, and the fire goes out.
-    public void Quench() => Restart(ref burning, Effects.ChangeAlphaElastic(man.Fire, 1, 0, 0.2f));
+    /// The piece is thrown or he is beaten, and the fire goes out.
+    public void Quench() => Restart(ref burning, Effects.ChangeAlphaElastic(man.Fire, man.Fire.Alpha, 0, 0.2f));
 
     Steps Flare()
     {

@@ -28,6 +28,7 @@ public partial class Referee
     Steps StageLost()
     {
         Grid.Jonathan.StopHover();
+        Grid.Jonathan.Quench();
         Start(Room.Burn(0));
         CameraShake.ShakeCamera(1.5f, 1);
         yield return Seconds(1.5);

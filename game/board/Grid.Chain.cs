@@ -13,7 +13,7 @@ public partial class Grid
     public Steps DestroyBlocks(IEnumerable<Block> blocks, ChainKind kind, TurnAfter after = TurnAfter.Destruction)
     {
         Piece.DisableUserKeyInputMode(InputLockMode.Normal);
-        (Combo, ComboMulti, PortraitDamage, damageOnItsWay, bursts) = (0, 0, 0, 0, 0);
+        (Combo, ComboMulti, PortraitDamage, bursts, blow) = (0, 0, 0, 0, new());
         var wave = blocks.ToList();
         var first = wave.FirstOrDefault();
         var (fragments, lowestTop) = (0, wave.Count == 0 ? 0 : H);
@@ -45,6 +45,7 @@ public partial class Grid
             RedFrag.AddRedFrag(fragments);
         }
         if (PortraitDamage > 0 && !Referee.IsDecided) EnemyLifeGauge.GetDamage(TotalDamage);
+        if (blow.Shots == 0 && blow.Tell() is > 0 and var rest) ShowNumber("-", rest, Christina.WorldPlace);        // the factor has grown since the last shot
         Start(Referee.CheckPortraitDeath());
         if (kind == ChainKind.PortraitHeals) yield return Seconds(0.5);
         Start(FallIn(BlocksAbove(lowestTop), kind, after));
@@ -134,6 +135,7 @@ public partial class Grid
         if (block.Color == BlockColor.Gray) PortraitDamage += GrayBlastDamage(block.Shape);
         Combo++;
         ComboMulti = ComboMultiplier(Combo);
+        blow.Damage = TotalDamage;
         ComboIndi.Count();
         EnemyLifeGauge.DecreaseStun();
     }

@@ -28,19 +28,34 @@ public partial class Grid
         ShowNumber("+", from.Shape.RedFragments(), shot.Place + new Vector3(1.5f, -0.7f, 0), 0.1f);
     }
 
-    /// What the shots of a chain have told of its damage.
-    int damageOnItsWay;
+    /// What a chain does to the portrait, and how its shots tell it: their numbers are what it loses.
+    sealed class Blow
+    {
+        public int Damage, Shots;
+        int told;
 
-    /// The chain adds up the damage. Each shot tells by how much it has grown, so that their numbers are what the portrait loses.
+        /// All that nobody has told yet.
+        public int Tell()
+        {
+            var rest = Damage - told;
+            told = Damage;
+            return rest;
+        }
+    }
+
+    Blow blow = new();
+
+    /// The chain adds up the damage; the shot only shows by how much its stone has raised it.
     Steps ShootPortrait(Block from)
     {
-        var damage = TotalDamage - damageOnItsWay;
-        damageOnItsWay = TotalDamage;
+        var (blow, damage) = (this.blow, this.blow.Tell());
+        blow.Shots++;
         var hit = bursts;
         var shot = Effects.PlayParticles(from.Place, Bursts.GrayShot, ShotSize(from));
         yield return Fly(shot, Christina);
         Christina.GetHit(shot.Place);
         BattleSounds.PortraitHit(from.Shape, hit);
+        if (--blow.Shots == 0) damage += blow.Tell();
         ShowNumber("-", damage, shot.Place);
         Spawner.Tutorial.PortraitHit();
     }

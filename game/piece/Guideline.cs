@@ -51,7 +51,7 @@ public class Guideline : Node
     void Shine(Sprite beam, Sprite foot)
     {
         var column = (int)MathF.Round(X + beam.X);
-        beam.Hidden = foot.Hidden = glow is not { Running: true } || !Grid.Piece.Hangs(over: column);
+        beam.Hidden = foot.Hidden = Grid.Referee.GameIsEnd || glow is not { Running: true } || !Grid.Piece.Hangs(over: column);
         if (beam.Hidden) return;
         foot.Y = Grid.HeightOf(column) - 0.5f;
         beam.Height = Top - foot.Y;
