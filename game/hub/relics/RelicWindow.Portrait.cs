@@ -14,9 +14,9 @@ public partial class RelicWindow
     {
         SpreadPaper(beside: true);
         var portrait = Board.Add(new PortraitFigure(Game.ProSv.PrevPort, 4.2f) { Awake = Game.AllHaveFallen, Place = new(-6, 1, 0), Turn = 4, Order = 3 });
-        var before = Board.Add(new Label("", 1.1f) { Place = new(-0.4f, 2.5f, 0), Ink = faded, Font = Font.Numbers, Outline = 0.09f, Order = 2 });
-        var arrow = Board.Add(new Sprite("arrow", 0.9f, 1.35f) { Place = new(2, 2.5f, 0), Turn = -90, Order = 2 });
-        var after = Board.Add(new Label("", 1.5f) { Place = new(5.1f, 2.5f, 0), Ink = Palette.Rose, Font = Font.Numbers, Outline = 0.09f, Order = 2 });
+        var before = Board.Add(new Label("", 1.1f) { Place = new(-0.9f, 2.5f, 0), Ink = faded, Font = Font.Numbers, Outline = 0.09f, Order = 2 });
+        var arrow = Board.Add(new Sprite("arrow", 0.9f, 1.35f) { Place = new(1.5f, 2.5f, 0), Turn = -90, Order = 2 });
+        var after = Board.Add(new Label("", 1.5f) { Place = new(4.5f, 2.5f, 0), Ink = Palette.Rose, Font = Font.Numbers, Outline = 0.09f, Order = 2 });
         var ok = Offer(Texts.Ok)[0];
         Back = ok;
         foreach (var change in Changes())
@@ -24,7 +24,7 @@ public partial class RelicWindow
             Note(change.Text);
             (before.Text, after.Text, arrow.Hidden) = (change.Before, change.After, change.After == "");
             before.Fit(1.1f, 3.2f);
-            after.Fit(1.5f, 4.2f);
+            after.Fit(1.5f, 4);
             Start(Effects.TextShrink(after, 2, 0.15f));
             Start(Effects.ChangeAlphaElastic(arrow, 0, 1, 0.1f));
             portrait.Start(Flare(portrait));
