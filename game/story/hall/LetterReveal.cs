@@ -91,7 +91,7 @@ public class LetterReveal(Node hall, PortraitFigure portrait) : Node
     /// Blow by blow, as far as it is cracked now.
     Steps Crack()
     {
-        Sound.Play(SfxId.Explosion);
+        Sound.Play(SfxId.Explosion, "crack");
         var (rest, stage) = (portrait.Place, Cracks.StageOf(portrait.Who));
         for (var next = Math.Max(1, Math.Min(portrait.Crack + 1, stage)); next <= stage; next++)
         {
