@@ -163,6 +163,7 @@ sealed unsafe class Window : IDisposable
             SDL_Keycode.SDLK_UP => Key.Up,
             SDL_Keycode.SDLK_ESCAPE => Key.Escape,
             SDL_Keycode.SDLK_SPACE => Key.Space,
+            SDL_Keycode.SDLK_M when !typing => Key.Menu,
             _ => enter ? Key.Enter : null,
         };
         if (key is { } k) keys.Add(k);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace VellowMere.Engine;
 
-public enum Key { Left, Right, Down, Up, Escape, Enter, Space }
+public enum Key { Left, Right, Down, Up, Escape, Enter, Space, Menu }
 
 /// What the player did since the last frame. Positions are in units, taken with the camera at rest.
 public readonly record struct Input(Vector2? Pointer = null, bool Press = false, bool Release = false, IReadOnlyList<Key>? Keys = null, string? Typed = null);

@@ -79,6 +79,7 @@ public class RefereeTests
         var game = GameManager.Current;
         game.StageRedFrag = 10;
         battle.Grid.Referee.BoardFull();
+        battle.World.Add(new Menu());                           // the world stands still
         Referee.CountOutcome(battle.World);
         Assert.Equal(5, game.MonSv.RedFrag);
     }

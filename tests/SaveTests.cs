@@ -240,20 +240,23 @@ public sealed class SaveTests : IDisposable
 
     // ---- cloud
 
+    static CloudSave? Cloud(GameManager game) => game.AskCloud().Result;
+    static void Upload(GameManager game) => game.SaveCloudGameData().Wait();
+
     [Fact]
     public void The_cloud_carries_everything_to_another_machine()
     {
         var game = Open();
-        Assert.Equal(default, game.CloudSaveTime());
+        Assert.Null(Cloud(game));
         Play(game);
-        game.SaveCloudGameData();
+        Upload(game);
         var sent = All(game);
-        Assert.Equal(game.Tm.GetCurrentTime(), game.CloudSaveTime());
+        Assert.Equal(game.Tm.GetCurrentTime(), Cloud(game)!.SaveTime);
 
         foreach (var file in Directory.GetFiles(folder)) File.Delete(file);
         game = Open();
         Assert.NotEqual(sent, All(game));
-        game.LoadCloudGameData();
+        Cloud(game)!.LoadCloudGameData!();
         Assert.Equal(sent, All(game));
         Assert.Equal(sent, All(Open()));
 
@@ -274,7 +277,7 @@ public sealed class SaveTests : IDisposable
         var game = Open();
         Play(game);
         game.SaveLocalGameData(SaveSection.ALL);
-        game.SaveCloudGameData();
+        Upload(game);
         var file = Path.Combine(folder, "cloud", "vellow-mere.json");
         var cloud = JsonNode.Parse(File.ReadAllText(file))!;
         if (nameOrContent.Length > 2) cloud[nameOrContent] = JsonSerializer.SerializeToNode(value);
@@ -282,7 +285,7 @@ public sealed class SaveTests : IDisposable
 
         game.MonSv.RedFrag = 1;
         var before = All(game);
-        Assert.ThrowsAny<Exception>(game.LoadCloudGameData);
+        Assert.Null(Cloud(game)!.LoadCloudGameData);
         Assert.Equal(before, All(game));
     }
 
@@ -322,8 +325,8 @@ public sealed class SaveTests : IDisposable
     {
         var game = Open();
         game.RecSv.RecordsTime = [TimeSpan.FromDays(1), TimeSpan.FromHours(-3)];
-        game.SaveCloudGameData();
-        game.LoadCloudGameData();
+        Upload(game);
+        Cloud(game)!.LoadCloudGameData!();
         Assert.Equal([TimeSpan.FromDays(1), TimeSpan.Zero], game.RecSv.RecordsTime);
     }
 
@@ -335,9 +338,9 @@ public sealed class SaveTests : IDisposable
         var game = Open();
         game.ProSv.PortNameLvl = [5, 5, 0];
         if (!another) game.DueStory = new() { PrevPort = PortraitId.Old, Level = 5, StageRedFrag = 17 };
-        game.SaveCloudGameData();
+        Upload(game);
         game.DueStory = another ? new() { PrevPort = PortraitId.Chris, Level = 5, StageRedFrag = 3 } : null;
-        game.LoadCloudGameData();
+        Cloud(game)!.LoadCloudGameData!();
         Assert.Equal(fragments, Open().DueStory?.StageRedFrag ?? 0);
     }
 

@@ -6,8 +6,26 @@ public partial class Referee
     public static void CountOutcome(World world)
     {
         const double longestTale = 60;
+        world.Paused = false;
         bool IsBeingTold() => world.Find<Referee>() is { IsDecided: true } && world.Find<Interlude>() == null;
         for (var told = 0.0; told < longestTale && IsBeingTold(); told += World.StepTime) world.Advance(World.StepTime);
+    }
+
+    /// The player gives up. Whatever is still in the air decides nothing any more.
+    public void Surrender()
+    {
+        if (GameIsEnd) return;
+        EndGame(decided: true);
+        Start(Surrendering());
+    }
+
+    Steps Surrendering()
+    {
+        Game.Uam.ReportStage(StageReportKind.STAGE_ABOUT, Grid.HeroHealth, Grid.PortHealth);
+        Grid.Piece.StopTimeLimiter();
+        Start(Room.Burn(0));
+        yield return Sound.FadeOutMusic();
+        StageOutcomes.SurrenderStage();
     }
 
     Steps StageWon()

@@ -3,6 +3,16 @@ using System.Text.Json.Nodes;
 
 namespace VellowMere;
 
+/// What lies in the cloud. Loading puts it in place of the progress here; null: the file is cut off, or of another game.
+public sealed record CloudSave(DateTime SaveTime, Action? LoadCloudGameData);
+
+/// The cloud cannot be used, and the player is told why.
+public sealed class CloudException(Func<string> words, Exception cause) : Exception("", cause)
+{
+    /// Put into words where they are shown: another thread knows no language.
+    public override string Message => words();
+}
+
 /// Carries progress from one machine to another: one file of named variables, in a folder that the player's own service keeps in step.
 public partial class GameManager
 {
@@ -43,45 +53,95 @@ public partial class GameManager
     {
         get
         {
-            if (store.Folder == null) throw new IOException("There is no folder for a cloud save.");
+            if (store.Folder == null) throw new DirectoryNotFoundException();
             var folder = Settings.CloudFolder == "" ? "cloud" : Settings.CloudFolder;
             if (folder == "~" || folder.StartsWith("~/") || folder.StartsWith(@"~\"))
                 folder = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile) + folder[1..];
             return Path.Combine(store.Folder, folder);
         }
     }
-    string CloudFile => Path.Combine(CloudFolder, "vellow-mere.json");
 
-    /// When the cloud save was made; the earliest date of all if there is none. Fails with a reason if there is one that cannot be read.
-    public DateTime CloudSaveTime() => File.Exists(CloudFile) ? ReadCloud(cloud => cloud["saveTime"]!.GetValue<DateTime>()) : default;
+    // ---- the folder may be as slow as the network behind it, so all work on it is done in the background, and fails with a CloudException
 
-    /// Fails with a reason when the folder cannot be written.
-    public void SaveCloudGameData()
+    Task? signIn;
+
+    /// The folder can be written. It is tried when that is first asked.
+    public bool SignedIn => (signIn ??= TryCloud()).IsCompletedSuccessfully;
+    public Task SignIn() => signIn = TryCloud();
+    public void SignOut() => signIn = Task.FromCanceled(new(canceled: true));
+
+    Task TryCloud() => InCloud(folder =>
+    {
+        var trial = Path.Combine(folder, "vellow-mere.trial");
+        SaveStore.WriteWhole(trial, "");
+        File.Delete(trial);
+        return true;
+    });
+
+    /// Null: nothing was ever saved there.
+    public Task<CloudSave?> AskCloud()
+    {
+        var records = RecordsAsJson();
+        return InCloud(folder => File.Exists(FileIn(folder)) ? Understand(() => SaveStore.ReadWhole(FileIn(folder)), records) : null);
+    }
+
+    public Task SaveCloudGameData()
     {
         var records = RecordsAsJson();
         var cloud = new JsonObject { ["saveTime"] = Tm.GetCurrentTime() };
         foreach (var (name, key, place) in cloudVariables) cloud[name] = ToCloud(name, At(records[key], place));
         if (DueStory is { } due) cloud["dueStory"] = JsonSerializer.SerializeToNode(due, SaveStore.Format);
-        SaveStore.WriteWhole(CloudFile, cloud.ToJsonString(SaveStore.Format));
+        var text = cloud.ToJsonString(SaveStore.Format);
+        return InCloud(folder =>
+        {
+            SaveStore.WriteWhole(FileIn(folder), text);
+            return true;
+        });
     }
 
-    /// Takes the cloud's progress in place of what is here, or fails with a reason and changes nothing.
-    public void LoadCloudGameData()
+    static string FileIn(string folder) => Path.Combine(folder, "vellow-mere.json");
+
+    async Task<T> InCloud<T>(Func<string, T> work)
     {
-        var records = RecordsAsJson();
+        const int patience = 30;
+        var where = Settings.CloudFolder;
+        try
+        {
+            var folder = where = CloudFolder;
+            return await Task.Run(() =>
+            {
+                // A disk that is not there leaves its place empty, and a folder made there would be lost again.
+                if (Path.GetDirectoryName(Path.TrimEndingDirectorySeparator(folder)) is { } above && !Directory.Exists(above)) throw new DirectoryNotFoundException();
+                return work(folder);
+            }).WaitAsync(TimeSpan.FromSeconds(patience)).ConfigureAwait(false);
+        }
+        catch (DirectoryNotFoundException e) { throw new CloudException(() => Texts.NoCloudFolder(where), e); }
+        catch (UnauthorizedAccessException e) { throw new CloudException(() => Texts.CloudIsClosed(where), e); }
+        catch (TimeoutException e) { throw new CloudException(() => Texts.CloudIsSilent(where), e); }
+        catch (IOException e) { throw new CloudException(() => Texts.CloudHasFailed(e.Message), e); }
+    }
+
+    /// Reads all of it before anything is changed.
+    CloudSave Understand(Func<string> text, Dictionary<string, JsonNode> records)
+    {
         T Read<T>(string key) where T : class, ISaveRecord => Sound(records[key].Deserialize<T>(SaveStore.Format));
         T Sound<T>(T? record) where T : class, ISaveRecord => record?.IsSound() == true ? record : throw new InvalidDataException("Its values are out of range.");
-
-        (ProSv, MonSv, StoSv, RelSv, MedSv, RecSv, DaiSv, DifSv, var due) = ReadCloud(cloud =>
+        try
         {
+            var cloud = JsonNode.Parse(text())!;
             foreach (var (name, key, place) in cloudVariables) At(records[key], place).ReplaceWith(FromCloud(name, cloud[name]!));
-            return (
+            var progress = (
                 Read<LocalSaveProg>("prosv"), Read<LocalSaveMoney>("monsv"), Read<LocalSaveStone>("stosv"), Read<LocalSaveRelic>("relsv"),
-                Read<LocalSaveMedi>("medsv"), Read<LocalSaveRecord>("recsv"), Read<LocalSaveDailyReward>("daisv"), Read<LocalSaveDiff>("difsv"),
-                cloud["dueStory"] is { } story ? Sound(story.Deserialize<LocalSaveDue>(SaveStore.Format)) : null);
-        });
-        DueStory = due;
-        SaveLocalGameData(SaveSection.ALL);
+                Read<LocalSaveMedi>("medsv"), Read<LocalSaveRecord>("recsv"), Read<LocalSaveDailyReward>("daisv"), Read<LocalSaveDiff>("difsv"));
+            var due = cloud["dueStory"] is { } story ? Sound(story.Deserialize<LocalSaveDue>(SaveStore.Format)) : null;
+            return new(cloud["saveTime"]!.GetValue<DateTime>(), () =>
+            {
+                (ProSv, MonSv, StoSv, RelSv, MedSv, RecSv, DaiSv, DifSv) = progress;
+                DueStory = due;
+                SaveLocalGameData(SaveSection.ALL);
+            });
+        }
+        catch (Exception e) when (e is not (IOException or UnauthorizedAccessException)) { return new(default, null); }
     }
 
     // The cloud knows no spans of time, only dates: a span is the date that lies so long after the first of all.
@@ -90,16 +150,6 @@ public partial class GameManager
         name.StartsWith("recordsTime") ? JsonValue.Create(DateTime.MinValue.AddTicks(Math.Max(0, value.Deserialize<TimeSpan>().Ticks))) : value.DeepClone();
     static JsonNode FromCloud(string name, JsonNode value) =>
         name.StartsWith("recordsTime") ? JsonSerializer.SerializeToNode(value.GetValue<DateTime>() - DateTime.MinValue)! : value.DeepClone();
-
-    /// Whatever is wrong in the file, players are told in words that they understand.
-    T ReadCloud<T>(Func<JsonNode, T> take)
-    {
-        try { return take(JsonNode.Parse(SaveStore.ReadWhole(CloudFile))!); }
-        catch (Exception e) when (e is not (IOException or UnauthorizedAccessException))
-        {
-            throw new InvalidDataException("The cloud save is damaged, or of another game.", e);
-        }
-    }
 
     Dictionary<string, JsonNode> RecordsAsJson() =>
         Records.ToDictionary(r => r.Key, r => JsonSerializer.SerializeToNode(r.Record, r.Record.GetType(), SaveStore.Format)!);

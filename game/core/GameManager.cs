@@ -16,17 +16,16 @@ public partial class GameManager : Node
         }
     }
 
-    readonly Device device;
     readonly SaveStore store;
 
     public GameManager(Device? device = null)
     {
-        this.device = device ?? new();
+        Device = device ?? new();
         KeyPressed = TakeKey;
-        store = new(this.device.Folder, line => World.Report(line));
-        Language = LanguageOf(this.device.Language);
-        Add(Tm = new(this.device, () => this.device.Folder == null ? "" : Settings.TimeServer));
-        Uam = new(this, this.device.Folder is { } folder ? Path.Combine(folder, "events.jsonl") : null);
+        store = new(Device.Folder, line => World.Report(line));
+        Language = LanguageOf(Device.Language);
+        Add(Tm = new(Device, () => Device.Folder == null ? "" : Settings.TimeServer));
+        Uam = new(this, Device.Folder is { } folder ? Path.Combine(folder, "events.jsonl") : null);
         ProSv = new() { EndTime = Tm.GetCurrentTime() };
         RevealPortraitNames();
     }
@@ -47,6 +46,7 @@ public partial class GameManager : Node
 
     // ---- services
 
+    public Device Device { get; }
     /// Read when first asked for.
     public Settings Settings => field ??= store.Load<Settings>("settings") ?? new();
     public TimeManager Tm { get; }

@@ -11,7 +11,7 @@ public partial class GameManager
     /// The player's choice, or the device's language the first time.
     public void ApplyLanguage()
     {
-        if (MenSv.Lang < 0) MenSv.Lang = Array.IndexOf(Texts.Languages, LanguageOf(device.Language));
+        if (MenSv.Lang < 0) MenSv.Lang = Array.IndexOf(Texts.Languages, LanguageOf(Device.Language));
         Language = MenSv.Lang < Texts.Languages.Length ? Texts.Languages[MenSv.Lang] : Texts.English;
     }
 }

@@ -13,7 +13,7 @@ public partial class GameManager
     {
         var box = Add(new MsgBox(Texts.YouWantToQuit, Texts.Ok, Texts.Back, escape: 1) { Veiled = true });
         yield return box.Ask();
-        if (box.Choice == 0) device.Quit();
+        if (box.Choice == 0) Device.Quit();
         yield return box.Close();
     }
 
@@ -21,7 +21,7 @@ public partial class GameManager
     {
         var box = Add(new MsgBox(Texts.CannotBeReadNow, Texts.TryAgain, Texts.Quit, escape: 1) { Announced = true });
         yield return box.Ask();
-        if (box.Choice == 1) device.Quit();
+        if (box.Choice == 1) Device.Quit();
         yield return box.Close();
     }
 

@@ -19,8 +19,7 @@ public static class Coupons
         var i = Array.FindIndex(All, c => c.Code == typed);
         if (i < 0 || !Game.MonSv.CouponAvailable[i] || Game.Tm.GetCurrentTime() >= All[i].Expiry) return 0;
         Game.MonSv.CouponAvailable[i] = false;
-        Game.MonSv.RedFrag += All[i].Reward;
-        Game.SaveLocalGameData(SaveSection.MONEY);
+        Wallet.ChangeRedFragNum(All[i].Reward);                 // saves both
         return All[i].Reward;
     }
 }

@@ -60,7 +60,7 @@ public abstract class FeatureWindow : Window
     /// In front of the veil, for it is they that pay.
     void RaiseWallets(bool raised)
     {
-        if (World.Find<Manor>() is { } manor) manor.Red.Layer = manor.Blue.Layer = raised ? Engine.Layer.Windows : null;
+        if (World.Find<Manor>() is { } manor) manor.Red.Layer = manor.Blue.Layer = manor.Menu.Layer = raised ? Engine.Layer.Windows : null;
     }
 
     protected abstract Steps Play();

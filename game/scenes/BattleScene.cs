@@ -37,6 +37,7 @@ public static class BattleScene
                 new HeroLifeGauge(heroInk) { Place = new(-6.6f, -1.1f, 0), Scale = new(0.9f), Order = 10 },
                 new EnemyLifeGauge(portraitInk) { Place = new(21.6f, 14, 0), Scale = new(0.9f), Order = 10 },
                 new RedFrag { Place = new(-6.05f, 13.6f, 0), Order = 10 },
+                new MenuBtn { Place = new(21, 12.8f, 0), Scale = new(0.85f), Order = 10 },
                 new NextAttackNum { Place = new(17.95f, 0.6f, 0), Order = 10 },
                 new ComboIndi { Place = new(7.5f, 9.2f, 0) },
                 new DroppingBlock(),

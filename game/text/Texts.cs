@@ -396,6 +396,9 @@ public static class Texts
     public static string CreditLicense => Text();
     public static string CouponCode => Text();
     public static string Surrender => Text();
+    public static string LookWhatIPlay => Text();
+    public static string Copied => Text();
+    public static string LogIsThere => Text();
     public static string BestRoundRecord => Text();
     public static string LastRoundRecord => Text();
     public static string Complete(object percent) => Fill([percent]);
@@ -406,6 +409,12 @@ public static class Texts
     public static string NoSavedDataOn => Text();
     public static string RemainingTimeWillBe => Text();
     public static string YourCurrentProgressWill => Text();
+    public static string CloudIsDamaged => Text();
+    public static string SavedInTheCloud => Text();
+    public static string NoCloudFolder(object folder) => Fill([folder]);
+    public static string CloudIsClosed(object folder) => Fill([folder]);
+    public static string CloudIsSilent(object folder) => Fill([folder]);
+    public static string CloudHasFailed(object reason) => Fill([reason]);
     public static string Loading => Text();
     public static string YouReceivedCouponReward => Text();
     public static string YouWantToQuit => Text();

@@ -36,5 +36,8 @@ public class CouponBox : MsgBox
         }
     }
 
+    /// A blank is a letter here.
+    protected override bool Take(Key key) => key == Key.Space;
+
     public string Code { get => code.Text; set => code.Text = value; }
 }

@@ -8,16 +8,15 @@ public class LoadingBox : MsgBox
         RealTime = true;
     }
 
-    /// The work's result is what went wrong, or null.
-    public Routine WaitFor(Task<string?> work) => Start(Waiting(work));
+    public Routine WaitFor(Task work) => Start(Waiting(work));
 
-    Steps Waiting(Task<string?> work)
+    Steps Waiting(Task work)
     {
         do yield return RealSeconds(0.5);       // long enough to be read, however fast the work is
         while (!work.IsCompleted);
-        if ((work.IsFaulted ? work.Exception.InnerException!.Message : work.Result) is { } error)
+        if (work.IsFaulted)
         {
-            Text = $"<size=70>{error}</size>";
+            Text = $"<size=70>{work.Exception.InnerException!.Message}</size>";
             Buttons[1].Text = Texts.Back;
             Buttons[1].Hidden = false;
             yield return Ask();

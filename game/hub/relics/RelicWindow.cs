@@ -1,5 +1,3 @@
-using System.Text.RegularExpressions;
-
 namespace VellowMere;
 
 /// What the bag is opened for.
@@ -46,7 +44,7 @@ public partial class RelicWindow : FeatureWindow
     /// On the parchment, its numbers in bold.
     void Note(string text)
     {
-        note.Text = Regex.Replace(text, @"\d+%?", "<b>$0</b>");
+        note.Text = text.StrongNumbers();
         note.Fit(0.56f, paper.Width - 1.5f, 2.75f);
         Start(Effects.ChangeAlphaElastic(note, 0, 1, 0.2f));
     }

@@ -1,0 +1,42 @@
+namespace VellowMere;
+
+/// Who has made the game, and what it is made with, under which licences. The paper unrolls by itself until somebody pulls it.
+public class MenuCredits : Window
+{
+    const float Letters = 0.6f, SmallPrint = 0.42f;
+    static readonly Colour garnet = Colour.Hex("#830d1b");
+
+    readonly PaperScroll paper = new(14.5f, 6.3f, -5.6f) { Pace = 0.5f };
+
+    public MenuCredits()
+    {
+        Add(new Passage());
+        Add(paper);
+        Back = Add(new MenuBtn("cap-esc", 0.63f, Destroy) { Place = MenuBtn.Corner });
+        Write();
+    }
+
+    void Write()
+    {
+        paper.Write("", Letters, garnet);
+        paper.Draw(new("studio-mark", 6.2f, 5.26f));
+        paper.Write("", Letters, garnet);
+        paper.Write(Texts.AllPlannedAndDeveloped, Letters, garnet);
+        paper.Write(Texts.DeveloperName, Letters, Palette.Ink);
+        paper.Write("", Letters, garnet);
+        using var file = new StreamReader(typeof(MenuCredits).Assembly.GetManifestResourceStream("credits")!);
+        while (file.ReadLine() is { } line)
+        {
+            if (line.StartsWith("# ")) paper.Write(line[2..], Letters, garnet);
+            else paper.Write(line.StrongNumbers(), line.Length > 100 ? SmallPrint : Letters, Palette.Ink);
+        }
+    }
+
+    protected override void Created()
+    {
+        base.Created();
+        BeRead();
+    }
+
+    protected override bool Take(Key key) => paper.Take(key);
+}

@@ -1,0 +1,87 @@
+namespace VellowMere;
+
+/// A long paper between two rolls. What does not fit is still rolled up: it is pulled out with mouse or finger, or with the arrow keys.
+/// Works in the pause, too.
+public class PaperScroll : Node
+{
+    const float Rim = 1.85f, KeyWay = 4;
+    /// Its pictures are drawn for a paper half as large.
+    const float Thick = 2;
+
+    readonly float width, top, room;
+    readonly Node words = new();
+    float length, at, goal;
+    float? held;
+
+    /// Words stand between these heights.
+    public PaperScroll(float width, float top, float bottom)
+    {
+        (this.width, this.top, room) = (width, top, top - bottom);
+        var middle = (top + bottom) / 2;
+        Add(new Sprite("paper-sheet", width / Thick, (room + 1.6f) / Thick) { Y = middle, Corners = 48, Size = Thick });
+        Add(new Mask(width, room) { Y = middle, Children = { words } });
+        Add(Roll(top + 0.75f));
+        Add(Roll(bottom - 0.75f));
+        Area = new(width, room, 0, middle);
+        Pressed = () => held = World.Pointer.At.Y;
+        Released = () => held = null;
+    }
+
+    Sprite Roll(float y) => new("paper-roll", (width + 1.6f) / Thick, 1.5f / Thick) { Y = y, Corners = 64, Size = Thick };
+
+    /// So many units a second of itself, when the first words can have been read.
+    public float Pace { get; set; }
+
+    float Most => MathF.Max(0, length - room);
+
+    /// Below all that is written already; from then on it is to be had by pulling.
+    public void Write(string text, float letters, Colour ink)
+    {
+        var label = new Label(text, letters) { Align = Align.Left, Ink = ink, Below = 1, WrapWidth = width - 2 * Rim, Place = new(Rim - width / 2, top - length, 0) };
+        words.Add(label);
+        length += text == "" ? letters : label.TextSize.Y;
+    }
+
+    public void Draw(Sprite picture)
+    {
+        picture.Place = new(0, top - length - picture.Height / 2, 0);
+        words.Add(picture);
+        length += picture.Height;
+    }
+
+    /// True if it was one of the two that pull.
+    public bool Take(Key key)
+    {
+        if (key is not (Key.Up or Key.Down)) return false;
+        Pull(key == Key.Down ? KeyWay : -KeyWay);
+        return true;
+    }
+
+    /// Who pulls wants to read at his own pace.
+    void Pull(float way)
+    {
+        Pace = 0;
+        goal = Math.Clamp(goal + way, 0, Most);
+    }
+
+    protected override void Created() => Start(Unroll());
+
+    Steps Unroll()
+    {
+        var begin = World.RealTime + 3;
+        for (var time = World.RealTime; ; time = World.RealTime)
+        {
+            yield return Frame;
+            var passed = (float)(World.RealTime - time);
+            if (held is { } from && World.Pointer.At.Y - from is var way && way != 0)
+            {
+                Pull(way);
+                held = World.Pointer.At.Y;
+            }
+            if (World.RealTime > begin) goal = MathF.Min(Most, goal + Pace * passed);
+            at += (goal - at) * (1 - MathF.Exp(-12 * passed));
+            words.Y = at;
+            foreach (var part in words.Children) part.Hidden = part.Y + at < top - room;
+        }
+    }
+}

@@ -1,0 +1,147 @@
+namespace VellowMere;
+
+public sealed class MenuTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("vellow").FullName;
+    readonly World world = new();
+    readonly GameManager game;
+    int quits;
+
+    public MenuTests()
+    {
+        File.WriteAllText(Path.Combine(folder, "settings.json"), $$"""{"timeServer": "", "cloudFolder": "{{folder}}/cloud"}""");
+        game = world.Always.Add(new GameManager(new() { Folder = folder, Quit = () => quits++ }));
+        game.LoadLocalGameData();
+    }
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    void Corridor()
+    {
+        Pass.To(SceneEntryMode.Surrender);
+        world.Play(4);
+    }
+
+    void Battle()
+    {
+        game.ProSv.PortNameLvl = [5, 5, 5];
+        BattleScene.Load();
+        world.Play(4);
+    }
+
+    /// Rings the bell with this sign, with keys alone.
+    void Ring(string words)
+    {
+        if (world.Find<Menu>() == null) world.Press(Key.Menu);
+        world.Play(0.4);
+        for (var i = 0; (world.Find<Menu>()!.Marked as MenuRow)?.Words != words; i++)
+        {
+            Assert.True(i < 11, $"{words} cannot be reached");
+            world.Press(Key.Down);
+        }
+        world.Press(Key.Enter);
+    }
+
+    /// Until a letter says this; files are read as fast as the machine can.
+    MsgBox Read(string words)
+    {
+        for (var i = 0; i < 5000; i++)
+        {
+            world.Advance(World.StepTime);
+            if (Window.Top is MsgBox box && box.Text.Contains(words)) return box;
+            Thread.Sleep(1);
+        }
+        throw new($"Nobody says \"{words}\", but \"{(Window.Top as MsgBox)?.Text}\"");
+    }
+
+    [Fact]
+    public void The_world_stands_still_as_long_as_the_menu_is_open()
+    {
+        Battle();
+        world.Press(Key.Menu);
+        var (time, x) = (world.Time, world.Find<DroppingBlock>()!.X);
+        world.Play(1, new(Keys: [Key.Left]));
+        Assert.Equal((time, x), (world.Time, world.Find<DroppingBlock>()!.X));
+        world.Play(1, new(Keys: [Key.Escape]));
+        Assert.Null(Window.Top);
+        Assert.True(world.Time > time);
+
+        world.Press(Key.Menu);
+        StageOutcomes.GameOver();                               // the seven days do not wait
+        world.Play(1);
+        Assert.Equal((null, false), (world.Find<Menu>(), world.Paused));
+    }
+
+    [Fact]
+    public void In_another_language_the_corridor_opens_anew()
+    {
+        game.RelSv.StartInven = true;
+        Corridor();
+        Ring("Language : English");
+        Ring("Sprache: Deutsch");
+        Ring("언어 : 한국어");
+        Ring("Language : English");
+        world.Press(Key.Escape);
+        world.Play(4);
+        static IEnumerable<string> Words(Node n) => n.Children.SelectMany(Words).Concat(n is Label l ? [l.Text] : []);
+        Assert.Contains("Inventar", Words(world.Active));
+        Assert.Empty(world.Errors);
+    }
+
+    [Fact]
+    public void Who_surrenders_has_lost_once_whatever_happens_meanwhile()
+    {
+        Battle();
+        var levels = game.ProSv.PortNameLvl.ToArray();
+        game.StageRedFrag = 10;
+        Ring("Surrender");
+        world.Find<Grid>()!.PortHealth = 0;
+        world.Find<Referee>()!.Start(world.Find<Referee>()!.CheckPortraitDeath());
+        world.Find<Referee>()!.BoardFull();
+        world.Find<Referee>()!.Surrender();
+        world.Play(5);
+        Assert.NotNull(world.Find<Corridor>());
+        Assert.Equal(levels, game.ProSv.PortNameLvl);
+        Assert.Equal((0, 0), (game.MonSv.RedFrag, game.DifSv.WLHistory));
+        Assert.Single(File.ReadLines(Path.Combine(folder, "events.jsonl")));
+    }
+
+    [Fact]
+    public void Progress_goes_to_the_cloud_and_comes_back()
+    {
+        Corridor();
+        SpinWait.SpinUntil(() => game.SignedIn, 5000);
+        game.MonSv.RedFrag = 77;
+        Ring("Cloud Save");
+        Read("No Saved Data");
+        world.Play(0.5);
+        world.Press(Key.Enter);
+        Read("Loading");
+        while (Window.Top is LoadingBox) world.Advance(0.1);
+        game.MonSv.RedFrag = 1;
+        Ring("Cloud Load");
+        Read("Saved Time");
+        world.Play(0.5);
+        world.Press(Key.Enter);
+        world.Play(0.5);
+        Assert.Equal((77, 1), (game.MonSv.RedFrag, quits));
+    }
+
+    [Theory]
+    [InlineData("damaged", "{\"saveTime\": \"2026-01-05T20:0")]
+    [InlineData("damaged", "{\"saveTime\": \"2026-01-05T20:00:00\"}")]
+    [InlineData("does not exist", null)]
+    public void What_the_cloud_cannot_give_is_told_and_changes_nothing(string told, string? file)
+    {
+        Corridor();
+        SpinWait.SpinUntil(() => game.SignedIn, 5000);
+        if (file != null) File.WriteAllText(Path.Combine(folder, "cloud", "vellow-mere.json"), file);
+        else game.Settings.CloudFolder = Path.Combine(folder, "no", "cloud");
+        game.MonSv.RedFrag = 77;
+        Ring("Cloud Load");
+        Read(told);
+        world.Play(0.5);
+        foreach (var key in (Key[])[Key.Left, Key.Enter]) world.Play(1, new(Keys: [key]));
+        Assert.Equal((77, 0), (game.MonSv.RedFrag, quits));
+        Assert.IsType<Menu>(Window.Top);
+    }
+}
