@@ -1,11 +1,13 @@
 namespace VellowMere;
 
-public class HallTests
+public sealed class HallTests : IDisposable
 {
-    readonly World world = new(1);
-    readonly GameManager game;
+    readonly string folder = Directory.CreateTempSubdirectory("vellow").FullName;
+    World world = new(1);
+    GameManager game;
 
     public HallTests() => game = world.Always.Add(new GameManager(new()));
+    public void Dispose() => Directory.Delete(folder, recursive: true);
 
     /// After a victory that nobody has seen yet.
     void Beat(PortraitId who, params int[] levels)
@@ -35,6 +37,81 @@ public class HallTests
         Assert.False(reveal.Running);
         Assert.Equal((nameAfter, crackAfter), (plate.Known, portrait.Crack));
         Assert.Equal((default, 1, nameAfter, false), (hall.Place, hall.Scale.X, game.ProSv.PortName[(int)who], game.PortPrevCrack));
+        Assert.Empty(world.Errors);
+    }
+
+    /// Victories over all three, and how many things are said, heard or waited for then; in the short game, two conversations may meet.
+    [Theory]
+    [InlineData(4, false, 5)]
+    [InlineData(7, false, 0)]
+    [InlineData(12, false, 6)]
+    [InlineData(45, false, 6)]
+    [InlineData(4, true, 3)]
+    [InlineData(6, true, 9)]
+    public void After_some_victories_they_talk(int victories, bool demo, int cues)
+    {
+        game.DemoMode = demo;
+        Assert.Equal(cues, Events.After(victories).Length);
+    }
+
+    /// Levels of all three, who was beaten, the share of stages of the best run so far.
+    [Theory]
+    [InlineData(12, 10, 4, PortraitId.Old, 0, true)]
+    [InlineData(12, 10, 10, PortraitId.Knight, 0, true)]
+    [InlineData(13, 10, 10, PortraitId.Chris, 0, false)]
+    [InlineData(13, 9, 10, PortraitId.Chris, 0, true)]
+    [InlineData(10, 0, 0, PortraitId.Chris, 0, false)]
+    [InlineData(5, 11, 0, PortraitId.Old, 0, false)]
+    [InlineData(12, 10, 4, PortraitId.Old, 0.5f, false)]
+    public void Who_plays_for_the_first_time_is_asked_for_his_opinion(int lady, int old, int knight, PortraitId who, float best, bool due)
+    {
+        Beat(who, lady, old, knight);
+        game.RecSv.RecordsStageComplete[0] = best;
+        Assert.Equal(due, RatingQuestion.IsDue);
+    }
+
+    void Open()
+    {
+        world = new(1);
+        File.WriteAllText(Path.Combine(folder, "settings.json"), """{"timeServer": ""}""");
+        game = world.Always.Add(new GameManager(new() { Folder = folder }));
+        game.Boot();
+        world.Play(0.5);
+    }
+
+    /// Says yes to everything, so he also watches the lantern's show.
+    void PlayOn(double seconds)
+    {
+        for (; seconds > 0 && world.Find<Corridor>() == null; seconds -= 0.5) world.Play(0.5, new(Keys: [Key.Enter]));
+    }
+
+    /// The tenth victory brings the first relic.
+    [Theory]
+    [InlineData(2)]
+    [InlineData(9)]
+    [InlineData(14)]
+    [InlineData(20)]
+    [InlineData(22)]
+    [InlineData(24)]
+    [InlineData(26)]
+    [InlineData(30)]
+    [InlineData(200)]
+    public void What_a_victory_brings_is_given_once_whenever_the_game_is_closed(double seconds)
+    {
+        Open();
+        game.ProSv.PortNameLvl = [7, 1, 1];
+        game.RecSv.RecordsStageComplete[0] = 0.5f;
+        game.StageRedFrag = 10;
+        StageOutcomes.NextStage(PortraitId.Old);
+        world.Play(0.1);
+        PlayOn(seconds);
+        Assert.Empty(world.Errors);
+        Open();
+        PlayOn(200);
+        Assert.NotNull(world.Find<Corridor>());
+        Assert.Equal((20, 1), (game.MonSv.RedFrag, game.RelSv.Inven.Count(slot => slot[0] >= 0)));
+        Assert.Equal("D_______ _.\n______", game.ProSv.PortName[1]);
+        Assert.Null(game.DueStory);
         Assert.Empty(world.Errors);
     }
 }

@@ -140,13 +140,21 @@ public sealed class LocalSaveDiff : ISaveRecord
     public bool IsSound() => WLHistory is >= -10 and <= 10;
 }
 
-/// What a story scene needs that is still due after a battle, should the game be closed before it has played.
+/// What a victory has still to give in its story scene. Each thing goes from here when it is given; should the game be closed in between, the rest follows at its next start.
 public sealed class LocalSaveDue : ISaveRecord
 {
     [JsonRequired] public PortraitId PrevPort { get; set; }
     [JsonRequired] public int Level { get; set; }
     [JsonRequired] public int StageRedFrag { get; set; }
     [JsonRequired] public float CorRedfragMulti { get; set; }
+    /// The hall's question has been answered.
+    public bool Asked { get; set; }
+    /// Where in the bag the relic is that was in the battle; -1: there was none.
+    public int RelicSlot { get; set; } = -1;
+    /// It will crack.
+    public bool RelicCracks { get; set; }
+    /// Another one will be found.
+    public bool RelicFound { get; set; }
 
-    public bool IsSound() => Enum.IsDefined(PrevPort) && StageRedFrag >= 0 && CorRedfragMulti is >= 0 and < 1000;
+    public bool IsSound() => Enum.IsDefined(PrevPort) && RelicSlot is >= -1 and < 3 && StageRedFrag >= 0 && CorRedfragMulti is >= 0 and < 1000;
 }

@@ -11,7 +11,7 @@ public partial class GameManager
     ];
 
     public void SaveLocalGameData(SaveSection section) =>
-        store.Save(Records.Where(r => section == SaveSection.ALL || section == r.Section).Select(r => (r.Key, (object?)r.Record)));
+        store.Save([.. Records.Where(r => section == SaveSection.ALL || section == r.Section).Select(r => (r.Key, (object?)r.Record)), ("duesv", Due)]);
 
     /// All that is kept in files. Fails with an IOException when one cannot be read just now: another program may hold it, or the network is away.
     void ReadFiles() => store.Read([.. Records.Select(r => r.Key), "duesv", "settings"]);
@@ -52,11 +52,13 @@ public partial class GameManager
         while (saved.Count < count) saved.Add(value);
     }
 
-    /// The story scene that was not played to its end, if it belongs to the level that was reached.
+    LocalSaveDue? Due { get => field ??= store.Load<LocalSaveDue>("duesv"); set; }
+
+    /// The story scene that was not played to its end, if it belongs to the level that was reached. What changes in it is saved with the next section.
     public LocalSaveDue? DueStory
     {
-        get => store.Load<LocalSaveDue>("duesv") is { } due && SavedLevel(due.PrevPort) == due.Level ? due : null;
-        set => store.Save(("duesv", value));
+        get => Due is { } due && SavedLevel(due.PrevPort) == due.Level ? due : null;
+        set => store.Save(("duesv", Due = value));
     }
 
     public void SetWLHistoryAndSave(int delta)

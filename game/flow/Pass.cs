@@ -47,10 +47,17 @@ public class Pass(SceneEntryMode mode) : Node
         if (mode == SceneEntryMode.Start && Game.DueStory is { } due)
         {
             (Game.StageRedFrag, Game.CorRedfragMulti, Game.PortPrevCrack) = (due.StageRedFrag, due.CorRedfragMulti, true);
+            if (due.RelicSlot >= 0) Game.RelicForNxtPuz = Relics.InvenRelicData[due.RelicSlot];
             return true;
         }
         if (mode is not (SceneEntryMode.StartWithOpening or SceneEntryMode.Next)) return false;
-        Game.DueStory = new() { PrevPort = Game.ProSv.PrevPort, Level = Game.SavedLevel(Game.ProSv.PrevPort), StageRedFrag = Game.StageRedFrag, CorRedfragMulti = Game.CorRedfragMulti };
+        var (relicCracks, relicFound) = RelicOutcome.Draw(won: true);
+        Game.DueStory = new()
+        {
+            PrevPort = Game.ProSv.PrevPort, Level = Game.SavedLevel(Game.ProSv.PrevPort),
+            StageRedFrag = Game.StageRedFrag, CorRedfragMulti = Game.CorRedfragMulti,
+            RelicSlot = Game.RelicForNxtPuz.Slot, RelicCracks = relicCracks, RelicFound = relicFound,
+        };
         return true;
     }
 

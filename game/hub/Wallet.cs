@@ -113,11 +113,7 @@ public class RedWallet : Wallet
         if (Game.StageRedFrag == 0) return;
         Game.MonSv.RedFrag += Game.StageRedFrag;
         Game.StageRedFrag = 0;
-        if (Game.DueStory is { } due)
-        {
-            due.StageRedFrag = 0;
-            Game.DueStory = due;
-        }
+        Game.DueStory?.StageRedFrag = 0;
         Game.SaveLocalGameData(SaveSection.MONEY);
     }
 

@@ -3,38 +3,38 @@ namespace VellowMere;
 /// The hall after a victory over the portrait, which has been beaten as often as the level says.
 static class HallShows
 {
-    public static void Reveal(ShowOptions o)
+    public static void Afterwards(ShowOptions o)
     {
         Records(o);
-        var scene = new RevealScene(o.Portrait);
-        StoryShow.Play(scene);
+        StoryShow.PlayNow(new Afterwards());
+    }
+
+    /// What is said after so many victories over all three.
+    public static void Talk(ShowOptions o)
+    {
+        Records(o with { Level = 9 });
+        GameManager.Current.PortPrevCrack = false;
+        StoryShow.PlayNow(new TalkScene(o.Level));
+    }
+
+    sealed class TalkScene(int victories) : StoryScene
+    {
+        public override Steps Play()
+        {
+            var hall = Add(new Hall());
+            yield return Seconds(1);
+            foreach (var cue in Events.After(victories)) yield return cue(this, hall.Beaten);
+        }
     }
 
     static void Records(ShowOptions o)
     {
         var game = GameManager.Current;
-        game.ProSv.PortNameLvl = [Math.Max(3, o.Level - 1), o.Level, o.Level];
+        game.ProSv.PortNameLvl = [Math.Max(3, o.Level - 1), Math.Max(0, o.Level - 4), Math.Max(0, o.Level - 5)];
         game.ProSv.PortNameLvl[(int)o.Portrait] = o.Level;
+        if (o.Level > (o.Portrait == PortraitId.Chris ? 33 : 30)) (game.ProSv.Demise, game.ProSv.PortStat) = (3, [1, 1, 1]);
+        if (game.AllHaveFallen) game.ProSv.PortStat[(int)o.Portrait] = 2;
         (game.ProSv.PrevPort, game.PortPrevCrack) = (o.Portrait, true);
-    }
-
-    sealed class RevealScene : StoryScene
-    {
-        readonly Node hall = new() { Children = { new HallWall() } };
-        readonly PortraitId beaten;
-        public RevealScene(PortraitId beaten) { this.beaten = beaten; Add(hall); }
-        public override Steps Play()
-        {
-            var portraits = Enum.GetValues<PortraitId>().Select(who => hall.Add(new PortraitFigure(who) { Place = new((int)who * 7.5f - 7.5f, 3.05f, 0) })).ToArray();
-            foreach (var portrait in portraits)
-            {
-                portrait.LookAsRecorded();
-                portrait.DevilLightOnOff(true);
-                LetterReveal.ShowPortraitName(portrait);
-            }
-            yield return Seconds(1);
-            yield return Add(new LetterReveal(hall, portraits[(int)beaten])).CrackAndNameReveal();
-            yield return Seconds(10);
-        }
+        (game.MonSv.RedFrag, game.StageRedFrag, game.CorRedfragMulti) = (1280, 24, 1.2f);
     }
 }

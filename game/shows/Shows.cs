@@ -11,6 +11,8 @@ public static class Shows
         ["won"] = o => BattleShows.LoadEnd(o, won: true),
         ["lost"] = o => BattleShows.LoadEnd(o, won: false),
         ["battle"] = o => BattleShows.LoadBattle(o.Portrait, o.Level),
+        ["afterwards"] = HallShows.Afterwards,
+        ["afterwards talk"] = HallShows.Talk,
         ["boxes"] = _ => World.Current.Load(BoxSheet.Build()),
         ["cells"] = o =>
         {
@@ -25,7 +27,6 @@ public static class Shows
         ["faces"] = _ => World.Current.Load(FaceSheet.Build()),
         ["hall"] = _ => World.Current.Load(new HallWall { Place = Picture.Middle }),
         ["hour"] = CorridorShows.LoadHour,
-        ["reveal"] = HallShows.Reveal,
         ["interlude"] = _ => World.Current.Add(new Interlude(Texts.TheStageWillNotCount)).Play(),
         ["letters"] = _ => World.Current.Load(LetterSheet.Build()),
         ["menu"] = _ => MenuShows.Corridor(),

@@ -8,6 +8,12 @@ static class StoryShow
     {
         GameManager.Current.ProSv.PortNameLvl = [victories, 0, 0];
         GameManager.Current.RevealPortraitNames();
+        PlayNow(scene);
+    }
+
+    /// With the records as they are.
+    public static void PlayNow(StoryScene scene)
+    {
         var manor = World.Current.Load(new Manor());
         manor.Add(scene);
         manor.Start(Play(scene, scene.Play()));

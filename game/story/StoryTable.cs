@@ -10,6 +10,7 @@ public static class StoryTable
         (PortraitId.Chris, 1) => new FirstLetter(),
         (PortraitId.Chris, 2) => new ThreePortraits(),
         (PortraitId.Chris, 3) => new SevenDays(),
-        _ => null,
+        (PortraitId.Chris, 33 or 43) or (not PortraitId.Chris, 30 or 40) => null,
+        _ => new Afterwards(),
     };
 }

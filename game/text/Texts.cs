@@ -228,6 +228,7 @@ public static class Texts
     public static string YouEarnedRedFragments(object earned, object more) => Fill([earned, more]);
     public static string Confirmed => Text();
     public static string MoreRedFragments => Text();
+    public static string NothingForHalfAShow => Text();
 
     // The corridor and the day screen (corridor.txt)
     public static string Corridor => Text();

@@ -46,6 +46,7 @@ public partial class RelicWindow
             Game.RelSv.Inven[slot] = [(int)RelicKind.EMPTY, 0, 1];
             Game.RelicForNxtPuz = Relics.InitializeRelicUnselectedData();
         }
+        Game.DueStory?.RelicCracks = false;
         Game.SaveLocalGameData(SaveSection.RELIC);
         return cracks;
     }

@@ -28,7 +28,8 @@ public partial class RelicWindow
 
     static void Keep(RelicData found, int slot)
     {
-        Game.RelSv.Inven[slot] = [(int)found.Kind, 0, found.Level];
+        if (slot >= 0) Game.RelSv.Inven[slot] = [(int)found.Kind, 0, found.Level];
+        Game.DueStory?.RelicFound = false;
         Game.SaveLocalGameData(SaveSection.RELIC);
     }
 
@@ -53,7 +54,7 @@ public partial class RelicWindow
             Pick(dropped = place);
         }
         Note("");
-        if (dropped != found) Keep(found.Relic, dropped.Relic.Slot);
+        Keep(found.Relic, dropped.Relic.Slot);
         yield return Start(Fall(dropped));
         yield return Start(PackAll());
     }

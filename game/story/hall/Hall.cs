@@ -1,0 +1,56 @@
+namespace VellowMere;
+
+/// The hall of portraits after a victory: the beaten one first, then all that the victory has brought.
+///     var hall = Add(new Hall());
+///     yield return hall.PortraitHall();
+/// Wall and portraits stay as they are then, for the scene to go on with.
+public class Hall : Node
+{
+    static GameManager Game => GameManager.Current;
+
+    readonly Node room = new();
+
+    public Hall()
+    {
+        Add(room);
+        room.Add(Wall);
+        Portraits = [.. Enum.GetValues<PortraitId>().Select(who => room.Add(new PortraitFigure(who) { Place = new(Game.AllHaveFallen ? 0 : 7.5f * ((int)who - 1), 3.05f, 0) }))];
+        foreach (var portrait in Portraits)
+        {
+            portrait.Hidden = Game.AllHaveFallen && portrait != Beaten;
+            if (portrait.Hidden) continue;
+            portrait.DevilLightOnOff(true);
+            portrait.LookAsRecorded();
+            LetterReveal.ShowPortraitName(portrait);
+        }
+    }
+
+    public HallWall Wall { get; } = new();
+    /// By PortraitId. On the last stretch, only the last one is to be seen.
+    public IReadOnlyList<PortraitFigure> Portraits { get; }
+    /// The one of the last battle.
+    public PortraitFigure Beaten => Portraits[(int)Game.ProSv.PrevPort];
+
+    /// At the very end, nothing is counted any more.
+    public Routine PortraitHall(bool ending = false) => Start(Play(ending));
+
+    Steps Play(bool ending)
+    {
+        Sound.PlayMusic(BgmId.Intro);
+        yield return Seconds(1);
+        yield return Add(new LetterReveal(room, Beaten)).CrackAndNameReveal();
+        if (ending) yield break;
+        yield return Start(AskOnce());
+        World.Find<Manor>()?.Red.StartUp(showMultiplier: true);
+        if (RelicWindow.PortraitHasGrown) yield return Add(new RelicWindow(RelicWindowMode.Portrait)).Open();
+        yield return Start(RelicOutcome.RelicProcess(this, won: true));
+    }
+
+    /// One question at the most, and none again if the game was closed after its answer.
+    Steps AskOnce()
+    {
+        if (Game.AllLevels < Thresholds.StartLvlRedFragMulti || Game.DueStory is { Asked: true }) yield break;
+        yield return Start(RatingQuestion.IsDue ? RatingQuestion.Ask(this) : DoubleReward.Offer(this));
+        Game.DueStory?.Asked = true;
+    }
+}
