@@ -134,7 +134,7 @@ public class Corridor : StoryScene
         for (var way = 0f; way < steps; way += 0.05f)
         {
             man.WorldPlace = goal + new Vector3(length * (way - steps), 0.15f * MathF.Abs(MathF.Sin(way * MathF.PI)), 0);
-            if ((int)(way + 0.05f) > (int)way) Sound.Play(SfxId.Footstep);
+            if ((int)(way + 0.05f) > (int)way) Sound.Play(SfxId.Footstep, "one");
             yield return Step;
         }
         man.WorldPlace = goal;

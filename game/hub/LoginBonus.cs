@@ -72,6 +72,7 @@ public class LoginBonus : Node
         for (var day = 0; day < today; day++)
         {
             yield return Seconds(0.08);
+            Sound.Play(SfxId.Ring, "count", pitch: Sound.Stair(day));
             GoOut(lanterns[day]);
         }
         yield return Seconds(1.5);
@@ -79,7 +80,6 @@ public class LoginBonus : Node
 
     void GoOut(Node lantern)
     {
-        Sound.Play(SfxId.Ring);
         Add(new Particles(Bursts.Hit) { Place = lantern.Place, Order = 1 });
         var ring = Add(new Sprite("particle-ring", 1.1f, 1.1f) { Place = new(lantern.X, Water - 0.6f, 0), Alpha = 0.35f });
         Start(Effects.ChangePosScal(ring, ring.WorldPlace, new(1, 0.35f), 0.1f));

@@ -34,7 +34,7 @@ public class WakingHour : Node
     /// A dial opens, its hand runs round once; when it stops, the face is another.
     public Steps Strike()
     {
-        Sound.Play(SfxId.Ring);
+        Sound.Play(SfxId.Ring, "hour");
         yield return Start(Effects.ChangeScaleElastic(halo, 0, 1, 0.2f));
         hand.Hidden = false;
         var minutes = (float)(Game.ProSv.EndTime - Game.Tm.GetCurrentTime()).TotalMinutes % 60;
