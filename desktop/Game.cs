@@ -57,6 +57,7 @@ static class Game
         {
             if (only?.WasKnocked() == true) window.ComeForward();
             var input = window.Take(world.Pointer.Entry != null);
+            if (window.LetGo) world.Pointer.LetGo();
             speakers.Paused = window.PutAway;
             if (window.PutAway)
             {

@@ -52,6 +52,8 @@ sealed unsafe class Window : IDisposable
     public bool Closed { get; private set; }
     /// Minimised, or the player has turned to another window: the game waits for him.
     public bool PutAway => elsewhere || (SDL_GetWindowFlags(window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN)) != 0;
+    /// Since the last look at it, the player has turned to another window, or this one has a new size: what he held he holds no more.
+    public bool LetGo { get; private set; }
     /// Its picture has been damaged by another window or by a new size.
     public bool Uncovered { get; private set; }
     /// How long the screen shows a picture, in seconds.
@@ -103,6 +105,7 @@ sealed unsafe class Window : IDisposable
     public Input Take(bool typing)
     {
         if (typing != SDL_TextInputActive(window)) _ = typing ? SDL_StartTextInput(window) : SDL_StopTextInput(window);
+        LetGo = false;
         SDL_Event next;
         while (SDL_PollEvent(&next)) Hear(next, typing);
         bool press = false, release = false;
@@ -125,8 +128,9 @@ sealed unsafe class Window : IDisposable
         switch (e.Type)
         {
             case SDL_EventType.SDL_EVENT_QUIT: Closed = true; break;
-            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: elsewhere = true; break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: elsewhere = LetGo = true; break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: elsewhere = false; break;
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED: LetGo = true; break;
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED: Uncovered = true; break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION: events.Enqueue(e); break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == SDL_BUTTON_LEFT: if (!IsEcho(e.button)) events.Enqueue(e); break;
