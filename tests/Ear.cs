@@ -8,7 +8,7 @@ sealed class Ear : IAudio
     public double SoundVolume { get; set; } = 1;
     public double MusicVolume { get; set; } = 1;
     public void Play(string sound, double volume, double pitch) => Heard.Add((sound, volume, pitch));
-    public void StopSounds() => Heard.Clear();
+    public void StopSounds() { }
     public void PlayMusic(string? piece) => Music = piece;
 
     /// All that there is to hear, by the names that the game uses.

@@ -14,6 +14,23 @@ public class SoundTests
         Assert.Empty(Enum.GetNames<BgmId>().Except(Ear.Files("music")));
     }
 
+    /// All that ./look knows, for a player who taps on and on.
+    [Fact]
+    public void Whatever_a_scene_plays_has_its_file()
+    {
+        foreach (var show in Shows.All.Values)
+        {
+            var world = new World { Audio = ear };
+            show(new());
+            for (var tap = 0; tap < 60; tap++)
+            {
+                world.Play(0.1, new(new(0, 0), Press: true), 0.1);
+                world.Play(0.5, new(Release: true), 0.1);
+            }
+        }
+        Assert.Empty(ear.Heard.Select(h => h.Sound).Distinct().Except(Ear.Files("sounds")));
+    }
+
     [Fact]
     public void The_same_sound_starts_once_in_a_moment()
     {
