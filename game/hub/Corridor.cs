@@ -3,6 +3,9 @@ namespace VellowMere;
 /// Where the player chooses whom to fight next.
 public class Corridor : StoryScene
 {
+    /// What stands or hangs there has smaller orders.
+    const int BeforeHall = 30;
+
     static GameManager Game => GameManager.Current;
 
     readonly SceneEntryMode mode;
@@ -24,9 +27,10 @@ public class Corridor : StoryScene
             return key != Key.Escape;
         };
         Add(hall);
-        hall.Add(new HallWall());
+        var wall = hall.Add(new HallWall());
         HangPortraits();
-        foreach (var button in buttons) hall.Add(button);
+        hall.Add(new LastHour(wall, portraits) { Order = BeforeHall });
+        foreach (var button in buttons) hall.Add(button).Order = BeforeHall + 10;
         Add(dark);
     }
 
@@ -53,7 +57,7 @@ public class Corridor : StoryScene
         Game.TimeAwakenPortrait = WakingHour.WhoIsAwake();
         var awake = portraits.Find(p => p.Who == Game.TimeAwakenPortrait && !p.Face.Fallen);
         yield return awake == null ? Seconds(1) : Start(hall.Add(new WakingHour(awake)).Strike());
-        hall.Add(new Caption { Place = new(0, Game.AllLevels == 0 ? 7.1f : -2.45f, 0) }).Appear();     // the first one points down to the portrait
+        hall.Add(new Caption { Place = new(0, Game.AllLevels == 0 ? 7.1f : -2.45f, 0), Order = BeforeHall + 10 }).Appear();     // the first one points down to the portrait
         yield return Start(Choose());
         yield return Start(Leave(pressed!.Face));
     }

@@ -3,7 +3,7 @@ namespace VellowMere;
 /// The mere below the manor, on one of the seven days. Every day the water stands higher, and it is red.
 public class Mere : Node
 {
-    const float Foot = -8, Shore = -2.3f, Highest = 9.5f, MoonY = 5.75f;
+    const float Floor = -8, Shore = -2.3f, Highest = 9.5f, MoonY = 5.75f;
     /// The manor from near, and where it comes to rest.
     const float Near = 1.07f, Far = 0.6f;
     static readonly Vector3 nearPlace = new(-29.63f, -6.34f, 0), farPlace = new(-9.6f, 0.07f, 0);
@@ -13,8 +13,7 @@ public class Mere : Node
     readonly Sprite manor = new("day-manor", 82, 27) { Place = nearPlace, Size = Near, Order = 2 };
     readonly Sprite reflection = new("day-manor", 82, 27) { Alpha = 0.3f };
     readonly Mask underWater = new(32, 12) { Order = 4 };
-    readonly Sprite flood = new("day-flood", 32, 1) { Pivot = new(0.5f, 0), Y = Foot, Scale = new(1, 0), Order = 3 };
-    readonly Sprite crest = new("day-crest", 32, 2) { Order = 5, Hidden = true };
+    readonly RedWater water = new(Floor - 1) { Order = 3 };
     readonly Sprite glitter = new("day-glitter", 4.4f, 5.1f) { Order = 6 };
 
     public Mere(int day)
@@ -29,10 +28,9 @@ public class Mere : Node
         Add(manor);
         Add(new Sprite("title-fog-middle", 40, 3.6f) { Y = -2, Alpha = 0.6f, Order = 2 });
         Add(new Sprite("day-mere", 32, 5.8f) { Y = -5.1f, Order = 3 });
-        Add(flood);
+        Add(water);
         underWater.Add(reflection);
         Add(underWater);
-        Add(crest);
         Add(glitter);
         Add(new Rain(5) { Order = 7 });
         Reflect();
@@ -47,7 +45,11 @@ public class Mere : Node
     {
         Start(Effects.ChangePosScal(manor, WorldPlace + farPlace, new(Far), 0.08f));
         Start(Effects.StraightMoveElasticLocal(moon, moon.Place with { X = PlaceOfMoon(day) }, 0.08f, 0.01f));
-        yield return Start(Effects.ChangeYScale(flood, 0, (day - 1) / 6f * Highest, 0.08f));
+        for (var today = day > 1 ? Floor + (day - 1) / 6f * Highest : water.Surface; today - water.Surface > 0.01f;)
+        {
+            water.Surface += (today - water.Surface) * 0.08f;
+            yield return Step;
+        }
     }
 
     Steps Flow()
@@ -62,11 +64,9 @@ public class Mere : Node
     void Reflect()
     {
         var time = (float)World.Time;
-        var (surface, height) = (Foot + flood.Scale.Y, flood.Scale.Y);
-        var line = MathF.Max(Shore, surface - 0.2f);
+        var line = MathF.Max(Shore, water.Surface - 0.2f);
         underWater.Y = line - 0.3f - underWater.Height / 2;
         (reflection.Place, reflection.Scale) = (new(manor.X, 2 * line - manor.Y - underWater.Y, 0), manor.Scale * new Vector2(1, -1));
-        (crest.Hidden, crest.Place) = (height < 0.1f, new(1.6f * FastMath.Sin(time * 0.2f), surface - 0.35f, 0));
         glitter.Place = new(moon.X + 0.08f * FastMath.Sin(time * 1.3f), line - 3.1f, 0);
         glitter.Alpha = 0.75f + 0.15f * FastMath.Sin(time * 2.1f);
     }

@@ -8,22 +8,23 @@ public class HallWall : Node
     /// The order of the wall itself; what is to be seen between it and the candles comes after that.
     public const int Behind = -2;
 
-    readonly Sconce[] sconces;
     /// Falls on what hangs there, too.
     readonly Sprite lightning = new("hall-moonlight", 17, 14.4f) { Place = new(5.2f, 0.6f, 0), Alpha = 0, Order = 20 };
 
     public HallWall()
     {
-        Add(new Sprite(GameManager.Current.AllHaveFallen ? "hall-wall-awake" : "hall-wall", 32, 18) { Order = Behind });                   // larger than the view, for when the picture shakes
+        Add(new Sprite(GameManager.Current.AllHaveFallen ? "hall-wall-awake" : "hall-wall", 32, 18) { Order = Behind });   // larger than the view, for when the picture shakes
         Add(new Sprite("hall-moonlight", 17, 14.4f) { Place = new(5.2f, 0.6f, 0), Alpha = 0.35f, Order = Behind });
-        sconces = [.. new[] { -11.25f, -3.75f, 3.75f, 11.25f }.Select(x => Add(new Sconce { Place = new(x, 3.2f, 0) }))];
+        Sconces = [.. new[] { -11.25f, -3.75f, 3.75f, 11.25f }.Select(x => Add(new Sconce { Place = new(x, 3.2f, 0) }))];
         Add(lightning);
     }
 
-    /// Of the candles: 0 out, 1 as ever.
+    public IReadOnlyList<Sconce> Sconces { get; }
+
+    /// Of all candles: 0 out, 1 as ever.
     public float Light
     {
-        set { foreach (var sconce in sconces) sconce.Light = value; }
+        set { foreach (var sconce in Sconces) sconce.Light = value; }
     }
 
     protected override void Created() => Start(Storm());

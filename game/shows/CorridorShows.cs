@@ -12,6 +12,13 @@ static class CorridorShows
         Load(o with { Level = 12 }, SceneEntryMode.Next);
     }
 
+    /// The level is the minutes that are left.
+    public static void LoadLastHour(ShowOptions o)
+    {
+        GameManager.Current.ProSv.EndTime = GameManager.Current.Tm.GetCurrentTime().AddMinutes(o.Level).AddSeconds(5);
+        Load(o with { Level = 12 }, SceneEntryMode.Next);
+    }
+
     /// The level is the day.
     public static void LoadDay(ShowOptions o) => ComeBack(o.Level, daysInARow: 0);
 

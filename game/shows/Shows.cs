@@ -28,6 +28,7 @@ public static class Shows
         ["hall"] = _ => World.Current.Load(new HallWall { Place = Picture.Middle }),
         ["hour"] = CorridorShows.LoadHour,
         ["interlude"] = _ => World.Current.Add(new Interlude(Texts.TheStageWillNotCount)).Play(),
+        ["last hour"] = CorridorShows.LoadLastHour,
         ["letters"] = _ => World.Current.Load(LetterSheet.Build()),
         ["menu"] = _ => MenuShows.Corridor(),
         ["menu battle"] = MenuShows.Battle,

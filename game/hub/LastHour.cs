@@ -1,0 +1,55 @@
+namespace VellowMere;
+
+/// When less than an hour is left, the red water stands in the corridor. The portraits look forward to the rest.
+public class LastHour(HallWall wall, IReadOnlyList<CorridorPortrait> portraits) : Node
+{
+    const float Lowest = -5.6f, Highest = -4.3f;
+    /// At the clock's right end.
+    static readonly Vector3 drips = new(3.75f, 6.6f, 0);
+
+    static TimeSpan Left => GameManager.Current.ProSv.EndTime - GameManager.Current.Tm.GetCurrentTime();
+    static bool IsNow => Left > TimeSpan.Zero && Left < TimeSpan.FromHours(1);
+
+    readonly RedWater water = new(-8) { Order = 1 };
+
+    protected override void Created() => Start(Pass());
+
+    /// It may begin while the player stands there.
+    Steps Pass()
+    {
+        while (!IsNow) yield return Seconds(1);
+        var veil = Add(new Sprite("", 32, 18) { Tint = Palette.Ink });
+        Start(Effects.ChangeAlphaElastic(veil, 0, 0.3f, 0.05f));
+        Add(water);
+        for (var i = 1; i < wall.Sconces.Count; i += 2) wall.Sconces[i].Light = 0;
+        foreach (var portrait in portraits) portrait.Face.Mood = Mood.Mocking;
+        for (var minute = Left.Minutes; ; minute = Left.Minutes)
+        {
+            while (minute == Left.Minutes)
+            {
+                var surface = Highest + (Lowest - Highest) * (float)Left.TotalHours;
+                water.Surface += (surface - water.Surface) * 0.03f;
+                yield return Step;
+            }
+            Start(Drip());
+        }
+    }
+
+    /// One a minute.
+    Steps Drip()
+    {
+        var drop = Add(new Sprite("seven-drop", 1.15f, 1.58f) { Place = drips, Order = 5 });
+        yield return Start(Effects.ChangeScaleElastic(drop, 0, 1, 0.05f));
+        for (var speed = 0f; drop.Y > water.Surface - 0.5f; speed += 15 * (float)World.StepTime)
+        {
+            drop.Y -= speed * (float)World.StepTime;
+            yield return Step;
+        }
+        Sound.Play(SfxId.HeartBeat);
+        drop.Destroy();
+        var ring = Add(new Sprite("seven-ring", 3.4f, 0.65f) { Place = new(drips.X, water.Surface - 0.5f, 0), Order = 4 });
+        Start(Effects.ChangeScaleElastic(ring, 0, 1, 0.08f));
+        yield return Start(Effects.ChangeAlphaElastic(ring, 1, 0, 0.03f));
+        ring.Destroy();
+    }
+}

@@ -1,0 +1,41 @@
+namespace VellowMere;
+
+/// What stands in the mere below the manor, a little higher every day; in the last hour it comes into the house.
+public class RedWater : Node
+{
+    /// Below the view, so that it may shake.
+    const float Foot = -9;
+
+    readonly Sprite flood = new("day-flood", 32, 1) { Pivot = new(0.5f, 0), Y = Foot };
+    readonly Sprite crest = new("day-crest", 32, 2) { Order = 2 };
+
+    public RedWater(float surface = Foot)
+    {
+        Add(flood);
+        Add(crest);
+        Surface = surface;
+    }
+
+    /// How high it stands; 0 is the middle of the view.
+    public float Surface
+    {
+        get;
+        set
+        {
+            field = value;
+            flood.Scale = new(1, value - Foot);
+            crest.Y = value - 0.35f;
+        }
+    }
+
+    protected override void Created() => Start(Drift());
+
+    Steps Drift()
+    {
+        while (true)
+        {
+            crest.X = 1.6f * FastMath.Sin((float)World.Time * 0.2f);
+            yield return Step;
+        }
+    }
+}
