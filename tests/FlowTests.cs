@@ -177,4 +177,15 @@ public sealed class FlowTests : IDisposable
     {
         Assert.Equal(text, RunEnd.ChangeTimeSpanFormat(TimeSpan.Parse(time)));
     }
+
+    /// Closed before its end, a story plays again; what the battle has brought is in the wallet by then.
+    [Fact]
+    public void A_story_that_plays_again_pays_once()
+    {
+        Start();
+        game.StageRedFrag = 10;
+        game.DueStory = new() { PrevPort = PortraitId.Chris, StageRedFrag = 10 };
+        world.Load(new Manor()).Red.StartUp(showMultiplier: false);
+        Assert.Equal((10, 0, 0), (game.MonSv.RedFrag, game.StageRedFrag, game.DueStory?.StageRedFrag));
+    }
 }

@@ -3,6 +3,8 @@ namespace VellowMere;
 /// The portrait that fights back; one class for all three.
 public partial class Christina : Figure
 {
+    public const float FaceWidth = 4.5f;
+
     readonly Sprite stunMark = new("stun", 3, 3) { Order = 1, Hidden = true };
 
     public Christina(PortraitId who) : base(hoverSpeed: 1, hoverHeight: 0.5f)

@@ -142,6 +142,7 @@ public class Corridor : StoryScene
             yield return Step;
         }
         man.WorldPlace = goal;
+        yield return Seconds(0.1);
     }
 
     static string[] HeroLines() =>
@@ -151,7 +152,7 @@ public class Corridor : StoryScene
     static void HandOver(StandingMan man, PortraitFigure portrait)
     {
         (Game.HeroPos, Game.HeroScale) = (man.WorldPlace, man.WorldScale);
-        (Game.PortPos, Game.PortScale) = (portrait.WorldPlace, portrait.WorldScale);
+        (Game.PortPos, Game.PortScale) = (portrait.WorldPlace, portrait.WorldScale * portrait.Width / Christina.FaceWidth);
         Game.PortCrack = portrait.Crack;
     }
 }

@@ -1,0 +1,178 @@
+using System.Numerics;
+
+namespace VellowMere;
+
+/// From the end of a story to the first picture of the battle.
+public class CorridorTests
+{
+    static readonly DateTime now = new(2026, 3, 1, 20, 0, 0);
+
+    readonly World world = new(1);
+    readonly GameManager game;
+
+    public CorridorTests()
+    {
+        game = world.Always.Add(new GameManager(new() { Clock = () => now }));
+        game.ProSv.EndTime = now.AddDays(4).AddHours(3);
+    }
+
+    void Enter(SceneEntryMode mode, params int[] levels)
+    {
+        if (levels.Length > 0) game.ProSv.PortNameLvl = [.. levels];
+        game.RevealPortraitNames();
+        world.Always.Add(new Pass(mode));
+        world.Play(World.StepTime);
+    }
+
+    IEnumerable<PortraitId> Offered => world.Find<Corridor>()!.Portraits.Where(p => p.IsOffered).Select(p => p.Who);
+
+    static IEnumerable<T> All<T>(Node under) where T : Node => under.Children.SelectMany(All<T>).Concat(under is T me ? [me] : []);
+    IEnumerable<string> Words => world.Scenes.SelectMany(All<Label>).Where(l => l.Alpha > 0 && l.Text != "").Select(l => l.Text);
+
+    [Theory]
+    [InlineData("1 0 0", 0, "", "Chris")]
+    [InlineData("2 0 0", 0, "", "Chris Old Knight")]
+    [InlineData("20 30 9", 1, "Old", "Chris Knight")]
+    [InlineData("36 30 30", 3, "Chris Knight", "Old")]
+    public void Who_can_be_fought(string levels, int demise, string fallen, string offered)
+    {
+        (game.ProSv.Demise, game.ProSv.PrevPort) = (demise, PortraitId.Old);
+        foreach (var who in fallen.Split(' ', StringSplitOptions.RemoveEmptyEntries)) game.ProSv.PortStat[(int)Enum.Parse<PortraitId>(who)] = 1;
+        Enter(SceneEntryMode.Surrender, [.. levels.Split(' ').Select(int.Parse)]);
+        Assert.Empty(Offered);
+        world.Play(4);
+        Assert.Equal(offered, string.Join(' ', Offered));
+    }
+
+    [Fact]
+    public void The_others_are_silent_until_the_lady_has_told_him_everything()
+    {
+        Enter(SceneEntryMode.Surrender, 2, 0, 0);
+        world.Play(3);
+        world.Press(Key.Right);
+        world.Press(Key.Space);
+        world.Play(3);
+        Assert.Contains("...", Words);
+        Assert.Empty(Offered);
+        world.Press(Key.Space);
+        world.Play(2);
+        Assert.Contains(Texts.NoResponseHmmI, Words);
+        world.Press(Key.Space);
+        world.Play(2);
+        world.ChooseInCorridor(PortraitId.Chris);
+        Assert.Equal(PortraitId.Chris, game.ProSv.SelectedPort);
+    }
+
+    [Fact]
+    public void Nothing_moves_when_the_corridor_becomes_the_battle()
+    {
+        Enter(SceneEntryMode.Surrender, 12, 9, 9);
+        game.RelSv.StartInven = false;
+        (string, Vector2, Vector2, Colour, bool)[] before = [], now = [];
+        world.Play(4);
+        world.Press(Key.Space);
+        for (var left = 20.0; left > 0 && world.Active.Name != "battle"; left -= World.StepTime)
+        {
+            before = now;
+            world.Advance(World.StepTime);
+            now = [.. world.Scenes.SelectMany(All<Sprite>).Where(s => s is PortraitFigure or StandingMan).Select(s => (s.Picture, Corner(s, -1), Corner(s, 1), s.Tint, Cracked(s)))];
+        }
+        Assert.Equal(2, now.Length);
+        Assert.Equal(now.OrderBy(s => s.Item1), before.OrderBy(s => s.Item1));
+
+        static Vector2 Corner(Sprite s, int side)
+        {
+            var at = Vector2.Transform(new Vector2(s.Width, s.Height) * side / 2, s.Matrix());
+            return new(MathF.Round(at.X, 2), MathF.Round(at.Y, 2));
+        }
+        static bool Cracked(Sprite s) => s.Children.OfType<Sprite>().Any(part => part.Picture.StartsWith("crack") && !part.Hidden);
+    }
+
+    [Theory]
+    [InlineData("3.00:59:00", 13, 0, null)]
+    [InlineData("2.07:40:00", 13, 0, PortraitId.Old)]
+    [InlineData("0.02:01:00", 13, 0, PortraitId.Knight)]
+    [InlineData("0.02:01:00", 12, 0, null)]
+    [InlineData("0.02:01:00", 13, 3, null)]
+    [InlineData("-0.04:10:00", 13, 0, PortraitId.Chris)]
+    [InlineData("-0.05:00:00", 13, 0, null)]
+    public void The_hour_wakes_one(string left, int levels, int demise, PortraitId? awake)
+    {
+        (game.ProSv.EndTime, game.ProSv.Demise, game.ProSv.PortNameLvl[0]) = (now + TimeSpan.Parse(left), demise, levels);
+        Assert.Equal(awake, WakingHour.WhoIsAwake());
+    }
+
+    [Theory]
+    [InlineData("0 0 0", 0, "Touch the Portrait Below")]
+    [InlineData("3 2 1", 0, "Check Out New Menu")]
+    [InlineData("3 2 1", 0.4f, "Choose Your Next Enemy")]
+    [InlineData("3 2 2", 0, "Choose Your Next Enemy")]
+    public void The_caption_says_what_is_new_in_the_first_week(string levels, float record, string words)
+    {
+        game.RecSv.RecordsStageComplete[0] = record;
+        Enter(SceneEntryMode.Surrender, [.. levels.Split(' ').Select(int.Parse)]);
+        world.Play(4);
+        Assert.Contains(Words, text => text.Contains(words));
+        world.Play(5);
+        Assert.Contains(Texts.ChooseYourNextEnemy, Words);
+    }
+
+    // ---- the day screen
+
+    [Theory]
+    [InlineData("2026-02-28", 4, 5, 30)]
+    [InlineData("2026-02-28", 13, 14, 3000)]
+    [InlineData("2026-02-28", 14, 1, 0)]
+    [InlineData("2026-03-01", 4, 4, 0)]
+    [InlineData("2026-02-01", 4, 1, 0)]
+    [InlineData("2026-01-31", 4, 1, 0)]
+    [InlineData("2026-03-02", 4, 1, 0)]
+    [InlineData("0001-01-01", 0, 1, 0)]
+    public void Days_in_a_row_are_paid(string last, int days, int daysNow, int earned)
+    {
+        game.DaiSv = new() { LastLoginTime = DateTime.Parse(last).AddHours(23), ConsecutiveDays = days };
+        Assert.Equal(earned, LoginBonus.DailyCheck());
+        Assert.Equal(0, LoginBonus.DailyCheck());
+        Assert.Equal((daysNow, earned), (game.DaiSv.ConsecutiveDays, game.MonSv.RedFrag));
+    }
+
+    [Theory]
+    [InlineData(0, "Day 3 Corridor")]
+    [InlineData(6, "+1000")]
+    public void The_day_is_shown_until_it_has_been_read(int daysInARow, string words)
+    {
+        game.DaiSv = new() { LastLoginTime = now.AddDays(-1), ConsecutiveDays = daysInARow };
+        if (daysInARow == 0) game.DaiSv.LastLoginTime = now;
+        Texts.Language = Texts.English;
+        var screen = world.Load(new Manor()).Add(new Node()).Add(new DayScreen());
+        screen.Start(screen.Play());
+        for (var i = 0; i < 8; i++)
+        {
+            world.Press(Key.Space);
+            world.Play(0.2);
+        }
+        world.Play(8);
+        Assert.Contains(Words, text => text.Contains(words));
+        world.Press(Key.Space);
+        world.Play(4);
+        Assert.False(screen.Alive);
+        Assert.Equal(daysInARow > 0, Words.Contains("1000"));
+    }
+
+    // ---- wallets
+
+    [Fact]
+    public void What_is_spent_is_gone_at_once_and_the_number_follows()
+    {
+        game.MonSv.RedFrag = 1234;
+        var red = world.Load(new Manor()).Red;
+        red.StartUp();
+        Wallet.ChangeRedFragNum(-1000);
+        Assert.Equal(234, game.MonSv.RedFrag);
+        world.Play(0.1);
+        Assert.DoesNotContain("234", Words);
+        Wallet.ChangeRedFragNum(-35);
+        world.Play(1);
+        Assert.Contains("199", Words);
+    }
+}
