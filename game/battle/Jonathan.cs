@@ -33,6 +33,7 @@ public class Jonathan : Figure
     {
         for (var posture = 0f; ;)
         {
+            yield return Step;                                  // he has no life yet while the battle is being built
             var weak = Grid.HeroLifeGauge.Left < LittleLife;
             var (bearing, wanted, lift) =
                 triumph != null ? (Bearing.Proud, 4f, 12f)
@@ -42,7 +43,6 @@ public class Jonathan : Figure
             posture += (wanted - posture) * 0.06f;
             man.Lean = posture + reeling;
             man.LookAt(Watched, lift);
-            yield return Step;
         }
     }
 
