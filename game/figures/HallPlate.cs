@@ -31,7 +31,7 @@ public class HallPlate : Sprite
         var lines = name.Split('\n');
         var line = name[..position].Count(c => c == '\n');
         var before = name[..position].Split('\n')[^1];
-        var letter = Add(new Label($"{name[position]}", LetterSize) { Ink = ink, Outline = 0.05f, Order = 2 });
+        var letter = Add(new Label($"{name[position]}", LetterSize) { Ink = ink, Outline = 0.025f, Order = 2 });
         letter.Place = new(Width(before) + (Width(letter.Text) - Width(lines[line])) / 2, TextY + ((lines.Length - 1) / 2f - line) * LetterSize * LinePitch, 0);
         return letter;
 

@@ -14,6 +14,7 @@ public class LetterReveal(Node hall, PortraitFigure portrait) : Node
     const float LetterSize = 16;
     static readonly Vector3 player = Picture.Middle + new Vector3(8.4f, -3.4f, 0);
     const double FlightSeconds = 1.6, EchoSeconds = 0.05;
+    static readonly Colour dark = new(0.6f, 0.6f, 0.6f);
     /// It lands on the last of three notes.
     const double NoteSeconds = 0.3;
 
@@ -124,7 +125,7 @@ public class LetterReveal(Node hall, PortraitFigure portrait) : Node
         }
         var name = Game.NameOf(portrait.Who);
         var position = name.Zip(plate.Known).TakeWhile(letter => letter.First == letter.Second).Count();
-        var letters = new[] { Palette.Wood, Palette.Bronze, Palette.Gold }.Select(ink => plate.AddLetter(name, position, ink)).ToArray();
+        var letters = new[] { Palette.Bronze * dark, Palette.Bronze, Palette.Gold }.Select(ink => plate.AddLetter(name, position, ink)).ToArray();
         yield return Start(Fly(letters));
         plate.Known = name;
         Start(Shine());
