@@ -6,7 +6,7 @@ static class StoryShow
     /// After so many victories over the lady.
     public static void Play(StoryScene scene, int victories = 0)
     {
-        GameManager.Current.ProSv.PortNameLvl = [victories, 0, 0];
+        (GameManager.Current.ProSv.PortNameLvl, GameManager.Current.PortPrevCrack) = ([victories, 0, 0], victories > 0);
         GameManager.Current.RevealPortraitNames();
         PlayNow(scene);
     }

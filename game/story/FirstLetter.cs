@@ -3,12 +3,14 @@ namespace VellowMere;
 /// After the first victory: an answer, as short as can be.
 public class FirstLetter : StoryScene
 {
+    readonly Node hall = new();
     readonly PortraitFigure lady = new(PortraitId.Chris) { Y = 3.05f };
 
     public FirstLetter()
     {
-        Add(new HallWall());
-        Add(lady);
+        Add(hall);
+        hall.Add(new HallWall());
+        hall.Add(lady);
     }
 
     public override Steps Play()
@@ -19,7 +21,8 @@ public class FirstLetter : StoryScene
         yield return Say(Texts.NowAnswerMeWhere);
         yield return Say(lady, Texts.MyNameStartsWith);
         yield return Seconds(1);
-        ShowPortraitName(lady);
+        LetterReveal.ShowPortraitName(lady);
+        yield return Add(new LetterReveal(hall, lady)).CrackAndNameReveal();
         yield return Say(Texts.AndThatSAll);
         yield return Say(lady, Texts.InHereYourName);
         yield return Say(Texts.RidiclousYouDonT);

@@ -21,7 +21,7 @@ public class SevenDays : StoryScene
         var (lady, old) = (portraits[0], portraits[1]);
         Sound.PlayMusic(BgmId.Intro);
         foreach (var portrait in portraits) portrait.DevilLightOnOff(true);
-        foreach (var portrait in portraits) ShowPortraitName(portrait);
+        foreach (var portrait in portraits) LetterReveal.ShowPortraitName(portrait);
         BankFragments();
         yield return Seconds(1);
         yield return Say(Texts.NowWhoHasTaken);

@@ -25,12 +25,4 @@ public abstract class StoryScene : SpeakingScene
             atEach?.Invoke();
         }
     }
-
-    /// What is known of a portrait's name appears below it, once there is anything.
-    protected void ShowPortraitName(PortraitFigure portrait)
-    {
-        if (GameManager.Current.SavedLevel(PortraitId.Chris) < Thresholds.StartLvlName) return;
-        var plate = portrait.Parent!.Add(new HallPlate(portrait.Who) { Place = portrait.Place - new Vector3(0, HallPlate.Below, 0) });
-        plate.Start(Effects.ChangeAlphaOfWhole(plate, 0, 1, 0.1f));
-    }
 }

@@ -32,7 +32,7 @@ public class ThreePortraits : StoryScene
         lady.DevilLightOnOff(true);
         old.DevilLightOnOff(false);
         knight.DevilLightOnOff(false);
-        foreach (var portrait in (PortraitFigure[])[lady, old, knight]) ShowPortraitName(portrait);
+        foreach (var portrait in (PortraitFigure[])[lady, old, knight]) LetterReveal.ShowPortraitName(portrait);
         BankFragments();
         yield return Seconds(1);
         yield return Say(Texts.StopPlayingWithMe);

@@ -27,10 +27,13 @@ public class LetterReveal(Node hall, PortraitFigure portrait) : Node
     readonly Sprite spot = new("hall-spot", 9.6f, 12) { Alpha = 0, Order = BeforeHall };
     HallPlate plate = null!;
 
-    /// What is known of its name appears below it.
+    /// What is known of its name appears below it, once there is anything.
     public static HallPlate ShowPortraitName(PortraitFigure portrait)
     {
-        var plate = portrait.Parent!.Add(new HallPlate(portrait.Who) { Place = portrait.Place - new Vector3(0, HallPlate.Below, 0) });
+        var plate = portrait.Parent!.Add(new HallPlate(portrait.Who)
+        {
+            Place = portrait.Place - new Vector3(0, HallPlate.Below, 0), Hidden = Game.SavedLevel(PortraitId.Chris) < Thresholds.StartLvlName,
+        });
         plate.Start(Effects.ChangeAlphaOfWhole(plate, 0, 1, 0.1f));
         return plate;
     }
