@@ -120,7 +120,7 @@ public sealed class FlowTests : IDisposable
         world.ChooseInCorridor();
         Assert.Equal("battle", world.Active.Name);
         Assert.Equal(2, world.Scenes.Count);
-        Assert.Equal((1, 10, true), (game.ProSv.PortNameLvl[0], game.MonSv.RedFrag, game.PortPrevCrack));
+        Assert.Equal((1, 10, false), (game.ProSv.PortNameLvl[0], game.MonSv.RedFrag, game.PortPrevCrack));
     }
 
     [Theory]

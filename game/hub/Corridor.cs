@@ -53,6 +53,7 @@ public class Corridor : StoryScene
         manor?.Blue.StartUp();
         yield return Seconds(1);
         if (!Sound.MusicPlays) Sound.PlayMusic(BgmId.Intro);
+        if (mode == SceneEntryMode.Retry) yield return Start(RelicOutcome.RelicProcess(this, won: false));
         foreach (var button in buttons) button.Appear();
         Game.TimeAwakenPortrait = WakingHour.WhoIsAwake();
         var awake = portraits.Find(p => p.Who == Game.TimeAwakenPortrait && !p.Face.Fallen);
