@@ -14,7 +14,7 @@ static class Look
                     [--every SECONDS [--for SECONDS] [--from SECONDS]]     a strip of moments: twelve, if nobody says for how long
                     [--sound FILE.wav]                                     what is heard until then
                     [--keys "2:Left 2.5:Up"] [--press "3:7.5,6 4:0,0"]     what is pressed when, places in units
-                    [--tap SECONDS]                                        presses again and again, to read on
+                    [--tap SECONDS]                                        presses again and again, to read on; story scenes do so anyway
         ./look attack gate [...]                                           a special attack, moment by moment
         ./look pictures [--only hall]                                      the pictures of assets/pictures
         """;
@@ -48,7 +48,8 @@ static class Look
         var moments = said.Remove("--every", out var every) ? Strip(Number("--every", every, 0.02, 3600), Option("--for", ""), Option("--from", "0"))
             : [.. Option("--at", Shows.Moments(name)).Split(',').Select(t => Number("--at", t, most: 3600)).Order()];
         var size = Size(Option("--size", moments.Length switch { 1 => "1920x1080", < 10 => "960x540", _ => "640x360" }));
-        var inputs = Keys(Option("--keys", "")).Concat(Presses(Option("--press", ""))).Concat(Taps(Option("--tap", ""), moments[^1])).OrderBy(i => i.At).ToList();
+        var reads = name.StartsWith("scene ") && !said.ContainsKey("--keys") && !said.ContainsKey("--press") ? "1" : "";
+        var inputs = Keys(Option("--keys", "")).Concat(Presses(Option("--press", ""))).Concat(Taps(Option("--tap", reads), moments[^1])).OrderBy(i => i.At).ToList();
         var seed = (int)Number("--seed", Option("--seed", "1"));
         var language = Option("--language", "ENG");
         var only = Option("--only", "");

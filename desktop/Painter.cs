@@ -104,7 +104,7 @@ sealed class Painter(Pictures pictures, Letters letters)
         }
         paint.Color = SKColors.White.WithAlpha((byte)MathF.Round(Math.Clamp(sprite.Alpha, 0, 1) * 255));
         paint.ColorFilter = Filter(sprite.Tint, sprite.Flash);
-        if (IsNear(sprite, at))
+        if (IsFromLines(sprite, at))
         {
             if (pictures.Find(sprite.Picture) is not { } drawing) return;
             canvas.Translate(place.Left, place.Top);
@@ -129,12 +129,12 @@ sealed class Painter(Pictures pictures, Letters letters)
         paint.ColorFilter = null;
     }
 
-    /// Far larger than the view: no image would stay sharp, so it is drawn from its lines.
-    static bool IsNear(Sprite sprite, Matrix3x2 at) => sprite.Corners == 0 && sprite.Width * new Vector2(at.M11, at.M12).Length() > 2 * Picture.Width;
+    /// Also what is far larger than the view: no image of it would stay sharp.
+    static bool IsFromLines(Sprite sprite, Matrix3x2 at) => sprite.FromLines || sprite.Corners == 0 && sprite.Width * new Vector2(at.M11, at.M12).Length() > 2 * Picture.Width;
 
     Task<Pictures.Dots>? Image(Sprite sprite, Matrix3x2 at)
     {
-        if (sprite.Picture == "" || IsNear(sprite, at) || pictures.Find(sprite.Picture) is not { } drawing) return null;
+        if (sprite.Picture == "" || IsFromLines(sprite, at) || pictures.Find(sprite.Picture) is not { } drawing) return null;
         var (across, up) = (new Vector2(at.M11, at.M12).Length() * unit, new Vector2(at.M21, at.M22).Length() * unit);
         return sprite.Corners > 0
             ? pictures.Image(sprite.Picture, drawing, drawing.Width * across / 128, drawing.Height * across / 128)     // corners keep the size that they are drawn in

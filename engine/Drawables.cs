@@ -38,6 +38,8 @@ public class Sprite(string picture, float width, float height) : Drawable
     public Vector2 Pivot { get; init; } = new(0.5f, 0.5f);
     /// Stretches the picture in nine parts: corners of this size, in the file's own dots of 128 a unit, keep their shape. 0 stretches it whole.
     public float Corners { get; init; }
+    /// Drawn afresh each time, not as an image that is kept: for what grows too fast.
+    public bool FromLines { get; set; }
     /// 0 the picture, 1 all white; combines with the tint.
     public float Flash { get; set; }
 }

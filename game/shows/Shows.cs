@@ -33,13 +33,6 @@ public static class Shows
         ["menu"] = _ => MenuShows.Corridor(),
         ["menu battle"] = MenuShows.Battle,
         ["menu credits"] = _ => World.Current.Add(new MenuCredits()),
-        ["scene opening"] = _ => StoryShow.Play(new Opening()),
-        ["scene notices"] = _ => StoryShow.Play(new Notices()),
-        ["scene short opening"] = _ => StoryShow.Play(new ShortOpening()),
-        ["scene letter"] = _ => StoryShow.Play(new FirstLetter(), victories: 1),
-        ["scene portraits"] = _ => StoryShow.Play(new ThreePortraits(), victories: 2),
-        ["scene days"] = _ => StoryShow.Play(new SevenDays(), victories: 3),
-        ["scene waking"] = _ => StoryShow.Play(new Waking()),
         ["speech hall"] = SpeechShow.Hall,
         ["speech man"] = SpeechShow.Man,
         ["speech portrait"] = SpeechShow.Portrait,
@@ -62,6 +55,7 @@ public static class Shows
     static Shows()
     {
         foreach (var (name, show) in BattleMoments.All) All[$"battle {name}"] = show;
+        foreach (var (name, build, victories, _) in StoryShow.Scenes) All[$"scene {name}"] = _ => StoryShow.Play(build(), victories);
         foreach (var skill in Enum.GetValues<PortraitSkill>().Except([PortraitSkill.Skip]))
             All[$"attack {skill}".ToLowerInvariant()] = o => BattleShows.Load(o, skill);
     }
@@ -71,8 +65,9 @@ public static class Shows
     {
         "effects" => EffectSheet.Moments,
         "interlude" => "2",
-        "scene opening" => "1.5,3,4,6.56,6.66,6.76,8,10.06,10.4,10.5,10.8,11.6,12.5,12.8,13.5,14.5,15.24,16,18,21,24,26,28,29.5,31,33",
-        _ => name.StartsWith("battle ") ? BattleMoments.Moments : name.StartsWith("attack") ? BattleShows.Moments : "8",
+        "scene opening" => StoryShow.OpeningMoments,
+        "scene short opening" => "0.5,1.04,1.1,1.2,1.5,2.4,3.24,3.34",
+        _ => name.StartsWith("scene ") ? StoryShow.Moments(name[6..]) : name.StartsWith("battle ") ? BattleMoments.Moments : name.StartsWith("attack") ? BattleShows.Moments : "8",
     };
 
     /// A plain ground for things that are to be seen side by side.

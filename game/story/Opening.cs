@@ -3,6 +3,8 @@ namespace VellowMere;
 /// Before a new run: a name in the dark, a storm, and a house in which somebody is awake.
 public class Opening : StoryScene
 {
+    static readonly Colour dim = new(0.5f, 0.5f, 0.55f);
+
     readonly StormyNight night = new();
     readonly Sprite dark = new("", Picture.Width + 2, Picture.Height + 2) { Tint = Palette.Ink };
     readonly Rain rain = new(5) { Hidden = true, Order = 1 };
@@ -39,12 +41,12 @@ public class Opening : StoryScene
         FlashOn();
         yield return Seconds(0.1);
         FlashOff(leaves: 1);
-        (title.Vellow.Place, title.Vellow.Size) = (new(0.21f, -4.22f, 0), 10);
+        (title.Vellow.Place, title.Vellow.Size, title.Vellow.Tint) = (new(0.21f, -4.22f, 0), 10, dim);
         yield return Seconds(0.1);
         FlashOn();
         yield return Seconds(0.1);
         FlashOff(leaves: 0.4f);
-        (title.Vellow.Place, title.Vellow.Size) = (new(0, 0.3f, 0), 1);
+        (title.Vellow.Place, title.Vellow.Size, title.Vellow.Tint) = (new(0, 0.3f, 0), 1, Colour.White);
         title.Mere.Size = 1;
         yield return Seconds(1.7);
         Sound.Play(SfxId.Thunder);
@@ -58,6 +60,7 @@ public class Opening : StoryScene
         FlashOff(leaves: 0.4f);
         var swoop = title.Swoop();
         yield return Seconds(0.7);
+        night.Hidden = true;
         Sound.Play(SfxId.Thunder);
         yield return Seconds(1.5);
         FlashOn();
@@ -67,6 +70,7 @@ public class Opening : StoryScene
         yield return Seconds(0.1);
         FlashOn();
         swoop.Stop();
+        night.Hidden = false;
         title.Mere.Size = 0;
         title.Vellow.Size = 0;
         Sound.Play(SfxId.Rain);

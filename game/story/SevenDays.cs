@@ -6,8 +6,8 @@ public class SevenDays : StoryScene
     static GameManager Game => GameManager.Current;
 
     readonly PortraitFigure[] portraits = [.. Enum.GetValues<PortraitId>().Select(who => new PortraitFigure(who) { Place = new((int)who * 7.5f - 7.5f, 3.05f, 0) })];
-    readonly BigThought thought = new() { Order = 2 };
-    readonly SevenDrops days = new() { Hidden = true, Order = 3 };
+    readonly BigThought thought = new() { Layer = Engine.Layer.Foreground };
+    readonly SevenDrops days = new() { Hidden = true, Layer = Engine.Layer.Foreground };
     readonly Sprite flash = FlashLight();
 
     public SevenDays()
@@ -53,7 +53,7 @@ public class SevenDays : StoryScene
         Sound.Play(SfxId.Thunder);
         days.LastOneFalls();
         yield return Seconds(1.5);
-        days.Hidden = true;
+        days.Title.Hidden = true;
         flash.Size = 1;
         yield return Step;
         yield return Seconds(0.1);

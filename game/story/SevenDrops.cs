@@ -22,8 +22,10 @@ class SevenDrops : Node
         mirrored.Scale = new(1, -0.6f);
         mirrored.Alpha = 0;
         foreach (var part in (Node[])[mirrored, ring, last]) Add(part);
-        Add(new Label($"7 {Texts.Days}\n<size=55>00:00:00</size>", 2.5f) { Font = Font.Title, Ink = Palette.Gold, LinePitch = 1, Place = new(-0.6f, -2.2f, 0) });
+        Add(Title);
     }
+
+    public Label Title { get; } = new($"7 {Texts.Days}\n<size=55>00:00:00</size>", 2.5f) { Font = Font.Title, Ink = Palette.Gold, LinePitch = 1, Place = new(-0.6f, -2.2f, 0) };
 
     static Sprite Thread(float x, float y) => new("seven-thread", 1.5f, 14.06f) { Place = new(x, y, 0) };
     static Sprite Drop(float x, float y, float width) => new("seven-drop", width, width * 1.375f) { Place = new(x, y, 0) };

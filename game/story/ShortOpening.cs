@@ -18,6 +18,7 @@ public class ShortOpening : StoryScene
         yield return Seconds(1);
         var swoop = title.Swoop();
         yield return Seconds(0.7);
+        night.Hidden = true;
         Sound.Play(SfxId.Thunder);
         yield return Seconds(1.5);
         flash.Size = 1;

@@ -10,7 +10,7 @@ public abstract class StoryScene : SpeakingScene
     public abstract Steps Play();
 
     /// The whole picture in the light of a flash, softly at its rim, as in a battle; there as long as its Size is 1.
-    protected static Sprite FlashLight() => new("flash", Picture.Width, Picture.Height) { Size = 0, Order = 5 };
+    protected static Sprite FlashLight() => new("flash", Picture.Width, Picture.Height) { Size = 0, Layer = Engine.Layer.Foreground };
 
     /// The wallet appears, and what the battle has brought is counted in.
     protected void BankFragments() => World.Find<Manor>()?.Red.StartUp(showMultiplier: false);

@@ -5,6 +5,8 @@ public class ThreePortraits : StoryScene
 {
     /// As high as their eyes: from there their looks fall on him.
     const float EyesHeight = 3.6f;
+    /// Of the frames when only their eyes give light.
+    static readonly Colour dim = new(0.45f, 0.45f, 0.45f);
 
     readonly HallWall wall = new();
     readonly Sprite veil = new("", Picture.Width + 2, Picture.Height + 2) { Tint = Palette.Ink with { A = 0 } };
@@ -45,26 +47,27 @@ public class ThreePortraits : StoryScene
         yield return Seconds(1);
         Sound.Play(SfxId.Strange);
         yield return Seconds(0.1);
-        yield return Questions(0, 1);
-        yield return Questions(1, 0);
+        yield return Start(Effects.ChangeAlphaListElastic(questions, 1, 0.1f));
+        yield return Start(Effects.ChangeAlphaListElastic(questions, 0, 0.1f));
         yield return Seconds(1);
         old.DevilLightOnOff(true);
         knight.DevilLightOnOff(true);
         Start(LookAtHim());
         yield return Say(Texts.Holy);
         man.Rise();
+        lady.Tint = Colour.White;
         yield return Say(lady, Texts.OneVictoryOneAnswer);
+        lady.Tint = dim;
         yield return Seconds(1);
         foreach (var portrait in (PortraitFigure[])[lady, old, knight]) portrait.DevilLightOnOff(false);
     }
-
-    Routine Questions(float from, float to) => questions.Select(question => Start(Effects.ChangeAlphaElastic(question, from, to, 0.1f))).Last();
 
     /// The candles go out, and one look after the other comes to rest on him.
     Steps LookAtHim()
     {
         wall.Light = 0;
-        veil.Alpha = 0.5f;
+        Start(Effects.ChangeAlphaElastic(veil, 0, 0.6f, 0.2f));
+        foreach (var portrait in (PortraitFigure[])[lady, old, knight]) Start(Effects.ChangeColorElastic(portrait, Colour.White, dim, 0.2f));
         foreach (var gaze in gazes)
         {
             Start(Effects.ChangeYScale(gaze, 0, 1, 0.1f));

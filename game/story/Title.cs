@@ -13,15 +13,19 @@ public class Title : Node
         Place = new(-4.9f, 2.94f, 0);
         Add(Mere);
         Add(Vellow);
-        Vellow.Add(new Node { Turn = -91, Size = 0.0052f, Children = { new Sprite("title-depth", 52, 52), new Sprite("title-heart", 16, 16), Man } });
+        Vellow.Add(new Node { Turn = -91, Size = 0.0052f, Children = { new Sprite("title-depth", 44, 44) { FromLines = true }, new Sprite("title-heart", 16, 16) { FromLines = true }, Man } });
     }
 
     public Sprite Vellow { get; } = new("title-word-vellow", Width, Height) { Pivot = drop, Place = rest };
     public Sprite Mere { get; } = new("title-word-mere", Width, Height) { Pivot = drop, Place = rest };
 
     /// Somebody stands at a window in the drop: too small to be seen before one is there, and then upright.
-    public Sprite Man { get; } = new("man-behind", 5, 6.1f) { Y = -2.6f, Tint = Palette.Ink };
+    public Sprite Man { get; } = new("man-behind", 5, 6.1f) { Y = -2.6f, Tint = Palette.Ink, FromLines = true };
 
     /// Towards who looks at it, until it is stopped.
-    public Routine Swoop() => Start(Effects.ChangePosRotScal(Vellow, Picture.Middle + new Vector3(0, -0.9f, 0), new(210), 100, 0.02f));
+    public Routine Swoop()
+    {
+        Vellow.FromLines = true;
+        return Start(Effects.ChangePosRotScal(Vellow, Picture.Middle + new Vector3(0, -0.9f, 0), new(210), 100, 0.02f));
+    }
 }

@@ -51,6 +51,7 @@ public class Waking : StoryScene
         yield return Seconds(1);
         yield return Say(Texts.ArrWhatHappenedTo);
         yield return Seconds(1);
+        Start(GetUp());
         yield return Think(Texts.ILookedAroundTo);
         yield return Seconds(1);
         Sound.Play(SfxId.Locked);
@@ -113,6 +114,13 @@ public class Waking : StoryScene
             yield return Seconds(0.1);
             yield return Start(Effects.ChangeAlphaElastic(lightning, 1, 0, 0.1f));
         }
+    }
+
+    /// Behind his thoughts, the chair is left.
+    Steps GetUp()
+    {
+        yield return Seconds(0.4);
+        (room[0].Picture, lightning.Picture) = ("prologue-dark-empty", "prologue-flash-empty");
     }
 
     /// She speaks, and he stands before her.
