@@ -6,7 +6,7 @@ static class HallShows
     public static void Afterwards(ShowOptions o)
     {
         Records(o);
-        StoryShow.PlayNow(new Afterwards());
+        StoryShow.Play(new Afterwards());
     }
 
     /// What is said after so many victories over all three.
@@ -14,7 +14,7 @@ static class HallShows
     {
         Records(o with { Level = 9 });
         GameManager.Current.PortPrevCrack = false;
-        StoryShow.PlayNow(new TalkScene(o.Level));
+        StoryShow.Play(new TalkScene(o.Level));
     }
 
     sealed class TalkScene(int victories) : StoryScene

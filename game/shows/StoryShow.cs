@@ -24,15 +24,15 @@ static class StoryShow
         ("seven days", () => new SevenDays(), 3, 47),
     ];
 
-    public static void Play(StoryScene scene, int victories)
+    public static void Play(Func<StoryScene> build, int victories)
     {
         (GameManager.Current.ProSv.PortNameLvl, GameManager.Current.PortPrevCrack) = ([victories, 0, 0], victories > 0);
         GameManager.Current.RevealPortraitNames();
-        PlayNow(scene);
+        Play(build());
     }
 
     /// With the records as they are.
-    public static void PlayNow(StoryScene scene)
+    public static void Play(StoryScene scene)
     {
         var manor = World.Current.Load(new Manor());
         manor.Add(scene);
