@@ -116,7 +116,7 @@ public sealed class FlowTests : IDisposable
         StageOutcomes.RetryPuzzle();
         Assert.True(battle.Alive);
         world.Advance(World.StepTime);
-        Assert.False(battle.Alive);
+        Assert.Equal((false, true), (battle.Alive, game.PortPrevCrack));
         world.ChooseInCorridor();
         Assert.Equal("battle", world.Active.Name);
         Assert.Equal(2, world.Scenes.Count);
