@@ -94,7 +94,7 @@ public sealed class FlowTests : IDisposable
     public void The_chosen_portrait_is_fought(int chris, int old, int knight, PortraitId against, int level)
     {
         Start();
-        game.ProSv.PortNameLvl = [chris, old, knight];
+        (game.ProSv.PortNameLvl, game.ProSv.EndTime) = ([chris, old, knight], TimeLimit.InSevenDays);
         StageOutcomes.RetryPuzzle();
         world.Advance(World.StepTime);
         world.ChooseInCorridor(against);

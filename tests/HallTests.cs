@@ -99,7 +99,7 @@ public sealed class HallTests : IDisposable
     public void What_a_victory_brings_is_given_once_whenever_the_game_is_closed(double seconds)
     {
         Open();
-        game.ProSv.PortNameLvl = [7, 1, 1];
+        (game.ProSv.PortNameLvl, game.ProSv.EndTime) = ([7, 1, 1], TimeLimit.InSevenDays);
         game.RecSv.RecordsStageComplete[0] = 0.5f;
         game.StageRedFrag = 10;
         StageOutcomes.NextStage(PortraitId.Old);

@@ -23,7 +23,7 @@ public sealed class MenuTests : IDisposable
 
     void Battle()
     {
-        game.ProSv.PortNameLvl = [5, 5, 5];
+        (game.ProSv.PortNameLvl, game.ProSv.EndTime) = ([5, 5, 5], TimeLimit.InSevenDays);
         BattleScene.Load();
         world.Play(4);
     }

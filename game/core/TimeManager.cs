@@ -1,14 +1,21 @@
 namespace VellowMere;
 
 /// The game's clock: the time of day from the network, or the device's where that does not answer. In between it counts the seconds itself.
+/// It counts in UTC, so that neither another time zone nor an hour given back in autumn moves what is left of anything.
 public class TimeManager(Device device, Func<string> server) : Node
 {
-    DateTime set = device.Clock();
+    DateTime set = device.Clock().ToUniversalTime();
     double setAt = World.Current.RealTime;
 
-    public DateTime GetCurrentTime() => set.AddSeconds(Math.Floor(World.RealTime - setAt));
+    DateTime Now => set.AddSeconds(Math.Floor(World.RealTime - setAt));
 
-    void Set(DateTime now) => (set, setAt) = (now, World.RealTime);
+    /// As the clock on the player's wall shows it.
+    public DateTime GetCurrentTime() => Now.ToLocalTime();
+    /// What the wall will show when so much time has passed.
+    public DateTime In(TimeSpan time) => (Now + time).ToLocalTime();
+    public TimeSpan Until(DateTime when) => when.ToUniversalTime() - Now;
+
+    void Set(DateTime now) => (set, setAt) = (now.ToUniversalTime(), World.RealTime);
 
     protected override void Begin() => Start(Watch());
 
@@ -19,7 +26,7 @@ public class TimeManager(Device device, Func<string> server) : Node
         if (asked == "") { Set(device.Clock()); yield break; }
         var answer = Task.Run(() => NetworkTime.Ask(asked));
         while (!answer.IsCompleted) yield return Frame;
-        if (answer.IsCompletedSuccessfully) Set(answer.Result.ToLocalTime());
+        if (answer.IsCompletedSuccessfully) Set(answer.Result);
         else
         {
             World.Report($"[Time Sever] Network Fail: {answer.Exception!.InnerException!.Message}");
@@ -30,7 +37,7 @@ public class TimeManager(Device device, Func<string> server) : Node
     /// No seconds are counted while the machine sleeps: its own clock has then run ahead, and the time is asked for again.
     Steps Watch()
     {
-        double Ahead() => (device.Clock() - DateTime.MinValue).TotalSeconds - World.RealTime;
+        double Ahead() => (device.Clock().ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds - World.RealTime;
         for (var ahead = Ahead(); ; ahead = Ahead())
         {
             yield return RealSeconds(1);

@@ -15,7 +15,7 @@ public class Manor : Node
     public RedWallet Red { get; } = new() { Place = new(-13.45f, 7.2f, 0) };
     public Wallet Blue { get; } = new BlueWallet { Place = new(-10.5f, 7.2f, 0) };
     /// Where the time that is left hangs.
-    public Node Clock { get; } = new() { Place = new(0, 7.17f, 0) };
+    public TimeLimit Clock { get; } = new() { Place = new(0, 7.17f, 0) };
     /// In the corridor.
     public MenuBtn Menu { get; } = new() { Place = MenuBtn.Corner, Hidden = true };
 }

@@ -61,7 +61,7 @@ public static class RunEnd
     /// The progress as it is, with seven new days.
     static LocalSaveProg MakeProgressSnapshot() => new()
     {
-        EndTime = Game.Tm.GetCurrentTime().AddDays(7),
+        EndTime = TimeLimit.InSevenDays,
         PrevPort = Game.ProSv.PrevPort,
         SelectedPort = Game.ProSv.SelectedPort,
         PortNameLvl = [.. Game.ProSv.PortNameLvl],

@@ -46,12 +46,13 @@ public class Corridor : StoryScene
 
     public override Steps Play()
     {
-        if (mode == SceneEntryMode.Start && Game.ProSv.EndTime > Game.Tm.GetCurrentTime()) yield return Start(Add(new DayScreen()).Play());
+        if (mode == SceneEntryMode.Start && TimeLimit.Left > TimeSpan.Zero) yield return Start(Add(new DayScreen()).Play());
         Start(Effects.ChangeAlphaElastic(dark, 1, 0, 0.1f));
         var manor = World.Find<Manor>();
         manor?.Red.StartUp(showMultiplier: mode is SceneEntryMode.Retry or SceneEntryMode.Next);
         manor?.Blue.StartUp();
         yield return Seconds(1);
+        manor?.Clock.ShowTimer();
         if (!Sound.MusicPlays) Sound.PlayMusic(BgmId.Intro);
         if (mode == SceneEntryMode.Retry) yield return Start(RelicOutcome.RelicProcess(this, won: false));
         foreach (var button in buttons) button.Appear();

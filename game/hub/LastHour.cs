@@ -7,9 +7,6 @@ public class LastHour(HallWall wall, IReadOnlyList<CorridorPortrait> portraits) 
     /// At the clock's right end.
     static readonly Vector3 drips = new(3.75f, 6.6f, 0);
 
-    static TimeSpan Left => GameManager.Current.ProSv.EndTime - GameManager.Current.Tm.GetCurrentTime();
-    static bool IsNow => Left > TimeSpan.Zero && Left < TimeSpan.FromHours(1);
-
     readonly RedWater water = new(-8) { Order = 1 };
 
     protected override void Created() => Start(Pass());
@@ -17,17 +14,17 @@ public class LastHour(HallWall wall, IReadOnlyList<CorridorPortrait> portraits) 
     /// It may begin while the player stands there.
     Steps Pass()
     {
-        while (!IsNow) yield return Seconds(1);
+        while (!TimeLimit.IsLastHour) yield return Seconds(1);
         var veil = Add(new Sprite("", 32, 18) { Tint = Palette.Ink });
         Start(Effects.ChangeAlphaElastic(veil, 0, 0.3f, 0.05f));
         Add(water);
         for (var i = 1; i < wall.Sconces.Count; i += 2) wall.Sconces[i].Light = 0;
         foreach (var portrait in portraits) portrait.Face.Mood = Mood.Mocking;
-        for (var minute = Left.Minutes; ; minute = Left.Minutes)
+        for (var minute = TimeLimit.Left.Minutes; ; minute = TimeLimit.Left.Minutes)
         {
-            while (minute == Left.Minutes)
+            while (minute == TimeLimit.Left.Minutes)
             {
-                var surface = Highest + (Lowest - Highest) * (float)Left.TotalHours;
+                var surface = Highest + (Lowest - Highest) * (float)TimeLimit.Left.TotalHours;
                 water.Surface += (surface - water.Surface) * 0.03f;
                 yield return Step;
             }

@@ -18,7 +18,7 @@ public class WakingHour : Node
     public static PortraitId? WhoIsAwake()
     {
         if (Game.AllLevels < Thresholds.StartAllLvlTimeAwaken || Game.AllHaveFallen) return null;
-        var left = Game.ProSv.EndTime - Game.Tm.GetCurrentTime();
+        var left = TimeLimit.Left;
         return ((left.Days + left.Hours) % 4) is var turn and >= 0 and < 3 ? (PortraitId)turn : null;
     }
 
@@ -37,7 +37,7 @@ public class WakingHour : Node
         Sound.Play(SfxId.Ring, "hour");
         yield return Start(Effects.ChangeScaleElastic(halo, 0, 1, 0.2f));
         hand.Hidden = false;
-        var minutes = (float)(Game.ProSv.EndTime - Game.Tm.GetCurrentTime()).TotalMinutes % 60;
+        var minutes = (float)TimeLimit.Left.TotalMinutes % 60;
         for (var left = 360f; left > 0.5f; left *= 0.88f)
         {
             hand.Turn = left - 6 * minutes;

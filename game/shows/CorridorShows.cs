@@ -3,7 +3,11 @@ namespace VellowMere;
 /// The corridor after as many wins over each of the three.
 static class CorridorShows
 {
-    public static void Load(ShowOptions o) => Load(o, SceneEntryMode.Next);
+    public static void Load(ShowOptions o)
+    {
+        GameManager.Current.ProSv.EndTime = GameManager.Current.Tm.In(new(5, 12, 40, 31));
+        Load(o, SceneEntryMode.Next);
+    }
 
     /// The portrait is the one whose hour it is.
     public static void LoadHour(ShowOptions o)

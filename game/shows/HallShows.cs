@@ -30,6 +30,7 @@ static class HallShows
     static void Records(ShowOptions o)
     {
         var game = GameManager.Current;
+        game.ProSv.EndTime = game.Tm.In(new(5, 12, 40, 31));
         game.ProSv.PortNameLvl = [Math.Max(3, o.Level - 1), Math.Max(0, o.Level - 4), Math.Max(0, o.Level - 5)];
         game.ProSv.PortNameLvl[(int)o.Portrait] = o.Level;
         if (o.Level > (o.Portrait == PortraitId.Chris ? 33 : 30)) (game.ProSv.Demise, game.ProSv.PortStat) = (3, [1, 1, 1]);

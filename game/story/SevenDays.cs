@@ -62,7 +62,8 @@ public class SevenDays : StoryScene
         yield return Seconds(0.1);
         flash.Size = 1;
         yield return Step;
-        Game.ProSv.EndTime = Game.Tm.GetCurrentTime().AddDays(7);
+        Game.ProSv.EndTime = TimeLimit.InSevenDays;
+        World.Find<Manor>()?.Clock.ShowTimer();
     }
 
     /// The thought flickers up three times and then stands, to two heartbeats; over with the second.

@@ -38,6 +38,7 @@ public class Hall : Node
     {
         Sound.PlayMusic(BgmId.Intro);
         yield return Seconds(1);
+        if (!ending) World.Find<Manor>()?.Clock.ShowTimer();
         yield return Add(new LetterReveal(room, Beaten)).CrackAndNameReveal();
         if (ending) yield break;
         yield return Start(AskOnce());

@@ -1,0 +1,57 @@
+namespace VellowMere;
+
+/// The clock of the run, on a plaque from which seven drops hang: one falls with every day. When the last hour is over, so is the run.
+public class TimeLimit : Node
+{
+    const int Days = 7;
+
+    static GameManager Game => GameManager.Current;
+
+    readonly Sprite plaque = new("timer", 7.6f, 1.52f);
+    readonly Label dayText = new("", 0.62f) { X = -1.5f, Ink = Palette.Parchment };
+    readonly Label timerText = new("", 0.62f) { X = 1.3f, Font = Font.Numbers, Ink = Palette.Parchment };
+    readonly Sprite[] drops = [.. Enumerable.Range(0, Days).Select(day => new Sprite("icon-day", 0.34f, 0.45f) { Place = new(0.6f * (day - 3), -0.67f, 0), Order = 1 })];
+
+    /// Not to be seen before ShowTimer.
+    public TimeLimit()
+    {
+        Hidden = true;
+        foreach (var part in (Node[])[plaque, dayText, timerText, .. drops]) Add(part);
+    }
+
+    /// Of the run.
+    public static TimeSpan Left => Game.Tm.Until(Game.ProSv.EndTime);
+    public static bool IsLastHour => Left > TimeSpan.Zero && Left < TimeSpan.FromHours(1);
+    /// When a run ends that begins now.
+    public static DateTime InSevenDays => Game.Tm.In(TimeSpan.FromDays(Days));
+
+    /// Once he knows that his days are counted.
+    public void ShowTimer()
+    {
+        if (!Hidden || Game.SavedLevel(PortraitId.Chris) < Thresholds.StartlvlTimer) return;
+        Hidden = false;
+        Start(CountDown());
+        Start(Effects.ChangeAlphaOfWhole(this, 0, 1, 0.1f));
+    }
+
+    /// Also while the game is paused.
+    Steps CountDown()
+    {
+        while (Left > TimeSpan.Zero)
+        {
+            var left = Left;
+            Show(left);
+            while (left == Left) yield return Frame;
+        }
+        StageOutcomes.GameOver();
+    }
+
+    void Show(TimeSpan left)
+    {
+        plaque.Picture = IsLastHour ? "timer-last" : "timer";
+        dayText.Text = $"{left.Days} {(left.Days < 2 ? Texts.Day : Texts.Days)}".StrongNumbers();
+        timerText.Text = $"{left:hh\\:mm\\:ss}";
+        for (var day = 0; day < Days; day++) drops[day].Picture = day <= left.Days && !IsLastHour ? "icon-day" : "icon-day-gone";
+        drops[^1].Hidden = IsLastHour;                          // it falls
+    }
+}

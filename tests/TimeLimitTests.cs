@@ -1,0 +1,89 @@
+namespace VellowMere;
+
+/// Sets the time zone of the whole program, so nothing else runs beside it.
+[CollectionDefinition("time zone", DisableParallelization = true)]
+public class TimeZoneCollection;
+
+[Collection("time zone")]
+public sealed class TimeLimitTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("vellow").FullName;
+    DateTime now = new(2026, 10, 24, 18, 0, 0, DateTimeKind.Utc);
+    World world = null!;
+    GameManager game = null!;
+
+    public void Dispose()
+    {
+        Travel(null);
+        Directory.Delete(folder, recursive: true);
+    }
+
+    static void Travel(string? zone)
+    {
+        Environment.SetEnvironmentVariable("TZ", zone);
+        TimeZoneInfo.ClearCachedData();
+    }
+
+    void Open()
+    {
+        world = new World();
+        File.WriteAllText(Path.Combine(folder, "settings.json"), """{"timeServer": ""}""");
+        game = world.Always.Add(new GameManager(new() { Folder = folder, Clock = () => now.ToLocalTime() }));
+        game.LoadLocalGameData();
+    }
+
+    void Play(double seconds)
+    {
+        for (; seconds > 0; seconds -= 0.1)
+        {
+            now = now.AddSeconds(0.1);
+            world.Advance(0.1);
+        }
+    }
+
+    /// To a second or two.
+    static void AssertLeft(TimeSpan left) => Assert.InRange((TimeLimit.Left - left).TotalSeconds, -2, 2);
+
+    /// The hour between two and three comes twice that night.
+    [Fact]
+    public void Seven_days_are_seven_days_in_autumn_asleep_and_abroad()
+    {
+        Travel("Europe/Berlin");
+        Open();
+        (game.ProSv.PortNameLvl[0], game.ProSv.EndTime) = (3, TimeLimit.InSevenDays);
+        Assert.Equal(new(7, 0, 0, 0), TimeLimit.Left);
+        Play(0.1);
+        now = new(2026, 10, 25, 0, 59, 58, DateTimeKind.Utc);
+        Play(3.05);
+        AssertLeft(new(6, 16, 59, 59));
+        Assert.Equal(2, game.Tm.GetCurrentTime().Hour);
+
+        now = now.AddDays(2);                                   // the lid was closed
+        Play(1.2);
+        AssertLeft(new(4, 16, 59, 58));
+
+        var left = TimeLimit.Left;
+        game.SaveLocalGameData(SaveSection.PROG);
+        Travel("Asia/Seoul");
+        Open();
+        AssertLeft(left);
+    }
+
+    /// A menu does not stop it, nor does whatever else is open.
+    [Fact]
+    public void When_the_last_second_is_over_so_is_the_run()
+    {
+        Open();
+        (game.ProSv.PortNameLvl[0], game.ProSv.EndTime) = (5, game.Tm.In(TimeSpan.FromSeconds(6)));
+        Pass.To(SceneEntryMode.Surrender);
+        Play(4);
+        Assert.NotNull(world.Find<Corridor>());
+        world.Add(new Menu());
+        Play(1);
+        Assert.Equal((true, 5), (world.Paused, game.ProSv.PortNameLvl[0]));
+        Play(2);
+        Assert.Null(world.Find<Menu>());
+        Assert.Equal((false, 3), (world.Paused, game.ProSv.PortNameLvl[0]));
+        Assert.Empty(world.Errors);
+    }
+}
