@@ -34,6 +34,7 @@ public class Opening : StoryScene
         yield return Seconds(0.01);
         (title.Vellow.Place, title.Vellow.Scale) = (new(0, 0.3f, 0), new(1, 1));
         rain.Hidden = false;
+        Start(Effects.ChangeAlphaOfWhole(rain, 0, 1, 0.03f));
         Sound.Play(SfxId.Rain);
         yield return Seconds(2);
         Sound.Play(SfxId.Thunder);
@@ -105,6 +106,7 @@ public class Opening : StoryScene
         yield return Seconds(2);
         yield return Start(Effects.ChangeAlphaElastic(curtain, 0, 1, 0.03f));
         Sound.FadeOutMusic(0.02f);
+        Sound.FadeOutSounds(0.04f);                             // the rain would last longer
         Start(Effects.ChangeAlphaElastic(studio, 1, 0, 0.05f));     // the cat's eyes stay last
         Start(Effects.ChangeAlphaElastic(jobs, 1, 0, 0.05f));
         yield return Start(Effects.ChangeAlphaElastic(companyLogo, 1, 0, 0.03f));

@@ -45,6 +45,7 @@ public class Waking : StoryScene
         yield return Start(Effects.ChangeAlphaElastic(lightning, 1, 0, 0.1f));
         Sound.Play(SfxId.Rain);
         rain.Hidden = false;
+        Start(Effects.ChangeAlphaOfWhole(rain, 0, 1, 0.03f));
         var storm = Start(LightningLoop());
         yield return Seconds(4);
         yield return Think(Texts.IWokeUpIn);
