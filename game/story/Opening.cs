@@ -7,6 +7,7 @@ public class Opening : StoryScene
 
     readonly StormyNight night = new();
     readonly Sprite dark = new("", Picture.Width + 2, Picture.Height + 2) { Tint = Palette.Ink };
+    readonly Node bats = new() { Place = new(17, -1, 0) };
     readonly Rain rain = new(5) { Hidden = true, Order = 1 };
     readonly Title title = new() { Size = 0, Order = 2 };
     readonly Sprite flash = FlashLight();
@@ -19,8 +20,10 @@ public class Opening : StoryScene
 
     public Opening()
     {
-        foreach (var part in (Node[])[night, dark, rain, title, flash, curtain, credits]) Add(part);
+        foreach (var part in (Node[])[night, bats, dark, rain, title, flash, curtain, credits]) Add(part);
         foreach (var part in (Node[])[studio, eyes, jobs, companyLogo]) credits.Add(part);
+        foreach (var (x, y, width) in ((float, float, float)[])[(0, 0, 1.5f), (1.4f, 0.9f, 1), (2.3f, -0.4f, 1.2f), (3.6f, 0.7f, 0.8f), (4.3f, -0.3f, 1)])
+            bats.Add(new Bat(width, beat: 22) { Place = new(x, y, 0), Tint = Palette.Ink });
         foreach (var fog in night.Fogs) (fog.X, fog.Size) = (26, 0);
         title.Mere.Size = 0;
     }
@@ -93,6 +96,7 @@ public class Opening : StoryScene
         yield return Seconds(1);
         var fog2Move = SlideIn(night.Fogs[1], 0.07f);
         Sound.PlayMusic(BgmId.Intro);
+        Start(Effects.DirectionalMoveLocal(bats, new(-32, 12, 0), 0.2f));
         yield return Seconds(5);
         moonMove.Stop();
         moonMove = Drift(night.Moon, -6, 0.1f);
