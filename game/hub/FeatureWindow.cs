@@ -86,6 +86,17 @@ public abstract class FeatureWindow : Window
         Sound.Play(SfxId.Move);
     }
 
+    /// Something on the board has got better, or worse.
+    protected static void Explode(Node at, params Burst[] bursts)
+    {
+        CameraShake.ShakeCamera(0.2f, 0.2f);
+        foreach (var burst in bursts)
+        {
+            var particles = Effects.PlayParticles(at.WorldPlace, burst, 1.5f * at.Scale.X);
+            (particles.Layer, particles.Order) = (Engine.Layer.Windows, 50);
+        }
+    }
+
     static IEnumerable<Choice> Choices(Node under) => under.Children.SelectMany(n => n is Choice c ? [c] : Choices(n));
 
     internal void Take(Choice choice)

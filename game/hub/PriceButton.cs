@@ -48,7 +48,7 @@ public class PriceButton : Choice
         plate.Picture = !IsOffered ? "button-price-off" : IsMarked ? "button-price-chosen" : "button-price";
         word.Ink = amount.Ink = !IsOffered ? sunk : IsMarked ? Palette.Parchment : Palette.Gold;
         word.Y = Price == null ? 0 : 0.3f;
-        word.Fit(0.58f, Width - 0.9f, Price == null ? 1.2f : 0.7f);
+        word.Fit(0.58f, Width - 1.2f, Price == null ? 1.2f : 0.7f);
         fragment.Hidden = amount.Hidden = Price == null;
         amount.Text = $"{Price}";
         fragment.Picture = !Covered ? "fragment-missing" : Blue ? "fragment-blue" : "fragment-red";

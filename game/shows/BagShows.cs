@@ -22,7 +22,7 @@ static class BagShows
         Game.RelSv.Inven = [.. Enumerable.Range(0, 3).Select(i => i < relics ? [(first - 1 + 4 * i) % Relics.Kinds, (4 - i) % 4, 3 - i] : new[] { -1, 0, 1 })];
     }
 
-    static Node Hall(ShowOptions o, int relics)
+    public static Node Hall(ShowOptions o, int relics)
     {
         (Game.ProSv.PortNameLvl, Game.ProSv.PrevPort) = ([18, 15, 15], o.Portrait);
         Game.MonSv.RedFrag = 2480;

@@ -30,6 +30,7 @@ public static class Shows
         ["interlude"] = _ => World.Current.Add(new Interlude(Texts.TheStageWillNotCount)).Play(),
         ["last hour"] = CorridorShows.LoadLastHour,
         ["letters"] = _ => World.Current.Load(LetterSheet.Build()),
+        ["meditation"] = MeditationShow.Open,
         ["menu"] = _ => MenuShows.Corridor(),
         ["menu battle"] = MenuShows.Battle,
         ["menu credits"] = _ => World.Current.Add(new MenuCredits()),

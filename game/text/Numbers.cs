@@ -7,6 +7,6 @@ public static partial class Numbers
     /// In the light letters of running text a 1 looks like an I, so numbers stand in strong ones.
     public static string StrongNumbers(this string text) => Number().Replace(text, "<b>$0</b>");
 
-    [GeneratedRegex(@"\d(?:[\d:.]*\d)?%?")]
+    [GeneratedRegex(@"(?<!<[^>]*)\d(?:[\d:.]*\d)?%?")]
     private static partial Regex Number();
 }

@@ -21,7 +21,7 @@ public sealed record MediInfo(MediKind Kind, int Level)
 }
 
 /// The twelve meditations, what they do and how long they take.
-public static class Meditations
+public static partial class Meditations
 {
     static GameManager Game => GameManager.Current;
 
@@ -63,21 +63,4 @@ public static class Meditations
             Currency = t.Currency, BaseCost = t.BaseCost, CostGrowth = t.Growth,
         };
     }
-
-    /// One level more. The timer slot that it took is free again; -1: it took none.
-    public static void UpgradeMedi(int kind, int timerSlot)
-    {
-        if (timerSlot >= 0) Game.MedSv.MediUpTimeNum[timerSlot] = -1;
-        Game.MedSv.MediLvl[kind]++;
-        Game.SaveLocalGameData(SaveSection.MEDI);
-    }
-
-    public static void CheckIfMediTimerIsOver()
-    {
-        for (var slot = 0; slot < Game.MedSv.MediUpTimeNum.Count; slot++)
-            if (Game.MedSv.MediUpTimeNum[slot] is var kind and not -1 && Game.MedSv.MediUpTime[slot] <= Game.Tm.GetCurrentTime()) UpgradeMedi(kind, slot);
-    }
-
-    /// Minutes that an upgrade of this price takes.
-    public static int GetMediUpgradeTargetTime(int price) => Math.Max(4 * Balance.Nearest(price / 100f), 1);
 }

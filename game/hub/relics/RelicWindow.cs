@@ -101,16 +101,6 @@ public partial class RelicWindow : FeatureWindow
         Note(picked.Relic.Description);
     }
 
-    static void Explode(BagPlace at, params Burst[] bursts)
-    {
-        CameraShake.ShakeCamera(0.2f, 0.2f);
-        foreach (var burst in bursts)
-        {
-            var particles = Effects.PlayParticles(at.WorldPlace, burst, 1.5f * at.Scale.X);
-            (particles.Layer, particles.Order) = (Engine.Layer.Windows, 50);
-        }
-    }
-
     // ---- back into the bag
 
     /// Into the button, growing small on the way.

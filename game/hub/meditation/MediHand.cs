@@ -1,0 +1,36 @@
+namespace VellowMere;
+
+/// A hand of the clock: it points at what is being upgraded, or hangs down.
+class MediHand : Node
+{
+    readonly float rest;
+    readonly Sprite hand = new("medi-hand-free", 1.06f, 3.53f) { Y = 1.72f };
+    Routine? turning;
+
+    /// The free ones hang side by side.
+    public MediHand(int number)
+    {
+        rest = -(174 + 12 * number);
+        Turn = rest;
+        Add(hand);
+    }
+
+    /// Degrees round the clock; null: free.
+    public void PointTo(float? hour)
+    {
+        hand.Picture = hour == null ? "medi-hand-free" : "medi-hand";
+        var goal = hour == null ? rest : -hour.Value;
+        if (goal != Turn && turning is not { Running: true }) turning = Start(TurnTo(goal));
+    }
+
+    Steps TurnTo(float goal)
+    {
+        var from = Turn;
+        for (var part = 0f; part < 1; part += 0.04f)
+        {
+            Turn = from + (goal - from) * part * part * (3 - 2 * part);
+            yield return Step;
+        }
+        Turn = goal;
+    }
+}

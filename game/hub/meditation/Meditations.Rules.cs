@@ -1,0 +1,66 @@
+namespace VellowMere;
+
+/// What a meditation costs, how long it takes, and how many there are at a time.
+public static partial class Meditations
+{
+    /// These two are better at once.
+    public static bool IsInstant(MediKind kind) => kind is MediKind.MEDI_UPGRADE or MediKind.RELIC_UPGRADE;
+
+    /// Of the next level.
+    public static int GetUpgradeCost(MediInfo info)
+    {
+        var price = MathF.Pow(info.CostGrowth, info.Level) * info.BaseCost;
+        return Math.Max(1, (int)(price * (1 + Medi(MediKind.MEDI_UPGRADE) * -0.01f)));
+    }
+
+    /// Minutes that an upgrade of this price takes.
+    public static int GetMediUpgradeTargetTime(int price) => Math.Max(4 * Balance.Nearest(price / 100f), 1);
+
+    /// To have it at once: about a tenth of the price, and less as time goes by.
+    public static int GetSpeedUpCost(int price, int timer)
+    {
+        var left = Math.Max(0, TimeLeft(timer).TotalMinutes);
+        return (int)(left * (price * 0.1f) / GetMediUpgradeTargetTime(price)) + 1;
+    }
+
+    // ---- three timers, which run on while the game is closed
+
+    public static TimeSpan TimeLeft(int timer) => Game.MedSv.MediUpTime[timer] - Game.Tm.GetCurrentTime();
+
+    /// -1: all are taken.
+    public static int FindFreeTimer() => Game.MedSv.MediUpTimeNum.IndexOf(-1);
+    /// -1: it is not being upgraded.
+    public static int FindTimerOfKind(MediKind kind) => Game.MedSv.MediUpTimeNum.IndexOf((int)kind);
+
+    public static void StartTimer(int timer, MediKind kind, int price)
+    {
+        Game.MedSv.MediUpTimeNum[timer] = (int)kind;
+        Game.MedSv.MediUpTime[timer] = Game.Tm.GetCurrentTime().AddMinutes(GetMediUpgradeTargetTime(price));
+        Game.SaveLocalGameData(SaveSection.MEDI);
+    }
+
+    /// One level more. The timer that it took is free again; -1: it took none.
+    public static void UpgradeMedi(int kind, int timer)
+    {
+        if (timer >= 0) Game.MedSv.MediUpTimeNum[timer] = -1;
+        Game.MedSv.MediLvl[kind]++;
+        Game.SaveLocalGameData(SaveSection.MEDI);
+    }
+
+    public static void CheckIfMediTimerIsOver()
+    {
+        for (var timer = 0; timer < Game.MedSv.MediUpTimeNum.Count; timer++)
+            if (Game.MedSv.MediUpTimeNum[timer] is var kind and not -1 && TimeLeft(timer) <= TimeSpan.Zero) UpgradeMedi(kind, timer);
+    }
+
+    /// Two more kinds for every day of the run that has passed. What was open once stays open.
+    public static void UpdateSlotCount()
+    {
+        var daysLeft = (Game.ProSv.EndTime - Game.Tm.GetCurrentTime()).Days;
+        var aDay = (int)MathF.Ceiling((Kinds - 2) / 5f);
+        var open = Math.Min(Kinds, (6 - daysLeft) * aDay + 2);
+        if (open <= Game.MedSv.MediSlotIndex) return;
+        Game.MedSv.MediSlotIndex = open;
+        Game.SaveLocalGameData(SaveSection.MEDI);
+    }
+}

@@ -1,0 +1,134 @@
+namespace VellowMere;
+
+public class MeditationTests
+{
+    readonly World world = new();
+    readonly GameManager game;
+
+    public MeditationTests()
+    {
+        game = world.Always.Add(new GameManager());
+        (game.MonSv.RedFrag, game.MonSv.BlueFrag) = (10_000, 10_000);
+        game.MedSv.MediSlotIndex = 12;
+    }
+
+    MeditationWindow Open()
+    {
+        var hall = world.Load(new Node { Place = Picture.Middle });
+        var button = hall.Add(FeatureButton.Meditation());
+        button.Appear();
+        button.Press();
+        world.Play(2);
+        return world.Find<MeditationWindow>()!;
+    }
+
+    static IEnumerable<T> All<T>(Node n) => n.Children.SelectMany(All<T>).Concat(n is T t ? [t] : []);
+    MediSlot Slot(MediKind kind) => All<MediSlot>(world.Active).First(s => s.Kind == kind);
+    PriceButton Upgrade => All<PriceButton>(world.Active).First();
+
+    void Press(Choice what)
+    {
+        what.Press();
+        world.Play(0.1);
+    }
+
+    void Buy(MediKind kind)
+    {
+        Press(Slot(kind));
+        Press(Upgrade);
+    }
+
+    [Theory]
+    [InlineData(MediKind.HERO_HEALTH, 0, 0, 90)]
+    [InlineData(MediKind.HERO_HEALTH, 10, 0, 118)]
+    [InlineData(MediKind.HERO_ATTACK, 3, 0, 8440)]
+    [InlineData(MediKind.HERO_ATTACK, 3, 4, 6414)]
+    public void Prices_grow_and_calm_lowers_them(MediKind kind, int level, int calm, int price)
+    {
+        game.MedSv.MediLvl[(int)MediKind.MEDI_UPGRADE] = calm;
+        Assert.Equal(price, Meditations.GetUpgradeCost(Meditations.InitializeSingleMediData((int)kind, level)));
+    }
+
+    [Theory]
+    [InlineData(40, 101)]
+    [InlineData(20, 51)]
+    [InlineData(0.5, 2)]
+    [InlineData(-600, 1)]
+    public void Haste_costs_less_as_time_goes_by_and_is_never_paid_for_with_fragments(double minutesLeft, int price)
+    {
+        game.MedSv.MediUpTime[0] = game.Tm.GetCurrentTime().AddMinutes(minutesLeft);
+        Assert.Equal(price, Meditations.GetSpeedUpCost(1000, 0));
+    }
+
+    [Theory]
+    [InlineData(7.5, 2, 2)]
+    [InlineData(6.5, 2, 2)]
+    [InlineData(5.5, 2, 4)]
+    [InlineData(1.5, 2, 12)]
+    [InlineData(-3, 2, 12)]
+    [InlineData(6.5, 8, 8)]
+    public void Each_day_opens_two_more(double daysLeft, int known, int open)
+    {
+        game.ProSv.EndTime = game.Tm.GetCurrentTime().AddDays(daysLeft);
+        game.MedSv.MediSlotIndex = known;
+        Meditations.UpdateSlotCount();
+        Assert.Equal(open, game.MedSv.MediSlotIndex);
+    }
+
+    [Fact]
+    public void Time_makes_him_better_also_in_the_pause_and_while_the_window_is_closed()
+    {
+        Open();
+        Buy(MediKind.HERO_HEALTH);
+        Assert.Equal((9910, 0), (game.MonSv.RedFrag, game.MedSv.MediLvl[0]));
+        world.Paused = true;
+        world.Play(4 * 60 + 2, frame: 0.5);
+        world.Paused = false;
+        Assert.Equal(1, game.MedSv.MediLvl[0]);
+
+        Buy(MediKind.HERO_HEALTH);
+        world.Press(Key.Escape);
+        world.Play(2);
+        Assert.Null(world.Find<MeditationWindow>());
+        world.Play(4 * 60, frame: 0.5);
+        Assert.Equal(1, game.MedSv.MediLvl[0]);
+        Open();
+        Assert.Equal((2, -1), (game.MedSv.MediLvl[0], game.MedSv.MediUpTimeNum[0]));
+    }
+
+    [Fact]
+    public void Three_at_a_time_but_haste_and_calm_are_always_for_sale()
+    {
+        Open();
+        foreach (var kind in (MediKind[])[MediKind.HERO_HEALTH, MediKind.HERO_ATTACK, MediKind.PURPLE_STONE]) Buy(kind);
+        var (red, blue) = (game.MonSv.RedFrag, game.MonSv.BlueFrag);
+        Buy(MediKind.BLACK_STONE);
+        Assert.Equal((red, 0), (game.MonSv.RedFrag, game.MedSv.MediLvl[(int)MediKind.BLACK_STONE]));
+        Buy(MediKind.MEDI_UPGRADE);
+        Assert.Equal((blue - 1446, 1), (game.MonSv.BlueFrag, game.MedSv.MediLvl[(int)MediKind.MEDI_UPGRADE]));
+        Press(Slot(MediKind.HERO_ATTACK));
+        var price = Upgrade.Price!.Value;
+        Press(Upgrade);
+        Assert.Equal((red - price, 1), (game.MonSv.RedFrag, game.MedSv.MediLvl[(int)MediKind.HERO_ATTACK]));
+        Assert.InRange(price, 90, 110);
+        Buy(MediKind.BLACK_STONE);
+        Assert.Equal([0, (int)MediKind.BLACK_STONE, 4], game.MedSv.MediUpTimeNum);
+    }
+
+    [Fact]
+    public void Nothing_is_charged_but_what_was_shown()
+    {
+        Open();
+        Press(Slot(MediKind.HERO_HEALTH));
+        for (var wait = 0.0; wait < 2.2; wait += 0.1)           // before, while and after the time is over
+        {
+            Meditations.StartTimer(0, MediKind.HERO_HEALTH, 1);
+            game.MedSv.MediUpTime[0] = game.Tm.GetCurrentTime();
+            world.Play(wait);
+            var (red, shown) = (game.MonSv.RedFrag, Upgrade.Price);
+            Upgrade.Press();
+            world.Play(0.1);
+            Assert.Equal(shown, red - game.MonSv.RedFrag);
+        }
+    }
+}
