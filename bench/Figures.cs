@@ -12,7 +12,7 @@ static class Figures
         Effects();
         Battle();
         Busy();
-        BattlePicture();
+        ScenePictures();
         Chain();
         FirstPicture();
         return 0;
@@ -103,12 +103,16 @@ static class Figures
         Paint(world, painter);
     }
 
-    static void BattlePicture()
+    /// After eight seconds, each with all that moves in it.
+    static void ScenePictures()
     {
-        var (world, painter) = Scene(() => BattleShows.LoadBattle(PortraitId.Chris, 12));
-        for (var i = 0; i < 400; i++) world.Advance(World.StepTime);
-        Tell("a battle", "", "");
-        Paint(world, painter);
+        foreach (var name in (string[])["battle", "corridor", "day"])
+        {
+            var (world, painter) = Scene(() => Shows.All[name](new(Level: name == "day" ? 5 : 12)));
+            for (var i = 0; i < 400; i++) world.Advance(World.StepTime);
+            Tell(name, "", "");
+            Paint(world, painter);
+        }
     }
 
     /// The busiest that a battle can be: blasts, shots and numbers one after the other.

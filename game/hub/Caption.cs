@@ -4,11 +4,11 @@ namespace VellowMere;
 public class Caption : Node
 {
     const string Mutter = "eri9234klnvkxjj", Scream = "kdajhfiuvubhhhhhfh";
-    const float Width = 11.5f, LineHeight = 0.62f, Slip = 0.14f;
+    const float Width = 11.5f, Height = 1.3f, LineHeight = 0.62f, Slip = 0.14f;
 
     static GameManager Game => GameManager.Current;
 
-    readonly Sprite ribbon = new("caption", Width, 1.3f);
+    readonly Sprite ribbon = new("caption", Width, Height);
     readonly Label words = new("", LineHeight) { Ink = Palette.Gold, Outline = 0.14f, LinePitch = 1.1f };
     readonly Node torn = new() { Hidden = true };
     readonly List<Label> halves = [];
@@ -42,7 +42,8 @@ public class Caption : Node
             foreach (var half in halves) half.Text = value;
             words.Text = value;
             words.Fit(LineHeight, Width - 2);
-            ribbon.Height = MathF.Max(1.3f, words.TextSize.Y + 0.55f);
+            ribbon.Height = MathF.Max(Height, words.TextSize.Y + 0.55f);
+            ribbon.Y = words.Y = (Height - ribbon.Height) / 2;  // grows downwards
         }
     }
 

@@ -1,7 +1,7 @@
 namespace VellowMere;
 
 /// Where the player chooses whom to fight next.
-public class Corridor : StoryScene
+public partial class Corridor : StoryScene
 {
     /// What stands or hangs there has smaller orders.
     const int BeforeHall = 30;
@@ -28,18 +28,18 @@ public class Corridor : StoryScene
         };
         Add(hall);
         var wall = hall.Add(new HallWall());
-        HangPortraits();
+        HangPortraits(wall);
         hall.Add(new LastHour(wall, portraits) { Order = BeforeHall });
         foreach (var button in buttons) hall.Add(button).Order = BeforeHall + 10;
         Add(dark);
     }
 
     /// The lady alone, until she has told him of the others; at the very end only the last one.
-    void HangPortraits()
+    void HangPortraits(HallWall wall)
     {
-        PortraitId[] who = Game.AllHaveFallen ? [Game.ProSv.PrevPort] : Game.SavedLevel(PortraitId.Chris) < 2 ? [PortraitId.Chris] : [PortraitId.Chris, PortraitId.Old, PortraitId.Knight];
+        PortraitId[] who = Game.AllHaveFallen ? [Game.ProSv.PrevPort] : Game.SavedLevel(PortraitId.Chris) < 2 ? [PortraitId.Chris] : Enum.GetValues<PortraitId>();
         for (var i = 0; i < who.Length; i++)
-            portraits.Add(hall.Add(new CorridorPortrait(who[i], p => pressed ??= p) { Place = new(7.5f * (i - (who.Length - 1) / 2f), 3.05f, 0) }));
+            portraits.Add(hall.Add(new CorridorPortrait(who[i], wall, p => pressed ??= p) { Place = new(7.5f * (i - (who.Length - 1) / 2f), 3.05f, 0) }));
     }
 
     public IReadOnlyList<CorridorPortrait> Portraits => portraits;
@@ -104,57 +104,5 @@ public class Corridor : StoryScene
     {
         yield return Add(new RelicWindow(RelicWindowMode.Select, buttons[0])).Open();
         if (Game.RelicForNxtPuz.Kind == RelicKind.UNSELECTED) pressed = null;
-    }
-
-    /// The hall goes dark round the portrait; out of the dark comes the room of the battle, which takes up man and portrait where they stand.
-    Steps Leave(PortraitFigure portrait)
-    {
-        var speech = Add(new SpeakingHero());
-        yield return speech.SpeakingModeOn();
-        yield return speech.HeroSpeak(HeroLines());
-        yield return Seconds(0.4);
-
-        Sound.FadeOutMusic();
-        Sound.FadeOutSounds();
-        portrait.MoveUnder(this);
-        (portrait.Layer, portrait.Order) = (dark.Layer, dark.Order + 1);
-        var colour = portrait.Who == Game.TimeAwakenPortrait ? Game.TimeAwakenPortColor : Colour.White;
-        Start(Effects.ChangeColorElastic(portrait, portrait.Tint, colour * Palette.Moonlight, 0.08f));
-        yield return Start(Effects.ChangeAlphaElastic(dark, 0, 1, 0.1f));
-
-        speech.Destroy();
-        hall.Destroy();
-        Add(new Room(PortraitFigure.PictureOf(portrait.Who)) { Light = 0, Place = -Picture.Middle, Layer = dark.Layer, Order = dark.Order - 1 });
-        var man = Add(new StandingMan { Layer = dark.Layer, Order = dark.Order + 1 });
-        man.Hand.Hidden = true;
-        Start(Effects.ChangeAlphaElastic(dark, 1, 0, 0.1f));
-        yield return Start(WalkIn(man));
-        portrait.DevilLightOnOff(true);
-        HandOver(man, portrait);
-    }
-
-    static Steps WalkIn(StandingMan man)
-    {
-        const int steps = 3, length = 2;
-        var goal = Game.HeroPos;
-        for (var way = 0f; way < steps; way += 0.05f)
-        {
-            man.WorldPlace = goal + new Vector3(length * (way - steps), 0.15f * MathF.Abs(MathF.Sin(way * MathF.PI)), 0);
-            if ((int)(way + 0.05f) > (int)way) Sound.Play(SfxId.Footstep, "one");
-            yield return Step;
-        }
-        man.WorldPlace = goal;
-        yield return Seconds(0.1);
-    }
-
-    static string[] HeroLines() =>
-        Game.ProSv.PrevPort == PortraitId.Chris && Game.SavedLevel(PortraitId.Chris) == 0 ? Texts.WaitWaitWaitI
-        : [Texts.HereWeGo[World.Current.Random.Next(Texts.HereWeGo.Length)]];
-
-    static void HandOver(StandingMan man, PortraitFigure portrait)
-    {
-        (Game.HeroPos, Game.HeroScale) = (man.WorldPlace, man.WorldScale);
-        (Game.PortPos, Game.PortScale) = (portrait.WorldPlace, portrait.WorldScale * portrait.Width / Christina.FaceWidth);
-        Game.PortCrack = portrait.Crack;
     }
 }

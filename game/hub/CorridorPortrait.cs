@@ -8,12 +8,13 @@ public class CorridorPortrait : Node, IChoice
     readonly Sprite spot = new("hall-spot", 9.6f, 12) { Y = -1.45f, Alpha = 0 };
     readonly Node hung = new();
     readonly HallPlate plate;
+    readonly HallWall wall;
     readonly Action<CorridorPortrait> pressed;
     bool looksOn = true;
 
-    public CorridorPortrait(PortraitId who, Action<CorridorPortrait> pressed)
+    public CorridorPortrait(PortraitId who, HallWall wall, Action<CorridorPortrait> pressed)
     {
-        this.pressed = pressed;
+        (this.wall, this.pressed) = (wall, pressed);
         Face = new(who);
         Face.DevilLightOnOff(true);
         Face.LookAsRecorded();
@@ -44,16 +45,25 @@ public class CorridorPortrait : Node, IChoice
 
     protected override void Created() => Start(Live());
 
-    /// Its eyes smoulder, never in step with the others', until it is looked at.
+    /// It grins openly.
+    public bool Mocks { private get; set; }
+
     Steps Live()
     {
         while (true)
         {
-            if (looksOn && !Face.Fallen) Face.EyeLight = MathF.Max(spot.Alpha, 0.4f + 0.25f * FastMath.Sin((float)World.Time * 1.1f + 2 * (int)Who));
+            if (looksOn && !Face.Fallen) LookOn();
             var light = spot.Alpha + ((IsMarked ? 1 : 0) - spot.Alpha) * 0.15f;
             spot.Alpha = light < 0.01f ? 0 : light;
             hung.Size = 1 + Nearer * spot.Alpha;
             yield return Step;
         }
+    }
+
+    /// Its eyes smoulder, never in step with the others', until it has the light. Who is quick sees in the lightning what it thinks of him.
+    void LookOn()
+    {
+        Face.EyeLight = MathF.Max(spot.Alpha, 0.4f + 0.25f * FastMath.Sin((float)World.Time * 1.1f + 2 * (int)Who));
+        Face.Mood = Mocks || wall.Lightens ? Mood.Mocking : Mood.Neutral;
     }
 }

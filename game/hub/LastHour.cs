@@ -19,7 +19,7 @@ public class LastHour(HallWall wall, IReadOnlyList<CorridorPortrait> portraits) 
         Start(Effects.ChangeAlphaElastic(veil, 0, 0.3f, 0.05f));
         Add(water);
         for (var i = 1; i < wall.Sconces.Count; i += 2) wall.Sconces[i].Light = 0;
-        foreach (var portrait in portraits) portrait.Face.Mood = Mood.Mocking;
+        foreach (var portrait in portraits) portrait.Mocks = true;
         for (var minute = TimeLimit.Left.Minutes; ; minute = TimeLimit.Left.Minutes)
         {
             while (minute == TimeLimit.Left.Minutes)

@@ -27,6 +27,9 @@ public class HallWall : Node
         set { foreach (var sconce in Sconces) sconce.Light = value; }
     }
 
+    /// In this moment.
+    public bool Lightens => lightning.Alpha > 0.6f;
+
     protected override void Created() => Start(Storm());
 
     /// Twice, then slowly out; never after the same pause.

@@ -42,8 +42,9 @@ static class CorridorShows
     static void Load(ShowOptions o, SceneEntryMode mode)
     {
         var game = GameManager.Current;
-        (game.ProSv.PrevPort, game.ProSv.PortNameLvl) = (o.Portrait, [o.Level, o.Level, o.Level]);
+        (game.ProSv.PrevPort, game.ProSv.PortNameLvl) = (o.Portrait, o.Level < 3 ? [o.Level, 0, 0] : [o.Level, o.Level, o.Level]);
         if (o.Level >= 30) (game.ProSv.Demise, game.ProSv.PortStat) = (3, [1, 1, 2]);
+        if (game.ProSv.EndTime <= game.Tm.GetCurrentTime()) game.ProSv.EndTime = game.Tm.GetCurrentTime().AddDays(4).AddHours(11.5);
         game.RevealPortraitNames();
         (game.MonSv.RedFrag, game.MonSv.BlueFrag, game.StageRedFrag) = (1280, 36, 24);
         if (game.AllLevels >= Thresholds.StartAllLvlRelic) BagShows.Fill(o.Level, relics: 2);
