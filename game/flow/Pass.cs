@@ -35,7 +35,6 @@ public class Pass(SceneEntryMode mode) : Node
         }
         if (mode == SceneEntryMode.Start) yield return Start(Show(manor, new ShortOpening()));
         if (tells) yield return Start(Story(manor));
-        manor.Menu.Hidden = false;
         yield return Start(Show(manor, new Corridor(mode)));
         BattleScene.Load();
         manor.Destroy();

@@ -43,16 +43,17 @@ public partial class Corridor : StoryScene
     }
 
     public IReadOnlyList<CorridorPortrait> Portraits => portraits;
+    Manor Manor => field ??= World.Find<Manor>()!;
 
     public override Steps Play()
     {
         if (mode == SceneEntryMode.Start && TimeLimit.Left > TimeSpan.Zero) yield return Start(Add(new DayScreen()).Play());
         Start(Effects.ChangeAlphaElastic(dark, 1, 0, 0.1f));
-        var manor = World.Find<Manor>();
-        manor?.Red.StartUp(showMultiplier: mode is SceneEntryMode.Retry or SceneEntryMode.Next);
-        manor?.Blue.StartUp();
+        Manor.Menu.Hidden = false;
+        Manor.Red.StartUp(showMultiplier: mode is SceneEntryMode.Retry or SceneEntryMode.Next);
+        Manor.Blue.StartUp();
         yield return Seconds(1);
-        manor?.Clock.ShowTimer();
+        Manor.Clock.ShowTimer();
         if (!Sound.MusicPlays) Sound.PlayMusic(BgmId.Intro);
         if (mode == SceneEntryMode.Retry) yield return Start(RelicOutcome.RelicProcess(this, won: false));
         foreach (var button in buttons) button.Appear();
@@ -79,6 +80,7 @@ public partial class Corridor : StoryScene
             yield return Start(Refuse(pressed));
             if (pressed != null && Thresholds.RelicsOpen) yield return Start(TakeRelic());
         } while (pressed == null);
+        Manor.Menu.Hidden = true;                               // nothing opens any more
         foreach (var button in buttons) button.Leave();
         Sound.Play(SfxId.Thunder);
         yield return Seconds(1.5);
