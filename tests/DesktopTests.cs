@@ -73,6 +73,16 @@ public class DesktopTests
     }
 
     [Fact]
+    public void However_near_one_comes_edges_stay_clean()
+    {
+        world.Load(new Node { Children = { new Sprite("title-word-vellow", 14, 5.9f) { Size = 200, Place = new(-372, 0, 0) } } });
+        using var bitmap = new SKBitmap(320, 180);
+        using var canvas = new SKCanvas(bitmap);
+        new Painter(new Pictures(Assets.Folder("pictures"), _ => { }), letters).Paint(canvas, new(320, 180), world);
+        Assert.InRange(bitmap.Pixels.Distinct().Count(), 2, 200);           // a blurred edge has many more shades
+    }
+
+    [Fact]
     public void A_battle_is_the_same_at_any_frame_rate_and_whether_it_is_seen_or_not()
     {
         string Play(double hertz, bool look)

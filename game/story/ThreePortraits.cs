@@ -10,7 +10,7 @@ public class ThreePortraits : StoryScene
 
     readonly HallWall wall = new();
     readonly Sprite veil = new("", Picture.Width + 2, Picture.Height + 2) { Tint = Palette.Ink with { A = 0 } };
-    readonly PortraitFigure lady = Hung(PortraitId.Chris), old = Hung(PortraitId.Old), knight = Hung(PortraitId.Knight);
+    readonly PortraitFigure[] portraits = [.. Enum.GetValues<PortraitId>().Select(who => new PortraitFigure(who) { Y = 3.05f })];
     readonly Label[] questions;
     readonly Sprite[] gazes = [Gaze("lady"), Gaze("old"), Gaze("knight")];
     readonly ManFromBehind man = new();
@@ -19,22 +19,22 @@ public class ThreePortraits : StoryScene
     {
         Add(wall);
         Add(veil);
-        foreach (var portrait in (PortraitFigure[])[knight, old, lady]) Add(new Node { Children = { portrait } });     // each with its nail, its plate and the gap that it leaves
-        questions = [.. new[] { lady, old, knight }.Select(portrait => portrait.Add(new Label("?", 3) { Font = Font.Title, Ink = Palette.Gold, Outline = 0.05f }))];
+        foreach (var portrait in portraits.Reverse()) Add(new Node { Children = { portrait } });       // its place on the wall, with its plate and the gap that it leaves
+        questions = [.. portraits.Select(portrait => portrait.Add(new Label("?", 3) { Font = Font.Title, Ink = Palette.Gold, Outline = 0.05f }))];
         foreach (var part in (Node[])[..gazes, man]) Add(part);
     }
 
-    static PortraitFigure Hung(PortraitId who) => new(who) { Y = 3.05f };
     static Sprite Gaze(string person) => new($"gaze-{person}", Picture.Width, Picture.Height) { Pivot = new(0.5f, 0.5f + EyesHeight / Picture.Height), Y = EyesHeight, Scale = new(1, 0) };
 
     public override Steps Play()
     {
+        var (lady, old, knight) = (portraits[0], portraits[1], portraits[2]);
         foreach (var question in questions) Start(Effects.ChangeAlphaElastic(question, 1, 0, 1));
         Sound.PlayMusic(BgmId.Intro);
         lady.DevilLightOnOff(true);
         old.DevilLightOnOff(false);
         knight.DevilLightOnOff(false);
-        foreach (var portrait in (PortraitFigure[])[lady, old, knight]) LetterReveal.ShowPortraitName(portrait);
+        foreach (var portrait in portraits) LetterReveal.ShowPortraitName(portrait);
         BankFragments();
         yield return Seconds(1);
         yield return Say(Texts.StopPlayingWithMe);
@@ -59,7 +59,7 @@ public class ThreePortraits : StoryScene
         yield return Say(lady, Texts.OneVictoryOneAnswer);
         lady.Tint = dim;
         yield return Seconds(1);
-        foreach (var portrait in (PortraitFigure[])[lady, old, knight]) portrait.DevilLightOnOff(false);
+        foreach (var portrait in portraits) portrait.DevilLightOnOff(false);
     }
 
     /// The candles go out, and one look after the other comes to rest on him.
@@ -67,7 +67,7 @@ public class ThreePortraits : StoryScene
     {
         wall.Light = 0;
         Start(Effects.ChangeAlphaElastic(veil, 0, 0.6f, 0.2f));
-        foreach (var portrait in (PortraitFigure[])[lady, old, knight]) Start(Effects.ChangeColorElastic(portrait, Colour.White, dim, 0.2f));
+        foreach (var portrait in portraits) Start(Effects.ChangeColorElastic(portrait, Colour.White, dim, 0.2f));
         foreach (var gaze in gazes)
         {
             Start(Effects.ChangeYScale(gaze, 0, 1, 0.1f));

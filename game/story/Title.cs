@@ -13,7 +13,11 @@ public class Title : Node
         Place = new(-4.9f, 2.94f, 0);
         Add(Mere);
         Add(Vellow);
-        Vellow.Add(new Node { Turn = -91, Size = 0.0052f, Children = { new Sprite("title-depth", 44, 44) { FromLines = true }, new Sprite("title-heart", 16, 16) { FromLines = true }, Man } });
+        Vellow.Add(new Node
+        {
+            Turn = -91, Size = 0.0052f,
+            Children = { new Sprite("title-depth", 44, 44) { FromLines = true }, new Sprite("title-heart", 16, 16) { FromLines = true }, Man },
+        });
     }
 
     public Sprite Vellow { get; } = new("title-word-vellow", Width, Height) { Pivot = drop, Place = rest };

@@ -1,0 +1,43 @@
+namespace VellowMere;
+
+/// The scenes between the battles, read by somebody in a hurry.
+public class StoryTests
+{
+    readonly World world = new();
+
+    /// How many seconds it takes.
+    double Plays(StoryScene scene)
+    {
+        var from = world.Time;
+        var manor = world.Load(new Manor());
+        manor.Add(scene);
+        var playing = scene.Start(scene.Play());
+        while (playing.Running && world.Time < 200) world.Advance(World.StepTime, new(Keys: [Key.Space]));
+        Assert.False(playing.Running);
+        Assert.Empty(world.Errors);
+        return world.Time - from;
+    }
+
+    /// Nothing shortens them, and no pause in them is lost.
+    [Fact]
+    public void Openings_take_their_time()
+    {
+        Assert.Equal(10.2, Plays(new Notices()), 1);
+        Assert.Equal(3.4, Plays(new ShortOpening()), 1);
+        Assert.Equal(34.3, Plays(new Opening()), 1);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void After_each_of_the_first_victories_a_scene_is_told_to_its_end(int victories)
+    {
+        var game = GameManager.Current;
+        (game.ProSv.PortNameLvl[0], game.PortPrevCrack, game.StageRedFrag) = (victories, true, 7);
+        Plays(StoryTable.SceneFor(PortraitId.Chris, victories)!);
+        Assert.Equal(victories == 0 ? 0 : 7, game.MonSv.RedFrag);
+        Assert.Equal(victories == 3, game.ProSv.EndTime == TimeLimit.InSevenDays);
+    }
+}
