@@ -225,6 +225,8 @@ public static class Texts
     public static string[] APromiseIsA => Pages();
     public static string EnjoyingTheGamePlease => Text();
     public static string RateIt => Text();
+    public static string EnjoyingTheGameTell => Text();
+    public static string CopyALine => Text();
     public static string YouEarnedRedFragments(object earned, object more) => Fill([earned, more]);
     public static string Confirmed => Text();
     public static string MoreRedFragments => Text();

@@ -11,12 +11,21 @@ public static class RatingQuestion
         && Game.StageLevel(Game.ProSv.PrevPort) == Thresholds.StartLvlAskRate
         && Enum.GetValues<PortraitId>().Count(port => Game.StageLevel(port) >= Thresholds.StartLvlAskRate) < Game.PortraitNum;
 
+    /// As long as there is no page on which he could say it, he can tell a friend.
     public static Steps Ask(Node scene)
     {
+        var page = Game.Settings.RatingPage;
+        var (question, yes) = page != "" ? (Texts.EnjoyingTheGamePlease, Texts.RateIt) : (Texts.EnjoyingTheGameTell, Texts.CopyALine);
         yield return scene.Start(LightBox.Lightning());
-        var box = scene.Add(new MsgBox(Texts.EnjoyingTheGamePlease, Texts.RateIt, Texts.NoThanks, escape: 1) { Veiled = true, Announced = true });
+        var box = scene.Add(new MsgBox(question, yes, Texts.NoThanks, escape: 1) { Veiled = true, Announced = true });
         yield return box.Ask();
-        if (box.Choice == 0) Game.Device.OpenPage(Game.Settings.RatingPage);
+        if (box.Choice == 0 && page != "") Game.Device.OpenPage(page);
+        else if (box.Choice == 0)
+        {
+            Game.Device.CopyText(Texts.LookWhatIPlay);
+            box.Text = Texts.Copied;
+            yield return Seconds(1.5);
+        }
         yield return box.Close();
     }
 }
