@@ -41,6 +41,7 @@ public class Hall : Node
         if (!ending) World.Find<Manor>()?.Clock.ShowTimer();
         yield return Add(new LetterReveal(room, Beaten)).CrackAndNameReveal();
         if (ending) yield break;
+        yield return Seconds(0.5);
         yield return Start(AskOnce());
         World.Find<Manor>()?.Red.StartUp(showMultiplier: true);
         if (RelicWindow.PortraitHasGrown) yield return Add(new RelicWindow(RelicWindowMode.Portrait)).Open();

@@ -6,7 +6,7 @@ namespace VellowMere;
 ///     yield return Add(new LetterReveal(hall, lady)).CrackAndNameReveal();
 public class LetterReveal(Node hall, PortraitFigure portrait) : Node
 {
-    const float Nearer = 1.52f, VeilAlpha = 0.76f, SpotAlpha = 0.6f;
+    const float Nearer = 1.46f, VeilAlpha = 0.76f, SpotAlpha = 0.6f;
     /// In the hall: before all that hangs in it, and behind the beaten portrait.
     const int BeforeHall = 30;
 
