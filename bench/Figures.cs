@@ -9,16 +9,15 @@ static class Figures
 {
     public static int Run()
     {
+        Scenes.Run();
         Effects();
         Battle();
         Busy();
-        ScenePictures();
-        Chain();
         FirstPicture();
         return 0;
     }
 
-    static void Tell(string what, string is_, string goal) => Console.WriteLine($"{what,-58} {is_,12}   {goal}");
+    public static void Tell(string what, string is_, string goal) => Console.WriteLine($"{what,-58} {is_,12}   {goal}");
 
     /// The best of some rounds, in seconds for one turn.
     static double Time(int turns, Action turn)
@@ -67,29 +66,30 @@ static class Figures
     static void FirstPicture()
     {
         var file = Path.GetTempFileName();
-        string[] words = [typeof(Painter).Assembly.Location, "look", "start", "--at", "0", "--size", "1280x720", "--out", file];
+        string[] words = [typeof(Painter).Assembly.Location, "look", "battle", "--at", "0", "--size", "1280x720", "--out", file];
         var seconds = Time(1, () =>
         {
             using var program = Process.Start(new ProcessStartInfo("dotnet", words) { RedirectStandardOutput = true })!;
             program.WaitForExit();
         });
         File.Delete(file);
-        Tell("from the start of the program to its first picture", $"{seconds:0.0} s", "under 1.5 s");
-        Tell("memory after all this", $"{Environment.WorkingSet >> 20} MB", "under 250 MB");
+        Tell("from the start of the program to its first picture", $"{seconds:0.0} s", "under 1 s");
     }
 
-    static (World, Painter) Scene(Action build)
+    static readonly Letters letters = new();
+    public static readonly Painter Painter = new(new Pictures(Assets.Folder("pictures"), Console.WriteLine), letters);
+
+    public static World Scene(Action build)
     {
-        var letters = new Letters();
         var world = new World { Text = letters };
         build();
-        return (world, new Painter(new Pictures(Assets.Folder("pictures"), Console.WriteLine), letters));
+        return world;
     }
 
     /// 400 sprites, 60 labels and 2,000 particles, all in motion.
     static void Busy()
     {
-        var (world, painter) = Scene(() =>
+        var world = Scene(() =>
         {
             var scene = World.Current.Load(new Node());
             string[] stones = ["red-1x1", "purple-1x1", "gray-1x1", "black-1x1"];
@@ -100,52 +100,16 @@ static class Figures
         });
         static Steps Turn(Node scene) { while (true) { foreach (var n in scene.Children) n.Turn++; yield return Step; } }
         Tell("400 sprites, 60 labels, 2,000 particles", "", "");
-        Paint(world, painter);
+        Paint(world);
     }
 
-    /// After eight seconds, each with all that moves in it.
-    static void ScenePictures()
-    {
-        foreach (var name in (string[])["battle", "corridor", "day"])
-        {
-            var (world, painter) = Scene(() => Shows.All[name](new(Level: name == "day" ? 5 : 12)));
-            for (var i = 0; i < 400; i++) world.Advance(World.StepTime);
-            Tell(name, "", "");
-            Paint(world, painter);
-        }
-    }
-
-    /// The busiest that a battle can be: blasts, shots and numbers one after the other.
-    static void Chain()
-    {
-        const int width = 1280, height = 720;
-        using var recorder = new SKPictureRecorder();
-        using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Premul));
-        var times = Enumerable.Repeat(double.MaxValue, 900).ToArray();
-        for (var round = 0; round < 5; round++)
-        {
-            var (world, painter) = Scene(() => BattleShows.LoadChain(new()));
-            for (var i = 0; i < times.Length; i++)
-            {
-                var clock = Stopwatch.StartNew();
-                world.Advance(1 / 60.0);
-                painter.Paint(recorder.BeginRecording(SKRect.Create(width, height), true), new(width, height), world);
-                using (var picture = recorder.EndRecording()) PlainScreen.Draw(picture, bitmap.GetPixels(), bitmap.RowBytes, width, height);
-                times[i] = Math.Min(times[i], clock.Elapsed.TotalSeconds * 1000);
-            }
-        }
-        Array.Sort(times);
-        Tell("a long chain, drawn by the processor at 1280 x 720", $"{times[times.Length / 2]:0.0} ms", "under 16 ms");
-        Tell("  19 of 20 pictures; the slowest one", $"{times[times.Length * 19 / 20]:0.0}; {times[^1]:0} ms", "under 16 ms");
-    }
-
-    static void Paint(World world, Painter painter)
+    static void Paint(World world)
     {
         using var recorder = new SKPictureRecorder();
         SKPicture Frame(int width, int height)
         {
             world.Advance(1 / 60.0);
-            painter.Paint(recorder.BeginRecording(SKRect.Create(width, height), true), new(width, height), world);
+            Painter.Paint(recorder.BeginRecording(SKRect.Create(width, height), true), new(width, height), world);
             return recorder.EndRecording();
         }
         foreach (var (width, height, goal) in new[] { (1280, 720, "under 33 ms"), (1920, 1080, "") })

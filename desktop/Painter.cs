@@ -40,7 +40,7 @@ sealed class Painter(Pictures pictures, Letters letters)
         canvas.Clear(ink);
         canvas.Save();
         canvas.ClipRect(of.Frame);
-        picture.Take(world);
+        picture.Take(world, unit);
         foreach (var item in picture.Items)
             if (item.What is Sprite sprite) Image(sprite, item.At);       // what is new is drawn side by side, and waited for below
         var clip = -1;

@@ -22,6 +22,14 @@ sealed class Pictures(string folder, Action<string> report)
 
     sealed record Kept(Task<Dots> Image) { public long Used; }
 
+    /// Linux would keep the room of images that are gone, a hundred megabytes of it, unless it takes each large piece for itself.
+    static unsafe Pictures()
+    {
+        const int OwnPieceFrom = -3;
+        if (NativeLibrary.TryLoad("libc.so.6", out var system) && NativeLibrary.TryGetExport(system, "mallopt", out var set))
+            _ = ((delegate* unmanaged[Cdecl]<int, int, int>)set)(OwnPieceFrom, 128 << 10);
+    }
+
     /// Before each frame: how many dots of the screen one of the game's units takes. Once the window keeps a new size,
     /// all images are made anew; those that nobody has drawn for some seconds go.
     public void Begin(float dotsForUnit)

@@ -22,11 +22,11 @@ sealed unsafe class Window : IDisposable
     ulong pressed;
     bool elsewhere, isEcho;
 
-    public Window(string title)
+    public Window(string title, (int, int)? size = null)
     {
         SDL_SetAppMetadata(title, GameManager.Version, "vellow-mere");
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw new MissingException($"There is no screen to play on: {SDL_GetError()}");
-        var (width, height) = GoodSize();
+        var (width, height) = size ?? GoodSize();
         if (CardScreen.IsWorthTrying)
         {
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);

@@ -28,14 +28,16 @@ public sealed class Picture
     /// From the world to the picture, whose middle the camera may have moved.
     public Matrix3x2 Camera { get; private set; }
 
-    /// Takes the world as it stands between its last two steps.
-    public void Take(World world)
+    /// Takes the world as it stands between its last two steps. Where a unit has so many dots, the camera shakes by whole ones: what rests is still seen to rest.
+    public void Take(World world, float dots = 0)
     {
         items.Clear();
         clips.Clear();
         Camera = Matrix3x2.Invert(world.Camera.DrawnMatrix(), out var back) ? back : Matrix3x2.Identity;
+        var shifts = dots > 0 && Camera is { M11: 1, M12: 0, M21: 0, M22: 1 };
+        if (shifts) Camera = Matrix3x2.CreateTranslation(MathF.Round(Camera.M31 * dots) / dots, MathF.Round(Camera.M32 * dots) / dots);
         seen = 0;
-        foreach (var scene in world.Scenes) Take(scene, Camera, world.Camera.Rests, -1, Depth.None);
+        foreach (var scene in world.Scenes) Take(scene, Camera, shifts || world.Camera.Rests, -1, Depth.None);
         CollectionsMarshal.AsSpan(items).Sort();
     }
 
