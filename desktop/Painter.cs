@@ -42,7 +42,7 @@ sealed class Painter(Pictures pictures, Letters letters)
         canvas.ClipRect(of.Frame);
         picture.Take(world, unit);
         foreach (var item in picture.Items)
-            if (item.What is Sprite sprite) Image(sprite, item.At);       // what is new is drawn side by side, and waited for below
+            if (item.What is Sprite sprite) Image(sprite, item.At, item.Rests);       // what is new is drawn side by side, and waited for below
         var clip = -1;
         canvas.Save();
         foreach (var item in picture.Items)
@@ -113,7 +113,7 @@ sealed class Painter(Pictures pictures, Letters letters)
             paint.ColorFilter = null;
             return;
         }
-        if (Image(sprite, at) is not { Result: var dots }) return;
+        if (Image(sprite, at, rests) is not { Result: var dots }) return;
         if (sprite.Corners > 0)
         {
             var across = pictures.Find(sprite.Picture)!.Width;
@@ -132,13 +132,14 @@ sealed class Painter(Pictures pictures, Letters letters)
     /// Also what is far larger than the view: no image of it would stay sharp.
     static bool IsFromLines(Sprite sprite, Matrix3x2 at) => sprite.FromLines || sprite.Corners == 0 && sprite.Width * new Vector2(at.M11, at.M12).Length() > 2 * Picture.Width;
 
-    Task<Pictures.Dots>? Image(Sprite sprite, Matrix3x2 at)
+    Task<Pictures.Dots>? Image(Sprite sprite, Matrix3x2 at, bool rests)
     {
         if (sprite.Picture == "" || IsFromLines(sprite, at) || pictures.Find(sprite.Picture) is not { } drawing) return null;
         var (across, up) = (new Vector2(at.M11, at.M12).Length() * unit, new Vector2(at.M21, at.M22).Length() * unit);
-        return sprite.Corners > 0
-            ? pictures.Image(sprite.Picture, drawing, drawing.Width * across / 128, drawing.Height * across / 128)     // corners keep the size that they are drawn in
-            : pictures.Image(sprite.Picture, drawing, sprite.Width * across, sprite.Height * up);
+        if (sprite.Corners > 0) return pictures.Image(sprite.Picture, drawing, drawing.Width * across / 128, drawing.Height * across / 128);     // corners keep the size that they are drawn in
+        var (width, height) = (sprite.Width * across, sprite.Height * up);
+        var part = rests ? 1 : MathF.Min(1, Picture.Width * unit / MathF.Max(width, height));       // what flies past, larger than the screen, is not seen sharply
+        return pictures.Image(sprite.Picture, drawing, width * part, height * part);
     }
 
     /// What stands still and upright in its natural size is copied dot by dot: sharper, and many times faster without a graphics card.

@@ -9,7 +9,7 @@ namespace VellowMere.Desktop;
 /// The pictures of assets/pictures, each kept as an image in the sizes in which it is drawn.
 sealed class Pictures(string folder, Action<string> report)
 {
-    const int LargestSide = 3000, Patience = 600, Steady = 10;
+    const int LargestSide = 3000, Patience = 600, Steady = 10, Second = 60;
 
     public sealed record Drawing(SKPicture Lines, float Width, float Height);
     /// A picture in dots. Only the part that is not empty is kept: empty dots take as much room, and as long to draw, as others.
@@ -41,7 +41,7 @@ sealed class Pictures(string folder, Action<string> report)
             Forget(images.Keys);
             unit = asked;
         }
-        else if (frame % Patience == 0) Forget(images.Where(i => i.Value.Used < frame - Patience).Select(i => i.Key));
+        else if (frame % Second == 0) Forget(images.Where(i => i.Value.Used < frame - Patience).Select(i => i.Key));
     }
 
     void Forget(IEnumerable<(string, int, int)> which)
