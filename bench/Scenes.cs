@@ -13,39 +13,43 @@ static class Scenes
         ("battle", 12, 15),
         ("battle blast 4x4", 12, 4),
         ("attack critical", 12, 5),
-        ("chain", 12, 6),
+        ("chain", 12, 15),
         ("corridor", 9, 5),
         ("scene opening", 1, 33),
     ];
 
-    const int FramesInSecond = 30;
+    const int PicturesInSecond = 30, Rounds = 2;
 
     public static void Run()
     {
         using var window = Open();
-        Figures.Tell($"pictures a second {(window == null ? "in memory" : "in a window")}, in each scene's slowest second", "", "");
-        foreach (var (show, level, seconds) in watched)
+        Action<Action<SKCanvas, View>> show = window == null ? ShowInMemory : window.Show;
+        Figures.Tell($"pictures a second {(window == null ? "in memory" : "in a window")}, in the slowest second; the slowest picture", "", "");
+        foreach (var (name, level, seconds) in watched)
         {
-            var world = Figures.Scene(() => Shows.All[show](new(Level: level)));
-            void Paint(SKCanvas canvas, View view) => Figures.Painter.Paint(canvas, view, world);
-            var slowest = Enumerable.Range(0, seconds).Max(_ => Second(world, () => { if (window == null) ShowInMemory(Paint); else window.Show(Paint); }));
-            Figures.Tell($"  {show}", $"{1 / slowest:0}", "over 60");
+            var times = Watch(() => Shows.All[name](new(Level: level)), seconds * PicturesInSecond, show);
+            var slowest = times.Chunk(PicturesInSecond).Max(second => second.Average());
+            Figures.Tell($"  {name}", $"{1 / slowest:0}; {times.Max() * 1000:0} ms", "over 60");
         }
         Figures.Tell("  memory after them", $"{Environment.WorkingSet >> 20} MB", "under 200 MB");
     }
 
-    /// What a picture takes in one second of the game. Half of them may take longer: other programs, and pictures that are drawn for the first time.
-    static double Second(World world, Action show)
+    /// What each picture takes, the best of some rounds: other programs do not count.
+    static double[] Watch(Action build, int pictures, Action<Action<SKCanvas, View>> show)
     {
-        var frames = new double[FramesInSecond];
-        for (var i = 0; i < frames.Length; i++)
+        var times = Enumerable.Repeat(double.MaxValue, pictures).ToArray();
+        for (var round = 0; round < Rounds; round++)
         {
-            var clock = Stopwatch.StartNew();
-            world.Advance(1.0 / FramesInSecond);
-            show();
-            frames[i] = clock.Elapsed.TotalSeconds;
+            var world = Figures.Scene(build);
+            for (var i = 0; i < pictures; i++)
+            {
+                var clock = Stopwatch.StartNew();
+                world.Advance(1.0 / PicturesInSecond);
+                show((canvas, view) => Figures.Painter.Paint(canvas, view, world));
+                times[i] = Math.Min(times[i], clock.Elapsed.TotalSeconds);
+            }
         }
-        return frames.Order().ElementAt(frames.Length / 2);
+        return times;
     }
 
     static Desktop.Window? Open()
