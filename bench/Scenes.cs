@@ -14,7 +14,8 @@ static class Scenes
         ("battle blast 4x4", 12, 4),
         ("attack critical", 12, 5),
         ("chain", 12, 15),
-        ("corridor", 9, 5),
+        ("corridor", 12, 8),
+        ("day", 5, 8),
         ("scene opening", 1, 33),
     ];
 
