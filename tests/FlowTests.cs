@@ -149,13 +149,7 @@ public sealed class FlowTests : IDisposable
         Assert.Equal([3, 10, 11], game.ProSv.PortNameLvl);
         Assert.Equal(41 / 103f, game.RecSv.RecordsStageComplete[0]);
         Assert.Equal((398, 1), (game.MonSv.BlueFrag, world.TimeScale));
-        Assert.Equal("""
-            <color=red>Playing Time</color><color=red>:</color> 7 Days 00:00:00
-
-            <color=red>Game Progress</color><color=red>:</color> 39.8%
-
-            <color=red>Progress Rewards</color><color=red>:</color> <color=#1E90FF>398 Blue Fragments</color>
-            """, RunEnd.GetCurrentRecord());
+        Assert.Equal(["7 Days 00:00:00", "39.8%", "398 Blue Fragments"], RunEnd.CurrentRecord.Select(record => record.Much));
     }
 
     [Theory]

@@ -21,22 +21,24 @@ public class QuestionTests
     }
 
     [Theory]
-    [InlineData(1000, true)]
-    [InlineData(999, false)]
-    public void Progress_can_be_bought_back_by_who_can_pay(int fragments, bool offered)
+    [InlineData(952, 0, true)]
+    [InlineData(951, 2, false)]
+    [InlineData(951, 3, false)]
+    public void When_time_is_up_progress_can_be_bought_back_by_who_can_pay(int fragments, int fallen, bool offered)
     {
         game.MonSv.BlueFrag = fragments;
-        game.ProSv.PortNameLvl = [0, 5, 0];
-        var before = RunEnd.ResetGameSave(demote: true);
-        var offer = game.Start(RunEnd.OfferProgressRestore(before));
+        (game.ProSv.PortNameLvl, game.ProSv.Demise) = ([0, 5, 0], fallen);
+        StageOutcomes.GameOver();
+        for (var patience = 60; patience > 0 && world.Find<MsgBox>() == null; patience--) world.Play(1, new(Keys: [Key.Space]));
         world.Play(1);
         var take = world.Find<MsgBox>()!.Answer(0);
         Assert.Equal(offered, !take.Hidden);
         if (offered) take.Press();
         else Press(Key.Escape);
-        world.Play(1);
-        Assert.False(offer.Running);
+        world.Play(16);
         Assert.Equal(offered ? (5, 0) : (0, 999), (game.ProSv.PortNameLvl[1], game.MonSv.BlueFrag));
+        Assert.NotNull(world.Find<Corridor>());
+        Assert.Empty(world.Errors);
     }
 
     [Theory]

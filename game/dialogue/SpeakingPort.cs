@@ -4,7 +4,7 @@ namespace VellowMere;
 ///     yield return scene.Add(new SpeakingPort()).SpeakingModeOn(lady, Texts.WhatNothing);
 public class SpeakingPort : Speech
 {
-    const float SpeakingWidth = 7.5f, LeftEdge = 1.7f, Margin = 0.65f, MaxTextWidth = 11.1f;
+    const float SpeakingWidth = 7.5f, Margin = 0.65f, MaxTextWidth = 11.1f;
     /// The balloon's rim, beside the rims of the battle.
     const float Thick = 1.8f;
     static readonly Vector3 speakingPlace = new(-2.7f, 2, 0);
@@ -20,6 +20,11 @@ public class SpeakingPort : Speech
     /// Of its eyes, when it is silent.
     float ownLight;
     bool speaks;
+
+    /// The middle of the balloon's left edge.
+    public Vector2 Mouth { get; init; } = new(1.7f, 4.2f);
+    /// So many times as far as usual from there to whoever speaks.
+    public float Away { init => tail.Scale = new(value, MathF.Sqrt(value)); }
 
     /// How a portrait hung before it spoke.
     readonly record struct Pose(Vector3 Place, Vector2 Scale, float Turn, Layer? Layer, int Order)
@@ -104,10 +109,10 @@ public class SpeakingPort : Speech
         var size = Words.TextSize;
         var (width, height) = (MathF.Max(3, size.X) + 2 * Margin, size.Y + 0.9f);
         (balloon.Width, balloon.Height) = (width / Thick, height / Thick);
-        balloon.Place = new(LeftEdge + width / 2, 4.2f, 0);
-        tail.Place = new(LeftEdge + 0.05f, 4.2f - height * 0.3f, 0);
-        Words.Place = new(LeftEdge + Margin, 4.2f, 0);
-        Corner = new(LeftEdge + width - 0.9f, 4.47f - height / 2, 0);
+        balloon.Place = new(Mouth.X + width / 2, Mouth.Y, 0);
+        tail.Place = new(Mouth.X + 0.05f, Mouth.Y - height * 0.3f, 0);
+        Words.Place = new(Mouth.X + Margin, Mouth.Y, 0);
+        Corner = new(Mouth.X + width - 0.9f, Mouth.Y + 0.27f - height / 2, 0);
         parchment.Hidden = false;
     }
 

@@ -8,12 +8,14 @@ namespace VellowMere;
 public abstract class SpeakingScene : Node
 {
     protected virtual bool InGameOver => false;
+    /// Told of each new page that somebody says.
+    protected virtual void PageTurned() { }
 
     /// A portrait, wherever it hangs in this scene.
-    public Routine Say(PortraitFigure who, params string[] texts) => Add(new SpeakingPort { InGameOver = InGameOver }).SpeakingModeOn(who, texts);
+    public Routine Say(PortraitFigure who, params string[] texts) => Add(new SpeakingPort { InGameOver = InGameOver, Turned = PageTurned }).SpeakingModeOn(who, texts);
 
     /// The man.
-    public Routine Say(params string[] texts) => Add(new SpeakingHero { InGameOver = InGameOver }).SpeakingMode(texts);
+    public Routine Say(params string[] texts) => Add(new SpeakingHero { InGameOver = InGameOver, Turned = PageTurned }).SpeakingMode(texts);
 
     /// The man, to himself.
     public Routine Think(string text) => Add(new Monologue()).MonoModeOn(text);

@@ -33,6 +33,9 @@ public abstract class Speech : Node
     /// At the end of a run, taps turn the pages and hurry nothing.
     public bool InGameOver { get; init; }
 
+    /// Told of each new page.
+    public Action? Turned { get; init; }
+
     protected Label Words { get; init; } = new();
     protected int LinesPerPage { get; init; }
 
@@ -79,6 +82,7 @@ public abstract class Speech : Node
             Words.Text = page;
             Words.ShownWords = 0;
             PageTurned();
+            Turned?.Invoke();
             yield return Start(TurnTo(mood));
             for (var count = Markup.Words(page); Words.ShownWords < count && !Hurried;)
             {

@@ -12,7 +12,7 @@ public class PortraitFigure : Sprite
 
     public PortraitFigure(PortraitId who, float width = HungWidth) : this(PictureOf(who), width) => Who = who;
 
-    /// Somebody else in a frame: "man" or "nobody".
+    /// Somebody else: "man" or "nobody" in a frame, or the "stranger", who has none.
     public PortraitFigure(string name, float width = HungWidth) : base($"portrait-{name}", width, width * Shape)
     {
         Person = name;
@@ -26,7 +26,7 @@ public class PortraitFigure : Sprite
     public static string PictureOf(PortraitId who) => who switch { PortraitId.Old => "old", PortraitId.Knight => "knight", _ => "lady" };
 
     public PortraitId Who { get; }
-    /// "lady", "old", "knight", "man", "nobody".
+    /// "lady", "old", "knight", "man", "nobody", "stranger".
     public string Person { get; }
 
     /// To speak, it leaves its place and comes to the front; otherwise it speaks from where it is, and no light falls on it.

@@ -4,10 +4,10 @@ namespace VellowMere;
 public enum SceneEntryMode { StartWithOpening, Start, Retry, Next, Surrender }
 
 /// One way through the game: story, corridor, battle. It is left only by beginning the next one.
-public class Pass(SceneEntryMode mode) : Node
+public class Pass(SceneEntryMode mode, StoryScene? first = null) : Node
 {
-    /// Once nobody is in the middle of a step: leaves all that is being played, books what has come of it, and sets out again. The first to ask counts.
-    public static void To(SceneEntryMode mode, Action? book = null)
+    /// Once nobody is in the middle of a step: leaves all that is being played, books what has come of it, and sets out again, with this scene first if there is one. The first to ask counts.
+    public static void To(SceneEntryMode mode, Action? book = null, Func<StoryScene>? first = null)
     {
         var world = World.Current;
         world.Change(() =>
@@ -16,7 +16,7 @@ public class Pass(SceneEntryMode mode) : Node
             foreach (var scene in world.Scenes.Where(s => s != world.Always).ToArray()) scene.Destroy();
             (world.TimeScale, world.Camera.Place) = (1, default);
             book?.Invoke();
-            world.Always.Add(new Pass(mode));
+            world.Always.Add(new Pass(mode, first?.Invoke()));
         });
     }
 
@@ -27,6 +27,7 @@ public class Pass(SceneEntryMode mode) : Node
     Steps Play()
     {
         var manor = World.Load(new Manor());
+        if (first != null) yield return Start(Show(manor, first));
         var tells = IsStoryDue();
         if (mode == SceneEntryMode.StartWithOpening)
         {

@@ -14,6 +14,7 @@ public static class RunEnd
     /// Writes the run into the records, pays for its progress and sets the highest portrait back. Returns the progress as it was.
     public static LocalSaveProg EndRun()
     {
+        RedWallet.Bank();
         UpdateRecords();
         Game.RelicForNxtPuz = Relics.InitializeRelicUnselectedData();
         Game.MonSv.BlueFrag += GetBlueFragmentsProgressRewards();
@@ -29,18 +30,13 @@ public static class RunEnd
         if (best == 0 || best < 1 && best < last) (Game.RecSv.RecordsTime[0], Game.RecSv.RecordsStageComplete[0]) = (default, last);
     }
 
-    public static string GetCurrentRecord()
-    {
-        const string colon = "<color=red>:</color> ";
-        var time = Game.RecSv.RecordsTime[1] == default ? TimeSpan.FromDays(7) : Game.RecSv.RecordsTime[1];
-        return $"""
-            {Texts.PlayingTime}{colon}{ChangeTimeSpanFormat(time)}
-
-            {Texts.GameProgress}{colon}{(Game.RecSv.RecordsStageComplete[1] * 100).ToString("F1")}%
-
-            {Texts.ProgressRewards}{colon}<color=#1E90FF>{GetBlueFragmentsProgressRewards()} {Texts.BlueFragments}</color>
-            """.ReplaceLineEndings("\n");
-    }
+    /// What there is to say of the last run.
+    public static (string What, string Much)[] CurrentRecord =>
+    [
+        (Texts.PlayingTime, ChangeTimeSpanFormat(Game.RecSv.RecordsTime[1] == default ? TimeSpan.FromDays(7) : Game.RecSv.RecordsTime[1])),
+        (Texts.GameProgress, $"{(Game.RecSv.RecordsStageComplete[1] * 100).ToString("F1")}%"),
+        (Texts.ProgressRewards, $"{GetBlueFragmentsProgressRewards()} {Texts.BlueFragments}"),
+    ];
 
     public static string ChangeTimeSpanFormat(TimeSpan time) =>
         $"{time.Days}{(time.Days > 1 ? Texts.Days : Texts.Day)} {time:hh\\:mm\\:ss}";
@@ -93,14 +89,4 @@ public static class RunEnd
     }
 
     public static string RestoreQuestion => $"<size=70><color=#1E90FF>{Texts.YouHaveBlueFragments(Game.MonSv.BlueFrag, RestorePrice)}</color></size>";
-
-    /// At the end of a run: what it took can be had back for blue fragments.
-    public static Steps OfferProgressRestore(LocalSaveProg before)
-    {
-        var yes = Game.MonSv.BlueFrag >= RestorePrice ? Texts.Continue : "";
-        var box = World.Current.Add(new MsgBox(RestoreQuestion, yes, Texts.NoThanks, escape: 1) { RealTime = true, Announced = true });
-        yield return box.Ask();
-        if (box.Choice == 0) RestoreProgress(before);
-        yield return box.Close();
-    }
 }

@@ -24,7 +24,7 @@ public static class StageOutcomes
     public static void ResetGame() => Pass.To(SceneEntryMode.StartWithOpening);
 
     /// The seven days are over.
-    public static void GameOver() => Pass.To(SceneEntryMode.Surrender, () => RunEnd.EndRun());
+    public static void GameOver() => Pass.To(SceneEntryMode.Surrender, first: () => new TimeIsUp());
 
     /// Counts down the last stages against the portrait that was beaten last.
     public static string GetStepsToTheEnd()

@@ -108,7 +108,7 @@ public class RedWallet : Wallet
     }
 
     /// Only once, also if the game is closed before its story goes on.
-    static void Bank()
+    public static void Bank()
     {
         if (Game.StageRedFrag == 0) return;
         Game.MonSv.RedFrag += Game.StageRedFrag;

@@ -18,6 +18,7 @@ public static class Palette
         Stone = Colour.Hex("#b3b1a2"),
         Fire = Colour.Hex("#ff9a30"),
         Storm = Colour.Hex("#4f727a"),
+        Frost = Colour.Hex("#7fb4c6"),
         /// On a face in a dark room.
         Moonlight = Colour.Hex("#7fa4b0");
 }

@@ -50,6 +50,7 @@ public static class Shows
         ["bag select"] = o => BagShows.Show(RelicWindowMode.Select, o, relics: 3),
         ["bag upgrade"] = o => BagShows.Open(o),
         ["relics"] = o => World.Current.Load(RelicSheet.Build(o.Level)),
+        ["scene time is up"] = EndShows.TimeIsUp,
         ["talk"] = _ => World.Current.Load(TalkSheet.Build()),
     };
 
@@ -66,6 +67,7 @@ public static class Shows
     {
         "effects" => EffectSheet.Moments,
         "interlude" => "2",
+        "scene time is up" => EndShows.TimeIsUpMoments,
         "scene opening" => StoryShow.OpeningMoments,
         "scene short opening" => "0.5,1.04,1.1,1.2,1.5,2.4,3.24,3.34",
         _ => name.StartsWith("scene ") ? StoryShow.Moments(name[6..]) : name.StartsWith("battle ") ? BattleMoments.Moments : name.StartsWith("attack") ? BattleShows.Moments : "8",

@@ -1,0 +1,18 @@
+namespace VellowMere;
+
+static class EndShows
+{
+    public const string TimeIsUpMoments = "0.3,1.2,3.5,5,7,10,14,18,22,26,28,30,33,36,40,44,48,52,56,60,64,68,72,76,80";
+
+    /// The level is how many portraits have fallen.
+    public static void TimeIsUp(ShowOptions o)
+    {
+        var game = GameManager.Current;
+        (game.ProSv.PrevPort, game.ProSv.Demise, game.ProSv.PortNameLvl) = (o.Portrait, o.Level, [12, 30, 30]);
+        game.ProSv.PortStat = o.Level == 3 ? [1, 1, 1] : [0, o.Level > 0 ? 1 : 0, o.Level > 1 ? 1 : 0];
+        if (o.Level == 3) game.ProSv.PortStat[(int)o.Portrait] = 2;
+        (game.MonSv.RedFrag, game.MonSv.BlueFrag) = (1280, 1000);
+        game.RevealPortraitNames();
+        StoryShow.Play(new TimeIsUp());
+    }
+}

@@ -1,0 +1,80 @@
+namespace VellowMere;
+
+/// The hall after the last hour: the red water stands at the frames, and one of them has the last word.
+/// Nobody knows which, as long as fewer than two have fallen; at the end of all it shows its true face.
+class FloodedHall : Node
+{
+    static GameManager Game => GameManager.Current;
+
+    readonly HallWall wall = new();
+    readonly Node portraits = new() { Order = 1 };
+    readonly Node flood = new() { Hidden = true, Order = 2 };
+    readonly RedWater water = new(-3.2f) { Order = 2 }, nearWater = new(-6.2f) { Order = 8 };
+    readonly Sprite rays, reflection;
+
+    public FloodedHall()
+    {
+        var who = Game.ProSv.PrevPort;
+        (Speaker, var light, var strength) = Game.ProSv.Demise switch
+        {
+            < 2 => (new PortraitFigure("nobody", 7.5f) { ComesForward = false }, "nobody", 0.5f),
+            2 => (new PortraitFigure(who, 7.5f) { ComesForward = false }, PortraitFigure.PictureOf(who), 1f),
+            _ => (new PortraitFigure(who, 7.5f) { ComesForward = false, Awake = true }, "lady", 0.45f),
+        };
+        (Speaker.Place, Speaker.Turn, Speaker.Order) = (new(-2.7f, 2, 0), 4, 6);
+        Speaker.EyeLight = Speaker.Awake ? 0 : 0.8f;
+        rays = new($"speak-rays-{light}", 19, 19) { Place = new(-2.7f, 2.2f, 0), Alpha = strength, Order = 1 };
+        reflection = new(Speaker.Picture, 7.5f, 9.75f) { Place = new(-2.7f, -8.5f, 0), Scale = new(1, -1), Turn = -4, Alpha = 0.28f, Order = 5 };
+        Add(wall);
+        Add(portraits);
+        Add(flood);
+        foreach (var part in (Node[])[new Sprite("", 32, 18) { Tint = Palette.Ink with { A = 0.45f } }, rays, water, reflection, Speaker, Man, nearWater]) flood.Add(part);
+        Hang();
+    }
+
+    public PortraitFigure Speaker { get; }
+    public Listener Man { get; } = new(-5.3f) { Order = 7 };
+
+    /// As all of it was a moment ago.
+    void Hang()
+    {
+        PortraitId[] who = Game.AllHaveFallen ? [Game.ProSv.PrevPort] : Enum.GetValues<PortraitId>();
+        foreach (var one in who)
+        {
+            var portrait = portraits.Add(new PortraitFigure(one) { Place = new(who.Length == 1 ? 0 : 7.5f * ((int)one - 1), 3.05f, 0), Mood = Mood.Mocking });
+            portrait.LookAsRecorded();
+        }
+    }
+
+    /// Unseen, in the dark.
+    public void Flood()
+    {
+        wall.Light = 0;
+        (portraits.Hidden, flood.Hidden) = (true, false);
+        Start(Drift());
+    }
+
+    /// A little, with each page that is said.
+    public void Rise() => Start(Rising());
+
+    Steps Rising()
+    {
+        for (var left = 0.1f; left > 0.002f; left *= 0.95f)
+        {
+            water.Surface += 0.05f * left;
+            nearWater.Surface += 0.05f * left;
+            yield return Step;
+        }
+    }
+
+    Steps Drift()
+    {
+        while (true)
+        {
+            rays.Turn += 2 * (float)World.StepTime;
+            reflection.Picture = Speaker.Picture;
+            reflection.X = -2.7f + 0.08f * FastMath.Sin((float)World.Time * 1.3f);
+            yield return Step;
+        }
+    }
+}

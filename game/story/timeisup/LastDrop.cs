@@ -1,0 +1,40 @@
+namespace VellowMere;
+
+/// "Game Over": seven bare threads, and the last drop falls as slowly as the words appear.
+class LastDrop : Node
+{
+    const float Water = -3.9f;
+
+    readonly Node fading = new();
+    readonly Sprite veil = new("", 32, 18) { Tint = Palette.Ink with { A = 0 } };
+    readonly Sprite ring = new("seven-ring", 5, 0.96f) { Place = new(-11.4f, -4.7f, 0), Alpha = 0, Order = 6 };
+
+    public LastDrop()
+    {
+        Add(veil);
+        Add(fading);
+        fading.Add(new RedWater(Water) { Order = 2 });
+        for (var i = 0; i < 7; i++) fading.Add(new Sprite("seven-thread", 1.5f, 14.06f) { Place = new(-11.4f + 3.46f * i, 12.8f - 0.5f * i, 0), Order = 1 });
+        fading.Add(new Label(Texts.GameOver2, 3.8f) { Place = new(0.8f, -0.4f, 0), Font = Font.Numbers, Ink = Palette.Gold, Outline = 0.1f, Order = 5 }).Fit(3.8f, 22);
+        Add(ring);
+        Add(Drop);
+    }
+
+    public Sprite Drop { get; } = new("seven-drop", 2.3f, 3.16f) { Place = new(-11.4f, 4.2f, 0), Order = 7 };
+
+    public Routine Fall()
+    {
+        Start(Effects.ChangeAlphaOfWhole(fading, 0, 1, 0.05f));
+        Start(Effects.StraightMoveElasticLocal(Drop, new(-11.4f, -2.2f, 0), 0.035f, 0.02f));
+        Start(Effects.ChangeAlphaElastic(ring, 0, 1, 0.02f));
+        return Start(Effects.ChangeAlphaElastic(veil, 0, 0.8f, 0.05f));
+    }
+
+    /// All fades but the drop: somebody is waiting for it.
+    public Routine Fade()
+    {
+        Start(Effects.ChangeAlphaOfWhole(fading, 1, 0, 0.05f));
+        Start(Effects.ChangeAlphaElastic(ring, 1, 0, 0.05f));
+        return Start(Effects.ChangeAlphaElastic(veil, 0.8f, 1, 0.05f));
+    }
+}

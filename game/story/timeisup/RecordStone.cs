@@ -1,0 +1,50 @@
+namespace VellowMere;
+
+/// What the run was worth, carved in stone. At its foot lies what he will keep.
+class RecordStone : Node
+{
+    /// How each lies beside the stone, and where it goes when the stone is gone.
+    static readonly (string Picture, float Width, Vector2 At, float Turn, Vector2 Together)[] things =
+    [
+        ("red-2x2", 2.3f, new(-9.2f, -6.3f), -4, new(-3.6f, -4.5f)),
+        ("red-1x1", 1.15f, new(-7.4f, -6.8f), 6, new(-1.35f, -5.2f)),
+        ("relic-watch", 2.8f, new(7.4f, -6.1f), -10, new(1.3f, -4.3f)),
+        ("fragment-blue", 1.25f, new(9.6f, -6.75f), 8, new(3.7f, -5.15f)),
+        ("fragment-blue", 1.25f, new(11, -6.7f), -10, new(5.3f, -5.1f)),
+        ("fragment-blue", 1.25f, new(10.2f, -5.75f), -4, new(4.4f, -4)),
+    ];
+
+    readonly Sprite glow = new("glow-candle", 26, 26) { Alpha = 0.6f };
+    readonly Node stone = new(), kept = new() { Order = 3 };
+
+    public RecordStone()
+    {
+        Add(glow);
+        Add(stone);
+        Add(kept);
+        stone.Add(new Sprite("end-stone", 16.4f, 14.64f) { Y = -1 });
+        var y = 2.9f;
+        foreach (var (what, much) in RunEnd.CurrentRecord)
+        {
+            stone.Add(new Label(Markup.Plain(what), 0.82f) { Y = y + 0.2f, Ink = Palette.Rose, Order = 1 }).Fit(0.82f, 9.5f);
+            stone.Add(new Label(much.StrongNumbers(), 1.1f) { Y = y - 0.95f, Ink = y < 0 ? Palette.Frost : Palette.Parchment, Order = 1 }).Fit(1.1f, 10);
+            y -= 2.6f;
+        }
+        foreach (var (picture, width, at, turn, _) in things) kept.Add(new Sprite(picture, width, width) { Place = new(at, 0), Turn = turn });
+    }
+
+    public Steps LeaveWhatIsKept()
+    {
+        Start(Effects.FadeAway(stone, 0.1f));
+        Start(Effects.StraightMoveElasticLocal(glow, new(0.6f, -4.6f, 0), 0.12f));
+        for (var i = 0; i < things.Length; i++)
+        {
+            Start(Effects.StraightMoveElasticLocal(kept.Children[i], new(things[i].Together, 0), 0.12f, 0.02f));
+            Start(Effects.ChangeScaleElastic(kept.Children[i], 1, 1.3f, 0.12f));
+        }
+        yield return Seconds(0.6);
+        var words = Add(new Label(Texts.YourFragmentsUnlockedRed.Trim(), 1.1f) { Y = 2.4f, Ink = Palette.Gold, LinePitch = 1.3f, Order = 4 });
+        words.Fit(1.1f, 24);
+        yield return Start(Effects.ChangeAlphaElastic(words, 0, 1, 0.05f));
+    }
+}

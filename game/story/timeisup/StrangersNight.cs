@@ -1,0 +1,55 @@
+namespace VellowMere;
+
+/// Out on the mere, under the moon: he lifts his hat, and there is nobody under it. Only the drop above his hand gives light.
+class StrangersNight : Node
+{
+    public const float DropWidth = 1.75f;
+    public static readonly Vector3 Hand = new(-0.8f, 1.6f, 0);
+
+    readonly Sprite glow = new("glow-red", 6.4f, 6.4f) { Order = 2 };
+    readonly Sprite flash = new("", 32, 18) { Tint = Palette.Parchment, Hidden = true, Order = 8 };
+    readonly Sprite shore = new("end-flash", Picture.Width, 16) { Hidden = true, Order = 9 };
+    readonly Sprite hat = new("stranger-hat", 7.4f, 3.93f) { Place = new(-4.6f, -2.5f, 0), Turn = -8, Hidden = true, Order = 10 };
+    readonly Sprite drop;
+
+    /// The drop is there before he is.
+    public StrangersNight(Sprite drop)
+    {
+        this.drop = drop;
+        Add(new Sprite("end-sky", Picture.Width, 16));
+        Add(new Sprite("end-moon", 18, 18) { Place = new(-4.4f, 1.4f, 0) });
+        Add(new Sprite("end-water", Picture.Width, 6) { Y = -6.2f });
+        Add(new Sprite("end-glitter", 10, 6.87f) { Place = new(-4.4f, -6.6f, 0) });
+        Add(new Sprite("end-ring", 8.37f, 1.57f) { Place = new(-5.45f, -6.46f, 0) });
+        foreach (var part in (Node[])[glow, Stranger, Man, flash, shore, hat]) Add(part);
+    }
+
+    /// He has no face to change: when he greets, his mood is mocking.
+    public PortraitFigure Stranger { get; } = new("stranger", 9.84f) { Place = new(-4.9f, -0.15f, 0), ComesForward = false, Order = 3 };
+    public Listener Man { get; } = new(-5.7f) { Order = 4 };
+
+    protected override void Created() => Start(Flare());
+
+    /// With his words; and its light goes where it goes.
+    Steps Flare()
+    {
+        while (true)
+        {
+            drop.Flash = 0.35f * Stranger.EyeLight;
+            glow.Hidden = drop.Hidden || !drop.Alive;
+            glow.WorldPlace = drop.WorldPlace;
+            glow.Scale = new(1 + 0.25f * Stranger.EyeLight + 0.03f * FastMath.Sin((float)World.Time * 2));
+            yield return Step;
+        }
+    }
+
+    /// In the light of the first flash he stands there, in that of the second only his hat drifts.
+    public void Lightning(bool on, bool gone)
+    {
+        flash.Hidden = shore.Hidden = !on;
+        Stranger.Order = on ? 10 : 3;
+        Stranger.Mood = Mood.Neutral;
+        Stranger.Hidden = gone;
+        hat.Hidden = !on || !gone;
+    }
+}

@@ -1,0 +1,141 @@
+namespace VellowMere;
+
+/// The seven days are over. One of the portraits has the last word; but then somebody catches the last drop.
+public class TimeIsUp : StoryScene
+{
+    static GameManager Game => GameManager.Current;
+
+    /// How many of the portraits had.
+    readonly int fallen = Game.ProSv.Demise;
+    readonly FloodedHall hall = new();
+    readonly Sprite dark = new("", 32, 18) { Tint = Palette.Ink with { A = 0 }, Order = 30 };
+
+    public TimeIsUp()
+    {
+        Add(hall);
+        Add(dark);
+    }
+
+    protected override bool InGameOver => true;
+    protected override void PageTurned() => hall.Rise();
+
+    public override Steps Play()
+    {
+        var before = RunEnd.EndRun();                           // whatever happens from here on, it stands in the records
+        var dusk = Start(Effects.ChangeAlphaElastic(dark, 0, 1, 0.05f));
+        yield return Sound.FadeOutMusic();
+        yield return Sound.FadeOutSounds();
+        yield return dusk;
+        hall.Flood();
+        yield return Start(Effects.ChangeAlphaElastic(dark, 1, 0, 0.05f));
+        yield return Start(HearTheLastWord());
+        yield return Seconds(1);
+        var last = Add(new LastDrop { Order = 20 });
+        yield return last.Fall();
+        yield return Seconds(1);
+        yield return last.Fade();
+        hall.Destroy();
+        yield return Start(MeetTheStranger(last, before));
+        yield return Start(ReadTheStone());
+    }
+
+    Steps HearTheLastWord()
+    {
+        var (verdict, answer, farewell) = fallen switch
+        {
+            < 2 => (Texts.TimeIsUpYou, Texts.ItWasYouI, Texts.TooLate),
+            2 => (Texts.TimeIsUpSo, Texts.NoNoNoNo2, Texts.EnjoyTheRestOf2),
+            _ => (Texts.TimeIsUpYour, Texts.ThisIsUnfairI, Texts.EnjoyTheRestOf),
+        };
+        yield return Say(hall.Speaker, verdict);
+        yield return Start(Answer(hall.Man, answer));
+        yield return Say(hall.Speaker, farewell);
+    }
+
+    /// He is seen from the front while he speaks.
+    Steps Answer(Listener man, string[] words)
+    {
+        man.Leave();
+        yield return Say(words);
+        man.Return();
+    }
+
+    Steps MeetTheStranger(LastDrop last, LocalSaveProg before)
+    {
+        var drop = last.Drop;
+        var night = Add(new StrangersNight(drop));
+        dark.Alpha = 1;
+        drop.MoveUnder(this);
+        drop.Order = 40;
+        last.Destroy();
+        Start(Effects.StraightMoveElasticLocal(drop, StrangersNight.Hand, 0.06f, 0.02f));
+        Start(Effects.ChangeScaleElastic(drop, 1, StrangersNight.DropWidth / drop.Width, 0.06f));
+        Start(Effects.ChangeAlphaElastic(dark, 1, 0, 0.05f));
+        yield return Seconds(1);
+        yield return Whisper(night, Texts.Wait);
+        yield return Start(Answer(night.Man, Texts.ArghWhatTheWho));
+        yield return Whisper(night, Texts.WellWellWellIt);
+        yield return Start(Answer(night.Man, Texts.WhatAreYouTalking2));
+        night.Man.Sink();
+        yield return Start(OfferProgressRestore(drop, before));
+
+        Sound.Play(SfxId.Thunder);
+        yield return Seconds(1.5);
+        night.Lightning(on: true, gone: false);
+        yield return Seconds(0.1);
+        night.Lightning(on: false, gone: false);
+        yield return Seconds(0.1);
+        night.Lightning(on: true, gone: true);
+        yield return Seconds(0.1);
+        night.Destroy();
+        dark.Alpha = 1;
+    }
+
+    Routine Whisper(StrangersNight night, string[] words) =>
+        Add(new SpeakingPort { InGameOver = true, Mouth = new(1.4f, 4.9f), Away = 1.5f }).SpeakingModeOn(night.Stranger, words);
+
+    /// What the run's end took can be had back for blue fragments: the drop seals it, or falls into the mere.
+    Steps OfferProgressRestore(Sprite drop, LocalSaveProg before)
+    {
+        var yes = Game.MonSv.BlueFrag >= RunEnd.RestorePrice ? Texts.Continue : "";
+        var letter = Add(new MsgBox(RunEnd.RestoreQuestion, yes, Texts.NoThanks, escape: 1) { RealTime = true, Announced = true });
+        letter.Paper.Picture = "box-stranger";
+        yield return letter.Ask();
+        if (letter.Choice == 0)
+        {
+            RunEnd.RestoreProgress(before);
+            (drop.Layer, drop.Order) = (Engine.Layer.Windows, 90);
+            var seal = Vector2.Transform(new(0, 4.78f), letter.Paper.Matrix());
+            Start(Effects.ChangeScaleElastic(drop, drop.Scale.X, 0.3f, 0.1f));
+            Start(Effects.StraightMoveElastic(drop, new(seal, 0), 0.12f));
+            yield return Seconds(0.6);
+            Sound.Play(SfxId.Magical);
+            letter.Paper.Picture = "box";
+            drop.Hidden = true;
+            yield return Seconds(0.5);
+        }
+        else Start(FallIntoTheMere(drop));
+        yield return letter.Close();
+    }
+
+    Steps FallIntoTheMere(Sprite drop)
+    {
+        for (var speed = 0f; drop.Y > -5; speed += 15 * (float)World.StepTime)
+        {
+            drop.Y -= speed * (float)World.StepTime;
+            yield return Step;
+        }
+        Sound.Play(SfxId.HeartBeat);
+        drop.Destroy();
+    }
+
+    Steps ReadTheStone()
+    {
+        var stone = Add(new RecordStone { Order = 31 });
+        yield return Start(Effects.ChangeAlphaOfWhole(stone, 0, 1, 0.05f));
+        yield return Seconds(3);
+        yield return Start(stone.LeaveWhatIsKept());
+        yield return Seconds(1.5);
+        yield return Start(Effects.ChangeAlphaOfWhole(stone, 1, 0, 0.05f));
+    }
+}
