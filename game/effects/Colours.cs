@@ -7,19 +7,19 @@ public static partial class Effects
     public static Steps ChangeAlphaElastic(Drawable what, float start, float end, float rate) =>
         ByShare(what, start, end, rate, alpha => what.Alpha = alpha);
 
-    /// With all that stands below it.
+    /// With all that stands below it. 1 is as each part is by itself, so what was unseen stays so.
     public static Steps ChangeAlphaOfWhole(Node what, float start, float end, float rate)
     {
-        var parts = Parts(what).ToArray();
+        var parts = Parts(what).Select(part => (Part: part, Own: part.Alpha)).ToArray();
         return ByShare(what, start, end, rate, alpha =>
         {
-            foreach (var part in parts) part.Alpha = alpha;
+            foreach (var (part, own) in parts) part.Alpha = alpha * own;
         });
     }
 
     static IEnumerable<Drawable> Parts(Node node) => node.Children.SelectMany(Parts).Concat(node is Drawable me ? [me] : []);
 
-    /// From full view to nothing, with all that stands below it, and gone.
+    /// To nothing, with all that stands below it, and gone.
     public static Steps FadeAway(Node what, float rate)
     {
         yield return what.Start(ChangeAlphaOfWhole(what, 1, 0, rate));

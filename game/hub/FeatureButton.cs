@@ -54,6 +54,9 @@ public class FeatureButton : Node, IChoice
     /// Something has flown in.
     public void Gulp() => Restart(ref sizing, Effects.Bigger(this, 1.15f, 0.15f));
 
+    /// The player has been told what its window is for.
+    internal bool Explained { get; set; }
+
     /// Its window is; then it stands in front of the veil.
     internal bool Open
     {

@@ -74,6 +74,16 @@ public abstract class FeatureWindow : Window
     /// What the player has pressed last.
     protected Choice? Chosen { get; private set; }
 
+    /// Whoever comes here as soon as the levels together have opened the door is told what it is for; in his first run, once in each corridor:
+    ///     yield return Explain(Tip.Meditation, Thresholds.StartAllLvlMedi);
+    protected Wait Explain(Tip tip, int opensAt)
+    {
+        var game = GameManager.Current;
+        if (Button.Explained || game.AllLevels != opensAt || game.RecSv.RecordsStageComplete[0] > 0) return default;
+        Button.Explained = true;
+        return World.Add(Tips.Of(tip)).Play();
+    }
+
     /// Until the player presses something that is offered: `yield return Choose();` and then look at `Chosen`.
     protected Routine Choose() => Start(Choosing());
 

@@ -58,6 +58,7 @@ public static class Shows
     {
         foreach (var (name, show) in BattleMoments.All) All[$"battle {name}"] = show;
         foreach (var (name, build, victories, _) in StoryShow.Scenes) All[$"scene {name}"] = _ => StoryShow.Play(build, victories);
+        foreach (var (name, show) in TipShows.All) All[$"tip {name}"] = show;
         foreach (var skill in Enum.GetValues<PortraitSkill>().Except([PortraitSkill.Skip]))
             All[$"attack {skill}".ToLowerInvariant()] = o => BattleShows.Load(o, skill);
     }

@@ -48,8 +48,13 @@ public class BehTutorial : Node
     public Steps PieceArrived()
     {
         if (!IsStage) yield break;
-        var tip = StageTips.Due(against, level, arrived++);
-        if (tip == StageTip.GrayStones) Start(ExplainSkullAndLightning());
+        if (StageTips.Due(against, level, arrived++) is { } tip)
+        {
+            Grid.Piece.DisableUserKeyInputMode(InputLockMode.Normal);
+            yield return World.Add(Tips.Of(tip)).Play();
+            Grid.Piece.EnableUserKeyInputMode(InputLockMode.Normal);
+            if (tip == Tip.GrayStones) Start(ExplainSkullAndLightning());
+        }
         if (steps.TryPeek(out var step)) Show(step);
     }
 

@@ -1,22 +1,19 @@
 namespace VellowMere;
 
-/// What the first run explains over the board.
-public enum StageTip { Controls, PortraitLife, PortraitAttacks, GrayStones, HeroLife, NextAttack, PurpleJewel, BlackStone, Ore }
-
 public static class StageTips
 {
     /// The tip that belongs to a piece of a stage; pieces count from 0.
-    public static StageTip? Due(PortraitId portrait, int level, int piece) => (portrait, level, piece) switch
+    public static Tip? Due(PortraitId portrait, int level, int piece) => (portrait, level, piece) switch
     {
-        (PortraitId.Chris, 0, 0) => StageTip.Controls,
-        (PortraitId.Chris, 0, 4) => StageTip.PortraitLife,
-        (PortraitId.Chris, 1, 0) => StageTip.PortraitAttacks,
-        (PortraitId.Chris, 1, 3) => StageTip.GrayStones,
-        (PortraitId.Chris, 1, 5) => StageTip.HeroLife,
-        (PortraitId.Chris, 2, 4) => StageTip.NextAttack,
-        (PortraitId.Chris, 13, 0) => StageTip.Ore,
-        (PortraitId.Old, 0, 0) => StageTip.PurpleJewel,
-        (PortraitId.Knight, 0, 0) => StageTip.BlackStone,
+        (PortraitId.Chris, 0, 0) => Tip.Controls,
+        (PortraitId.Chris, 0, 4) => Tip.PortraitLife,
+        (PortraitId.Chris, 1, 0) => Tip.PortraitAttacks,
+        (PortraitId.Chris, 1, 3) => Tip.GrayStones,
+        (PortraitId.Chris, 1, 5) => Tip.HeroLife,
+        (PortraitId.Chris, 2, 4) => Tip.NextAttack,
+        (PortraitId.Chris, 13, 0) => Tip.Ore,
+        (PortraitId.Old, 0, 0) => Tip.PurpleJewel,
+        (PortraitId.Knight, 0, 0) => Tip.BlackStone,
         _ => null,
     };
 }

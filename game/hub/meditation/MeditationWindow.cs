@@ -49,6 +49,7 @@ public class MeditationWindow : FeatureWindow
         Start(Effects.StraightMoveElasticLocal(paper, Vector3.Zero, 0.12f, 0.01f));
         Start(Swing());
         Start(CountDown());
+        yield return Explain(Tip.Meditation, Thresholds.StartAllLvlMedi);
         while (true)
         {
             yield return Choose();

@@ -1,0 +1,20 @@
+namespace VellowMere;
+
+/// Each lesson where it belongs: `./look "tip ore"`.
+static class TipShows
+{
+    public static IEnumerable<(string Name, Action<ShowOptions> Show)> All => Enum.GetValues<Tip>().Select(tip => (NameOf(tip), (Action<ShowOptions>)(_ => Load(tip))));
+
+    /// "portrait life"
+    static string NameOf(Tip tip) => string.Concat($"{tip}".Select((c, i) => i > 0 && char.IsUpper(c) ? $" {c}" : $"{c}")).ToLowerInvariant();
+
+    static void Load(Tip tip)
+    {
+        GameManager.Current.RecSv.RecordsStageComplete[0] = 1;  // no lesson comes by itself
+        var (portrait, level) = tip switch { Tip.Controls or Tip.PortraitLife => (PortraitId.Chris, 0), Tip.PurpleJewel => (PortraitId.Old, 0), Tip.BlackStone => (PortraitId.Knight, 0), _ => (PortraitId.Chris, 2) };
+        BattleShows.LoadBattle(portrait, level);
+        var grid = World.Current.Find<Grid>()!;
+        while (!grid.Piece.UpdateEnable) World.Current.Advance(World.StepTime);
+        World.Current.Add(Tips.Of(tip)).Play();
+    }
+}

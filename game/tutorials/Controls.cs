@@ -1,0 +1,174 @@
+namespace VellowMere;
+
+/// How to play, before the first battle: a hand does it, and the piece obeys; so do the keys beside it.
+abstract class ControlsPage : Page
+{
+    /// Where the hand touches: anywhere will do, so it does so on both sides.
+    protected static readonly Vector2 OnLeft = new(-5, -1.6f), OnRight = new(5, -1.6f);
+    protected static readonly Vector2 Home = new(0, 0.82f);
+
+    protected ControlsPage(string words, Vector2 piece) : base(words) => Piece = Add(NewPiece(piece));
+
+    static SamplePiece NewPiece(Vector2 place) => new() { Place = new(place, 0), Order = 1 };
+
+    protected SamplePiece Piece { get; set; }
+    protected GuidingHand Hand => field ??= Add(new GuidingHand { Order = BeforeStage });
+
+    protected KeyCap Key(string picture, float x, float y) => Add(new KeyCap(picture) { Place = new(x, y, 0) });
+
+    /// Hand and piece go the same way.
+    protected Routine Slide(float x, KeyCap key)
+    {
+        key.Start(key.Strike((int)MathF.Abs(x)));
+        Hand.Swipe(x, 0);
+        return Piece.Start(Effects.StraightMoveElastic(Piece, Piece.WorldPlace + new Vector3(x, 0, 0), 0.1f));
+    }
+
+    protected Steps Tap(Vector2 at, KeyCap key)
+    {
+        yield return Hand.Touch(at);
+        yield return Hand.Swipe(0, -0.5f);
+        Hand.Lift();
+        key.Start(key.Strike());
+        yield return Start(Piece.TurnQuarter());
+    }
+
+    /// Out of the picture, behind the foot of the stage.
+    protected Routine Drop(KeyCap key)
+    {
+        key.Start(key.Strike());
+        Hand.Swipe(0, -4);
+        return Piece.Start(Effects.StraightMoveElastic(Piece, Piece.WorldPlace - new Vector3(0, 15, 0), 0.1f));
+    }
+
+    /// A new one, where the first one was.
+    protected Routine Renew(Vector2 place)
+    {
+        Piece.Destroy();
+        Piece = Add(NewPiece(place));
+        return Piece.Start(Effects.ChangeAlphaOfWhole(Piece, 0, 1, 0.1f));
+    }
+}
+
+class MovePage : ControlsPage
+{
+    readonly KeyCap left, right;
+
+    public MovePage() : base(Texts.FlickLeftOrRight, Home) => (left, right) = (Key("key-left", -6.6f, Home.Y), Key("key-right", 6.6f, Home.Y));
+
+    public override Steps Play()
+    {
+        while (true)
+        {
+            yield return Hand.Touch(OnRight);
+            yield return Slide(-4, left);
+            yield return Slide(4, right);
+            yield return Hand.Touch(OnLeft);
+            yield return Slide(4, right);
+            yield return Slide(-4, left);
+        }
+    }
+}
+
+class TurnPage : ControlsPage
+{
+    readonly KeyCap turn;
+
+    public TurnPage() : base(Texts.TapAnywhereOnThe, Home) => turn = Key("key-up", -2.6f, Home.Y);
+
+    public override Steps Play()
+    {
+        while (true)
+        {
+            yield return Start(Tap(OnLeft, turn));
+            yield return Start(Tap(OnRight, turn));
+        }
+    }
+}
+
+class DropPage : ControlsPage
+{
+    readonly KeyCap drop;
+
+    public DropPage() : base(Texts.FlickDownToDrop, Home) => drop = Key("key-drop", 2.6f, Home.Y);
+
+    public override Steps Play()
+    {
+        while (true)
+            foreach (var side in (Vector2[])[OnLeft, OnRight])
+            {
+                yield return Hand.Touch(side);
+                yield return Drop(drop);
+                Hand.Lift();
+                yield return Renew(Home);
+            }
+    }
+}
+
+/// All of it in a row, until the piece lies as it is asked for.
+class PracticePage : ControlsPage
+{
+    static readonly Vector2 from = new(-5, Home.Y), to = new(5, Home.Y);
+
+    readonly KeyCap turn, right, drop;
+    readonly SamplePiece target;
+
+    public PracticePage() : base(Texts.LetSPracticeIt, from)
+    {
+        target = Add(new SamplePiece("stage-target", turned: 3) { Place = new(to, 0), Order = 2 });
+        (turn, right, drop) = (Key("key-up", -7.6f, Home.Y), Key("key-right", 0, Home.Y), Key("key-drop", 7.6f, Home.Y));
+    }
+
+    public override Steps Play()
+    {
+        target.Start(Effects.FlashList(target.Jewels, 0.8f, 0.2f));
+        while (true)
+        {
+            yield return Start(Tap(OnLeft, turn));
+            yield return Start(Tap(OnLeft, turn));
+            yield return Seconds(0.5);
+            yield return Hand.Touch(OnLeft);
+            yield return Slide(10, right);
+            yield return Drop(drop);
+            Hand.Lift();
+            yield return Renew(from);
+        }
+    }
+}
+
+/// Three jewels like those of the first battle, or the outline of them.
+class SamplePiece : Node
+{
+    public SamplePiece(string picture = "red-1x1", int turned = 0)
+    {
+        Add(new Sprite("glow-candle", 9, 9) { Order = -3 });
+        Jewels = [.. PieceShapes.Cells(BlockShape.L2x2, turned).Select(cell => new Sprite(picture, 1, 1) { Place = new(cell % 2 - 0.5f, cell / 2 - 0.5f, 0) })];
+        foreach (var jewel in Jewels) Add(jewel);
+    }
+
+    public Sprite[] Jewels { get; }
+
+    /// The jewels change places, and stay upright.
+    public Steps TurnQuarter()
+    {
+        var turning = Start(Effects.SpinQuarter(this));
+        while (turning.Running)
+        {
+            foreach (var jewel in Jewels) jewel.Turn = -Turn;
+            yield return Step;
+        }
+    }
+}
+
+/// An arrow key that sinks in as if it were pressed.
+class KeyCap(string picture) : Sprite(picture, 1.9f, 1.9f)
+{
+    public Steps Strike(int times = 1)
+    {
+        for (; times > 0; times--)
+        {
+            Start(Effects.ChangeScaleElastic(this, 0.8f, 1, 0.25f));
+            yield return Seconds(0.12);
+        }
+    }
+}

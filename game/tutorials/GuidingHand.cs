@@ -1,0 +1,58 @@
+namespace VellowMere;
+
+/// Shows how to touch the screen. Where it has just been it is still faintly seen.
+class GuidingHand : Node
+{
+    /// The finger's tip stands at its place.
+    static Sprite Hand(float alpha) => new("hand", 2.4f, 2.81f) { Pivot = new(0.414f, 0.953f), Alpha = alpha };
+
+    const float Raised = 1.25f;
+
+    readonly Sprite[] echoes = [Hand(0.12f), Hand(0.22f), Hand(0.4f)];
+    readonly Sprite ring = new("particle-ring", 1.6f, 1.6f);
+    readonly Sprite hand = Hand(1);
+    Routine? moving, lowering;
+
+    public GuidingHand()
+    {
+        foreach (var part in (Sprite[])[.. echoes, ring, hand]) Add(part);
+        Hidden = true;
+    }
+
+    protected override void Created() => Start(Follow());
+
+    Steps Follow()
+    {
+        while (true)
+        {
+            ring.Place = hand.Place;
+            var ahead = hand.Place;
+            foreach (var echo in echoes.Reverse())
+            {
+                echo.Place += (ahead - echo.Place) * 0.4f;
+                ahead = echo.Place;
+            }
+            yield return Step;
+        }
+    }
+
+    /// It comes down there.
+    public Routine Touch(Vector2 at)
+    {
+        Hidden = ring.Hidden = false;
+        moving?.Stop();
+        foreach (var part in (Sprite[])[.. echoes, ring, hand]) part.Place = new(at, 0);
+        ring.Start(Effects.ChangeScaleElastic(ring, 0, 1, 0.2f));
+        hand.Alpha = 1;
+        return Restart(ref lowering, Effects.ChangeScaleElastic(hand, Raised, 1, 0.2f));
+    }
+
+    public Routine Swipe(float x, float y) => Restart(ref moving, Effects.StraightMoveElastic(hand, hand.WorldPlace + new Vector3(x, y, 0), 0.1f));
+
+    public void Lift()
+    {
+        ring.Hidden = true;
+        hand.Alpha = 0.6f;
+        Restart(ref lowering, Effects.ChangeScaleElastic(hand, 1, Raised, 0.3f));
+    }
+}

@@ -1,0 +1,66 @@
+namespace VellowMere;
+
+/// A lesson or a tip: a toy theatre is put up round the board, and its pages are played there one after the other.
+/// Any press and any key ends a page, and reaches nothing else. Whoever opens it waits for it, and gives back what he has closed before:
+///     yield return World.Add(Tips.Of(Tip.Ore)).Play();
+public class Overlay(params Page[] pages) : Window
+{
+    const float VeilAlpha = 0.8f, Rate = 0.1f;
+
+    readonly Theatre theatre = new(pages.Length) { Order = 20 };
+    bool goOn;
+
+    /// Before anything is seen of it: so long the player sees what has just come.
+    public double Quiet { get; init; } = 1;
+
+    protected override void PressBeside() => goOn = true;
+    protected override bool Take(Key key) => goOn = true;
+
+    public Routine Play() => Start(Playing());
+
+    Steps Playing()
+    {
+        try
+        {
+            Add(theatre);
+            yield return Seconds(Quiet);
+            Start(Effects.ChangeAlphaElastic(Veil, 0, VeilAlpha, Rate));
+            theatre.Open();
+            BeRead();
+            foreach (var page in pages) yield return Start(Show(page));
+        }
+        finally { Destroy(); }                                  // whatever happens, the player gets his game back
+    }
+
+    /// Until the player goes on. What he has pressed before he could see the page does not count.
+    Steps Show(Page page)
+    {
+        Add(page);
+        page.Start(Effects.ChangeAlphaOfWhole(page, 0, 1, Rate));
+        yield return theatre.Say(page.Words, Array.IndexOf(pages, page));
+        var play = page.Start(page.Play());
+        for (goOn = false; !goOn;) yield return Step;
+        play.Stop();
+        Sound.Play(SfxId.Move);
+        if (page == pages[^1])
+        {
+            theatre.Close();
+            Start(Effects.ChangeAlphaElastic(Veil, VeilAlpha, 0, Rate));
+        }
+        page.Start(Effects.ChangeAlphaOfWhole(page, 1, 0, Rate));
+        yield return theatre.Hush();
+        page.Destroy();
+    }
+}
+
+/// What is told on the sign, what stands on the stage, and what is played with it.
+public class Page(string words) : Node
+{
+    /// In front of the whole theatre, even of its foot: the hand that shows the way, and the keys.
+    protected const int BeforeStage = 40;
+
+    public string Words => words;
+
+    /// Over and over, until the player goes on.
+    public virtual Steps Play() { yield break; }
+}
