@@ -71,6 +71,7 @@ public class RandomPlayer
                 if (plan.Count > 0) continue;
                 if (temper == Temper.Hasty && dice.Next(4) > 0) PlanAnything();
                 else if (world.Find<MsgBox>() is { } box) Answer(box);
+                else if (world.Find<Overlay>() != null) Press(Key.Enter);
                 continue;
             }
             waited = 0;

@@ -37,9 +37,14 @@ sealed class Battle
         return happens();
     }
 
+    /// Goes through whatever is explained before.
     public Battle UntilMyTurn()
     {
-        Assert.True(WaitFor(() => Piece.UpdateEnable), "the turn does not come back");
+        Assert.True(WaitFor(() =>
+        {
+            if (World.Find<Overlay>() != null) Press(Key.Enter);
+            return Piece.UpdateEnable;
+        }), "the turn does not come back");
         return this;
     }
 

@@ -1,7 +1,7 @@
 namespace VellowMere;
 
 /// The front of the toy theatre that a lesson is played in. It comes from outside the picture and goes there again.
-class Theatre : Node
+public class Theatre : Node
 {
     const float LightsApart = 1.75f, Away = 1.45f, SignHangs = 5.75f, SignAway = 11;
     const float LetterSize = 0.76f, TextWidth = 17.2f, TextHeight = 2.4f;

@@ -1,0 +1,91 @@
+using VellowMere.Desktop;
+
+namespace VellowMere;
+
+public class LessonTests
+{
+    static Battle UntilLesson(PortraitId portrait = PortraitId.Chris, int level = 0)
+    {
+        var battle = new Battle(portrait, level);
+        Assert.True(battle.WaitFor(() => battle.World.Find<Overlay>() != null));
+        return battle;
+    }
+
+    static bool IsOver(Battle battle) => battle.World.Find<Overlay>() == null;
+
+    [Theory]
+    [InlineData(PortraitId.Chris, 0, "key"), InlineData(PortraitId.Chris, 1, "Escape"), InlineData(PortraitId.Chris, 13, "press")]
+    [InlineData(PortraitId.Old, 0, "press on the menu"), InlineData(PortraitId.Knight, 0, "fault")]
+    public void The_piece_rests_during_a_lesson_and_is_free_after_it(PortraitId portrait, int level, string end)
+    {
+        var battle = UntilLesson(portrait, level);
+        var (piece, x) = (battle.Piece.Find<BlockGroup>(), battle.Piece.X);
+        for (var tries = 0; !IsOver(battle) && tries < 200; tries++)
+        {
+            switch (end)
+            {
+                case "key": battle.Press(Key.Down); break;
+                case "Escape": battle.Press(Key.Escape); break;
+                case "press": battle.Tap(7.5f, 6.5f); break;
+                case "press on the menu": battle.Tap(21, 12.8f); break;
+                default: battle.World.Find<Overlay>()!.Destroy(); break;
+            }
+            battle.Wait(0.1);
+        }
+        Assert.True(battle.Piece.UpdateEnable);
+        Assert.Equal((piece, x, 0), (battle.Piece.Find<BlockGroup>(), battle.Piece.X, battle.Piece.Turn));
+        battle.Press(Key.Left);
+        Assert.Equal(x - 1, battle.Piece.X);
+    }
+
+    [Fact]
+    public void The_press_that_ends_a_page_reaches_nothing_else()
+    {
+        var battle = UntilLesson(PortraitId.Knight);
+        battle.Wait(3);
+        battle.Next(new(new(7.5f, 6.5f), Press: true));
+        Assert.True(battle.WaitFor(() => IsOver(battle)));
+        battle.Next(new(new(3, 6.5f)));
+        battle.Next(new(Release: true));
+        battle.Wait(0.5);
+        Assert.Equal((Grid.CenterPos.X, 0), (battle.Piece.X, battle.Piece.Turn));
+    }
+
+    [Fact]
+    public void What_is_pressed_before_a_page_can_be_seen_does_not_end_it()
+    {
+        var battle = UntilLesson(PortraitId.Knight);
+        for (var early = 0.0; early < 1.7; early += 0.15)
+        {
+            battle.Tap(7.5f, 6.5f);
+            battle.Press(Key.Enter);
+            battle.Wait(0.1);
+        }
+        battle.Wait(3);
+        Assert.False(IsOver(battle));
+    }
+
+    /// Each page plays until the player goes on, with letters that can be read from afar.
+    [Theory]
+    [InlineData(Texts.English), InlineData(Texts.German), InlineData(Texts.Korean)]
+    public void All_lessons_can_be_read(string language)
+    {
+        foreach (var tip in Enum.GetValues<Tip>())
+        {
+            var world = new World { Text = new Letters() };
+            Texts.Language = language;
+            var lesson = world.Add(Tips.Of(tip));
+            lesson.Play();
+            for (var page = 0; lesson.Alive; page++)
+            {
+                world.Play(12);
+                Assert.True(lesson.Alive);
+                var words = lesson.Find<Theatre>()!.Find<Label>()!;
+                Assert.True(words.LetterSize >= 0.5f, $"{tip} {page}: {words.LetterSize:0.00} {words.Text}");
+                world.Press(Key.Space);
+                world.Play(1);
+            }
+            Assert.Empty(world.Errors);
+        }
+    }
+}
