@@ -3,8 +3,8 @@ namespace VellowMere;
 /// The message boxes side by side, with the longest texts that they have to hold.
 public static class BoxSheet
 {
-    const int Across = 4;
-    const float Shrink = 0.62f;
+    const int Across = 5;
+    const float Shrink = 0.58f;
 
     static readonly Func<MsgBox>[] boxes =
     [
@@ -13,30 +13,29 @@ public static class BoxSheet
         () => new(RunEnd.RestoreQuestion, Texts.Continue, Texts.NoThanks, escape: 1),
         () => new(Texts.YouEarnedRedFragments(450, 450), Texts.Confirmed, Texts.MoreRedFragments, escape: 0),
         () => new(Texts.EnjoyingTheGamePlease, Texts.RateIt, Texts.NoThanks, escape: 1),
-        () => Cloud($"<color=red>{Texts.CloudSave}</color>", Texts.RemainingTimeWillBe),
-        () => Cloud($"<color=#1E90FF>{Texts.CloudLoad}</color>", Texts.YourCurrentProgressWill),
+        () => Cloud($"<color=red>{Texts.CloudSave}</color>", Texts.SavedTimeOnCloud("2031-12-24 PM22:48:00"), Texts.RemainingTimeWillBe),
+        () => Cloud($"<color=#1E90FF>{Texts.CloudLoad}</color>", Texts.CloudIsDamaged, Texts.YourCurrentProgressWill),
         () => new(Texts.YouWantToQuit, Texts.Ok, Texts.Back, escape: 1),
         () => new(Texts.CannotBeReadNow, Texts.TryAgain, Texts.Quit, escape: 1),
         () => new(Texts.MakesNoSense($"prosv.json\n{Texts.FileAndLine("settings.json", 3)}"), Texts.Ok, "", escape: 0),
         () => new LoadingBox(),
-        () => new LoadingBox { Text = "<size=70>Access to the path /home/vellow/Documents/Clouds and other things/Vellow Mere is denied.</size>" },
+        () => new LoadingBox { Text = $"<size=70>{Texts.CloudIsClosed("/home/vellow/Documents/Clouds and other things/Vellow Mere")}</size>" },
         () => new CouponBox(),
         () => new CouponBox { Text = Texts.YouReceivedCouponReward, Code = "VELLOW-MERE-MANOR-17" },
     ];
 
-    static MsgBox Cloud(string title, string warning) =>
-        new($"{title}\n{Texts.SavedTimeOnCloud("2031-12-24 PM10:48:00")}\n{warning}", Texts.Ok, Texts.Back, escape: 1);
+    static MsgBox Cloud(string title, string found, string warning) =>
+        new($"{title}\n{found}\n{warning}", Texts.Ok, Texts.Back, escape: 1);
 
-    public static Node Build()
+    public static void Load()
     {
-        var sheet = Shows.Sheet();
+        var sheet = World.Current.Load(Shows.Sheet());
         for (var i = 0; i < boxes.Length; i++)
         {
-            var box = boxes[i]();
-            var middle = new Vector3(-3 + i % Across * 7, 11.8f - i / Across * 5.2f, 0);
-            sheet.Add(new Node { Size = Shrink, Place = middle - (box.Place + box.Paper.Place) * Shrink, Children = { box } });
+            var place = sheet.Add(new Node { Size = Shrink, Place = new(-3.7f + i % Across * 5.6f, 11.5f - i / Across * 5, 0) });
+            var box = place.Add(boxes[i]());
+            box.Place = -box.Paper.Place;                       // it has put itself into the middle of the view
             if (box is not LoadingBox) box.Ask();
         }
-        return sheet;
     }
 }

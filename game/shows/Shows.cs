@@ -13,7 +13,7 @@ public static class Shows
         ["battle"] = o => BattleShows.LoadBattle(o.Portrait, o.Level),
         ["afterwards"] = HallShows.Afterwards,
         ["afterwards talk"] = HallShows.Talk,
-        ["boxes"] = _ => World.Current.Load(BoxSheet.Build()),
+        ["boxes"] = _ => BoxSheet.Load(),
         ["cells"] = o =>
         {
             BattleShows.LoadBattle(o.Portrait, o.Level);
