@@ -11,6 +11,7 @@ public partial class Referee
     {
         var (hero, portrait) = (Grid.Jonathan, Grid.Christina);
         foreach (var part in (Node[])[Grid.EnemyLifeGauge, Grid.HeroLifeGauge, Grid.RedFrag, Torch, Grid.NextAttackNumView, RelicBox]) part.Hidden = true;
+        Start(Effects.ChangeAlphaOfWhole(World.Find<MenuBtn>()!, 0, 1, 0.03f));
         portrait.Face.Crack = Game.PortCrack;
         if (Game.TimeAwaken) portrait.Rage();
         hero.Hand.Hidden = true;
