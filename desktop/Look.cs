@@ -14,7 +14,7 @@ static class Look
                     [--every SECONDS [--for SECONDS] [--from SECONDS]]     a strip of moments: twelve, if nobody says for how long
                     [--sound FILE.wav]                                     what is heard until then
                     [--keys "2:Left 2.5:Up"] [--press "3:7.5,6 4:0,0"]     what is pressed when, places in units
-                    [--tap SECONDS]                                        presses again and again, to read on; story scenes do so anyway
+                    [--tap SECONDS]                                        presses Enter again and again, to read on; story scenes do so anyway
         ./look attack gate [...]                                           a special attack, moment by moment
         ./look pictures [--only hall]                                      the pictures of assets/pictures
         """;
@@ -156,7 +156,7 @@ static class Look
     static (double At, Input What)[] Press(double at, Vector2 place) => [(at, new(place, Press: true)), (at + 0.1, new(place, Release: true))];
 
     static IEnumerable<(double At, Input What)> Taps(string every, double until) => every == "" ? []
-        : Enumerable.Range(1, (int)(until / Number("--tap", every, 0.2, 3600))).SelectMany(i => Press(i * Number("--tap", every), new(Picture.MiddleX, Picture.MiddleY)));
+        : Enumerable.Range(1, (int)(until / Number("--tap", every, 0.2, 3600))).Select(i => (i * Number("--tap", every), new Input(Keys: [Key.Enter])));
 
     /// All pictures whose names contain a word, in rows, with their names.
     static Node Sheet(Pictures pictures, string only)

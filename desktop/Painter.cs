@@ -17,6 +17,7 @@ sealed class Painter(Pictures pictures, Letters letters)
 
     readonly Picture picture = new();
     readonly SKPaint paint = new() { IsAntialias = true };
+    readonly SKPathBuilder path = new();
     readonly Dictionary<int, SKColorFilter> filters = [];
     readonly Crowd?[] crowds = new Crowd?[32];
     readonly Pictures.Dots softDot = SoftDot();
@@ -60,6 +61,7 @@ sealed class Painter(Pictures pictures, Letters letters)
                 case Sprite s: Paint(canvas, s, item.At, item.Rests); break;
                 case Label l: Paint(canvas, l); break;
                 case Particles p: Paint(canvas, p); break;
+                case Ribbon r: Paint(canvas, r); break;
             }
         }
         canvas.Restore();
@@ -213,6 +215,30 @@ sealed class Painter(Pictures pictures, Letters letters)
         paint.Color = colour;
         canvas.DrawText(piece.Letters, 0, 0, paint);
         canvas.Restore();
+    }
+
+    void Paint(SKCanvas canvas, Ribbon ribbon)
+    {
+        path.MoveTo(ribbon.Left[0].X, ribbon.Left[0].Y);
+        RunThrough(ribbon.Left, 0, 1);
+        path.LineTo(ribbon.Right[^1].X, ribbon.Right[^1].Y);
+        RunThrough(ribbon.Right, ribbon.Right.Length - 1, -1);
+        path.Close();
+        using var outline = path.Detach();
+        paint.Color = Dots(Clamped(ribbon.Tint));
+        canvas.DrawPath(outline, paint);
+    }
+
+    /// On through the other points, from the one at which the path is.
+    void RunThrough(Vector2[] points, int from, int step)
+    {
+        Vector2 At(int i) => points[Math.Clamp(i, 0, points.Length - 1)];
+        for (var i = from; i + step >= 0 && i + step < points.Length; i += step)
+        {
+            var (a, b) = (At(i), At(i + step));
+            var (leaves, arrives) = (a + (b - At(i - step)) / 6, b - (At(i + 2 * step) - a) / 6);
+            path.CubicTo(leaves.X, leaves.Y, arrives.X, arrives.Y, b.X, b.Y);
+        }
     }
 
     void Paint(SKCanvas canvas, Particles particles)

@@ -103,8 +103,9 @@ sealed class Pictures(string folder, Action<string> report)
             var row = all.Slice(y * dots.RowBytes / 4, dots.Width);
             if (row.IndexOfAnyExcept(0u) is var first and >= 0) inked.Union(new(first - 1, y - 1, row.LastIndexOfAnyExcept(0u) + 2, y + 2));
         }
+        if (inked.Width < 0) return new(0, 0, 1, 1);            // too small for anything to be seen
         inked.Intersect(dots.Rect);
-        return inked.IsEmpty ? new(0, 0, 1, 1) : inked;
+        return inked;
     }
 
     /// The mark of the house, for the window.

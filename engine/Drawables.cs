@@ -44,6 +44,13 @@ public class Sprite(string picture, float width, float height) : Drawable
     public float Flash { get; set; }
 }
 
+/// A plane in one colour between two edges that run smoothly through their points, in own units. Move the points, and it bends.
+public class Ribbon(int points) : Drawable
+{
+    public Vector2[] Left { get; } = new Vector2[points];
+    public Vector2[] Right { get; } = new Vector2[points];
+}
+
 /// What is below it is drawn only within its rectangle.
 public class Mask(float width, float height) : Node
 {

@@ -59,6 +59,7 @@ public static class Shows
         foreach (var (name, show) in BattleMoments.All) All[$"battle {name}"] = show;
         foreach (var (name, build, victories, _) in StoryShow.Scenes) All[$"scene {name}"] = _ => StoryShow.Play(build, victories);
         foreach (var (name, show) in TipShows.All) All[$"tip {name}"] = show;
+        foreach (var (name, show) in FallShows.All) All[$"scene {name}"] = show;
         foreach (var skill in Enum.GetValues<PortraitSkill>().Except([PortraitSkill.Skip]))
             All[$"attack {skill}".ToLowerInvariant()] = o => BattleShows.Load(o, skill);
     }
@@ -71,7 +72,7 @@ public static class Shows
         "scene time is up" => EndShows.TimeIsUpMoments,
         "scene opening" => StoryShow.OpeningMoments,
         "scene short opening" => "0.5,1.04,1.1,1.2,1.5,2.4,3.24,3.34",
-        _ => name.StartsWith("scene ") ? StoryShow.Moments(name[6..]) : name.StartsWith("battle ") ? BattleMoments.Moments : name.StartsWith("attack") ? BattleShows.Moments : "8",
+        _ => name.StartsWith("scene fall") ? FallShows.Moments : name.StartsWith("scene ") ? StoryShow.Moments(name[6..]) : name.StartsWith("battle ") ? BattleMoments.Moments : name.StartsWith("attack") ? BattleShows.Moments : "8",
     };
 
     /// A plain ground for things that are to be seen side by side.

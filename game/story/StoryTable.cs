@@ -10,7 +10,8 @@ public static class StoryTable
         (PortraitId.Chris, 1) => new FirstLetter(),
         (PortraitId.Chris, 2) => new ThreePortraits(),
         (PortraitId.Chris, 3) => new SevenDays(),
-        (PortraitId.Chris, 33 or 43) or (not PortraitId.Chris, 30 or 40) => null,
+        (PortraitId.Chris, 33) or (not PortraitId.Chris, 30) => new Demise(),
+        (PortraitId.Chris, 43) or (not PortraitId.Chris, 40) => null,
         _ => new Afterwards(),
     };
 }

@@ -1,0 +1,30 @@
+namespace VellowMere;
+
+/// Portraits fall, and the run ends.
+static class FallShows
+{
+    public const string Moments = "14,16,18,20,21,23,25,27,30,32,35,38,40,42,45,48,50,53,55,58,60,63,66,70";
+
+    /// The level says how many have fallen then.
+    public static readonly (string Name, Action<ShowOptions> Show)[] All =
+    [
+        ("fall lady", o => Fall(PortraitId.Chris, o.Level)),
+        ("fall old", o => Fall(PortraitId.Old, o.Level)),
+        ("fall knight", o => Fall(PortraitId.Knight, o.Level)),
+        ("fall last", o => Fall(o.Portrait, 3)),
+    ];
+
+    /// As the first of them, 1, the second or the last.
+    static void Fall(PortraitId who, int place)
+    {
+        var game = GameManager.Current;
+        game.ProSv.PortNameLvl = [31, 28, 28];
+        foreach (var fallen in Enum.GetValues<PortraitId>().Where(other => other != who).Take(place - 1))
+            (game.ProSv.PortNameLvl[(int)fallen], game.ProSv.PortStat[(int)fallen]) = (fallen == PortraitId.Chris ? 33 : 30, 1);
+        game.ProSv.Demise = place - 1;
+        game.ProSv.PortNameLvl[(int)who] = who == PortraitId.Chris ? 33 : 30;
+        (game.ProSv.PrevPort, game.PortPrevCrack) = (who, true);
+        game.DueStory = new() { PrevPort = who, Level = game.SavedLevel(who), Asked = true };     // the hall has no question
+        StoryShow.Play(new Demise());
+    }
+}

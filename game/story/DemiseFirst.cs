@@ -1,0 +1,58 @@
+namespace VellowMere;
+
+/// The first to fall. He takes hold of its memory, cannot bear it, and knows no better way out than his fist.
+public partial class Demise
+{
+    Steps FirstDemise()
+    {
+        Sound.FadeOutMusic();
+        yield return Say(Texts.Finally2);
+        HangOnWall();
+        yield return FoldHall(0.1f);
+        yield return Seconds(1);
+        Sound.PlayMusic(BgmId.Scary);
+        yield return Seconds(1);
+        memories.WordsRace();
+        memories.PicturesFly();
+        CameraShake.ShakeCamera(9, 0.3f);
+        yield return Seconds(5);
+        var man = Add(new SpeakingHero());
+        yield return man.SpeakingModeOn();
+        yield return man.HeroSpeak(Texts.Aaaaaaaaaaaaaaaaaaaaaaaagh);
+        yield return Seconds(2);
+        yield return man.SpeakingModeOff();
+        yield return Think(Texts.TremendousAmountOfMemories);
+        CameraShake.ShakeCamera(3.5f, 0.3f);
+        man = Add(new SpeakingHero());
+        yield return man.SpeakingModeOn();
+        yield return man.HeroSpeak(Texts.Aaaaaaaaaaagh);
+        yield return Seconds(2.5);
+        yield return man.SpeakingModeOff();
+        yield return Think(Texts.Think);
+        CameraShake.ShakeCamera(5, 0.3f);
+        yield return Seconds(2);
+        Sound.Play(SfxId.Bump);
+        Fallen.Crack = 1;
+        memories.PicturesStop();
+        yield return Seconds(Strike());
+        yield return Say(Texts.Argh2);
+        yield return Think(Texts.IPunchedThePortrait);
+        CameraShake.ShakeCamera(3, 0.3f);
+        yield return Say(Texts.Ahh);
+        Sound.Play(SfxId.Bump);
+        memories.WordsStop();
+        Sound.FadeOutMusic();
+        Fallen.Fallen = true;
+        yield return Seconds(Strike());
+        yield return UnfoldHall();
+        yield return Seconds(1);
+        Sound.Play(SfxId.Sigh);
+        yield return Seconds(1);
+        yield return Think(Texts.ItWasnTA);
+        yield return Say(Living, Texts.YouStoppedTheProcedure);
+        yield return Think(Texts.IDidnTSee);
+        yield return Say(Texts.TheMemoryWasSomething);
+        yield return Say(Living, Texts.AndYouUsedViolence);
+        yield return Think(Texts.SoOneOfRemaining);
+    }
+}

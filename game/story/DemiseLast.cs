@@ -1,0 +1,107 @@
+namespace VellowMere;
+
+/// The last does not fall. It takes the other two into itself, and wakes.
+public partial class Demise
+{
+    static readonly Colour darkRed = new(0.62f, 0, 0);
+
+    readonly Sprite cover = new("", Picture.Width + 2, Picture.Height + 2) { Tint = Palette.Ink, Size = 0 };
+    readonly Sprite flash = FlashLight();
+    readonly Label taunt = new() { Ink = Palette.Parchment, LinePitch = 1.1f, Order = 6 };
+    readonly Label question = new("?", 3) { Font = Font.Title, Ink = Palette.Gold, Outline = 0.05f, Size = 0, Place = new(0, 3.05f, 0) };
+
+    Steps LastDemise()
+    {
+        Add(new Node { Order = BeforeAll, Children = { cover, flash, taunt, question } });
+        Sound.FadeOutMusic();
+        yield return Say(Texts.AtLastIMade);
+        Sound.PlayMusic(BgmId.Scary);
+        yield return Seconds(1);
+        CameraShake.ShakeCamera(9.5f, 0.3f);
+        var man = Add(new SpeakingHero());
+        yield return man.SpeakingModeOn();
+        yield return man.HeroSpeak(Texts.WaitThatTimerStill);
+        yield return Seconds(2);
+        yield return man.SpeakingModeOff();
+        HangOnWall();
+        memories.WordsRace();
+        yield return Seconds(2);
+        yield return FoldHall(0.1f);
+        memories.PicturesFly();
+        yield return Seconds(1.5);
+        Sound.FadeOutMusic();
+        yield return Seconds(0.5);
+        memories.PicturesStop();
+        memories.WordsStop();
+        Sound.Play(SfxId.Spin, "stop");
+        flash.Size = 1;
+        yield return Seconds(0.1);
+        flash.Size = 0;
+        yield return Seconds(3);
+        yield return UnfoldHall();
+        yield return Seconds(2);
+        yield return Say(Texts.NowWhat);
+        yield return Seconds(1);
+        yield return Say(Fallen, Texts.YouFinallyFoundOut);
+        yield return Say(Texts.IAlreadyManagedTo);
+        yield return Say(Fallen, Texts.AsYouSayThis);
+        yield return TakeIn();
+        Sound.Play(SfxId.Explosion);
+        flash.Size = 1;
+        yield return Seconds(0.1);
+        (flash.Size, cover.Size) = (0, 1);
+        yield return Step;
+        yield return Seconds(0.1);
+        flash.Size = 1;
+        yield return Step;
+        yield return Seconds(0.1);
+        flash.Size = 0;
+        yield return Step;
+        yield return Seconds(1);
+        Start(Heartbeats(8, 1, () => Start(Effects.Shake(taunt, Vector3.Zero, 0.3f, 0.15f))));
+        yield return Seconds(1);
+        taunt.Text = Texts.YouReallyThinkIt;
+        taunt.Fit(2.1f, 22, 4.2f);
+        Start(Effects.ChangeScale(taunt, 1.1f, 0.05f));
+        Start(Effects.ChangeColorElastic(cover, Palette.Ink, Palette.Parchment, 0.05f));
+        yield return Start(Effects.ChangeTextColorElastic(taunt, Palette.Parchment, darkRed, 0.02f));
+        var risen = Awaken();
+        yield return Start(Effects.ChangeTextColorElastic(taunt, darkRed, Palette.Parchment, 0.02f));
+        taunt.Text = "";
+        yield return Seconds(1);
+        Start(Effects.ChangeScale(risen, 1, 0.8f / 0.6f));
+        yield return Start(Effects.ChangeAlphaElastic(cover, 1, 0, 0.02f));
+        yield return Seconds(1);
+        question.Size = 1;
+        Sound.Play(SfxId.Strange);
+        yield return Seconds(0.1);
+        yield return Start(Effects.ChangeAlphaElastic(question, 0, 1, 0.1f));
+        yield return Start(Effects.ChangeAlphaElastic(question, 1, 0, 0.1f));
+        yield return Seconds(1);
+        yield return Say(Texts.WhoWhatAreYou);
+        yield return Say(Fallen, Texts.EllipsisLastDemise);
+        yield return Seconds(1);
+    }
+
+    PortraitFigure[] Others => [.. hall.Portraits.Where(portrait => portrait != Fallen)];
+
+    /// The two that had fallen before glide into the last one. Over when the second is there.
+    Routine TakeIn() => Others.Select(other => Start(Effects.StraightMoveElastic(other, Fallen.WorldPlace, 0.05f))).Last();
+
+    /// Behind the cover. It fills the picture, and what is left of the others hangs out of its frame.
+    Node Awaken()
+    {
+        Fallen.Awake = true;
+        foreach (var (other, side) in Others.Zip([-1, 1]))
+        {
+            Fallen.Add(new Sprite($"remains-{other.Person}", 1.57f, 2.36f) { Place = new(1.05f * side, -3.8f, 0), Turn = 3 * side, Order = -1 });
+            other.Destroy();
+        }
+        Wall.Destroy();
+        memories.Destroy();
+        Add(new HallWall());
+        var risen = Add(new Node { Y = 4.2f, Size = 4 / 0.6f, Order = 1 });
+        risen.Add(Fallen).Place = new(0, -1.15f, 0);
+        return risen;
+    }
+}

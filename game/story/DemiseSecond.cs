@@ -1,0 +1,86 @@
+namespace VellowMere;
+
+/// The second. He knows what comes, and breaks it off as soon as he can; and he knows now who is left.
+public partial class Demise
+{
+    Steps SecondDemise()
+    {
+        Sound.FadeOutMusic();
+        yield return Say(Texts.GettingTheWholeMemory);
+        Sound.PlayMusic(BgmId.Scary);
+        yield return Seconds(1);
+        CameraShake.ShakeCamera(11, 0.3f);
+        var man = Add(new SpeakingHero());
+        yield return man.SpeakingModeOn();
+        yield return man.HeroSpeak(Texts.ICanDoThis);
+        yield return Seconds(1);
+        yield return man.SpeakingModeOff();
+        yield return Seconds(1);
+        HangOnWall();
+        FoldHall(0.04f);
+        memories.WordsRace();
+        memories.PicturesFly();
+        man = Add(new SpeakingHero());
+        yield return man.SpeakingModeOn();
+        yield return man.HeroSpeak(Texts.ItSComingAaaaaaaaaaaaagh);
+        yield return Seconds(2);
+        yield return man.SpeakingModeOff();
+        yield return Seconds(2);
+        yield return Think(Texts.ThisPortraitHasAges);
+        CameraShake.ShakeCamera(10.5f, 0.3f);
+        yield return Seconds(1);
+        man = Add(new SpeakingHero());
+        yield return man.SpeakingModeOn();
+        yield return man.HeroSpeak(Texts.Argh);
+        yield return Seconds(1);
+        yield return man.SpeakingModeOff();
+        Sound.Play(SfxId.Bump);
+        Fallen.Crack = 1;
+        memories.PicturesStop();
+        yield return Seconds(Strike());
+        yield return Seconds(2);
+        man = Add(new SpeakingHero());
+        yield return man.SpeakingModeOn();
+        yield return man.HeroSpeak(Texts.Arrrr);
+        yield return Seconds(1);
+        yield return man.SpeakingModeOff();
+        Sound.Play(SfxId.Bump);
+        Sound.FadeOutMusic();
+        memories.WordsStop();
+        Fallen.Fallen = true;
+        yield return Seconds(Strike());
+        yield return Seconds(1);
+        yield return UnfoldHall();
+        yield return Seconds(2);
+        Sound.Play(SfxId.Sigh);
+        yield return Say(Texts.SoItWasYou);
+        yield return Say(Living, Texts.YouDonTRemember);
+        yield return Say(Texts.WhatStopPlayingWith);
+        yield return Seconds(1);
+        yield return Say(Living, Texts.YouAreGoingTo);
+        man = Add(new SpeakingHero());
+        yield return man.SpeakingModeOn();
+        yield return man.HeroSpeak(Texts.NoNoNoAaaagh);
+        yield return Seconds(1);
+        Sound.Play(SfxId.Bump);
+        Strike();
+        yield return Seconds(0.8);
+        Sound.Play(SfxId.Bump);
+        Strike();
+        yield return Seconds(0.8);
+        Sound.Play(SfxId.Bump);
+        Strike();
+        yield return man.SpeakingModeOff();
+        yield return Say(Living, Texts.YouMayHurtYour);
+        yield return Seconds(2);
+        yield return Think(Texts.IHadToBreak);
+        Start(DelayedStrangeSound());
+        yield return Think(Texts.BeforeILostMy2);
+    }
+
+    static Steps DelayedStrangeSound()
+    {
+        yield return Seconds(1);
+        Sound.Play(SfxId.Strange);
+    }
+}

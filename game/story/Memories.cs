@@ -1,0 +1,151 @@
+namespace VellowMere;
+
+/// What pours out of a portrait when he takes its memory. Behind the hall is a void; in it words race up, hair, beard or plume grows out of the frame and closes round him, and pictures fly at him.
+public class Memories : Node
+{
+    /// Behind the hall's wall; on it; before all that hangs there.
+    const int BehindHall = -10, OnWall = -1, BeforeHall = 5;
+
+    const float StripHeight = 20.25f, StripTop = 2, StripSpeed = 70;
+    static readonly Vector3 below = new(0, StripTop - StripHeight, 0);
+
+    /// Where the pictures fly: at him. They are so many times as large when they are there.
+    static readonly Vector3 target = new(0, -6, 0);
+    const float FlightSpeed = 10, Largest = 6;
+
+    static readonly Vector3 stands = new(0, -4.6f, 0), sunk = new(0, -13, 0);
+
+    readonly PortraitFigure portrait;
+    readonly Sprite space;
+    readonly Node[] strips, pictures;
+    readonly Strand[] strands;
+    readonly Node man = new() { Place = sunk, Order = BeforeHall + 2, Hidden = true };
+    readonly Sprite scream = new("man-screams", 11.5f, 7.84f);
+    bool suffers;
+    Routine? scroll;
+    Routine[] flights = [];
+
+    public Memories(PortraitFigure portrait)
+    {
+        this.portrait = portrait;
+        space = Add(new Sprite($"void-{portrait.Person}", 48, 48) { Place = portrait.Place, Order = BehindHall });
+        strips = [Strip(), Strip()];
+        Add(new Node { Scale = new(1, 1.3f), Order = OnWall, Children = { strips[0], strips[1] } });
+        var (far, near) = (Add(new Node { Order = BeforeHall }), new Node { Order = BeforeHall + 3 });
+        pictures = [.. Looks(portrait.Who).Select(look => Add(new Node { Size = 0, Order = BeforeHall + 1, Children = { Picture(look) } }))];
+        Add(man).Add(scream);
+        Add(near);
+        strands = [.. Outgrowth.Of(portrait.Who, near: false).Select(far.Add), .. Outgrowth.Of(portrait.Who, near: true).Select(near.Add)];
+    }
+
+    protected override void Created() => Start(TurnSpace());
+
+    Steps TurnSpace()
+    {
+        while (true)
+        {
+            space.Turn += 2 * (float)World.StepTime;
+            yield return Step;
+        }
+    }
+
+    // ---- the words
+
+    static Sprite Strip() => new("memory-script", 28.5f, StripHeight) { Place = below, Alpha = 0.14f };
+
+    public void WordsRace() => scroll = Start(Scroll(strips[0], strips[1]));
+
+    public void WordsStop()
+    {
+        scroll?.Stop();
+        foreach (var strip in strips) strip.Size = 0;
+        Grow(back: true);
+        suffers = false;
+    }
+
+    /// One rises ahead; then both follow each other without end.
+    static Steps Scroll(Node first, Node second)
+    {
+        const float by = StripSpeed * (float)World.StepTime;
+        do
+        {
+            first.Y += by;
+            yield return Step;
+        } while (first.Y < StripTop);
+        for (; ; (first, second) = (second, first))
+        {
+            do
+            {
+                first.Y += by;
+                second.Y += by;
+                yield return Step;
+            } while (second.Y < StripTop);
+            first.Place = below;
+        }
+    }
+
+    // ---- the pictures
+
+    /// How a memory is called, where it flies past him, how large it is there, and how it leans. What all of them remember comes last.
+    readonly record struct Look(string Name, float X, float Y, float Width, float Turn);
+
+    static Look[] Looks(PortraitId who) => who switch
+    {
+        PortraitId.Old => [new("eye", -3.6f, 1.4f, 1.2f, -10), new("old-clock", 4, 1.2f, 1.9f, 12), new("hands", -5.6f, -1, 2.7f, -14), new("old-books", 7, -0.6f, 3.2f, 8), new("corridor", 11.2f, -2.6f, 4.6f, -9), new("table", -10.2f, -1.6f, 4.3f, 10)],
+        PortraitId.Knight => [new("eye", 4.2f, 2.3f, 1.2f, 10), new("knight-hill", 1.9f, 2.9f, 1.9f, -12), new("hands", 4.2f, -0.4f, 2.6f, -8), new("knight-gate", -2.2f, 2, 3, 9), new("corridor", -6.2f, -0.6f, 4.4f, 8), new("table", 8.4f, -3.4f, 4.3f, -9)],
+        _ => [new("eye", -4.2f, 2.3f, 1.2f, -10), new("lady-mask", -1.9f, 2.9f, 1.9f, 12), new("hands", -4.2f, -0.4f, 2.6f, 8), new("lady-glass", 2.2f, 2, 3, -9), new("corridor", 6.2f, -0.6f, 4.4f, -8), new("table", -8.4f, -3.4f, 4.3f, 9)],
+    };
+
+    static Sprite Picture(Look look) => new($"memory-{look.Name}", look.Width / Largest, look.Width / Largest) { Place = (new Vector3(look.X, look.Y, 0) - target) / Largest, Turn = look.Turn };
+
+    /// He stands in the midst of it.
+    public void PicturesFly()
+    {
+        Grow();
+        (suffers, man.Hidden) = (true, false);
+        Start(Suffer());
+        flights = [.. pictures.Select((picture, i) => Start(Fly(picture, portrait.WorldPlace - WorldPlace, i * 0.1)))];
+    }
+
+    public void PicturesStop()
+    {
+        foreach (var flight in flights) flight.Stop();
+        foreach (var picture in pictures) picture.Size = 0;
+    }
+
+    /// At him, slower and slower and larger and larger, again and again.
+    static Steps Fly(Node picture, Vector3 from, double delay)
+    {
+        const float speed = FlightSpeed * (float)World.StepTime;
+        yield return Seconds(delay);
+        picture.Place = from;
+        for (var size = picture.Scale; ;)
+        {
+            var way = (target - picture.Place) * speed;
+            picture.MoveOwn(way.X, way.Y);
+            picture.Scale += new Vector2(speed);
+            if (Vector3.Distance(picture.Place, target) < 0.01f) (picture.Place, picture.Scale) = (from, size);
+            yield return Step;
+        }
+    }
+
+    // ---- what grows, and he
+
+    /// Each lock a moment after the one before; out in less than a second, back in a third of one.
+    void Grow(bool back = false)
+    {
+        for (var i = 0; i < strands.Length; i++) strands[i].Start(back ? strands[i].Grow(0, 0, 0.3) : strands[i].Grow(1, 0.1 * i, 0.8));
+    }
+
+    /// He trembles. While he speaks he is seen from the front, so he is not here.
+    Steps Suffer()
+    {
+        while (true)
+        {
+            var speaks = Parent!.Children.Any(box => box is SpeakingHero);
+            man.Place = Vector3.Lerp(man.Place, suffers && !speaks ? stands : sunk, 0.15f);
+            scream.Place = 0.05f * new Vector3(World.Random.NextSingle(), World.Random.NextSingle(), 0);
+            yield return Step;
+        }
+    }
+}

@@ -1,0 +1,50 @@
+namespace VellowMere;
+
+/// What grows out of a portrait: the lady's hair, the old man's beard, the knight's plume, in the hall's own places.
+public static class Outgrowth
+{
+    /// One lock: how broad it is, whether it lies in the dark and whether it passes before the man, and its way, x and y in turn.
+    readonly record struct Lock(float Breadth, bool Dark, bool Near, float[] Way);
+
+    static readonly Lock[] hair =
+    [
+        new(1.4f, false, false, [-6.8f, 4.6f, -4.6f, 5.1f, -1, 5, 3.8f, 4.1f, 7.5f, 1.9f, 8.6f, -0.6f, 6.8f, -2.6f, 2.3f, -3.3f, -3.3f, -2.2f]),
+        new(1.2f, true, false, [-7, 5.2f, -5.4f, 6, -2.5f, 6.6f, 1.2f, 6.6f, 5.7f, 6, 9.8f, 3.8f, 12.3f, -0.3f, 11.2f, -5.3f, 6.8f, -9.1f]),
+        new(1.6f, false, false, [-6.9f, 5, -4.9f, 5.9f, -1.4f, 6.3f, 3.4f, 5.9f, 8.2f, 4.1f, 11.2f, 0.3f, 10.2f, -4.6f, 5.3f, -8.2f, -1, -9.9f]),
+        new(1.8f, true, false, [-6.9f, 4.8f, -4.3f, 5.4f, -0.1f, 5.3f, 5.4f, 4.1f, 9.1f, 1, 8.7f, -2.5f, 4.6f, -4.9f, -1.4f, -5.4f, -9.3f, -6.7f]),
+        new(1.9f, false, false, [-6.9f, 4.9f, -4.2f, 5.7f, 0.5f, 5.7f, 6.4f, 4.4f, 10.2f, 0.6f, 8.8f, -4, 3, -6.6f, -4, -6.8f, -11.4f, -8.7f]),
+        new(1.5f, false, true, [11.4f, 1.8f, 10.6f, -2, 7.4f, -5.2f, 2.4f, -6.4f, -2.6f, -6.2f, -7, -7, -10.6f, -5.2f]),
+        new(1.2f, true, true, [12.4f, -1.2f, 10, -5.2f, 5, -7.5f, 0, -7.8f, -5, -7.6f, -9.6f, -8.8f]),
+    ];
+    static readonly Lock[] beard =
+    [
+        new(1.7f, false, false, [-0.3f, 1.5f, -0.5f, -0.2f, -1.2f, -2.4f, -2.6f, -4.2f, -5.7f, -5.6f, -9.5f, -4.6f, -14.5f, -4.7f]),
+        new(1.7f, true, false, [0.3f, 1.5f, 0.5f, -0.2f, 1.2f, -2.4f, 2.6f, -4.2f, 5.7f, -5.6f, 9.5f, -4.4f, 14.5f, -4.5f]),
+        new(1.9f, true, false, [-0.2f, 1.5f, -0.3f, -0.2f, -0.8f, -2.4f, -1.9f, -4.2f, -4, -5.6f, -6.7f, -6.2f, -10.2f, -6.4f]),
+        new(1.9f, false, false, [0.2f, 1.5f, 0.3f, -0.2f, 0.8f, -2.4f, 1.9f, -4.2f, 4.1f, -5.6f, 6.8f, -6, 10.5f, -6.2f]),
+        new(2.3f, false, false, [-0.1f, 2.2f, 0.1f, 0.4f, -0.3f, -2, 0.5f, -4.6f, -0.3f, -8]),
+        new(1.5f, false, true, [-15, -6.2f, -10, -7, -5.4f, -6.1f, -1, -7, 3.6f, -6.5f, 8, -7.4f, 12, -6.6f]),
+        new(1.1f, true, true, [15, -7.4f, 9, -8.2f, 4, -7.6f, -1, -8.3f, -6, -7.7f]),
+    ];
+
+    /// From the deepest shade to the light.
+    static Colour[] ColoursOf(PortraitId who) => who switch
+    {
+        PortraitId.Old => [Colour.Hex("#26211d"), Colour.Hex("#5c5347"), Colour.Hex("#b3a488"), Colour.Hex("#f3e9d0")],
+        PortraitId.Knight => [Colour.Hex("#22030a"), Colour.Hex("#4a0710"), Colour.Hex("#830d1b"), Colour.Hex("#bd1826")],
+        _ => [Palette.Ink, Colour.Hex("#20140c"), Colour.Hex("#4b2416"), Colour.Hex("#9c5128")],
+    };
+
+    /// Those behind the man, or those before him. The knight's plume takes the lady's way from the other side.
+    public static Strand[] Of(PortraitId who, bool near) =>
+    [
+        .. (who == PortraitId.Old ? beard : hair).Where(l => l.Near == near).Select(l => new Strand
+        (
+            l.Breadth,
+            l.Dark ? ColoursOf(who)[..3] : ColoursOf(who)[1..],
+            [.. l.Way.Chunk(2).Select(at => new Vector2(who == PortraitId.Knight ? -at[0] : at[0], at[1]))],
+            inTheOpen: near || who == PortraitId.Old,
+            litFromRight: who == PortraitId.Chris
+        )),
+    ];
+}
