@@ -21,6 +21,7 @@ static class FallShows
         game.ProSv.PortNameLvl = [31, 28, 28];
         foreach (var fallen in Enum.GetValues<PortraitId>().Where(other => other != who).Take(place - 1))
             (game.ProSv.PortNameLvl[(int)fallen], game.ProSv.PortStat[(int)fallen]) = (fallen == PortraitId.Chris ? 33 : 30, 1);
+        game.ProSv.EndTime = game.Tm.In(new(2, 12, 40, 31));
         game.ProSv.Demise = place - 1;
         game.ProSv.PortNameLvl[(int)who] = who == PortraitId.Chris ? 33 : 30;
         (game.ProSv.PrevPort, game.PortPrevCrack) = (who, true);
