@@ -46,7 +46,7 @@ public class StandingMan : Sprite
         set
         {
             face.Hidden = value == Bearing.Ready;
-            face.Picture = $"hero-{value}".ToLowerInvariant();
+            face.Picture = value switch { Bearing.Hurt => "hero-hurt", Bearing.Weak => "hero-weak", Bearing.Proud => "hero-proud", _ => "" };
         }
     }
 

@@ -145,7 +145,13 @@ public class DroppingBlock : Node
     Routine Shake(float duration) => piece!.Start(Effects.Shake(piece, Vector3.Zero, duration, Tremble));
 
     /// With one of its stones.
-    public bool Hangs(int over) => piece != null && piece.Cells.Any(cell => cell.X == over);
+    public bool Hangs(int over)
+    {
+        if (piece == null) return false;
+        foreach (var block in piece.Children)                   // asked in every step, so it makes nothing
+            if (block is Block && (int)MathF.Round(block.WorldPlace.X) == over) return true;
+        return false;
+    }
 
     // ---- from the spawner to the board
 
