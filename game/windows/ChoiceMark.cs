@@ -45,8 +45,8 @@ public class ChoiceMark(Node among, Func<bool> inFront)
 
     public void Take(Key key)
     {
-        if (key is not (Key.Enter or Key.Space)) Go(key);
-        else if (marked is { IsOffered: true }) marked.Press();
+        if (key is Key.Left or Key.Right or Key.Up or Key.Down) Go(key);
+        else if (key is Key.Enter or Key.Space && marked is { IsOffered: true }) marked.Press();
     }
 
     /// To the nearest choice on that side; what lies aside counts as twice as far.
