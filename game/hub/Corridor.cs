@@ -48,7 +48,8 @@ public partial class Corridor : StoryScene
     public override Steps Play()
     {
         if (mode == SceneEntryMode.Start && TimeLimit.Left > TimeSpan.Zero) yield return Start(Add(new DayScreen()).Play());
-        Start(Effects.ChangeAlphaElastic(dark, 1, 0, 0.1f));
+        var isHereAlready = mode == SceneEntryMode.Next && Game.AllLevels > Thresholds.StartlvlTimer;       // the hall after a victory is the same one
+        if (!isHereAlready) Start(Effects.ChangeAlphaElastic(dark, 1, 0, 0.1f));
         Manor.Menu.Hidden = false;
         Manor.Red.StartUp(showMultiplier: mode is SceneEntryMode.Retry or SceneEntryMode.Next);
         Manor.Blue.StartUp();

@@ -1,12 +1,12 @@
 namespace VellowMere;
 
-/// The hall after a victory over the portrait, which has been beaten as often as the level says.
+/// The hall after a victory over the portrait, which has been beaten as often as the level says, and what follows.
 static class HallShows
 {
     public static void Afterwards(ShowOptions o)
     {
         Records(o);
-        StoryShow.Play(new Afterwards());
+        World.Current.Always.Add(new Pass(SceneEntryMode.Next));
     }
 
     /// What is said after so many victories over all three.

@@ -36,6 +36,7 @@ public class Hall : Node
 
     Steps Play(bool ending)
     {
+        Start(Effects.FadeAway(Add(new Sprite("", 32, 18) { Tint = Palette.Ink, Order = 50 }), 0.1f));
         Sound.PlayMusic(BgmId.Intro);
         yield return Seconds(1);
         if (!ending) World.Find<Manor>()?.Clock.ShowTimer();
