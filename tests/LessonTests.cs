@@ -81,7 +81,7 @@ public class LessonTests
                 world.Play(12);
                 Assert.True(lesson.Alive);
                 var words = lesson.Find<Theatre>()!.Find<Label>()!;
-                Assert.True(words.LetterSize >= 0.5f, $"{tip} {page}: {words.LetterSize:0.00} {words.Text}");
+                Assert.True(words.LetterSize >= 0.58f, $"{tip} {page}: {words.LetterSize:0.00} {words.Text}");
                 world.Press(Key.Space);
                 world.Play(1);
             }

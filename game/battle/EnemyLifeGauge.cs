@@ -11,8 +11,8 @@ public class EnemyLifeGauge : LifeGauge
 
     public EnemyLifeGauge(Dying ink) : base(GameManager.Current.AllHaveFallen ? "???" : Texts.ThePortrait, mirrored: true, ink)
     {
-        Bars.Add(stun);
-        Bars.Add(stunFrame);
+        Bar.Add(stun);
+        Bar.Add(stunFrame);
     }
 
     protected override void Stretched(float length) => (stunFrame.Width, stun.Width) = (length, length - 0.23f);

@@ -1,7 +1,6 @@
 namespace VellowMere;
 
-/// A life bar, and the only place where a life changes. The front bar tells the truth; a darker one behind it shows
-/// what was just lost, or what is just coming back.
+/// A life bar with its number and name, and the only place where a life changes.
 public abstract class LifeGauge : Node
 {
     /// Health that a moving bar covers in a step.
@@ -11,12 +10,9 @@ public abstract class LifeGauge : Node
 
     /// The larger a life, the longer its bar; but it has to be seen beside its number, and to fit on the screen.
     const float LengthPerHealth = 0.0043f, Shortest = 2.2f, Longest = 7.7f;
-    const float BarStart = 0.52f;
     /// Here the board's frame begins, on which the name is nailed.
     const float Woodwork = 5.85f;
 
-    readonly Sprite ground = Bar("gauge-ground", 0), back = Bar("gauge-fill", 1), front = Bar("gauge-fill", 2);
-    readonly Sprite frame = new("gauge-frame", 0, 0.625f) { Place = new(0.31f, 0, 0), Pivot = new(0, 0.5f), Corners = 36, Order = 3 };
     readonly Label number = new("", 0.5f) { Font = Font.Numbers, Ink = Palette.Parchment, Outline = 0.16f, Order = 4 };
     readonly NamePlate plate;
     readonly Dying ink;
@@ -26,20 +22,17 @@ public abstract class LifeGauge : Node
     float shownFront, shownBack;
     Routine? growing, trailing;
 
-    static Sprite Bar(string picture, int order) => new(picture, 0, 0.31f) { Place = new(BarStart, 0, 0), Pivot = new(0, 0.5f), Order = order };
-
     /// Bars run from the drop at the outer end; a mirrored gauge has it at the right.
     protected LifeGauge(string name, bool mirrored, Dying ink)
     {
         this.ink = ink;
         side = mirrored ? -1 : 1;
-        var knob = new Sprite("gauge-knob", 0.625f, 0.625f) { Place = new(0.31f, 0, 0), Order = 4 };
-        Bars = Add(new Node { Scale = new(side, 1), Children = { ground, back, front, frame, knob } });
+        Bar = Add(new LifeBar { Scale = new(side, 1) });
         Add(number);
         plate = Add(new NamePlate(name));
     }
 
-    protected Node Bars { get; }
+    public LifeBar Bar { get; }
     protected Grid Grid => field ??= World.Find<Grid>()!;
 
     protected abstract int Health { get; set; }
@@ -55,7 +48,7 @@ public abstract class LifeGauge : Node
         Stretch(health);
         SetFront(0);
         SetBack(health);
-        back.Tint = Colour.Black;
+        Bar.Back.Tint = Colour.Black;
     }
 
     /// Makes room for so much health.
@@ -63,10 +56,8 @@ public abstract class LifeGauge : Node
     {
         longest = health;
         var length = Math.Clamp(health * LengthPerHealth, Shortest, Longest);
-        back.Width = front.Width = length;
-        ground.Width = length + 0.12f;
-        frame.Width = length + 0.46f;
-        number.Place = new(side * (BarStart + length / 2), -0.02f, 0);
+        Bar.Length = length;
+        number.Place = new(side * (LifeBar.Inset + length / 2), -0.02f, 0);
         plate.X = side * (MathF.Max(length + 0.92f, Woodwork) + plate.Width / 2);
         Stretched(length + 0.77f);
     }
@@ -75,8 +66,8 @@ public abstract class LifeGauge : Node
     protected virtual void Stretched(float length) { }
 
     float Part(float health) => Math.Clamp(health / longest, 0, 1);
-    void SetFront(float health) => front.Scale = new(Part(shownFront = health), 1);
-    void SetBack(float health) => back.Scale = new(Part(shownBack = health), 1);
+    void SetFront(float health) => Bar.Front.Scale = new(Part(shownFront = health), 1);
+    void SetBack(float health) => Bar.Back.Scale = new(Part(shownBack = health), 1);
 
     public void GetDamage(int amount)
     {
@@ -96,7 +87,7 @@ public abstract class LifeGauge : Node
 
     void Change(int health)
     {
-        Start(Effects.Flash(front, 0.05f));
+        Start(Effects.Flash(Bar.Front, 0.05f));
         Health = health;
         ink.GetDying(Left);
         if (health > longest) Stretch(health);
@@ -129,7 +120,7 @@ public abstract class LifeGauge : Node
     {
         number.Text = $"{Math.Max(0, (int)MathF.Round(shown))}";
         if (step % BleedingInterval != 0) return;
-        var end = new Vector3(Vector2.Transform(new(BarStart + Part(shown) * front.Width, 0), Bars.Matrix()), 0);
+        var end = new Vector3(Vector2.Transform(new(LifeBar.Inset + Part(shown) * Bar.Length, 0), Bar.Matrix()), 0);
         if (relic) Relic.Shine(end);
         else World.Add(new Particles(Bursts.Bleeding) { Place = end, Size = 0.6f, Layer = Engine.Layer.Foreground });
     }
@@ -137,7 +128,7 @@ public abstract class LifeGauge : Node
     /// Fills up for the first time; over when the bar begins to grow.
     public Steps ShowUp()
     {
-        yield return Start(Effects.ChangeColorElastic(back, Colour.Black, new(0.5f, 0.5f, 0.5f), 0.1f));
+        yield return Start(Effects.ChangeColorElastic(Bar.Back, Colour.Black, new(0.5f, 0.5f, 0.5f), 0.1f));
         var helped = Relic.Is(Helper.Kind);
         if (helped)
         {

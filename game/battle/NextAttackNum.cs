@@ -1,22 +1,33 @@
 namespace VellowMere;
 
-/// Turns until the portrait's special attack. When it is the next one, the plaque burns and beats like a heart.
-public class NextAttackNum : Sprite
+/// The plaque with the turns until the portrait's special attack.
+public class AttackPlaque : Sprite
 {
     readonly Sprite danger = new("next-attack-danger", 3.98f, 3.61f) { Y = 0.125f, Hidden = true };
-    readonly Label number = new("", 1.15f) { Y = -0.4f, Font = Font.Numbers, Ink = Palette.Rose, Outline = 0.13f };
-    Routine? pop, beating;
+    protected readonly Label number = new("", 1.15f) { Y = -0.4f, Font = Font.Numbers, Ink = Palette.Rose, Outline = 0.13f };
 
-    public NextAttackNum() : base("next-attack", 3.3f, 2.58f)
+    public AttackPlaque() : base("next-attack", 3.3f, 2.58f)
     {
         Add(danger);
         Add(new Label(Texts.NextAttack.Replace('\n', ' ')) { Y = 0.68f, Ink = Palette.Gold }).Fit(0.46f, 2.45f);
         Add(number);
     }
 
+    public int Turns { set => number.Text = $"{value}"; }
+
+    /// It burns, for the attack is near.
+    public bool Burns { set => (danger.Hidden, number.Ink) = (!value, value ? Palette.Parchment : Palette.Rose); }
+    public float Blaze { set => danger.Alpha = value; }
+}
+
+/// When the attack is the next thing to come, the plaque burns and beats like a heart.
+public class NextAttackNum : AttackPlaque
+{
+    Routine? pop, beating;
+
     public void UpdateNumber(int turns)
     {
-        number.Text = $"{turns}";
+        Turns = turns;
         BattleSounds.Counted(turns);
         Restart(ref pop, Effects.TextShrink(number, 2, 0.1f));
         if (turns > 1) CalmDown();
@@ -26,17 +37,17 @@ public class NextAttackNum : Sprite
     void CalmDown()
     {
         beating?.Stop();
-        (danger.Hidden, number.Ink, Size) = (true, Palette.Rose, 1);
+        (Burns, Size) = (false, 1);
     }
 
     /// It jumps, and then there are two beats and a pause.
     Steps Beat()
     {
-        (danger.Hidden, number.Ink) = (false, Palette.Parchment);
+        Burns = true;
         World.Find<Christina>()!.Threaten(true);
         for (var time = 0f; ; time += (float)World.StepTime)
         {
-            danger.Alpha = MathF.Min(1, time / 0.16f);
+            Blaze = MathF.Min(1, time / 0.16f);
             Size = 1 + 0.25f * MathF.Max(0, 1 - time / 0.3f) + 0.07f * Hill(time % 1.1f, 0.08f) + 0.05f * Hill(time % 1.1f, 0.3f);
             yield return Step;
         }

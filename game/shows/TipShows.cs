@@ -15,6 +15,7 @@ static class TipShows
         BattleShows.LoadBattle(portrait, level);
         var grid = World.Current.Find<Grid>()!;
         while (!grid.Piece.UpdateEnable) World.Current.Advance(World.StepTime);
+        grid.Piece.DisableUserKeyInputMode(InputLockMode.Normal);
         World.Current.Add(Tips.Of(tip)).Play();
     }
 }

@@ -3,21 +3,24 @@ namespace VellowMere;
 /// The turns until the portrait's special attack run out.
 class CountdownPage : Page
 {
-    readonly Label number = new("4", 1.15f) { Y = -0.4f, Font = Font.Numbers, Ink = Palette.Rose, Outline = 0.13f };
+    readonly AttackPlaque plaque;
+    readonly PortraitFigure lady = new(PortraitId.Chris, 4.6f) { Place = new(4.4f, -1, 0), Turn = 15 };
 
     public CountdownPage() : base(Texts.WheneverYouDropThe)
     {
-        Add(Tips.Light(0));
-        var plaque = Add(new Sprite("next-attack", 3.3f, 2.58f) { Y = -1.2f, Size = 1.8f });
-        plaque.Add(new Label(Texts.NextAttack.Replace('\n', ' ')) { Y = 0.68f, Ink = Palette.Gold }).Fit(0.46f, 2.45f);
-        plaque.Add(number);
+        Add(Tips.Light(0, -1.2f, 12));
+        Add(lady);
+        plaque = Show(new AttackPlaque { Place = new(-4, -1.2f, 0), Size = 1.8f, Turns = 4 }, World.Find<NextAttackNum>());
     }
 
     public override Steps Play()
     {
         for (var turns = 4; ; turns = turns > 0 ? turns - 1 : 6)
         {
-            number.Text = $"{turns}";
+            plaque.Turns = turns;
+            plaque.Burns = turns == 0;
+            if (turns == 0) Sound.Play(SfxId.Strange, "near", Tips.Softly);
+            lady.Start(lady.FadeEyeLight(turns == 0 ? 1 : 0, 0.2f));
             yield return Seconds(0.7);
         }
     }

@@ -3,35 +3,30 @@ namespace VellowMere;
 /// A life runs out, and whose it was is gone. Then it begins again.
 class LifePage : Page
 {
-    const float BarLength = 7;
-    static readonly Vector3 middle = new(0, -2.2f, 0);
+    const float BarSize = 2;
+    static readonly Vector3 stage = new(0, -2.6f, 0);
 
-    readonly Func<Node> make;
-    readonly Sprite bar = new("gauge-fill", BarLength, 0.31f) { Place = new(-BarLength / 2, 0, 0), Pivot = new(0, 0.5f), Order = 1 };
+    readonly Func<Node> actor;
+    readonly LifeGauge? gauge;
+    readonly LifeBar bar;
     Node figure;
+    Routine? draining;
 
-    public LifePage(string words, string name, Func<Node> make) : base(words)
+    public LifePage(string words, string name, LifeGauge? gauge, int side, Func<Node> actor) : base(words)
     {
-        this.make = make;
+        (this.gauge, this.actor) = (gauge, actor);
+        Add(Tips.Light(0, stage.Y, 13));
         figure = Add(Enter());
-        Add(Tips.Light(0, middle.Y, 13));
-        Add(new Node
-        {
-            Place = new(0, 2.6f, 0), Size = 1.3f, Order = 2,
-            Children =
-            {
-                new Sprite("gauge-ground", BarLength + 0.12f, 0.31f), bar,
-                new Sprite("gauge-frame", BarLength + 0.46f, 0.625f) { Corners = 36, Order = 2 },
-                new Sprite("gauge-knob", 0.625f, 0.625f) { Place = new(-BarLength / 2 - 0.21f, 0, 0), Order = 3 },
-                new NamePlate(name) { Place = new(0, -0.62f, 0), Order = 3 },
-            },
-        });
+        bar = Show(new LifeBar { Length = gauge?.Bar.Length ?? 3, Scale = new(BarSize * side, BarSize) }, gauge?.Bar);
+        bar.Back.Hidden = true;
+        bar.Place = new(-side * BarSize * (LifeBar.Inset + bar.Length / 2), 2.6f, 0);
+        Add(new NamePlate(name) { Place = new(0, 1.5f, 0), Size = 1.2f, Order = 3 });
     }
 
     Node Enter()
     {
-        var who = make();
-        who.Place = middle;
+        var who = actor();
+        who.Place = stage;
         return who;
     }
 
@@ -39,24 +34,35 @@ class LifePage : Page
     {
         while (true)
         {
-            yield return bar.Start(Effects.ChangeXScale(bar, 1, 0, 0.05f));
-            figure.Start(Effects.Flash((Sprite)figure, 1));
+            yield return draining = Start(Effects.ChangeXScale(bar.Front, 1, 0, 0.05f));
+            if (figure is PortraitFigure portrait) portrait.Faint = true;
+            if (figure is StandingMan man) man.Bearing = Bearing.Hurt;
+            figure.Start(Effects.Flash((Sprite)figure, 0.1f));
             Start(Explode());
             yield return Seconds(0.5);
             yield return figure.Start(Effects.FadeAway(figure, 0.1f));
             yield return Seconds(2);
-            bar.Scale = Vector2.One;
+            bar.Front.Scale = Vector2.One;
             figure = Add(Enter());
             yield return Seconds(0.5);
         }
     }
 
+    /// As the real one is.
+    internal override Steps Leave()
+    {
+        draining?.Stop();
+        bar.Front.Scale = gauge?.Bar.Front.Scale ?? Vector2.One;
+        return base.Leave();
+    }
+
     Steps Explode()
     {
-        Burst(Bursts.TorchExplosion, middle, 3);
+        Sound.Play(SfxId.Explosion, figure is StandingMan ? "man" : "portrait", Tips.Softly);
+        Burst(Bursts.TorchExplosion, stage, 3);
         for (var i = 0; i < 5; i++)
         {
-            var at = middle + new Vector3(World.Random.NextSingle() * 4 - 2, World.Random.NextSingle() * 4 - 2, 0);
+            var at = stage + new Vector3(World.Random.NextSingle() * 4 - 2, World.Random.NextSingle() * 4 - 2, 0);
             Burst(Bursts.FlashRing, at);
             Burst(Bursts.Flashbang, at);
             yield return Seconds(0.3);

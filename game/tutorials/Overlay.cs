@@ -6,6 +6,8 @@ namespace VellowMere;
 public class Overlay(params Page[] pages) : Window
 {
     const float VeilAlpha = 0.8f, Rate = 0.1f;
+    /// In the end it hurries, for the player wants to play.
+    internal const float LeavingRate = 0.15f;
 
     readonly Theatre theatre = new(pages.Length) { Order = 20 };
     bool goOn;
@@ -25,6 +27,7 @@ public class Overlay(params Page[] pages) : Window
             Add(theatre);
             yield return Seconds(Quiet);
             Start(Effects.ChangeAlphaElastic(Veil, 0, VeilAlpha, Rate));
+            Sound.Play(SfxId.Move);
             theatre.Open();
             BeRead();
             foreach (var page in pages) yield return Start(Show(page));
@@ -45,22 +48,10 @@ public class Overlay(params Page[] pages) : Window
         if (page == pages[^1])
         {
             theatre.Close();
-            Start(Effects.ChangeAlphaElastic(Veil, VeilAlpha, 0, Rate));
+            Start(Effects.ChangeAlphaElastic(Veil, VeilAlpha, 0, LeavingRate));
         }
-        page.Start(Effects.ChangeAlphaOfWhole(page, 1, 0, Rate));
+        page.Start(page.Leave());
         yield return theatre.Hush();
         page.Destroy();
     }
-}
-
-/// What is told on the sign, what stands on the stage, and what is played with it.
-public class Page(string words) : Node
-{
-    /// In front of the whole theatre, even of its foot: the hand that shows the way, and the keys.
-    protected const int BeforeStage = 40;
-
-    public string Words => words;
-
-    /// Over and over, until the player goes on.
-    public virtual Steps Play() { yield break; }
 }

@@ -4,12 +4,12 @@ namespace VellowMere;
 public class Theatre : Node
 {
     const float LightsApart = 1.75f, Away = 1.45f, SignHangs = 5.75f, SignAway = 11;
-    const float LetterSize = 0.76f, TextWidth = 17.2f, TextHeight = 2.4f;
+    const float LetterSize = 0.76f, TextWidth = 17.2f, TextHeight = 2.3f;
 
     readonly Sprite left = new("stage-curtain", 5.2f, 13.975f), right = new("stage-curtain", 5.2f, 13.975f) { Scale = new(-1, 1) };
     readonly Node front = new() { Size = Away, Order = 1, Children = { new Sprite("stage-front", 29.5f, 16.625f) } };
     readonly Sprite sign = new("stage-sign", 19, 4) { Place = new(0, SignAway, 0), Order = 3 };
-    readonly Label words = new() { Place = new(0, -0.2f, 0), Ink = Palette.Ink, Order = 1 };
+    readonly Label words = new() { Place = new(0, -0.24f, 0), Ink = Palette.Ink, Order = 1 };
     readonly Sprite key = new("cap-enter", 1, 0.84f) { Place = new(12.2f, -7.15f, 0), Order = 1 };
     readonly Sprite[] lights;
 
@@ -25,7 +25,7 @@ public class Theatre : Node
     static Vector3 CurtainAt(int side, bool away) => new(side * (away ? 17.5f : 10.9f), 0.4f, 0);
 
     public void Open() => Move(away: false, rate: 0.12f);
-    public void Close() => Move(away: true, rate: 0.08f);
+    public void Close() => Move(away: true, rate: 0.1f);
 
     void Move(bool away, float rate)
     {
@@ -39,10 +39,10 @@ public class Theatre : Node
     public Routine Say(string text, int page)
     {
         for (var i = 0; i < lights.Length; i++) lights[i].Picture = i == page ? "stage-light" : "stage-light-out";
-        words.Text = text.Replace("<color=red>", "<color=#bd1826>");        // the usual red is for dark grounds
+        words.Text = text;
         words.Fit(LetterSize, TextWidth, TextHeight);
         return Start(Effects.ChangeAlphaElastic(words, 0, 1, 0.1f));
     }
 
-    public Routine Hush() => Start(Effects.ChangeAlphaElastic(words, 1, 0, 0.1f));
+    public Routine Hush() => Start(Effects.ChangeAlphaElastic(words, 1, 0, Overlay.LeavingRate));
 }

@@ -1,16 +1,23 @@
 namespace VellowMere;
 
-/// A finger sets off a big purple jewel.
+/// A finger sets off a big purple jewel, and it fills up a life.
 class TouchPage : Page
 {
-    static readonly Vector2 place = new(0, -0.4f);
+    const float Wounded = 0.4f, BarSize = 2;
+    static readonly Vector2 place = new(0, -1.8f);
 
     readonly Sprite jewel = new("purple-2x2", 3.4f, 3.4f) { Place = new(place, 0) }, flash = new("particle-burst", 6, 6) { Place = new(place, 0), Alpha = 0, Order = 1 };
     readonly GuidingHand hand = new() { Order = BeforeStage };
+    readonly LifeBar life;
 
     public TouchPage() : base(Texts.TouchTheBigPurple)
     {
-        foreach (var part in (Node[])[Tips.Light(0, place.Y), jewel, flash, hand]) Add(part);
+        foreach (var part in (Node[])[Tips.Light(0, place.Y, 12), jewel, flash, hand]) Add(part);
+        var gauge = World.Find<HeroLifeGauge>()?.Bar;
+        life = Show(new LifeBar { Length = gauge?.Length ?? 3, Size = BarSize }, gauge);
+        life.Place = new(-BarSize * (LifeBar.Inset + life.Length / 2), 2.4f, 0);
+        life.Back.Hidden = true;
+        life.Front.Scale = new(Wounded, 1);
     }
 
     public override Steps Play()
@@ -21,10 +28,21 @@ class TouchPage : Page
             yield return hand.Swipe(0, -0.5f);
             hand.Lift();
             jewel.Alpha = 0;
+            Start(Heal());
             yield return flash.Start(Effects.ChangeAlphaElastic(flash, 0, 1, 0.5f));
             flash.Start(Effects.ChangeAlphaElastic(flash, 1, 0, 0.5f));
-            yield return Seconds(0.3);
+            yield return Seconds(1.5);
+            life.Start(Effects.ChangeXScale(life.Front, 1, Wounded, 0.1f));
             yield return jewel.Start(Effects.ChangeAlphaElastic(jewel, 0, 1, 0.1f));
         }
+    }
+
+    Steps Heal()
+    {
+        var shot = Add(new Particles(Bursts.HealShot) { Place = new(place, 0), Order = 5 });
+        yield return shot.Start(Effects.ArcMove(shot, life.Front.WorldPlace + new Vector3(BarSize * life.Length * Wounded, 0, 0), 2, 3));
+        shot.Stop();
+        Sound.Play(SfxId.Ring, volume: Tips.Softly);
+        life.Start(Effects.ChangeXScale(life.Front, Wounded, 1, 0.1f));
     }
 }

@@ -1,0 +1,34 @@
+namespace VellowMere;
+
+/// The bar of a life in its frame. It runs to the right from a drop, which stands at 0,0.
+public class LifeBar : Node
+{
+    public const float Inset = 0.52f;
+
+    readonly Sprite ground = Part("gauge-ground", 0);
+    readonly Sprite frame = new("gauge-frame", 0, 0.625f) { Place = new(0.31f, 0, 0), Pivot = new(0, 0.5f), Corners = 36, Order = 3 };
+
+    static Sprite Part(string picture, int order) => new(picture, 0, 0.31f) { Place = new(Inset, 0, 0), Pivot = new(0, 0.5f), Order = order };
+
+    public LifeBar()
+    {
+        var knob = new Sprite("gauge-knob", 0.625f, 0.625f) { Place = new(0.31f, 0, 0), Order = 4 };
+        foreach (var part in (Sprite[])[ground, Back, Front, frame, knob]) Add(part);
+    }
+
+    /// The front tells the truth; what is darker behind it has just been lost, or is just coming back.
+    public Sprite Front { get; } = Part("gauge-fill", 2);
+    public Sprite Back { get; } = Part("gauge-fill", 1);
+
+    /// Of a full life.
+    public float Length
+    {
+        get => Front.Width;
+        set
+        {
+            Back.Width = Front.Width = value;
+            ground.Width = value + 0.12f;
+            frame.Width = value + 0.46f;
+        }
+    }
+}

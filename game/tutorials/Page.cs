@@ -1,0 +1,33 @@
+namespace VellowMere;
+
+/// What is told on the sign, what stands on the stage, and what is played with it.
+public class Page(string words) : Node
+{
+    /// In front of the whole theatre, even of its foot: the hand that shows the way, and what flies off.
+    protected const int BeforeStage = 40;
+
+    (Node Copy, Node? Real) shown;
+
+    public string Words => words;
+
+    /// Over and over, until the player goes on.
+    public virtual Steps Play() { yield break; }
+
+    /// Something that is really somewhere on the screen. In the end the copy flies there, so that nobody has to look for it.
+    protected T Show<T>(T copy, Node? real) where T : Node
+    {
+        shown = (copy, real);
+        return Add(copy);
+    }
+
+    internal virtual Steps Leave()
+    {
+        if (shown is (var copy, { } real))
+        {
+            copy.MoveUnder(Parent!);
+            copy.Order = BeforeStage;
+            copy.Start(Effects.ChangePosScal(copy, real.WorldPlace, real.WorldScale, Overlay.LeavingRate));
+        }
+        return Effects.ChangeAlphaOfWhole(this, 1, 0, Overlay.LeavingRate);
+    }
+}
