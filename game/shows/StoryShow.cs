@@ -18,10 +18,10 @@ static class StoryShow
         ("notices", () => new Notices(), 0, 10),
         ("opening", () => new Opening(), 0, 33),
         ("short opening", () => new ShortOpening(), 0, 3),
-        ("waking", () => new Waking(), 0, 72),
-        ("first letter", () => new FirstLetter(), 1, 30),
-        ("three portraits", () => new ThreePortraits(), 2, 27),
-        ("seven days", () => new SevenDays(), 3, 47),
+        ("waking", () => new Waking(), 0, 55),
+        ("first letter", () => new FirstLetter(), 1, 22),
+        ("three portraits", () => new ThreePortraits(), 2, 24),
+        ("seven days", () => new SevenDays(), 3, 46),
     ];
 
     public static void Play(Func<StoryScene> build, int victories)
