@@ -3,7 +3,8 @@ namespace VellowMere;
 /// A run begins: the man wakes in a dark room, finds no way out, and a portrait that answers him.
 public class Waking : StoryScene
 {
-    readonly Node behindHer = new() { Y = 3.05f };
+    readonly Node hall = new(), behindHer = new() { Y = 3.05f };
+    readonly Sprite veil = new("", Picture.Width + 2, Picture.Height + 2) { Tint = Palette.Ink with { A = 0.6f } };
     readonly PortraitFigure lady = new(PortraitId.Chris) { Y = 3.05f };
     readonly Label question = new("?", 3) { Font = Font.Title, Ink = Palette.Gold, Outline = 0.05f, Place = new(0, 3.05f, 0) };
     readonly ManFromBehind man = new();
@@ -14,8 +15,7 @@ public class Waking : StoryScene
 
     public Waking()
     {
-        Add(new Sprite("hall-wall", 32, 18) { Tint = new(0.4f, 0.4f, 0.4f) });
-        foreach (var part in (Node[])[behindHer, lady, question, man, dark, room[0]]) Add(part);
+        foreach (var part in (Node[])[hall, veil, behindHer, lady, question, man, dark, room[0]]) Add(part);
         Add(new Mask(5.94f, 10.84f) { Place = new(-1.72f, 2.58f, 0), Children = { rain } });
         foreach (var part in (Node[])[room[1], lightning, watchers]) Add(part);
         foreach (var part in room) part.Tint = Colour.Black;
@@ -68,6 +68,7 @@ public class Waking : StoryScene
         Start(Effects.ChangeColor(room[1], Colour.White, Colour.Black, 0.5f));
         yield return Start(Effects.ChangeColor(room[0], Colour.White, Colour.Black, 0.5f));
         foreach (var part in (Node[])[..room, lightning, watchers, rain]) part.Destroy();
+        var wall = hall.Add(new HallWall { Light = 0 });
         yield return Start(Effects.ChangeAlphaElastic(dark, 1, 0, 0.05f));
         yield return Seconds(1);
         Sound.Play(SfxId.Strange);
@@ -97,6 +98,7 @@ public class Waking : StoryScene
         yield return Tell(Texts.ANameIsVery);
         yield return Say(Texts.WhatAreYouTalking);
         yield return Tell(Texts.TalkativeILlAnswer);
+        Start(LightCandles(wall));
         yield return Seconds(1);
         lady.DevilLightOnOff(false);
     }
@@ -122,6 +124,18 @@ public class Waking : StoryScene
     {
         yield return Seconds(0.4);
         (room[0].Picture, lightning.Picture) = ("prologue-dark-empty", "prologue-flash-empty");
+    }
+
+    /// The house is ready for the game.
+    Steps LightCandles(HallWall wall)
+    {
+        Start(Effects.ChangeAlphaElastic(veil, veil.Alpha, 0, 0.06f));
+        Start(Effects.ChangeAlphaOfWhole(behindHer, 0.8f, 0, 0.06f));
+        foreach (var sconce in wall.Sconces)
+        {
+            sconce.Light = 1;
+            yield return Seconds(0.2);
+        }
     }
 
     /// She speaks, and he stands before her.
