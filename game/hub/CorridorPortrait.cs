@@ -63,7 +63,8 @@ public class CorridorPortrait : Node, IChoice
     /// Its eyes smoulder, never in step with the others', until it has the light. Who is quick sees in the lightning what it thinks of him.
     void LookOn()
     {
-        Face.EyeLight = MathF.Max(spot.Alpha, 0.4f + 0.25f * FastMath.Sin((float)World.Time * 1.1f + 2 * (int)Who));
+        var glow = MathF.Max(spot.Alpha, 0.4f + 0.25f * FastMath.Sin((float)World.Time * 1.1f + 2 * (int)Who));
+        Face.EyeLight += (glow - Face.EyeLight) * 0.1f;
         Face.Mood = Mocks || wall.Lightens ? Mood.Mocking : Mood.Neutral;
     }
 }

@@ -9,17 +9,24 @@ static class CorridorShows
         Load(o, SceneEntryMode.Next);
     }
 
+    /// What follows a victory: the hall, the corridor, the next battle.
+    public static void LoadPass(ShowOptions o)
+    {
+        SetRecords(o);
+        World.Current.Always.Add(new Pass(SceneEntryMode.Next));
+    }
+
     /// The portrait is the one whose hour it is.
     public static void LoadHour(ShowOptions o)
     {
-        GameManager.Current.ProSv.EndTime = GameManager.Current.Tm.GetCurrentTime().AddHours(4 + (int)o.Portrait).AddMinutes(40);
+        GameManager.Current.ProSv.EndTime = GameManager.Current.Tm.In(new(4 + (int)o.Portrait, 40, 0));
         Load(o with { Level = 12 }, SceneEntryMode.Next);
     }
 
     /// The level is the minutes that are left.
     public static void LoadLastHour(ShowOptions o)
     {
-        GameManager.Current.ProSv.EndTime = GameManager.Current.Tm.GetCurrentTime().AddMinutes(o.Level).AddSeconds(5);
+        GameManager.Current.ProSv.EndTime = GameManager.Current.Tm.In(new(0, o.Level, 5));
         Load(o with { Level = 12 }, SceneEntryMode.Next);
     }
 
@@ -41,15 +48,20 @@ static class CorridorShows
 
     static void Load(ShowOptions o, SceneEntryMode mode)
     {
+        SetRecords(o);
+        var manor = World.Current.Load(new Manor());
+        manor.Start(PlayCorridor(manor, new(mode)));
+    }
+
+    static void SetRecords(ShowOptions o)
+    {
         var game = GameManager.Current;
         (game.ProSv.PrevPort, game.ProSv.PortNameLvl) = (o.Portrait, o.Level < 3 ? [o.Level, 0, 0] : [o.Level, o.Level, o.Level]);
         if (o.Level >= 30) (game.ProSv.Demise, game.ProSv.PortStat) = (3, [1, 1, 2]);
-        if (game.ProSv.EndTime <= game.Tm.GetCurrentTime()) game.ProSv.EndTime = game.Tm.GetCurrentTime().AddDays(4).AddHours(11.5);
+        if (TimeLimit.Left <= TimeSpan.Zero) game.ProSv.EndTime = game.Tm.In(new(4, 11, 30, 0));
         game.RevealPortraitNames();
         (game.MonSv.RedFrag, game.MonSv.BlueFrag, game.StageRedFrag) = (1280, 36, 24);
         if (game.AllLevels >= Thresholds.StartAllLvlRelic) BagShows.Fill(o.Level, relics: 2);
-        var manor = World.Current.Load(new Manor());
-        manor.Start(PlayCorridor(manor, new(mode)));
     }
 
     static Steps PlayCorridor(Manor manor, Corridor corridor)

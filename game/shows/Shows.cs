@@ -49,6 +49,7 @@ public static class Shows
         ["bag portrait"] = o => BagShows.Show(RelicWindowMode.Portrait, o),
         ["bag select"] = o => BagShows.Show(RelicWindowMode.Select, o, relics: 3),
         ["bag upgrade"] = o => BagShows.Open(o),
+        ["pass"] = CorridorShows.LoadPass,
         ["relics"] = o => World.Current.Load(RelicSheet.Build(o.Level)),
         ["scene time is up"] = EndShows.TimeIsUp,
         ["talk"] = _ => World.Current.Load(TalkSheet.Build()),
