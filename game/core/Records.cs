@@ -155,6 +155,8 @@ public sealed class LocalSaveDue : ISaveRecord
     public bool RelicCracks { get; set; }
     /// Another one will be found.
     public bool RelicFound { get; set; }
+    /// The run as it was won: it is over and paid for, and only its ending is still to be told.
+    public LocalSaveProg? Won { get; set; }
 
-    public bool IsSound() => Enum.IsDefined(PrevPort) && RelicSlot is >= -1 and < 3 && StageRedFrag >= 0 && CorRedfragMulti is >= 0 and < 1000;
+    public bool IsSound() => Won?.IsSound() != false && Enum.IsDefined(PrevPort) && RelicSlot is >= -1 and < 3 && StageRedFrag >= 0 && CorRedfragMulti is >= 0 and < 1000;
 }

@@ -57,7 +57,7 @@ public partial class GameManager
     /// The story scene that was not played to its end, if it belongs to the level that was reached. What changes in it is saved with the next section.
     public LocalSaveDue? DueStory
     {
-        get => Due is { } due && SavedLevel(due.PrevPort) == due.Level ? due : null;
+        get => Due is { } due && (due.Won != null || SavedLevel(due.PrevPort) == due.Level) ? due : null;
         set => store.Save(("duesv", Due = value));
     }
 

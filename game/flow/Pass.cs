@@ -46,6 +46,7 @@ public class Pass(SceneEntryMode mode, StoryScene? first = null) : Node
     {
         if (mode == SceneEntryMode.Start && Game.DueStory is { } due)
         {
+            Game.ProSv = due.Won ?? Game.ProSv;
             (Game.StageRedFrag, Game.CorRedfragMulti, Game.PortPrevCrack) = (due.StageRedFrag, due.CorRedfragMulti, true);
             if (due.RelicSlot >= 0) Game.RelicForNxtPuz = Relics.InvenRelicData[due.RelicSlot];
             return true;
@@ -65,7 +66,7 @@ public class Pass(SceneEntryMode mode, StoryScene? first = null) : Node
     {
         Game.SaveLocalGameData(SaveSection.PROG);
         yield return Seconds(1);
-        if (StoryTable.SceneFor(Game.ProSv.PrevPort, Game.SavedLevel(Game.ProSv.PrevPort)) is { } scene) yield return Start(Show(manor, scene));
+        yield return Start(Show(manor, StoryTable.SceneFor(Game.ProSv.PrevPort, Game.SavedLevel(Game.ProSv.PrevPort))));
         Game.SaveLocalGameData(SaveSection.PROG);
         Game.DueStory = null;
     }

@@ -15,10 +15,34 @@ public static class RunEnd
     public static LocalSaveProg EndRun()
     {
         RedWallet.Bank();
+        foreach (var who in Enum.GetValues<PortraitId>().Where(who => Game.StageLevel(who) >= Thresholds.StartLvlDemise && Game.ProSv.PortStat[(int)who] == 0)) Demise.Count(who);     // time was up while it fell
         UpdateRecords();
         Game.RelicForNxtPuz = Relics.InitializeRelicUnselectedData();
         Game.MonSv.BlueFrag += GetBlueFragmentsProgressRewards();
         return ResetGameSave(demote: true);
+    }
+
+    /// The run has reached its ending: into the records, paid, and a new one begins. Should the game be closed before the ending is over, it is told again, and nothing more.
+    public static void WinRun()
+    {
+        if (Game.DueStory is not { Won: not null })
+        {
+            RedWallet.Bank();
+            RecordClearTime();
+            Game.RelicForNxtPuz = Relics.InitializeRelicUnselectedData();
+            Game.MonSv.BlueFrag += GetBlueFragmentsProgressRewards();
+        }
+        var won = ResetGameSave(demote: false);
+        Game.DueStory = new() { PrevPort = won.PrevPort, Level = won.PortNameLvl[(int)won.PrevPort], Won = won };
+    }
+
+    static void RecordClearTime()
+    {
+        var (time, share) = (Game.RecSv.RecordsTime, Game.RecSv.RecordsStageComplete);
+        var days = TimeSpan.FromDays(TimeLimit.Days);
+        (time[1], share[1]) = (TimeLimit.Left < days ? days - TimeLimit.Left : days, 1);        // who has set his clock back has needed them all
+        if (time[0] == default || time[1] < time[0]) (time[0], share[0]) = (time[1], share[1]);
+        Game.RecSv.Round++;
     }
 
     /// A run that ended without its ending has no time, only a share of the stages.

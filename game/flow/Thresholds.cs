@@ -19,6 +19,8 @@ public static class Thresholds
     /// Of all three together, in spite of its name.
     public static int StartLvlRedFragMulti => 7;
     public static int StartLvlAskRate => 10;
+    /// Of stages without the lady's first three: the whole name is known, and the portrait falls.
+    public static int StartLvlDemise => 30;
     public static int StartLvlChrisSplBlk => 13;
     public static int StartLvlOldSplBlk => 0;
     public static int StartLvlKnightSplBlk => 5;

@@ -3,7 +3,7 @@ namespace VellowMere;
 /// The clock of the run, on a plaque from which seven drops hang: one falls with every day. When the last hour is over, so is the run.
 public class TimeLimit : Node
 {
-    const int Days = 7;
+    public const int Days = 7;
 
     static GameManager Game => GameManager.Current;
 

@@ -12,6 +12,7 @@ static class FallShows
         ("fall old", o => Fall(PortraitId.Old, o.Level)),
         ("fall knight", o => Fall(PortraitId.Knight, o.Level)),
         ("fall last", o => Fall(o.Portrait, 3)),
+        ("ending", o => End(o.Portrait)),
     ];
 
     /// As the first of them, 1, the second or the last.
@@ -27,5 +28,15 @@ static class FallShows
         (game.ProSv.PrevPort, game.PortPrevCrack) = (who, true);
         game.DueStory = new() { PrevPort = who, Level = game.SavedLevel(who), Asked = true };     // the hall has no question
         StoryShow.Play(new Demise());
+    }
+
+    static void End(PortraitId who)
+    {
+        var game = GameManager.Current;
+        game.ProSv.EndTime = game.Tm.In(new(2, 12, 40, 31));
+        (game.ProSv.PortNameLvl, game.ProSv.Demise, game.ProSv.PortStat) = ([33, 30, 30], 3, [1, 1, 1]);
+        (game.ProSv.PortNameLvl[(int)who], game.ProSv.PortStat[(int)who]) = (game.Stages(who), 2);
+        (game.ProSv.PrevPort, game.PortPrevCrack) = (who, true);
+        StoryShow.Play(new Ending());
     }
 }

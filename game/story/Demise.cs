@@ -13,33 +13,32 @@ public partial class Demise : StoryScene
     public Demise()
     {
         hall = Add(new Hall());
-        memories = Add(new Memories(Fallen));
+        memories = Add(new Memories(hall.Wall, Fallen));
     }
 
-    HallWall Wall => hall.Wall;
     /// The one of the last battle.
     PortraitFigure Fallen => hall.Beaten;
     /// The first that still stands.
     PortraitFigure Living => hall.Portraits.First(portrait => Game.ProSv.PortStat[(int)portrait.Who] == 0);
 
+    /// Both in the records; the last to fall is marked as such.
+    public static void Count(PortraitId who)
+    {
+        Game.ProSv.Demise++;
+        Game.ProSv.PortStat[(int)who] = Game.AllHaveFallen ? 2 : 1;
+    }
+
     public override Steps Play()
     {
+        if (Game.ProSv.PortStat[(int)Fallen.Who] != 0) yield break;     // the game was closed in the moment in which all had been told
         yield return hall.PortraitHall();
         if (Game.ProSv.Demise is < 0 or > 2)
         {
             World.Report($"{Game.ProSv.Demise} portraits have fallen, and another one.");
             yield break;
         }
-        Game.ProSv.Demise++;
-        Game.ProSv.PortStat[(int)Fallen.Who] = Game.AllHaveFallen ? 2 : 1;
+        Count(Fallen.Who);
         yield return Start(Game.ProSv.Demise switch { 1 => FirstDemise(), 2 => SecondDemise(), _ => LastDemise() });
-    }
-
-    /// All that hangs in the hall, but for the one that falls, goes with the wall from now on.
-    void HangOnWall()
-    {
-        foreach (var other in Wall.Parent!.Children)
-            if (other != Wall && other != Fallen) other.MoveUnder(Wall);
     }
 
     /// His fist comes up from where he stands, and the canvas breaks. Returns for how long the splinters fly.
@@ -70,7 +69,4 @@ public partial class Demise : StoryScene
         yield return Start(Effects.StraightMoveElastic(fist, WorldPlace + from, 0.2f));
         fist.Destroy();
     }
-
-    Routine FoldHall(float rate) => Start(Effects.ChangePosRotScal(Wall, Fallen.WorldPlace, Vector2.Zero, 0, rate));
-    Routine UnfoldHall() => Start(Effects.ChangePosRotScal(Wall, Picture.Middle, Vector2.One, 0, 0.03f));
 }

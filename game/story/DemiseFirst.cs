@@ -7,8 +7,8 @@ public partial class Demise
     {
         Sound.FadeOutMusic();
         yield return Say(Texts.Finally2);
-        HangOnWall();
-        yield return FoldHall(0.1f);
+        memories.HangOnWall();
+        yield return memories.FoldHall(0.1f);
         yield return Seconds(1);
         Sound.PlayMusic(BgmId.Scary);
         yield return Seconds(1);
@@ -44,7 +44,7 @@ public partial class Demise
         Sound.FadeOutMusic();
         Fallen.Fallen = true;
         yield return Seconds(Strike());
-        yield return UnfoldHall();
+        yield return memories.UnfoldHall();
         yield return Seconds(1);
         Sound.Play(SfxId.Sigh);
         yield return Seconds(1);

@@ -23,10 +23,10 @@ public partial class Demise
         yield return man.HeroSpeak(Texts.WaitThatTimerStill);
         yield return Seconds(2);
         yield return man.SpeakingModeOff();
-        HangOnWall();
+        memories.HangOnWall();
         memories.WordsRace();
         yield return Seconds(2);
-        yield return FoldHall(0.1f);
+        yield return memories.FoldHall(0.1f);
         memories.PicturesFly();
         yield return Seconds(1.5);
         Sound.FadeOutMusic();
@@ -38,7 +38,7 @@ public partial class Demise
         yield return Seconds(0.1);
         flash.Size = 0;
         yield return Seconds(3);
-        yield return UnfoldHall();
+        yield return memories.UnfoldHall();
         yield return Seconds(2);
         yield return Say(Texts.NowWhat);
         yield return Seconds(1);
@@ -86,7 +86,7 @@ public partial class Demise
     PortraitFigure[] Others => [.. hall.Portraits.Where(portrait => portrait != Fallen)];
 
     /// The two that had fallen before glide into the last one. Over when the second is there.
-    Routine TakeIn() => Others.Select(other => Start(Effects.StraightMoveElastic(other, Fallen.WorldPlace, 0.05f))).Last();
+    Routine TakeIn() => Others.Select(other => Start(Effects.StraightMoveElastic(other, Fallen.WorldPlace, 0.05f))).ToArray()[^1];
 
     /// Behind the cover. It fills the picture, and what is left of the others hangs out of its frame.
     Node Awaken()
@@ -97,7 +97,7 @@ public partial class Demise
             Fallen.Add(new Sprite($"remains-{other.Person}", 1.57f, 2.36f) { Place = new(1.05f * side, -3.8f, 0), Turn = 3 * side, Order = -1 });
             other.Destroy();
         }
-        Wall.Destroy();
+        hall.Wall.Destroy();
         memories.Destroy();
         Add(new HallWall());
         var risen = Add(new Node { Y = 4.2f, Size = 4 / 0.6f, Order = 1 });

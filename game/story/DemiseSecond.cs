@@ -16,8 +16,8 @@ public partial class Demise
         yield return Seconds(1);
         yield return man.SpeakingModeOff();
         yield return Seconds(1);
-        HangOnWall();
-        FoldHall(0.04f);
+        memories.HangOnWall();
+        memories.FoldHall(0.04f);
         memories.WordsRace();
         memories.PicturesFly();
         man = Add(new SpeakingHero());
@@ -50,7 +50,7 @@ public partial class Demise
         Fallen.Fallen = true;
         yield return Seconds(Strike());
         yield return Seconds(1);
-        yield return UnfoldHall();
+        yield return memories.UnfoldHall();
         yield return Seconds(2);
         Sound.Play(SfxId.Sigh);
         yield return Say(Texts.SoItWasYou);

@@ -15,6 +15,7 @@ public class Memories : Node
 
     static readonly Vector3 stands = new(0, -4.6f, 0), sunk = new(0, -13, 0);
 
+    readonly HallWall wall;
     readonly PortraitFigure portrait;
     readonly Sprite space;
     readonly Node[] strips, pictures;
@@ -25,14 +26,14 @@ public class Memories : Node
     Routine? scroll;
     Routine[] flights = [];
 
-    public Memories(PortraitFigure portrait)
+    public Memories(HallWall wall, PortraitFigure portrait)
     {
-        this.portrait = portrait;
+        (this.wall, this.portrait) = (wall, portrait);
         space = Add(new Sprite($"void-{portrait.Person}", 48, 48) { Place = portrait.Place, Order = BehindHall });
         strips = [Strip(), Strip()];
         Add(new Node { Scale = new(1, 1.3f), Order = OnWall, Children = { strips[0], strips[1] } });
         var (far, near) = (Add(new Node { Order = BeforeHall }), new Node { Order = BeforeHall + 3 });
-        pictures = [.. Looks(portrait.Who).Select(look => Add(new Node { Size = 0, Order = BeforeHall + 1, Children = { Picture(look) } }))];
+        pictures = [.. Looks(portrait.Who).Select(look => Add(new Node { Size = 0, Order = BeforeHall + 1, Children = { Memory(look) } }))];
         Add(man).Add(scream);
         Add(near);
         strands = [.. Outgrowth.Of(portrait.Who, near: false).Select(far.Add), .. Outgrowth.Of(portrait.Who, near: true).Select(near.Add)];
@@ -48,6 +49,19 @@ public class Memories : Node
             yield return Step;
         }
     }
+
+    // ---- the hall
+
+    /// All that hangs in the hall, but for the portrait, goes with the wall from now on.
+    public void HangOnWall()
+    {
+        foreach (var other in wall.Parent!.Children)
+            if (other != wall && other != portrait) other.MoveUnder(wall);
+    }
+
+    /// Into the portrait, which stays where it is.
+    public Routine FoldHall(float rate) => Start(Effects.ChangePosRotScal(wall, portrait.WorldPlace, Vector2.Zero, 0, rate));
+    public Routine UnfoldHall() => Start(Effects.ChangePosRotScal(wall, Picture.Middle, Vector2.One, 0, 0.03f));
 
     // ---- the words
 
@@ -96,7 +110,7 @@ public class Memories : Node
         _ => [new("eye", -4.2f, 2.3f, 1.2f, -10), new("lady-mask", -1.9f, 2.9f, 1.9f, 12), new("hands", -4.2f, -0.4f, 2.6f, 8), new("lady-glass", 2.2f, 2, 3, -9), new("corridor", 6.2f, -0.6f, 4.4f, -8), new("table", -8.4f, -3.4f, 4.3f, 9)],
     };
 
-    static Sprite Picture(Look look) => new($"memory-{look.Name}", look.Width / Largest, look.Width / Largest) { Place = (new Vector3(look.X, look.Y, 0) - target) / Largest, Turn = look.Turn };
+    static Sprite Memory(Look look) => new($"memory-{look.Name}", look.Width / Largest, look.Width / Largest) { Place = (new Vector3(look.X, look.Y, 0) - target) / Largest, Turn = look.Turn };
 
     /// He stands in the midst of it.
     public void PicturesFly()

@@ -3,15 +3,14 @@ namespace VellowMere;
 /// Which scene follows a victory: by the portrait that was beaten, and how often it has been.
 public static class StoryTable
 {
-    /// Null: none, the corridor opens at once.
-    public static StoryScene? SceneFor(PortraitId portrait, int level) => (portrait, level) switch
+    public static StoryScene SceneFor(PortraitId portrait, int level) => (portrait, level) switch
     {
         (PortraitId.Chris, 0) => new Waking(),
         (PortraitId.Chris, 1) => new FirstLetter(),
         (PortraitId.Chris, 2) => new ThreePortraits(),
         (PortraitId.Chris, 3) => new SevenDays(),
         (PortraitId.Chris, 33) or (not PortraitId.Chris, 30) => new Demise(),
-        (PortraitId.Chris, 43) or (not PortraitId.Chris, 40) => null,
+        (PortraitId.Chris, 43) or (not PortraitId.Chris, 40) => new Ending(),
         _ => new Afterwards(),
     };
 }

@@ -1,0 +1,227 @@
+namespace VellowMere;
+
+/// The last victory. He takes back his name and all the rest, and with it the portrait's place in the frame. Then somebody wakes up who has no memory.
+public class Ending : StoryScene
+{
+    /// Behind the frame; before all scenes, and behind who speaks.
+    const int BehindFrame = -30, BeforeAll = 95;
+    static readonly Colour darkRed = new(0.62f, 0, 0);
+
+    static GameManager Game => GameManager.Current;
+
+    readonly Hall hall;
+    /// The records forget who it was as soon as the new run begins.
+    readonly PortraitFigure beaten;
+    readonly Vector3[] row = [.. Enum.GetValues<PortraitId>().Select(who => Picture.Middle + new Vector3(7.5f * ((int)who - 1), 3.05f, 0))];
+
+    readonly Node front = new() { Order = BeforeAll };
+    readonly Sprite cover = new("", Picture.Width + 2, Picture.Height + 2) { Tint = Palette.Ink, Size = 0 };
+    readonly Sprite flash = FlashLight();
+    readonly NameShadow name = new() { Hidden = true, Order = 6 };
+    readonly Label caption = new() { Ink = Palette.Parchment, LinePitch = 1.15f, Place = new(-3.6f, 4.1f, 0), Order = 6 };
+
+    readonly Title title = new() { Place = default, Hidden = true };
+    readonly Node credit = new() { Hidden = true };
+
+    public Ending()
+    {
+        hall = Add(new Hall());
+        beaten = hall.Beaten;
+        Add(front);
+        foreach (var part in (Node[])[cover, flash, name, caption, title, credit]) front.Add(part);
+        credit.Add(new Sprite("studio-mark", 5, 4.25f) { Y = 2.6f });
+        credit.Add(new Label(Texts.AllPlannedAndDeveloped, 0.8f) { Ink = Palette.Gold, Y = -1 });
+        credit.Add(new Label(Texts.DeveloperName, 1.4f) { Font = Font.Title, Ink = Palette.Parchment, Y = -2.8f });
+    }
+
+    public override Steps Play()
+    {
+        yield return hall.PortraitHall(ending: true);
+
+        // the run is over, whatever happens from here on
+        RunEnd.WinRun();
+        Sound.FadeOutMusic();
+        Start(Effects.Flash(beaten, 0.1f));
+        Start(Effects.Shake(beaten, beaten.Place, 1.5f, 0.2f));
+        yield return Seconds(1);
+        yield return Seconds(1);
+        yield return Say(Texts.NoNoNoNo);
+        CameraShake.ShakeCamera(3, 0.4f);
+        yield return Start(ExplosionBurst(beaten.WorldPlace, 2));
+        Sound.Play(SfxId.Explosion);
+        flash.Size = 1;
+        yield return Seconds(0.1);
+        (flash.Size, cover.Size) = (0, 1);
+        yield return Step;
+        yield return Seconds(0.1);
+        flash.Size = 1;
+        yield return Step;
+        yield return Seconds(0.1);
+        flash.Size = 0;
+        yield return Step;
+        yield return Seconds(0.1);
+        flash.Size = 1;
+        yield return Step;
+        yield return Seconds(0.1);
+        (flash.Size, cover.Size) = (0, 0);
+        yield return Seconds(Burst(beaten.WorldPlace, Bursts.PaintChips).Duration);
+
+        // all three
+        yield return StandInRow();
+        yield return Seconds(1.5);
+        Sound.PlayMusic(BgmId.Scary);
+        yield return Seconds(1);
+        CameraShake.ShakeCamera(25, 0.3f);
+        var man = Add(new SpeakingHero());
+        yield return man.SpeakingModeOn();
+        yield return man.HeroSpeak(Texts.Finally);
+        yield return Seconds(2);
+        yield return man.SpeakingModeOff();
+        yield return Seconds(2);
+        man = Add(new SpeakingHero());
+        yield return man.SpeakingModeOn();
+        yield return man.HeroSpeak(Texts.IHaveToEndure);
+        yield return Seconds(2);
+        yield return man.SpeakingModeOff();
+        var memories = Add(new Memories(hall.Wall, beaten));
+        memories.HangOnWall();
+        memories.FoldHall(0.04f);
+        memories.WordsRace();
+        memories.PicturesFly();
+        man = Add(new SpeakingHero());
+        yield return man.SpeakingModeOn();
+        yield return man.HeroSpeak(Texts.ArrrrrrrIMGonna);
+        yield return Seconds(4);
+        yield return man.SpeakingModeOff();
+
+        // he remembers
+        (cover.Size, cover.Tint) = (1, Palette.Parchment);
+        yield return Start(Effects.ChangeAlphaElastic(cover, 1, 0, 1));
+        yield return Start(Effects.ChangeAlphaElastic(cover, 0, 1, 0.01f));
+        memories.PicturesStop();
+        memories.WordsStop();
+        Sound.FadeOutMusic();
+        yield return Seconds(1);
+        Start(Heartbeats(10, 1.5));
+        yield return Seconds(1);
+        Write(Texts.IRememberMyName);
+        name.Appear();
+        Start(Effects.ChangeScale(caption, 1.1f, 0.05f));
+        yield return Start(Effects.ChangeTextColorElastic(caption, Palette.Parchment, Palette.Ink, 0.05f));
+        yield return Seconds(2);
+        yield return Start(Effects.ChangeTextColorElastic(caption, Palette.Ink, Palette.Parchment, 0.05f));
+        Write(Texts.IAlsoRememberWho);
+        yield return Start(Effects.ChangeTextColorElastic(caption, Palette.Parchment, Palette.Ink, 0.05f));
+        yield return Seconds(2);
+        yield return Start(Effects.ChangeTextColorElastic(caption, Palette.Ink, darkRed, 0.05f));
+        yield return Seconds(2);
+        caption.Text = "";
+        name.Hidden = true;
+        yield return Start(Effects.ChangeColorElastic(cover, Palette.Parchment, Palette.Ink, 1));
+
+        // somebody wakes up, and the hall comes out of the picture
+        var frame = ChangePlaces();
+        memories.Destroy();
+        yield return Seconds(5);
+        var somebody = Add(new SpeakingHero());
+        somebody.ChangeHumanSprite(beaten.Who, GameManager.PortNameData[(int)beaten.Who].FullName);
+        yield return somebody.SpeakingMode(Texts.OhMyHead);
+        var wall = frame.Find<HallWall>()!;
+        wall.Hidden = false;
+        Start(Effects.ChangePosRotScal(frame, row[(int)beaten.Who], Vector2.One, 0, 0.03f));
+        yield return Start(Effects.ChangeAlphaElastic(cover, 1, 0, 0.02f));
+        Sound.Play(SfxId.Strange);
+        yield return Seconds(1);
+        Sound.PlayMusic(BgmId.Intro);
+        var listener = Add(new ManFromBehind { Picture = $"{beaten.Person}-behind" });
+        listener.Rise();
+        yield return Seconds(2);
+        wall.MoveUnder(this);
+        listener.Listen();
+        var speaker = Add(new SpeakingPort());
+        yield return speaker.SpeakingModeOpen(frame, Texts.YouLookConfused);
+        foreach (var gone in (Node[])[speaker, listener, frame]) gone.Destroy();
+        yield return Start(Effects.ChangeAlphaElastic(cover, 0, 1, 1));
+        yield return Seconds(2.5);
+
+        // who has told it, and what it was worth
+        title.Hidden = false;
+        yield return Seconds(5);
+        title.Hidden = true;
+        yield return Seconds(1);
+        credit.Hidden = false;
+        yield return Seconds(5);
+        credit.Hidden = true;
+        var record = front.Add(new RecordStone());
+        yield return Start(Effects.ChangeAlphaOfWhole(record, 0, 1, 0.05f));
+        yield return Seconds(3);
+        yield return Start(record.LeaveWhatIsKept());
+        yield return Seconds(1.5);
+        yield return Start(Effects.ChangeAlphaOfWhole(record, 1, 0, 0.05f));
+        caption.Place = default;
+        Write($"<color=red>{Texts.Week(Game.RecSv.Round)}</color>\n\n{Texts.TheManorWillBe}");
+        yield return Start(Effects.ChangeAlphaElastic(caption, 0, 1, 0.05f));
+        yield return Seconds(1.5);
+        yield return Start(Effects.ChangeAlphaElastic(caption, 1, 0, 0.05f));
+        yield return Sound.FadeOutMusic();
+        yield return Seconds(2);
+        StageOutcomes.ResetGame();
+    }
+
+    void Write(string text)
+    {
+        caption.Text = text;
+        caption.Fit(1.5f, 13.5f);
+    }
+
+    Particles Burst(Vector3 at, Burst look, float size = 1) => Add(new Particles(look) { Place = at - WorldPlace, Size = size, Order = BeforeAll });
+
+    /// Ten of them, on whole places round the middle.
+    Steps ExplosionBurst(Vector3 middle, float size)
+    {
+        for (var i = 0; i < 10; i++)
+        {
+            var at = new Vector3((int)Near(middle.X), (int)Near(middle.Y), 0);
+            Burst(at, Bursts.FlashRing, size);
+            Burst(at, Bursts.Flashbang, size);
+            Sound.Play(SfxId.Bump);
+            yield return Seconds(0.3);
+        }
+
+        float Near(float place) => place + 4 * World.Random.NextSingle() - 2;
+    }
+
+    /// The two that it had taken in come out of it again, and each goes to its place. Over when the last one is there.
+    Routine StandInRow()
+    {
+        Start(Effects.Flash(beaten, 0.05f));
+        (beaten.Awake, beaten.Crack, beaten.Order) = (false, 0, 1);
+        foreach (var plate in beaten.Parent!.Children.OfType<HallPlate>()) plate.Destroy();
+        return hall.Portraits.Select(portrait =>
+        {
+            portrait.Hidden = false;
+            portrait.WorldPlace = beaten.WorldPlace;
+            return Start(Effects.StraightMoveElastic(portrait, row[(int)portrait.Who], 0.1f));
+        }).ToArray()[^1];
+    }
+
+    /// Behind the black. He hangs in the free place of an everyday hall, which hangs on his frame, and that fills the picture.
+    PortraitFigure ChangePlaces()
+    {
+        hall.Wall.Size = 1;
+        var frame = Add(new PortraitFigure("man") { Place = row[(int)beaten.Who] - WorldPlace });
+        var wall = Add(new HallWall { Hidden = true });
+        wall.Add(new Sprite("hall-gap", frame.Width, frame.Height) { Place = frame.Place });
+        foreach (var other in hall.Portraits.Where(portrait => portrait != beaten))
+        {
+            (other.Crack, other.Tint) = (0, Colour.White);
+            other.WorldPlace = row[(int)other.Who];
+            other.MoveUnder(wall);
+        }
+        hall.Destroy();
+        wall.MoveUnder(frame);
+        wall.Order = BehindFrame;
+        (frame.Size, frame.WorldPlace) = (5, Picture.Middle);
+        return frame;
+    }
+}

@@ -1,0 +1,35 @@
+namespace VellowMere;
+
+/// He has his name again, and stands in the light. His shadow grows out of his feet, and has a frame.
+class NameShadow : Node
+{
+    const float Ground = -1.7f, Length = 6.4f;
+
+    readonly Sprite man = new("name-man", Picture.Width, Picture.Height), shadow = new("name-shadow", Picture.Width, Picture.Height);
+    readonly Mask light = new(Picture.Width, 0);
+
+    public NameShadow()
+    {
+        Add(light).Add(shadow);
+        Add(man);
+    }
+
+    public void Appear()
+    {
+        Hidden = false;
+        Start(Effects.ChangeAlphaElastic(man, 0, 1, 0.1f));
+        Start(Grow());
+    }
+
+    Steps Grow()
+    {
+        yield return Seconds(0.5);
+        while (light.Height < Length)
+        {
+            light.Height += 2 * (float)World.StepTime;
+            light.Y = Ground - light.Height / 2;
+            shadow.Y = -light.Y;
+            yield return Step;
+        }
+    }
+}
