@@ -18,6 +18,7 @@ sealed unsafe class Window : IDisposable
     readonly Queue<SDL_Event> events = [];
     readonly List<Key> keys = [];
     readonly StringBuilder typed = new();
+    float wheel;
     Vector2 pointer;
     ulong pressed;
     bool elsewhere, isEcho;
@@ -117,7 +118,8 @@ sealed unsafe class Window : IDisposable
             press = e.Type == SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN;
             release = e.Type == SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP;
         }
-        var input = new Input(pointer, press, release, keys.Count > 0 ? [.. keys] : null, typed.Length > 0 ? typed.ToString() : null);
+        var input = new Input(pointer, press, release, keys.Count > 0 ? [.. keys] : null, typed.Length > 0 ? typed.ToString() : null, wheel);
+        wheel = 0;
         keys.Clear();
         typed.Clear();
         return input;
@@ -134,6 +136,7 @@ sealed unsafe class Window : IDisposable
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED: Uncovered = true; break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION: events.Enqueue(e); break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == SDL_BUTTON_LEFT: if (!IsEcho(e.button)) events.Enqueue(e); break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL: wheel += e.wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED ? -e.wheel.y : e.wheel.y; break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT: typed.Append(e.text.GetText()); break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN: Hear(e.key, typing); break;
         }

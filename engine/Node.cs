@@ -196,6 +196,8 @@ public class Node
     public Action? Pressed { get; set; }
     /// Comes to the area where the press began, wherever the pointer is now.
     public Action? Released { get; set; }
+    /// The mouse's wheel was turned where a press would meet this.
+    public Action<float>? Wheeled { get; set; }
     /// Offered each key that goes down, the frontmost object first; true takes it.
     public Func<Key, bool>? KeyPressed { get; set; }
 

@@ -4,8 +4,8 @@ namespace VellowMere.Engine;
 
 public enum Key { Left, Right, Down, Up, Escape, Enter, Space, Menu }
 
-/// What the player did since the last frame. Positions are in units, taken with the camera at rest.
-public readonly record struct Input(Vector2? Pointer = null, bool Press = false, bool Release = false, IReadOnlyList<Key>? Keys = null, string? Typed = null);
+/// What the player did since the last frame. Positions are in units, taken with the camera at rest; the wheel counts notches, away from him above 0.
+public readonly record struct Input(Vector2? Pointer = null, bool Press = false, bool Release = false, IReadOnlyList<Key>? Keys = null, string? Typed = null, float Wheel = 0);
 
 /// One pointer, mouse or finger, and the keys. A press goes to the frontmost area under it, as it is drawn, and to nothing else.
 public sealed class Pointer(World world)
@@ -35,6 +35,8 @@ public sealed class Pointer(World world)
             if (held is { Alive: true } h) world.Safely(h.Released, h);
             held = null;
         }
+        if (input.Wheel != 0 && FrontToBack().Find(n => (n.Pressed ?? n.Released) != null && n.Covers(At)) is { } under)
+            world.Safely(() => under.Wheeled?.Invoke(input.Wheel), under);
         if (input.Keys is { Count: > 0 } keys)
             foreach (var key in keys) Press(key);
         if (input.Typed is { Length: > 0 } typed) Type(typed);

@@ -86,6 +86,25 @@ public sealed class FlowTests : IDisposable
         Assert.False(Consent.IsEulaChanged());
     }
 
+    [Fact]
+    public void Korean_players_read_the_terms_before_anything_else()
+    {
+        Start("ko");
+        world.Play(1, new(new(7.5f, 6.5f), Wheel: -3));
+        world.Press(Key.Escape);
+        world.Play(3);
+        Assert.Null(world.Find<Notices>());
+        world.Press(Key.Enter);
+        world.Play(3);
+        Assert.NotNull(world.Find<Notices>());
+        game.Destroy();
+        world.Active.Destroy();
+        Start("ko");
+        world.Play(1);
+        Assert.Null(world.Find<ConsentPage>());
+        Assert.Empty(world.Errors);
+    }
+
     [Theory]
     [InlineData(0, 0, 0, PortraitId.Chris, 0)]
     [InlineData(43, 0, 0, PortraitId.Old, 0)]

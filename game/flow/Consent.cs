@@ -10,6 +10,9 @@ public static class Consent
 
     public static bool IsEulaChanged() => ConsentDate != GameManager.Current.EtcSv.EulaStr;
 
+    /// Before the openings. Only one language asks for it.
+    public static bool IsDue => Texts.Language == Texts.Korean && IsEulaChanged();
+
     static string ReadConsent(string name)
     {
         var language = Texts.Language == Texts.Korean ? Texts.Korean : Texts.English;

@@ -28,6 +28,7 @@ public class Pass(SceneEntryMode mode, StoryScene? first = null) : Node
     {
         var manor = World.Load(new Manor());
         if (first != null) yield return Start(Show(manor, first));
+        if (mode is SceneEntryMode.StartWithOpening or SceneEntryMode.Start && Consent.IsDue) yield return Start(manor.Add(new ConsentPage()).Ask());
         var tells = IsStoryDue();
         if (mode == SceneEntryMode.StartWithOpening)
         {

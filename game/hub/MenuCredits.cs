@@ -4,7 +4,6 @@ namespace VellowMere;
 public class MenuCredits : Window
 {
     const float Letters = 0.6f, SmallPrint = 0.42f;
-    static readonly Colour garnet = Colour.Hex("#830d1b");
 
     readonly PaperScroll paper = new(14.5f, 6.3f, -5.6f) { Pace = 0.5f };
 
@@ -18,16 +17,16 @@ public class MenuCredits : Window
 
     void Write()
     {
-        paper.Write("", Letters, garnet);
+        paper.Write("", Letters, Palette.Wine);
         paper.Draw(new("studio-mark", 6.2f, 5.26f));
-        paper.Write("", Letters, garnet);
-        paper.Write(Texts.AllPlannedAndDeveloped, Letters, garnet);
+        paper.Write("", Letters, Palette.Wine);
+        paper.Write(Texts.AllPlannedAndDeveloped, Letters, Palette.Wine);
         paper.Write(Texts.DeveloperName, Letters, Palette.Ink);
-        paper.Write("", Letters, garnet);
+        paper.Write("", Letters, Palette.Wine);
         using var file = new StreamReader(typeof(MenuCredits).Assembly.GetManifestResourceStream("credits")!);
         while (file.ReadLine() is { } line)
         {
-            if (line.StartsWith("# ")) paper.Write(line[2..], Letters, garnet);
+            if (line.StartsWith("# ")) paper.Write(line[2..], Letters, Palette.Wine);
             else paper.Write(line.StrongNumbers(), line.Length > 100 ? SmallPrint : Letters, Palette.Ink);
         }
     }

@@ -10,6 +10,7 @@ public static class Palette
         Bronze = Colour.Hex("#77511f"),
         Gold = Colour.Hex("#f0d48a"),
         Parchment = Colour.Hex("#fff6dc"),
+        Wine = Colour.Hex("#830d1b"),
         Ember = Colour.Hex("#bd1826"),
         Garnet = Colour.Hex("#e8483a"),
         Rose = Colour.Hex("#ffc9a6"),

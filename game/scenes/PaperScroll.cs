@@ -1,14 +1,14 @@
 namespace VellowMere;
 
-/// A long paper between two rolls. What does not fit is still rolled up: it is pulled out with mouse or finger, or with the arrow keys.
+/// A long paper between two rolls. What does not fit is still rolled up: it is pulled out with mouse or finger, with the wheel or the arrow keys.
 /// Works in the pause, too.
 public class PaperScroll : Node
 {
-    const float Rim = 1.85f, KeyWay = 4;
+    const float Rim = 1.85f, KeyWay = 4, WheelWay = 1.5f;
     /// Its pictures are drawn for a paper half as large.
     const float Thick = 2;
 
-    readonly float width, top, room;
+    readonly float width, top, room, middle;
     readonly Node words = new();
     float length, at, goal;
     float? held;
@@ -17,7 +17,7 @@ public class PaperScroll : Node
     public PaperScroll(float width, float top, float bottom)
     {
         (this.width, this.top, room) = (width, top, top - bottom);
-        var middle = (top + bottom) / 2;
+        middle = (top + bottom) / 2;
         Add(new Sprite("paper-sheet", width / Thick, (room + 1.6f) / Thick) { Y = middle, Corners = 48, Size = Thick });
         Add(new Mask(width, room) { Y = middle, Children = { words } });
         Add(Roll(top + 0.75f));
@@ -25,6 +25,7 @@ public class PaperScroll : Node
         Area = new(width, room, 0, middle);
         Pressed = () => held = World.Pointer.At.Y;
         Released = () => held = null;
+        Wheeled = notches => Pull(-WheelWay * notches);
     }
 
     Sprite Roll(float y) => new("paper-roll", (width + 1.6f) / Thick, 1.5f / Thick) { Y = y, Corners = 64, Size = Thick };
@@ -80,7 +81,7 @@ public class PaperScroll : Node
             }
             if (World.RealTime > begin) goal = MathF.Min(Most, goal + Pace * passed);
             at += (goal - at) * (1 - MathF.Exp(-12 * passed));
-            words.Y = at;
+            words.Y = at - middle;
             foreach (var part in words.Children) part.Hidden = part.Y + at < top - room;
         }
     }

@@ -3,13 +3,13 @@ namespace VellowMere;
 /// The servants' passage, with a candle on a shelf. It burns in the pause, too.
 public class Passage : Node
 {
-    readonly Sprite glow = new("glow-candle", 11, 11) { Place = new(11.9f, -1.8f, 0) };
+    readonly Sprite glow;
 
-    public Passage()
+    public Passage(float candleX = 11.9f)
     {
         Add(new Sprite("menu-wall", Picture.Width, Picture.Height));
-        Add(glow);
-        Add(new Sprite("relic-candle", 2.9f, 2.9f) { Place = new(11.9f, -2.5f, 0) });
+        Add(glow = new("glow-candle", 11, 11) { Place = new(candleX, -1.8f, 0) });
+        Add(new Sprite("relic-candle", 2.9f, 2.9f) { Place = new(candleX, -2.5f, 0) });
     }
 
     protected override void Created() => Start(Flicker());

@@ -1,7 +1,14 @@
 namespace VellowMere;
 
+/// What is seen first and last.
 static class EndShows
 {
+    public static void Consent()
+    {
+        var page = World.Current.Add(new ConsentPage());
+        page.Start(page.Ask());
+    }
+
     public const string TimeIsUpMoments = "0.3,1.2,3.5,5,7,10,14,18,22,26,28,30,33,36,40,44,48,52,56,60,64,68,72,76,80";
 
     /// The level is how many portraits have fallen.

@@ -21,6 +21,7 @@ public static class Shows
         },
         ["chain"] = BattleShows.LoadChain,
         ["bonus"] = CorridorShows.LoadBonus,
+        ["consent"] = _ => EndShows.Consent(),
         ["corridor"] = CorridorShows.Load,
         ["day"] = CorridorShows.LoadDay,
         ["effects"] = _ => World.Current.Load(EffectSheet.Build()),

@@ -1,0 +1,69 @@
+namespace VellowMere;
+
+/// The terms, a paper that somebody else holds the pen for. It is left by accepting, or by leaving the game.
+public class ConsentPage : Window
+{
+    const float Letters = 0.43f;
+    static readonly Vector3 handWaits = new(10.9f, -2.4f, 0);
+
+    static GameManager Game => GameManager.Current;
+
+    readonly PaperScroll paper = new(Texts.Language == Texts.Korean ? 19 : 13, 6.5f, -5);
+    readonly Sprite hand = new("terms-hand", 6.6f, 6.91f) { Place = handWaits, Order = 1 };
+    readonly MsgBoxBtn accept = Answer(Texts.Accept, -2.9f, "cap-enter", 0.62f), quit = Answer(Texts.Quit, 2.9f, "cap-esc", 0.75f);
+
+    public ConsentPage()
+    {
+        foreach (var part in (Node[])[new Passage(-12.2f), paper, hand, accept, quit]) Add(part);
+        foreach (var line in Consent.ConsentText.Split('\n')) paper.Write(line, Letters, IsHeading(line) ? Palette.Wine : Palette.Ink);
+        (Marked, Back) = (accept, quit);
+    }
+
+    static MsgBoxBtn Answer(string text, float x, string cap, float capWidth) => new(text, 5, 1.15f)
+    {
+        Place = new(x, -7.15f, 0), Children = { new Sprite(cap, capWidth, 0.53f) { Place = new(2.25f, -0.55f, 0), Order = 2 } },
+    };
+
+    static bool IsHeading(string line) => line != "" && (char.IsDigit(line[0]) || line == Consent.ConsentText.Split('\n')[0]);
+
+    protected override bool Take(Key key) => paper.Take(key);
+
+    public Steps Ask()
+    {
+        yield return BeRead();
+        for (var accepted = false; !accepted;)
+        {
+            var answered = false;
+            accept.Arm(() => answered = accepted = true);
+            quit.Arm(() => answered = true);
+            while (!answered) yield return Frame;
+            (accepted ? quit : accept).Arm(null);
+            Sound.Play(SfxId.Move);
+            if (!accepted) yield return Start(Leave());
+        }
+        Game.EtcSv.EulaStr = Consent.ConsentDate;
+        Game.SaveLocalGameData(SaveSection.ETC);
+        yield return Start(Seal());
+        Destroy();
+        yield return Seconds(1);
+    }
+
+    /// The pen is withdrawn. Should the game stay open, it comes back.
+    Steps Leave()
+    {
+        yield return Start(Effects.StraightMoveElasticLocal(hand, handWaits with { X = 19 }, 0.2f));
+        Game.Device.Quit();
+        yield return Start(Effects.StraightMoveElasticLocal(hand, handWaits, 0.1f));
+    }
+
+    Steps Seal()
+    {
+        hand.X -= 0.4f;
+        yield return Seconds(0.1);
+        hand.X += 0.4f;
+        var seal = Add(new Sprite("paper-seal", 1.9f, 1.74f) { Place = new(0, -5.75f, 0), Order = 2 });
+        Sound.Play(SfxId.Bump);
+        yield return Start(Effects.ChangeScaleElastic(seal, 1.6f, 1, 0.3f));
+        yield return Seconds(0.5);
+    }
+}
