@@ -26,7 +26,7 @@ public sealed class Pointer(World world)
         if (input.Press)
         {
             IsDown = true;
-            held = FrontToBack().Find(n => (n.Pressed ?? n.Released) != null && n.Covers(At));
+            held = Under();
             if (held != null) world.Safely(held.Pressed, held);
         }
         if (input.Release)
@@ -35,8 +35,7 @@ public sealed class Pointer(World world)
             if (held is { Alive: true } h) world.Safely(h.Released, h);
             held = null;
         }
-        if (input.Wheel != 0 && FrontToBack().Find(n => (n.Pressed ?? n.Released) != null && n.Covers(At)) is { } under)
-            world.Safely(() => under.Wheeled?.Invoke(input.Wheel), under);
+        if (input.Wheel != 0) Turn(input.Wheel);
         if (input.Keys is { Count: > 0 } keys)
             foreach (var key in keys) Press(key);
         if (input.Typed is { Length: > 0 } typed) Type(typed);
@@ -47,6 +46,14 @@ public sealed class Pointer(World world)
     {
         IsDown = false;
         held = null;
+    }
+
+    /// Who would take a press.
+    Node? Under() => FrontToBack().Find(n => (n.Pressed ?? n.Released) != null && n.Covers(At));
+
+    void Turn(float wheel)
+    {
+        if (Under() is { Wheeled: { } turn } under) world.Safely(() => turn(wheel), under);
     }
 
     void Type(string typed)
