@@ -85,7 +85,7 @@ public sealed class HallTests : IDisposable
         for (; seconds > 0 && world.Find<Corridor>() == null; seconds -= 0.5) world.Play(0.5, new(Keys: [Key.Enter]));
     }
 
-    /// The tenth victory brings the first relic.
+    /// He has one relic, which cracks, and finds another one.
     [Theory]
     [InlineData(2)]
     [InlineData(9)]
@@ -102,6 +102,9 @@ public sealed class HallTests : IDisposable
         (game.ProSv.PortNameLvl, game.ProSv.EndTime) = ([7, 1, 1], TimeLimit.InSevenDays);
         game.RecSv.RecordsStageComplete[0] = 0.5f;
         game.StageRedFrag = 10;
+        game.RelSv.Inven[0] = [(int)RelicKind.LUCKY_COIN, 0, 1];
+        game.RelicForNxtPuz = Relics.InvenRelicData[0];
+        game.SaveLocalGameData(SaveSection.RELIC);
         StageOutcomes.NextStage(PortraitId.Old);
         world.Play(0.1);
         PlayOn(seconds);
@@ -109,7 +112,7 @@ public sealed class HallTests : IDisposable
         Open();
         PlayOn(200);
         Assert.NotNull(world.Find<Corridor>());
-        Assert.Equal((20, 1), (game.MonSv.RedFrag, game.RelSv.Inven.Count(slot => slot[0] >= 0)));
+        Assert.Equal((20, 1, 2), (game.MonSv.RedFrag, game.RelSv.Inven[0][1], game.RelSv.Inven.Count(slot => slot[0] >= 0)));
         Assert.Equal("D_______ _.\n______", game.ProSv.PortName[1]);
         Assert.Null(game.DueStory);
         Assert.Empty(world.Errors);

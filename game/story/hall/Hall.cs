@@ -39,9 +39,9 @@ public class Hall : Node
         Start(Effects.FadeAway(Add(new Sprite("", 32, 18) { Tint = Palette.Ink, Order = 50 }), 0.1f));
         Sound.PlayMusic(BgmId.Intro);
         yield return Seconds(1);
-        if (!ending) World.Find<Manor>()?.Clock.ShowTimer();
         yield return Add(new LetterReveal(room, Beaten)).CrackAndNameReveal();
         if (ending) yield break;
+        World.Find<Manor>()?.Clock.ShowTimer();
         yield return Seconds(0.5);
         yield return Start(AskOnce());
         World.Find<Manor>()?.Red.StartUp(showMultiplier: true);
