@@ -4,7 +4,7 @@ namespace VellowMere;
 public class Manor : Node
 {
     /// Before whatever a scene shows, and behind who speaks.
-    const int BeforeScenes = 90;
+    public const int BeforeScenes = 90;
 
     public Manor()
     {

@@ -15,7 +15,7 @@ public class DayScreen : Node
 
     public DayScreen()
     {
-        Order = 40;
+        Order = Manor.BeforeScenes + 1;
         Area = new(Picture.Width, Picture.Height);
         Pressed = () => tapped = true;
         KeyPressed = pressed =>
@@ -43,6 +43,7 @@ public class DayScreen : Node
         if (earned > 0) yield return Start(Pay(earned));
         yield return Start(Effects.ChangeAlphaElastic(cover, 0, 1, 0.1f));
         yield return Seconds(0.5);
+        World.Find<Manor>()?.Red.Layer = null;
         Destroy();
     }
 
@@ -90,6 +91,7 @@ public class DayScreen : Node
     Steps Pay(int earned)
     {
         if (World.Find<Manor>() is not { } manor) yield break;
+        manor.Red.Layer = Engine.Layer.Foreground;
         manor.Red.StartUp(unseen: earned);
         for (var i = 0; i < 5; i++)
         {
