@@ -6,25 +6,17 @@ namespace VellowMere;
 ///     yield return Add(new LetterReveal(hall, lady)).CrackAndNameReveal();
 public class LetterReveal(Node hall, PortraitFigure portrait) : Node
 {
-    const float Nearer = 1.46f, VeilAlpha = 0.76f, SpotAlpha = 0.6f;
-    /// In the hall: before all that hangs in it, and behind the beaten portrait.
-    const int BeforeHall = 30;
-
     /// The letter comes from where the player sits, so many times as large.
     const float LetterSize = 16;
     static readonly Vector3 player = Picture.Middle + new Vector3(8.4f, -3.4f, 0);
     const double FlightSeconds = 1.6, EchoSeconds = 0.05;
-    static readonly Colour dark = new(0.6f, 0.6f, 0.6f);
-    /// It lands on the last of three notes.
-    const double NoteSeconds = 0.3;
+    static readonly Colour[] inks = [Colour.Hex("#473113"), Palette.Bronze, Palette.Gold];
 
     /// Where the cracks begin, in parts of the portrait.
     static readonly Vector2[] blows = [new(0.33f, 0.36f), new(-0.34f, -0.28f), new(-0.08f, 0.42f)];
 
     static GameManager Game => GameManager.Current;
 
-    readonly Sprite veil = new("", 36, 22) { Tint = Palette.Ink with { A = 0 }, Order = BeforeHall };
-    readonly Sprite spot = new("hall-spot", 9.6f, 12) { Alpha = 0, Order = BeforeHall };
     HallPlate plate = null!;
 
     /// What is known of its name appears below it, once there is anything.
@@ -46,48 +38,16 @@ public class LetterReveal(Node hall, PortraitFigure portrait) : Node
         var trophy = Cracks.TrophyOf(portrait.Who);
         if (trophy == Trophy.Crack || trophy == Trophy.Letter && plate.Known != Game.NameOf(portrait.Who))
         {
-            (portrait.Order, plate.Order, plate.Chosen) = (BeforeHall + 1, BeforeHall + 2, true);
-            var light = portrait.EyeLight;
+            var (closeUp, light) = (Add(new CloseUp(hall, portrait, plate)), portrait.EyeLight);
             Start(portrait.FadeEyeLight(0, 0.1f));              // it has lost
-            yield return Start(ComeNearer());
+            yield return closeUp.Come();
             yield return Start(trophy == Trophy.Crack ? Crack() : Letter());
             Start(portrait.FadeEyeLight(light, 0.1f));
-            yield return Start(GoBack());
-            (portrait.Order, plate.Order, plate.Chosen) = (0, 0, false);
+            yield return closeUp.Go();
         }
         Game.RevealPortraitNames();
         Game.PortPrevCrack = false;
         Destroy();
-    }
-
-    // ---- the hall
-
-    Steps ComeNearer()
-    {
-        hall.Add(veil);
-        hall.Add(spot);
-        var at = portrait.WorldPlace - hall.WorldPlace;
-        spot.Place = at with { Y = at.Y - 1.45f };
-        return Glide(new Vector3(at.X * 0.47f - 1.5f, 0.2f, 0) - Nearer * new Vector3(at.X, at.Y - 1.55f, 0), Nearer, 1);
-    }
-
-    Steps GoBack() => Glide(default, 1, 0);
-
-    Steps Glide(Vector3 place, float size, float dark)
-    {
-        const float seconds = 0.5f;
-        var (placeBefore, sizeBefore, darkBefore) = (hall.Place, hall.Scale.X, veil.Alpha / VeilAlpha);
-        for (var time = 0f; time < seconds;)
-        {
-            time += (float)World.StepTime;
-            var part = MathF.Min(1, time / seconds);
-            part *= part * (3 - 2 * part);
-            hall.Place = Vector3.Lerp(placeBefore, place, part);
-            hall.Size = float.Lerp(sizeBefore, size, part);
-            var light = float.Lerp(darkBefore, dark, part);
-            (veil.Alpha, spot.Alpha) = (VeilAlpha * light, SpotAlpha * light);
-            yield return Step;
-        }
     }
 
     // ---- a crack
@@ -128,7 +88,8 @@ public class LetterReveal(Node hall, PortraitFigure portrait) : Node
         }
         var name = Game.NameOf(portrait.Who);
         var position = name.Zip(plate.Known).TakeWhile(letter => letter.First == letter.Second).Count();
-        var letters = new[] { Palette.Bronze * dark, Palette.Bronze, Palette.Gold }.Select(ink => plate.AddLetter(name, position, ink)).ToArray();
+        var letters = inks.Select(ink => plate.AddLetter(name, position, ink)).ToArray();
+        Start(Ring());
         yield return Start(Fly(letters));
         plate.Known = name;
         Start(Shine());
@@ -141,13 +102,19 @@ public class LetterReveal(Node hall, PortraitFigure portrait) : Node
 
     string RandomTauntLine() => Texts.APromiseIsA[World.Random.Next(Texts.APromiseIsA.Length)];
 
+    /// It lands on the last of three notes.
+    static Steps Ring()
+    {
+        yield return Seconds(FlightSeconds - 0.3);
+        Sound.Play(SfxId.Magical);
+    }
+
     /// Faster and faster into its place, two darker ones behind it.
     Steps Fly(Label[] letters)
     {
         var home = letters[0].Place;
         letters[0].WorldPlace = player;
         var way = letters[0].Place - home;
-        var heard = false;
         for (var time = 0.0; time < FlightSeconds; time += World.StepTime)
         {
             for (var i = 0; i < letters.Length; i++)
@@ -157,11 +124,6 @@ public class LetterReveal(Node hall, PortraitFigure portrait) : Node
                 letters[i].Place = home + way * (size - 1) / (LetterSize - 1);
                 letters[i].Size = size;
                 letters[i].Alpha = MathF.Min(1, part * 5);
-            }
-            if (!heard && time >= FlightSeconds - NoteSeconds)
-            {
-                Sound.Play(SfxId.Magical);
-                heard = true;
             }
             yield return Step;
         }
