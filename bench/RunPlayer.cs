@@ -1,0 +1,41 @@
+namespace VellowMere;
+
+/// Plays the real game from what is on the disk, by keys and presses alone, and closes it whenever he likes.
+public sealed class RunPlayer(string folder, string language = "en")
+{
+    /// He has read whatever there is by then.
+    const double MostPatience = 600;
+    static readonly Input go = new(Keys: [Key.Enter]);
+
+    DateTime now = new(2026, 1, 5, 18, 0, 0, DateTimeKind.Utc);
+
+    public World World { get; private set; } = null!;
+    public GameManager Game { get; private set; } = null!;
+
+    /// The same seed throws the same dice.
+    public void Open(int seed = 0)
+    {
+        World = new(seed);
+        Game = World.Always.Add(new GameManager(new() { Folder = folder, Language = language, Clock = () => now.ToLocalTime() }));
+        Game.Settings.TimeServer = "";
+        Game.Boot();
+    }
+
+    public void Advance(double seconds, Input input = default)
+    {
+        now = now.AddSeconds(seconds);
+        World.Advance(seconds, input);
+    }
+
+    /// He waits for a choice in the corridor.
+    public bool IsInCorridor => World.Find<Corridor>()?.Portraits.Any(p => p.IsOffered) == true;
+
+    /// Reads on and says yes to everything, until he has to choose a portrait or the time is over. Tells how long it took.
+    public double ReadOn(double seconds = MostPatience)
+    {
+        const double frame = 0.1;
+        var time = 0.0;
+        for (var i = 0; time < seconds && !IsInCorridor; i++, time += frame) Advance(frame, i % 5 == 4 ? go : default);
+        return time;
+    }
+}

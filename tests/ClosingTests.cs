@@ -1,0 +1,73 @@
+using System.Text.RegularExpressions;
+
+namespace VellowMere;
+
+/// Nothing that was won is lost, and no scene is skipped, wherever the window is closed.
+public sealed partial class ClosingTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("vellow").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    /// Victories over lady, old man and knight with the one that has just been won, against whom, and who has fallen before.
+    static readonly (int Lady, int Old, int Knight, PortraitId Who, int Fallen)[] victories =
+    [
+        (1, 0, 0, PortraitId.Chris, 0), (2, 0, 0, PortraitId.Chris, 0), (3, 0, 0, PortraitId.Chris, 0), (4, 0, 0, PortraitId.Chris, 0),
+        (4, 1, 1, PortraitId.Old, 0), (5, 2, 1, PortraitId.Chris, 0), (5, 2, 3, PortraitId.Knight, 0), (13, 4, 4, PortraitId.Chris, 0),
+        (13, 10, 5, PortraitId.Old, 0), (20, 30, 25, PortraitId.Old, 0), (33, 30, 25, PortraitId.Chris, 1), (33, 30, 30, PortraitId.Knight, 2),
+        (33, 30, 31, PortraitId.Knight, 3), (33, 35, 30, PortraitId.Old, 3), (42, 30, 30, PortraitId.Chris, 3),
+    ];
+
+    public static TheoryData<int> Cases => [.. Enumerable.Range(0, victories.Length)];
+
+    /// Wins and reads on, closes the game after these times, and comes back until he stands in the corridor. What is on the disk then?
+    string Play(int victory, double[] closed, out double took)
+    {
+        var (lady, old, knight, who, fallen) = victories[victory];
+        foreach (var file in Directory.GetFiles(folder)) File.Delete(file);
+        var player = new RunPlayer(folder);
+        player.Open(victory);
+        player.Advance(0.5);
+        var game = player.Game;
+        (game.ProSv.PortNameLvl, game.ProSv.Demise, game.ProSv.EndTime) = ([lady, old, knight], fallen, TimeLimit.InSevenDays);
+        game.ProSv.PortNameLvl[(int)who]--;
+        game.ProSv.PortStat = fallen == 3 ? [1, 1, 1] : [.. Enum.GetValues<PortraitId>().Select(p => p != who && game.StageLevel(p) >= 30 ? 1 : 0)];
+        if (fallen == 3) game.ProSv.PortStat[(int)who] = 2;
+        if (game.AllLevels > 10) (game.RelSv.StartInven, game.RelSv.Inven[0]) = (true, [2, 1, 1]);
+        game.RevealPortraitNames();
+        game.StageRedFrag = 10;
+        game.SaveLocalGameData(SaveSection.ALL);
+        StageOutcomes.NextStage(who);
+        took = player.ReadOn(closed[0]);
+        foreach (var after in closed[1..])
+        {
+            Assert.Empty(player.World.Errors);
+            player.Open(victory);
+            player.ReadOn(after);
+        }
+        Assert.True(player.IsInCorridor);
+        Assert.Empty(player.World.Errors);
+        game = player.Game;
+        game.RelSv.Inven.ForEach(relic => relic[0] = relic[0] < 0 ? -1 : 0);          // which relic he finds is thrown when he opens its box
+        game.RelSv.Inven.ForEach(relic => relic[2] = 0);
+        game.SaveLocalGameData(SaveSection.RELIC);
+        return string.Join('\n', Directory.GetFiles(folder).Order().Select(file => $"{Path.GetFileName(file)} {Seconds().Replace(File.ReadAllText(file), "")}"));
+    }
+
+    /// Of the clock.
+    [GeneratedRegex(@"(?<=T\d\d:)\d\d:\d\d[.\d]*")]
+    private static partial Regex Seconds();
+
+    [Theory, MemberData(nameof(Cases))]
+    public void Nothing_that_was_won_is_lost(int victory)
+    {
+        const double everything = 600;
+        var dice = new Random(victory);
+        var won = Play(victory, [everything, everything], out var length);
+        for (var i = 0; i < 4; i++)
+        {
+            double[] closed = [length * dice.NextDouble(), .. i % 2 == 0 ? (double[])[] : [length * dice.NextDouble()], everything];
+            Assert.True(won == Play(victory, closed, out _), $"closed after {string.Join(", ", closed[..^1])} seconds:\n{won}\n\n{Play(victory, closed, out _)}");
+        }
+    }
+}
