@@ -6,7 +6,7 @@ namespace VellowMere;
 public partial class Grid
 {
     /// By merge level. The pass goes from the last to the first, so of two equal areas the wider one wins.
-    static readonly (int Width, int Height)[] mergeSizes = [(2, 2), (2, 3), (3, 2), (2, 4), (4, 2), (3, 3), (3, 4), (4, 3), (4, 4)];
+    internal static readonly (int Width, int Height)[] MergeSizes = [(2, 2), (2, 3), (3, 2), (2, 4), (4, 2), (3, 3), (3, 4), (4, 3), (4, 4)];
 
     /// The largest size that gray blocks may grow to against this portrait.
     public int GrayMergeLevel { get; set; }
@@ -23,9 +23,9 @@ public partial class Grid
     public void MergeBlocks()
     {
         foreach (var color in (ReadOnlySpan<BlockColor>)[Red, Gray, Purple, Black])
-            for (var level = Math.Min(MergeLevel(color), mergeSizes.Length - 1); level >= 0; level--)
+            for (var level = Math.Min(MergeLevel(color), MergeSizes.Length - 1); level >= 0; level--)
             {
-                var (width, height) = mergeSizes[level];
+                var (width, height) = MergeSizes[level];
                 for (var y = 0; y <= OverflowRow - height; y++)
                     for (var x = 0; x <= W - width; x++)
                         if (CanMerge(color, x, y, width, height)) Merge(color, x, y, width, height);

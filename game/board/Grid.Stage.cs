@@ -41,7 +41,7 @@ public partial class Grid
         if (Relic.Is(RelicKind.LUCKY_COIN) && portrait != PortraitId.Old)
             PortSAtkCandi = ShiftWeightToLast(PortSAtkCandi, Relic.Value);
         ComboEndurance = Balance.ComboEnduranceManager(portrait, level);
-        GrayMergeLevel = Balance.PortGaryBlkLvlManager(portrait, mergeSizes.Length);
+        GrayMergeLevel = Balance.PortGaryBlkLvlManager(portrait, MergeSizes.Length);
         TimeLimitSec = Balance.TimeLimitManager(portrait);
         (HeroBigHeal, HeroSmallHeal) = (Balance.HeroBigHealAmountManager(), Balance.HeroSmallHealAmountManager());
         (PortBigHeal, PortSmallHeal) = (Balance.PortBigHealAmountManager(), Balance.PortSmallHealAmountManager());

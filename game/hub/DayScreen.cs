@@ -97,15 +97,9 @@ public class DayScreen : Node
         {
             var flying = i < 4 ? Add(new Sprite("fragment-red", 0.8f, 0.8f) { Place = gem.Place, Order = 12 }) : gem;
             Start(Effects.ChangeScaleElastic(flying, flying.Scale.X, i < 4 ? 1 : 0.5f, 0.08f));
-            Start(FlyInto(manor.Red, flying));
+            Start(manor.Red.Take(flying));
             yield return Seconds(0.1);
         }
         yield return Seconds(1);
-    }
-
-    Steps FlyInto(Wallet wallet, Sprite fragment)
-    {
-        yield return Start(Effects.ArcMove(fragment, wallet.WorldPlace, 2, 2.5f));
-        fragment.Destroy();
     }
 }

@@ -6,9 +6,11 @@ public class FeatureButton : Node, IChoice
     const float Width = 4.7f, Height = 1.41f, Apart = 5.05f;
 
     /// All of them in their places, where 0,0 is the middle of the view. None is seen before it appears.
-    public static FeatureButton[] All() => [Bag(), Meditation()];
+    public static FeatureButton[] All() => [Bag(), Stones(), Shop(), Meditation()];
 
     public static FeatureButton Bag() => new(0, "icon-bag", Texts.Inventory, () => Thresholds.RelicsOpen, bag => new RelicWindow(RelicWindowMode.Upgrade, bag));
+    public static FeatureButton Stones() => new(1, "icon-stones", Texts.Stones, () => Thresholds.StonesOpen, button => new StonesWindow(button));
+    public static FeatureButton Shop() => new(2, "icon-shop", Texts.Shop, () => Thresholds.ShopOpen, button => new ShopWindow(button));
     public static FeatureButton Meditation() => new(3, "icon-meditation", Texts.Meditation, () => Thresholds.MediOpen, button => new MeditationWindow(button));
 
     readonly Func<bool> isOpen;

@@ -37,6 +37,12 @@ public class PriceButton : Choice
         return true;
     }
 
+    /// Twice, for the player who may not have seen that there is something to be had.
+    public Steps Blink()
+    {
+        for (var i = 0; i < 3; i++) yield return Start(Effects.ChangeAlphaElastic(word, i % 2, 1 - i % 2, 0.25f));
+    }
+
     protected internal override void Paint()
     {
         if (!IsOffered || !IsMarked)

@@ -78,6 +78,13 @@ public class Wallet : Node
         }
     }
 
+    /// A fragment that has been booked already flies to the others.
+    public Steps Take(Sprite fragment)
+    {
+        yield return Start(Effects.ArcMove(fragment, WorldPlace, 2, 2.5f));
+        fragment.Destroy();
+    }
+
     protected virtual void Changes() { }
 
     void Show(int fragments)

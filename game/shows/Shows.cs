@@ -53,6 +53,10 @@ public static class Shows
         ["pass"] = CorridorShows.LoadPass,
         ["relics"] = o => World.Current.Load(RelicSheet.Build(o.Level)),
         ["scene time is up"] = EndShows.TimeIsUp,
+        ["shop"] = CasketShows.Shop,
+        ["shop waiting"] = CasketShows.ShopWaiting,
+        ["stones"] = CasketShows.Stones,
+        ["stones award"] = CasketShows.Award,
         ["talk"] = _ => World.Current.Load(TalkSheet.Build()),
     };
 

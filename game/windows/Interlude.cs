@@ -28,6 +28,23 @@ public class Interlude : Window
         warning.Add(new Label(cost) { Ink = Palette.Gold }).Fit(0.68f, 17, 2.2f);
     }
 
+    /// Something for a show, if the player gives the question its second answer. Who leaves it early is asked again, and has lost nothing.
+    public static Steps Offer(MsgBox question, Action give)
+    {
+        while (true)
+        {
+            yield return question.Ask();
+            if (question.Choice != 1) break;
+            var show = question.Parent!.Add(new Interlude(Texts.NothingForHalfAShow));
+            yield return show.Play();
+            if (!show.Watched) continue;
+            give();
+            question.Destroy();                                 // in the dark
+            yield break;
+        }
+        yield return question.Close();
+    }
+
     protected override bool Take(Key key)
     {
         if (key != Key.Escape) return true;

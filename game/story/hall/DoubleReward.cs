@@ -9,16 +9,7 @@ public static class DoubleReward
     {
         yield return scene.Start(LightBox.Lightning());
         var box = scene.Add(new MsgBox(Texts.YouEarnedRedFragments(Game.StageRedFrag, Game.StageRedFrag), Texts.Confirmed, Texts.MoreRedFragments, escape: 0) { Veiled = true, Announced = true });
-        for (var watched = false; !watched;)
-        {
-            yield return box.Ask();
-            if (box.Choice == 0) break;
-            var show = scene.Add(new Interlude(Texts.NothingForHalfAShow));
-            yield return show.Play();
-            watched = show.Watched;
-            if (watched) Double();
-        }
-        yield return box.Close();
+        yield return scene.Start(Interlude.Offer(box, Double));
     }
 
     static void Double()

@@ -46,6 +46,7 @@ public class Hall : Node
         yield return Start(AskOnce());
         World.Find<Manor>()?.Red.StartUp(showMultiplier: true);
         if (RelicWindow.PortraitHasGrown) yield return Add(new RelicWindow(RelicWindowMode.Portrait)).Open();
+        if (Stones.PortraitHasNewOne) yield return Add(new StonesWindow()).Open();
         yield return Start(RelicOutcome.RelicProcess(this, won: true));
     }
 

@@ -1,0 +1,40 @@
+namespace VellowMere;
+
+/// Red fragments for a show of the magic lantern, now and then.
+public static class Shop
+{
+    static GameManager Game => GameManager.Current;
+
+    /// Minutes between two free offers.
+    public static int ShopAdMinutes => 5;
+    /// Red fragments of a free offer.
+    public static int MinAddRedFragInShopManager() => 40;
+
+    /// Until the next offer; nothing or less: there is one.
+    public static TimeSpan TimeLeft()
+    {
+        var waited = -Game.Tm.Until(Game.ShoSv.ShopAdTime);
+        if (waited < TimeSpan.Zero)                             // the clock has been set back; nobody waits for years
+        {
+            waited = TimeSpan.Zero;
+            BeginToWait();
+        }
+        return TimeSpan.FromMinutes(ShopAdMinutes) - waited;
+    }
+
+    /// The show was seen to its end. What it is worth is in the wallet before anything is shown of it.
+    public static int GrantAdReward()
+    {
+        BeginToWait();
+        var earned = MinAddRedFragInShopManager();
+        Game.MonSv.RedFrag += earned;
+        Game.SaveLocalGameData(SaveSection.MONEY);
+        return earned;
+    }
+
+    static void BeginToWait()
+    {
+        Game.ShoSv.ShopAdTime = Game.Tm.GetCurrentTime();
+        Game.SaveLocalGameData(SaveSection.SHOP);
+    }
+}

@@ -1,0 +1,165 @@
+namespace VellowMere;
+
+/// A jewel casket. In its lid lie the man's jewels, the next one for sale; in three drawers the gravestones of the portraits.
+/// Without a button it opens by itself, for the portrait beaten last has a new one:
+///     if (Stones.PortraitHasNewOne) yield return Add(new StonesWindow()).Open();
+public class StonesWindow : FeatureWindow
+{
+    /// A cell of a gravestone, and what lies between two stones of a row.
+    const float GraveCell = 0.284f, GraveGap = 0.094f, JewelGap = 0.219f;
+    const float FirstDrawer = -9.09f, Drawers = 6.06f;
+
+    static GameManager Game => GameManager.Current;
+
+    readonly bool awards;
+    readonly LidJewel[] jewels = [.. Stones.Sizes.Select(size => new LidJewel(size))];
+    readonly Label words = new() { Place = new(0, 4.62f, 0), Ink = Palette.Gold, Outline = 0.14f };
+    readonly PriceButton back = new("") { Place = new(2.8f, -4.25f, 0), Order = 1 };
+    /// The last one in the drawer of the portrait beaten last.
+    Sprite? newest;
+
+    public StonesWindow(FeatureButton? button = null) : base(button ?? FeatureButton.Stones(), new(-0.26f, -1.3f), turn: 5.13f)
+    {
+        awards = button == null;
+        if (awards) Add(Button);
+        Board.Add(new Sprite("stones-casket", 20, 13) { Y = 0.35f });
+        Board.Add(new Label(Texts.Stones) { Place = new(0, 5.42f, 0), Ink = Palette.Parchment, Outline = 0.14f }).Fit(0.72f, 8);
+        Board.Add(words);
+        FillLid();
+        foreach (var who in Enum.GetValues<PortraitId>()) FillDrawer(who);
+        Board.Add(back);
+        Back = back;
+    }
+
+    protected override Steps Play()
+    {
+        var cover = Start(CoverButton());
+        yield return Start(awards ? Awarding() : Buying());
+        cover.Stop();
+        Button.Hidden = false;
+    }
+
+    /// The casket stands on it, and only its corners would be seen.
+    Steps CoverButton()
+    {
+        yield return Arrived;
+        Button.Hidden = true;
+    }
+
+    void Say(string text)
+    {
+        words.Text = text;
+        words.Fit(0.54f, 12.4f);
+    }
+
+    // ---- what lies in it
+
+    void FillLid()
+    {
+        var places = Row(jewels.Length, 0, LidJewel.Cell, JewelGap).ToArray();
+        var middle = (places[^1] + Stones.Sizes[^1].Width * LidJewel.Cell / 2) / 2;
+        for (var i = 0; i < jewels.Length; i++) Board.Add(jewels[i]).Place = new(places[i] - middle, 2.69f, 0);
+        ShowJewels();
+    }
+
+    void ShowJewels()
+    {
+        for (var i = 0; i < jewels.Length; i++) jewels[i].Show(owned: i < Game.StoSv.JewelLvl, forSale: i == Game.StoSv.JewelLvl && !awards);
+    }
+
+    /// A small portrait, and two shelves.
+    void FillDrawer(PortraitId who)
+    {
+        var left = FirstDrawer + Drawers * (int)who;
+        var portrait = Board.Add(new PortraitFigure(who, 1.74f) { Place = new(left + 0.7f, -1.24f, 0), Turn = who switch { PortraitId.Old => -2, PortraitId.Knight => 2, _ => 3 } });
+        portrait.LookAsRecorded();
+        if (awards && who == Game.ProSv.PrevPort) portrait.DevilLightOnOff(true);
+        var (half, earned) = (Stones.Sizes.Length / 2, Stones.Earned(who));
+        var places = Row(half, 0, GraveCell, GraveGap).Select(x => left + 1.8f + x).Concat(Row(half, half, GraveCell, GraveGap).Select(x => left + 1.52f + x)).ToArray();
+        for (var i = 0; i < earned; i++)
+        {
+            var (width, height) = Stones.Sizes[i];
+            var stone = Board.Add(new Sprite($"gray-{width}x{height}", width * GraveCell, height * GraveCell) { Pivot = new(0.5f, 0), Place = new(places[i], i < half ? -1.09f : -2.49f, 0) });
+            if (who == Game.ProSv.PrevPort) newest = stone;
+        }
+    }
+
+    /// The middle of each stone, side by side from 0.
+    static IEnumerable<float> Row(int count, int first, float cell, float gap)
+    {
+        var left = 0f;
+        foreach (var (width, _) in Stones.Sizes.Skip(first).Take(count))
+        {
+            yield return left + width * cell / 2;
+            left += width * cell + gap;
+        }
+    }
+
+    // ---- his
+
+    Steps Buying()
+    {
+        Say(Texts.UnlockBiggerBlocksTo);
+        back.Text = Texts.Back;
+        var unlock = Board.Add(new PriceButton(Texts.Unlock.TrimEnd()) { Place = new(-2.8f, -4.25f, 0), Order = 1 });
+        Offer(unlock);
+        unlock.Start(unlock.Blink());
+        yield return Explain(Tip.BiggerStones, Thresholds.StartAllLvlStones);
+        while (true)
+        {
+            yield return Choose();
+            if (Chosen == back) break;
+            if (!unlock.Pay()) continue;
+            Stones.Unlock();
+            Offer(unlock);
+            yield return Start(Enrich(jewels[Game.StoSv.JewelLvl - 1]));
+            ShowJewels();
+        }
+    }
+
+    /// At the price that is shown.
+    void Offer(PriceButton unlock)
+    {
+        unlock.Price = Stones.NextPrice;
+        unlock.Hidden = unlock.Price == null;
+        if (unlock.Hidden) Start(Effects.StraightMoveElasticLocal(back, back.Place with { X = 0 }, 0.2f, 0.01f));
+    }
+
+    Steps Enrich(LidJewel jewel)
+    {
+        yield return Start(jewel.Fill());
+        Sound.Play(SfxId.Bump, "merge-4");
+        Explode(jewel, Bursts.RedStone, Bursts.FlashRing);
+        jewel.GrowTogether();
+        yield return Seconds(0.3);
+    }
+
+    // ---- theirs
+
+    Steps Awarding()
+    {
+        Button.Appear();
+        Say(Game.ProSv.PrevPort switch { PortraitId.Old => Texts.TheElderPortraitS, PortraitId.Knight => Texts.TheKnightPortraitS, _ => Texts.TheLadySCruelty });
+        back.Text = Texts.Ok;
+        back.X = 0;
+        newest?.Hidden = true;
+        yield return Arrived;
+        yield return Seconds(0.5);
+        if (newest != null) yield return Start(SetDown(newest));
+        yield return Choose();
+        Stones.PortraitHasShownIt();
+    }
+
+    /// It comes down heavily, and stays larger than the others.
+    Steps SetDown(Sprite stone)
+    {
+        var light = Board.Add(new Sprite("glow-candle", 5, 5) { Place = stone.Place + new Vector3(0, stone.Height * 0.75f, 0), Alpha = 0 });
+        stone.Hidden = false;
+        light.Order = stone.Order = 1;
+        Board.Add(stone);                                       // before its light
+        yield return Start(Effects.ChangeScaleElastic(stone, 6, 1.5f, 0.3f));
+        Sound.Play(SfxId.Bump, "merge-grave");
+        Explode(light, Bursts.GrayStone, Bursts.TorchExplosion, Bursts.FlashRing);
+        Start(Effects.ChangeAlphaElastic(light, 0, 1, 0.05f));
+    }
+}
