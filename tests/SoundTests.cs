@@ -117,4 +117,15 @@ public class SoundTests
         world.Play(2);
         Assert.Equal(("Intro", 1, true), (ear.Music, ear.MusicVolume, Sound.MusicPlays));
     }
+
+    [Fact]
+    public void Music_that_has_stepped_back_comes_back_with_the_next_piece()
+    {
+        Sound.PlayMusic(BgmId.Intro);
+        Sound.LetMusicStepBack(0.3f);
+        world.Play(1);
+        Assert.Equal((0.3, true), (Math.Round(ear.MusicVolume, 3), Sound.MusicPlays));
+        Sound.PlayMusic(BgmId.Scary);
+        Assert.Equal(1, ear.MusicVolume);
+    }
 }

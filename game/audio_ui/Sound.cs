@@ -34,8 +34,8 @@ public static class Sound
     sealed class Channel(Action stop)
     {
         public readonly Action Stop = stop;
-        public float Level = 1;
-        public Routine? Fade;
+        public float Level = 1, Presence = 1;
+        public Routine? Fade, Stepping;
     }
 
     static Mixer Here => World.Current.Always.Find<Mixer>() ?? World.Current.Always.Add(new Mixer());
@@ -71,7 +71,8 @@ public static class Sound
     {
         var mixer = Here;
         mixer.Music.Fade?.Stop();
-        mixer.Music.Level = 1;
+        mixer.Music.Stepping?.Stop();
+        mixer.Music.Level = mixer.Music.Presence = 1;
         mixer.MusicPlays = true;
         ObeySwitches();
         Out.PlayMusic(arrangement == "" ? $"{id}" : $"{id}-{arrangement}");
@@ -107,10 +108,23 @@ public static class Sound
         ObeySwitches();
     }
 
+    /// The music steps back, to a part of its volume, for what is to be heard alone. 1 calls it back, and so does the next piece.
+    public static void LetMusicStepBack(float to) => Here.Restart(ref Here.Music.Stepping, Step(Here.Music, to));
+
+    static Steps Step(Channel music, float to)
+    {
+        for (var (from, part) = (music.Presence, 0.1f); part < 1.05f; part += 0.1f)
+        {
+            music.Presence = float.Lerp(from, to, part);
+            ObeySwitches();
+            yield return Seconds(0.05);
+        }
+    }
+
     /// To be called when the player has changed a switch: counts at once, and music goes on from where it has got to.
     public static void ObeySwitches()
     {
-        Out.MusicVolume = MusicOn ? Math.Max(0, Here.Music.Level) : 0;
+        Out.MusicVolume = MusicOn ? Math.Max(0, Here.Music.Level) * Here.Music.Presence : 0;
         Out.SoundVolume = SoundOn ? Math.Max(0, Here.Sounds.Level) : 0;
     }
 }

@@ -40,9 +40,11 @@ public class LetterReveal(Node hall, PortraitFigure portrait) : Node
         {
             var (closeUp, light) = (Add(new CloseUp(hall, portrait, plate)), portrait.EyeLight);
             Start(portrait.FadeEyeLight(0, 0.1f));              // it has lost
+            Sound.LetMusicStepBack(0.3f);
             yield return closeUp.Come();
             yield return Start(trophy == Trophy.Crack ? Crack() : Letter());
             Start(portrait.FadeEyeLight(light, 0.1f));
+            Sound.LetMusicStepBack(1);
             yield return closeUp.Go();
         }
         Game.RevealPortraitNames();
