@@ -34,6 +34,19 @@ public class BigBlockTests
         Assert.Equal([false, false, true, true], new[] { jewel, weak, strong, corner }.Select(battle.Grid.IsOnBoard));
     }
 
+    [Fact]
+    public void Without_a_mouse_the_piece_aims_at_the_jewel_below_it()
+    {
+        for (; battle.Piece.X > 3; battle.Press(Key.Left)) { }
+        battle.Press(Key.Enter);
+        battle.Wait(0.7);
+        Assert.Equal(At(2, 0), Preview?.Jewel);
+        for (; battle.Piece.X < 12; battle.Press(Key.Right)) { }
+        battle.Press(Key.Enter);
+        battle.Wait(0.7);
+        Assert.Equal(At(14, 2), Preview?.Jewel);
+    }
+
     bool[] Flashing(params Block[] blocks)
     {
         var flashed = new bool[blocks.Length];

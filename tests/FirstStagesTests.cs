@@ -2,7 +2,7 @@ namespace VellowMere;
 
 public class FirstStagesTests
 {
-    /// A hasty player, a slow one, and one who tries everything wrong first.
+    /// A hasty player without a mouse, a slow one, and one who tries everything wrong first.
     [Theory]
     [InlineData(0, 0, false), InlineData(0, 1.5, false), InlineData(0, 0.1, true)]
     [InlineData(1, 0, false), InlineData(1, 1.5, false), InlineData(1, 0.1, true)]
@@ -69,7 +69,8 @@ public class FirstStagesTests
     {
         for (var tries = 0; battle.Grid.Cells[step.X, step.Y] is { IsBig: true } && tries < 100; tries++)
         {
-            battle.Tap(step.X + 0.5f, step.Y + 0.5f);
+            if (pause == 0) battle.Press(Key.Enter);
+            else battle.Tap(step.X + 0.5f, step.Y + 0.5f);
             battle.Wait(pause);
         }
         Assert.Null(battle.Grid.Cells[step.X, step.Y]);

@@ -10,7 +10,14 @@ public class BigBlock(Block block) : Node
     protected override void Created()
     {
         Area = new(block.Width, block.Height);
-        Pressed = () => { if (Piece.UpdateEnable && !Grid.CoveredByGate(block)) Grid.Start(Tap()); };
+        Pressed = Press;
+    }
+
+    public bool CanBePressed => Piece.UpdateEnable && !Grid.CoveredByGate(block);
+
+    public void Press()
+    {
+        if (CanBePressed) Grid.Start(Tap());
     }
 
     /// Ends with the player's input open, or with a chain of destruction that gives it back.

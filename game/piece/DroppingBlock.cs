@@ -74,9 +74,14 @@ public class DroppingBlock : Node
             case Key.Right: RightArrowKeyDown(); return true;
             case Key.Up: UpArrowKeyDown(); return true;
             case Key.Down: DownArrowKeyDown(); return true;
+            case Key.Enter or Key.Space: Aimed?.Press(); return true;
             default: return false;
         }
     }
+
+    /// Without a mouse, the piece chooses the big jewel that a key sets off: the upper one below it, or else the nearest.
+    BigBlock? Aimed => Grid.Blocks.Select(block => block.Find<BigBlock>()).OfType<BigBlock>().Where(jewel => jewel.CanBePressed)
+        .OrderBy(jewel => MathF.Max(0, MathF.Abs(jewel.WorldPlace.X - X) - jewel.Area!.Value.Width / 2)).ThenByDescending(jewel => jewel.WorldPlace.Y).FirstOrDefault();
 
     /// While it turns, falls or trembles, the piece hears nothing.
     bool IsBusy => keysBlocked || piece == null || command is { Running: true };
@@ -125,6 +130,7 @@ public class DroppingBlock : Node
         if (IsBusy) return;
         if (Grid.Spawner.Tutorial.Refuses(piece!))
         {
+            Grid.Spawner.Tutorial.PointOut();
             Shake(0.2f);
             return;
         }

@@ -11,7 +11,7 @@ public class BehTutorial : Node
     int arrived;
     bool slow;
 
-    Node? target, arrows;
+    StepHint? hint;
     Label? text;
 
     Grid Grid => field ??= World.Find<Grid>()!;
@@ -19,6 +19,11 @@ public class BehTutorial : Node
     public BehTutorial()
     {
         (Layer, Order) = (Engine.Layer.Blocks, 10);
+        KeyPressed = _ =>
+        {
+            impatient = true;
+            return false;
+        };
         var game = GameManager.Current;
         against = game.ProSv.SelectedPort;
         level = game.SavedLevel(against);
@@ -55,7 +60,10 @@ public class BehTutorial : Node
             Grid.Piece.EnableUserKeyInputMode(InputLockMode.Normal);
             if (tip == Tip.GrayStones) Start(ExplainSkullAndLightning());
         }
-        if (steps.TryPeek(out var step)) Show(step);
+        if (!steps.TryPeek(out var step)) yield break;
+        hint?.Destroy();
+        hint = Add(new StepHint(step) { Order = InFront });
+        Say(step.Text(), step.TextAt);
     }
 
     /// A piece may only fall from where its shadow flashes; while a big jewel waits to be tapped, none may.
@@ -65,6 +73,9 @@ public class BehTutorial : Node
         if (!step.IsPiece) return Grid.Cells[step.X, step.Y] is { IsBig: true, Color: BlockColor.Red };
         return !step.Cells.ToHashSet().SetEquals(piece.Cells);
     }
+
+    /// It was refused.
+    public void PointOut() => hint?.PointOut();
 
     public void PieceDropped()
     {
@@ -76,15 +87,14 @@ public class BehTutorial : Node
     void FinishStep()
     {
         steps.Dequeue();
-        target?.Destroy();
-        arrows?.Destroy();
+        hint?.Destroy();
     }
 
     /// The first tap on a big jewel has shown its range. Only the second one is left to do.
     public void JewelTapped()
     {
         if (!steps.TryPeek(out var step) || step.TapAgain == null) return;
-        target?.Destroy();
+        hint?.Target.Destroy();
         Say(step.TapAgain());
         Grid.Piece.SetTutorialKeyBlock(true);
     }
@@ -92,6 +102,7 @@ public class BehTutorial : Node
     public void JewelExplodes()
     {
         if (!steps.TryPeek(out var step) || step.Explodes == null) return;
+        hint?.Destroy();
         Say(step.Explodes());
         Grid.Piece.SetTutorialKeyBlock(false);
         World.Always.Start(SlowDown(0.3f, 4));
@@ -114,22 +125,6 @@ public class BehTutorial : Node
     /// Of jewels and the blast's marks, but behind all boxes and balloons.
     const int InFront = 20;
 
-    void Show(TutorialBlockStep step)
-    {
-        target?.Destroy();
-        arrows?.Destroy();
-        target = Add(new Node());
-        if (step.IsPiece)
-            foreach (var (x, y) in step.Cells) target.Add(new Sprite("target-1x1", 1, 1) { Place = new(x, y, 0) });
-        else
-            target.Add(new Sprite("target-2x2", 2, 2) { Place = new(step.X + 0.5f, step.Y + 0.5f, 0) });
-        target.Start(Effects.FlashList(target.Children.OfType<Sprite>(), 0.8f, 0.2f));
-        arrows = Add(new Node { Order = InFront });
-        foreach (var (angle, x, y) in step.Arrows) arrows.Add(new Sprite("arrow", 1, 1.5f) { Place = new(x, y, 0), Turn = angle });
-        if (step.IsPiece && !GameManager.Current.MenSv.VirtualKeypad) arrows.Add(new Sprite("arrow-keys", 3, 2.6f) { Place = new(13.8f, 3, 0) });
-        Say(step.Text(), step.TextAt);
-    }
-
     void Say(string words, Vector2? at = null)
     {
         text ??= Add(new Label("", 0.6f) { Align = Align.Left, Below = 1, Ink = Palette.Parchment, Outline = 0.18f, Order = InFront });
@@ -147,11 +142,29 @@ public class BehTutorial : Node
     {
         Grid.Piece.SetTutorialKeyBlock(true);
         Say(Texts.TheRedNumberOn, new(1.6f, 6.5f));
-        yield return Seconds(6);
+        yield return Start(BeRead(6));
         Say(Texts.LightningIndicatesWhereThe, new(2.7f, 7.7f));
         Grid.Lightning.PlayLightning();
-        yield return World.Always.Start(SlowDown(0.5f, 4));
+        var slowing = World.Always.Start(SlowDown(0.5f, 4));
+        yield return Start(BeRead(4));
+        slow = false;
+        yield return slowing;
         Grid.Piece.SetTutorialKeyBlock(false);
+    }
+
+    bool impatient;
+
+    /// At most so long: who presses anything wants to play on.
+    Steps BeRead(double seconds)
+    {
+        impatient = false;
+        var end = World.Time + seconds;
+        for (var held = true; World.Time < end && !impatient;)
+        {
+            yield return Step;
+            impatient |= World.Pointer.IsDown && !held;
+            held = World.Pointer.IsDown;
+        }
     }
 
     /// Time to read, until a shot hits the portrait, at most so many seconds of the game. It runs outside the battle, so that leaving it ends this too.

@@ -26,9 +26,7 @@ abstract class ControlsPage : Page
 
     protected Steps Tap(Vector2 at, KeyCap key)
     {
-        yield return Hand.Touch(at);
-        yield return Hand.Swipe(0, -0.5f);
-        Hand.Lift();
+        yield return Hand.Start(Hand.Tap(at));
         key.Start(key.Strike());
         yield return Start(Piece.TurnQuarter());
     }

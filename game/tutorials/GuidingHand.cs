@@ -49,6 +49,15 @@ class GuidingHand : Node
 
     public Routine Swipe(float x, float y) => Restart(ref moving, Effects.StraightMoveElastic(hand, hand.WorldPlace + new Vector3(x, y, 0), 0.1f));
 
+    public Steps Tap(Vector2 at) => Drag(at, 0, -0.5f);
+
+    public Steps Drag(Vector2 from, float x, float y)
+    {
+        yield return Touch(from);
+        yield return Swipe(x, y);
+        Lift();
+    }
+
     public void Lift()
     {
         ring.Hidden = true;

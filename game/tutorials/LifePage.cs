@@ -35,9 +35,7 @@ class LifePage : Page
         while (true)
         {
             yield return draining = Start(Effects.ChangeXScale(bar.Front, 1, 0, 0.05f));
-            if (figure is PortraitFigure portrait) portrait.Faint = true;
-            if (figure is StandingMan man) man.Bearing = Bearing.Hurt;
-            figure.Start(Effects.Flash((Sprite)figure, 0.1f));
+            Fall();
             Start(Explode());
             yield return Seconds(0.5);
             yield return figure.Start(Effects.FadeAway(figure, 0.1f));
@@ -46,6 +44,13 @@ class LifePage : Page
             figure = Add(Enter());
             yield return Seconds(0.5);
         }
+    }
+
+    void Fall()
+    {
+        if (figure is PortraitFigure portrait) portrait.Faint = true;
+        if (figure is StandingMan man) man.Bearing = Bearing.Hurt;
+        foreach (var part in figure is StandingMan he ? he.Parts : [(Sprite)figure]) part.Start(Effects.Flash(part, 0.1f));
     }
 
     /// As the real one is.

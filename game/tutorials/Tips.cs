@@ -10,10 +10,10 @@ public static class Tips
         Tip.Controls => new(new MovePage(), new TurnPage(), new DropPage(), new PracticePage()) { Quiet = 2 },
         Tip.PortraitLife => new(new LifePage(Texts.TheEnemiesHealthGauge, Texts.ThePortrait, World.Current.Find<EnemyLifeGauge>(), -1, () => new PortraitFigure(PortraitId.Chris, 4.4f))),
         Tip.PortraitAttacks => new(new TurnsPage()),
-        Tip.GrayStones => new(Merging(Texts.SmallGrayStonesWill, "gray")),
+        Tip.GrayStones => new(new StonePage()),
         Tip.HeroLife => new(new LifePage(Texts.YourLifeGaugeIs, Texts.Vellow2, World.Current.Find<HeroLifeGauge>(), 1, () => new StandingMan { Size = 0.75f })),
         Tip.NextAttack => new(new CountdownPage()),
-        Tip.PurpleJewel => new(Merging(Texts.ThisEnemyUsesA, "purple"), new TouchPage()),
+        Tip.PurpleJewel => new(Still(Texts.ThisEnemyUsesA, Merging("purple")), new TouchPage()),
         Tip.BlackStone => new(Still(Texts.ThisEnemyUsesA3, Stone("black-1x1", -3, Floor, 1.8f), Stone("black-2x2", 2.4f, Floor, 1.8f))),
         Tip.Ore => new(Still(Texts.ThisEnemyUsesA2,
             Stone("mix-1x1", -4.6f, Floor, 2.4f), Words("?", -1.8f, Floor),
@@ -38,10 +38,12 @@ public static class Tips
         return page;
     }
 
-    /// Four small ones become a big one.
-    static Page Merging(string words, string kind) => Still(words,
-        Stone($"{kind}-1x1", -5, -0.58f, 1.2f), Stone($"{kind}-1x1", -3.76f, -0.58f, 1.2f), Stone($"{kind}-1x1", -5, -1.82f, 1.2f), Stone($"{kind}-1x1", -3.76f, -1.82f, 1.2f),
-        Arrow(-0.2f, Floor, 1.7f), Stone($"{kind}-2x2", 4.2f, Floor, 1.7f));
+    /// Four small ones, and the big one that they become, which is the last.
+    internal static Sprite[] Merging(string kind, float x = 0) =>
+    [
+        Stone($"{kind}-1x1", x - 5, -0.58f, 1.2f), Stone($"{kind}-1x1", x - 3.76f, -0.58f, 1.2f), Stone($"{kind}-1x1", x - 5, -1.82f, 1.2f), Stone($"{kind}-1x1", x - 3.76f, -1.82f, 1.2f),
+        Arrow(x - 0.2f, Floor, 1.7f), Stone($"{kind}-2x2", x + 4.2f, Floor, 1.7f),
+    ];
 
     internal static Sprite Light(float x, float y, float width) => new("glow-candle", width, width) { Place = new(x, y, 0), Order = -1 };
 

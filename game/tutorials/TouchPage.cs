@@ -24,9 +24,7 @@ class TouchPage : Page
     {
         while (true)
         {
-            yield return hand.Touch(place);
-            yield return hand.Swipe(0, -0.5f);
-            hand.Lift();
+            yield return hand.Start(hand.Tap(place));
             jewel.Alpha = 0;
             Start(Heal());
             yield return flash.Start(Effects.ChangeAlphaElastic(flash, 0, 1, 0.5f));

@@ -1,0 +1,28 @@
+namespace VellowMere;
+
+/// Points up if it is not turned, and moves a little that way again and again.
+class BeckoningArrow : Node
+{
+    readonly Sprite straight = new("arrow", 1, 1.5f), round = new("arrow-turn", 1.5f, 1.5f) { Hidden = true };
+
+    public BeckoningArrow()
+    {
+        Add(straight);
+        Add(round);
+    }
+
+    /// Shows a turn instead.
+    public bool Turns { set => (straight.Hidden, round.Hidden) = (value, !value); }
+
+    protected override void Created() => Start(Beckon());
+
+    Steps Beckon()
+    {
+        while (true)
+        {
+            var beat = FastMath.Sin((float)World.Time * 7);
+            (straight.Y, round.Turn) = (0.15f * beat, -15 * beat);
+            yield return Step;
+        }
+    }
+}

@@ -1,0 +1,87 @@
+namespace VellowMere;
+
+/// Shows on the board what a step asks for: where the piece belongs or which jewel is to be tapped, and how that is done.
+class StepHint : Node
+{
+    readonly TutorialBlockStep step;
+    readonly BeckoningArrow arrow;
+    readonly GuidingHand hand = new() { Order = 1 };
+
+    DroppingBlock Piece => field ??= World.Find<DroppingBlock>()!;
+
+    public StepHint(TutorialBlockStep step)
+    {
+        this.step = step;
+        Target = Add(new Node { Order = BehindWords });
+        if (step.IsPiece)
+            foreach (var (x, y) in step.Cells) Target.Add(new Sprite("target-1x1", 1, 1) { Place = new(x, y, 0) });
+        else
+            Target.Add(new Sprite("target-2x2", 2, 2) { Place = new(step.X + 0.5f, step.Y + 0.5f, 0) });
+        arrow = Add(new BeckoningArrow { Place = new(step.X - 1.3f, step.Y + 2.3f, 0), Turn = 225 });
+        if (!GameManager.Current.MenSv.VirtualKeypad) Add(step.IsPiece
+            ? new Sprite("arrow-keys", 3, 2.6f) { Place = new(13.8f, 3, 0) }
+            : new Sprite("cap-enter", 1.2f, 1) { Place = new(step.X + 2.4f, step.Y + 0.2f, 0) });
+        Add(hand);
+    }
+
+    /// The jewels' marks lie over it.
+    const int BehindWords = -20;
+
+    /// Flashes where the piece, or the tap, belongs.
+    public Node Target { get; }
+
+    protected override void Created()
+    {
+        Target.Start(Effects.FlashList(Target.Children.OfType<Sprite>(), 0.8f, 0.2f));
+        if (step.IsPiece) Start(Lead());
+        Start(Guide());
+    }
+
+    /// The piece does not belong where the player wants to drop it.
+    public void PointOut()
+    {
+        foreach (var cell in Target.Children) cell.Start(Effects.Bigger(cell, 1.4f, 0.08f));
+    }
+
+    /// How many columns the piece has to go, and whether it lies as it has to.
+    (int Way, bool IsTurned) Missing()
+    {
+        var way = (int)(step.X + 0.5f - Piece.X);
+        return (way, Piece.Find<BlockGroup>() is { } piece && step.Cells.ToHashSet().SetEquals(piece.Cells.Select(cell => (cell.X + way, cell.Y))));
+    }
+
+    /// The arrow stays below the piece: first turn it, then move it, then let it fall.
+    Steps Lead()
+    {
+        while (true)
+        {
+            var (way, isTurned) = Missing();
+            arrow.Place = new(Piece.X, 10.2f, 0);
+            arrow.Turns = !isTurned;
+            arrow.Turn = !isTurned ? 0 : way == 0 ? 180 : way < 0 ? 90 : -90;
+            yield return Step;
+        }
+    }
+
+    /// Whoever hesitates is shown how to do it.
+    Steps Guide()
+    {
+        for (var seen = (0f, 0f); ;)
+        {
+            yield return Seconds(step.IsPiece ? 2.5 : 1);
+            var now = (Piece.X, Piece.Turn);
+            var hesitates = Piece.UpdateEnable && (now == seen || !step.IsPiece);
+            seen = now;
+            if (!hesitates) continue;
+            yield return hand.Start(step.IsPiece ? ShowHow() : hand.Tap(new(step.X + 0.5f, step.Y + 0.5f)));
+            yield return Seconds(0.5);
+            hand.Hidden = true;
+        }
+    }
+
+    Steps ShowHow()
+    {
+        var ((way, isTurned), besideWords) = (Missing(), new Vector2(step.TextAt.X - 3, 7.5f));
+        return !isTurned ? hand.Tap(besideWords) : way != 0 ? hand.Drag(besideWords, way, 0) : hand.Drag(besideWords, 0, -4);
+    }
+}
