@@ -99,7 +99,6 @@ public class StonesWindow : FeatureWindow
 
     Steps Buying()
     {
-        Say(Texts.UnlockBiggerBlocksTo);
         back.Text = Texts.Back;
         var unlock = Board.Add(new PriceButton(Texts.Unlock.TrimEnd()) { Place = new(-2.8f, -4.25f, 0), Order = 1 });
         Offer(unlock);
@@ -121,7 +120,9 @@ public class StonesWindow : FeatureWindow
     void Offer(PriceButton unlock)
     {
         unlock.Price = Stones.NextPrice;
-        unlock.Hidden = unlock.Price == null;
+        unlock.Offered = unlock.Price != null;
+        unlock.Hidden = !unlock.Offered;
+        Say(unlock.Offered ? Texts.UnlockBiggerBlocksTo : "");
         if (unlock.Hidden) Start(Effects.StraightMoveElasticLocal(back, back.Place with { X = 0 }, 0.2f, 0.01f));
     }
 
