@@ -8,6 +8,8 @@ public class RandomPlayer
     const double LongestTurn = 90;
     /// The scripted stages wait until he happens to do what they ask for.
     const int MostMoves = 10000;
+    /// So long that a portrait may lose patience.
+    const double Dream = 40;
 
     enum Temper { Blind, Careful, Hasty }
 
@@ -16,7 +18,8 @@ public class RandomPlayer
     readonly Grid grid;
     readonly Temper temper;
     readonly double frame;
-    readonly Queue<Input> plan = new();
+    readonly Hands hands;
+    readonly Fighter fighter;
     bool attackIsDue;
 
     public RandomPlayer(int seed, IAudio? audio = null)
@@ -30,6 +33,8 @@ public class RandomPlayer
         DrawRecords(game);
         BattleScene.Load();
         grid = world.Find<Grid>()!;
+        hands = new(dice);
+        fighter = new(grid, hands, dice, careful: temper == Temper.Careful);
         Portrait = game.ProSv.SelectedPort;
     }
 
@@ -60,7 +65,7 @@ public class RandomPlayer
         for (var waited = 0.0; Moves < MostMoves;)
         {
             var wasOpen = grid.Piece.UpdateEnable;
-            world.Advance(frame, plan.TryDequeue(out var next) ? next : default);
+            world.Advance(frame, hands.Next());
             if (world.Errors.Count > 0) return world.Errors[0];
             if (!grid.Alive) return null;
             NoteAttack();
@@ -68,19 +73,23 @@ public class RandomPlayer
             {
                 waited += frame;
                 if (waited > LongestTurn) return $"the turn did not come back after move {Moves}";
-                if (plan.Count > 0) continue;
-                if (temper == Temper.Hasty && dice.Next(4) > 0) PlanAnything();
+                if (hands.AreBusy) continue;
+                if (temper == Temper.Hasty && dice.Next(4) > 0) hands.Hammer();
                 else if (world.Find<MsgBox>() is { } box) Answer(box);
-                else if (world.Find<Overlay>() != null) Press(Key.Enter);
+                else if (world.Find<Overlay>() != null) hands.Press(Key.Enter);
                 continue;
             }
             waited = 0;
             if (wounded && Moves == 5) grid.HeroLifeGauge.GetDamage(grid.HeroHealth - 30);
-            if (wasOpen && plan.Count > 0) continue;
+            if (wasOpen && hands.AreBusy) continue;
             if (FindDisagreement() is { } wrong) return $"after move {Moves}: {wrong}";
-            if (plan.Count > 0) continue;
-            if (temper == Temper.Hasty && dice.Next(2) == 0) PlanAnything();
-            else PlanMove();
+            if (hands.AreBusy) continue;
+            if (temper == Temper.Hasty && dice.Next(2) == 0) hands.Hammer();
+            else
+            {
+                if (dice.Next(40) == 0) hands.Rest((int)(Dream / frame));
+                fighter.Move();
+            }
             Moves++;
             ChooseAttack();
         }
@@ -103,75 +112,10 @@ public class RandomPlayer
         if (attackIsDue && !wasDue && grid.Christina.AttackCandidates()[0].Atk is not PortraitSkill.Skip and var attack) Attacks.Add(attack);
     }
 
-    // ---- moves
-
-    void PlanMove()
-    {
-        if (dice.Next(40) == 0) Dream();
-        var jewels = grid.Blocks.Where(b => b.IsBig && b.Color is BlockColor.Red or BlockColor.Purple).ToList();
-        if (jewels.Count > 0 && dice.Next(3) == 0)
-        {
-            var jewel = jewels[dice.Next(jewels.Count)];
-            Tap(jewel.X, jewel.Y);
-            Tap(jewel.X, jewel.Y);
-            return;
-        }
-        for (var spins = dice.Next(4); spins > 0; spins--) Press(Key.Up);
-        var column = temper == Temper.Careful && !grid.Spawner.Tutorial.IsStage ? Enumerable.Range(0, Grid.W - 1).MinBy(x => Height(x) + Height(x + 1)) : dice.Next(Grid.W - 1);
-        var way = column + 0.5f - grid.Piece.X;
-        for (var steps = MathF.Abs(way); steps >= 1; steps--) Press(way < 0 ? Key.Left : Key.Right);
-        Press(Key.Down);
-    }
-
-    int Height(int x) => Enumerable.Range(0, Grid.H).LastOrDefault(y => grid.Cells[x, y] != null, -1);
-
-    void PlanAnything()
-    {
-        switch (dice.Next(4))
-        {
-            case 0: Tap(dice.Next(-6, 22), dice.Next(-1, 14)); break;
-            case 1: Drag(dice.Next(-4, 5), dice.Next(-6, 2)); break;
-            default: Press((Key)dice.Next(5)); break;
-        }
-    }
-
     void Answer(MsgBox box)
     {
-        if (box.Find<MsgBoxBtn>() is { Hidden: false } first && dice.Next(2) == 0) Tap(first.WorldPlace.X, first.WorldPlace.Y);
-        else Press(Key.Escape);
-    }
-
-    void Press(Key key)
-    {
-        plan.Enqueue(new(Keys: [key]));
-        Rest();
-    }
-
-    void Tap(float x, float y)
-    {
-        plan.Enqueue(new(new(x, y), Press: true));
-        plan.Enqueue(new(Release: true));
-        Rest();
-    }
-
-    void Drag(float dx, float dy)
-    {
-        var from = new Vector2(dice.Next(16), dice.Next(6, 12));
-        plan.Enqueue(new(from, Press: true));
-        for (var part = 0.2f; part <= 1; part += 0.2f) plan.Enqueue(new(from + part * new Vector2(dx, dy)));
-        plan.Enqueue(new(Release: true));
-        Rest();
-    }
-
-    /// So long that a portrait may lose patience.
-    void Dream()
-    {
-        for (var seconds = 0.0; seconds < 40; seconds += frame) plan.Enqueue(default);
-    }
-
-    void Rest()
-    {
-        for (var frames = dice.Next(4); frames > 0; frames--) plan.Enqueue(default);
+        if (box.Find<MsgBoxBtn>() is { Hidden: false } first && dice.Next(2) == 0) hands.Tap(first.WorldPlace.X, first.WorldPlace.Y);
+        else hands.Press(Key.Escape);
     }
 
     // ---- what must always be true when nothing moves

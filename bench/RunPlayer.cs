@@ -7,6 +7,8 @@ public sealed class RunPlayer(string folder, string language = "en")
     const double MostPatience = 600;
     static readonly Input go = new(Keys: [Key.Enter]);
 
+    public Action Quit { get; init; } = () => { };
+
     DateTime now = new(2026, 1, 5, 18, 0, 0, DateTimeKind.Utc);
 
     public World World { get; private set; } = null!;
@@ -16,7 +18,7 @@ public sealed class RunPlayer(string folder, string language = "en")
     public void Open(int seed = 0)
     {
         World = new(seed);
-        Game = World.Always.Add(new GameManager(new() { Folder = folder, Language = language, Clock = () => now.ToLocalTime() }));
+        Game = World.Always.Add(new GameManager(new() { Folder = folder, Language = language, Clock = () => now.ToLocalTime(), Quit = Quit }));
         Game.Settings.TimeServer = "";
         Game.Boot();
     }
@@ -26,6 +28,9 @@ public sealed class RunPlayer(string folder, string language = "en")
         now = now.AddSeconds(seconds);
         World.Advance(seconds, input);
     }
+
+    /// Between two starts.
+    public void Sleep(TimeSpan time) => now += time;
 
     /// He waits for a choice in the corridor.
     public bool IsInCorridor => World.Find<Corridor>()?.Portraits.Any(p => p.IsOffered) == true;

@@ -1,0 +1,34 @@
+namespace VellowMere;
+
+/// Makes moves on a board: a random one, or where there is most room. Where a shadow shows the way he follows it.
+public class Fighter(Grid grid, Hands hands, Random dice, bool careful)
+{
+    public void Move()
+    {
+        var shadow = Shadow(grid.Spawner.Tutorial).ToList();
+        if (shadow.Find(s => s.Picture == "target-2x2") is { } wanted) TapTwice(wanted.WorldPlace.X - 0.5f, wanted.WorldPlace.Y - 0.5f);
+        else if (grid.Blocks.Where(b => b.IsBig && b.Color is BlockColor.Red or BlockColor.Purple).ToList() is { Count: > 0 } jewels && dice.Next(3) == 0)
+            TapTwice(jewels[dice.Next(jewels.Count)] is var jewel ? jewel.X : 0, jewel.Y);
+        else Drop(shadow.Count > 0 ? (int)shadow.Min(s => s.WorldPlace.X) : careful && !grid.Spawner.Tutorial.IsStage ? Lowest() : dice.Next(Grid.W - 1));
+    }
+
+    /// Over which the piece has to fall, or the jewel that has to be tapped.
+    static IEnumerable<Sprite> Shadow(Node n) => n.Children.SelectMany(Shadow).Concat(n is Sprite { Picture: "target-1x1" or "target-2x2" } s ? [s] : []);
+
+    void TapTwice(float x, float y)
+    {
+        hands.Tap(x, y);
+        hands.Tap(x, y);
+    }
+
+    void Drop(int column)
+    {
+        for (var spins = dice.Next(4); spins > 0; spins--) hands.Press(Key.Up);
+        var way = column + 0.5f - grid.Piece.X;
+        for (var steps = MathF.Abs(way); steps >= 1; steps--) hands.Press(way < 0 ? Key.Left : Key.Right);
+        hands.Press(Key.Down);
+    }
+
+    int Lowest() => Enumerable.Range(0, Grid.W - 1).MinBy(x => Height(x) + Height(x + 1));
+    int Height(int x) => Enumerable.Range(0, Grid.H).LastOrDefault(y => grid.Cells[x, y] != null, -1);
+}

@@ -1,0 +1,139 @@
+namespace VellowMere;
+
+/// A player from his first start to his name, and on into the next run: reads, fights, buys, chooses, gives up, and closes the game when it suits him.
+/// Most portraits are weak for him, so that he sees everything in less than a minute.
+public sealed class WholeRun : IDisposable
+{
+    const double Frame = 0.1, LongestRun = 300_000;
+    static readonly string[] languages = ["en", "de", "ko"];
+
+    readonly string folder = Directory.CreateTempSubdirectory("vellow-run").FullName;
+    readonly Random dice;
+    readonly RunPlayer player;
+    readonly Hands hands;
+    /// Who stays away for days runs out of time.
+    readonly double longestAbsence;
+    Grid? grid;
+    Fighter? fighter;
+    bool ended, leaves;
+
+    public WholeRun(int seed)
+    {
+        dice = new(seed);
+        hands = new(dice);
+        longestAbsence = seed % 4 == 3 ? 60 : 8;
+        player = new(folder, languages[seed % 3]) { Quit = () => leaves = true };
+    }
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    public Seen Seen { get; } = new();
+    public List<string> Errors { get; } = [];
+    /// What a restart has taken.
+    public List<string> Lost { get; } = [];
+    public int Battles { get; private set; }
+    public int Starts { get; private set; }
+    public double PlayedSeconds { get; private set; }
+
+    static GameManager Game => GameManager.Current;
+
+    /// True if it has come to its end.
+    public bool Play()
+    {
+        Open();
+        for (var pause = 0; PlayedSeconds < LongestRun; PlayedSeconds += Frame)
+        {
+            if (!hands.AreBusy) Decide();
+            player.Advance(Frame, hands.Next());
+            if (--pause < 0) (pause, ended) = (4, Seen.Look(player.World) || ended);
+            if (player.World.Errors.Count > 0) return Fail(player.World.Errors[0]);
+            if (ended && grid is { Alive: true }) return true;
+            if (leaves || dice.Next(10_000) == 0) ComeBackLater();
+        }
+        return Fail($"no end after {Battles} battles");
+    }
+
+    bool Fail(string why)
+    {
+        Errors.Add(why);
+        return false;
+    }
+
+    // ---- closing and coming back
+
+    void Open()
+    {
+        Starts++;
+        player.Open(dice.Next());
+        for (var patience = 50; patience > 0 && player.World.Find<Pass>() == null; patience--) player.Advance(Frame);
+        leaves = false;
+        Game.PortraitHealthOne = true;
+    }
+
+    void ComeBackLater()
+    {
+        var (before, where) = (Worth(), Seen.Here(player.World));
+        player.Sleep(TimeSpan.FromHours(dice.Next(4) == 0 ? dice.NextDouble() * longestAbsence : 0.01));
+        Open();
+        foreach (var ((what, had), (_, has)) in before.Zip(Worth()))
+            if (has < had) Lost.Add($"{what}: {had} before, {has} after closing in {where}");
+    }
+
+    /// All that he would miss.
+    static (string What, long Much)[] Worth() =>
+    [
+        .. Enum.GetValues<PortraitId>().Select(who => ($"victories over {who}", (long)Game.SavedLevel(who))),
+        ("red fragments", Game.MonSv.RedFrag + (Game.DueStory?.StageRedFrag ?? 0)), ("blue fragments", Game.MonSv.BlueFrag), ("weeks", Game.RecSv.Round),
+        ("red stones", Game.StoSv.JewelLvl), ("relics", Game.RelSv.Inven.Count(slot => slot[0] >= 0)), ("levels of relics", Game.RelSv.Inven.Sum(slot => slot[2])),
+        ("meditation", Game.MedSv.MediLvl.Sum() + Game.MedSv.MediUpTimeNum.Count(kind => kind >= 0)), ("kinds of meditation", Game.MedSv.MediSlotIndex),
+        ("the time that is left", Game.ProSv.EndTime.Ticks / TimeSpan.TicksPerSecond),
+    ];
+
+    // ---- what he does next
+
+    void Decide()
+    {
+        if (Window.Top is { } window) Answer(window);
+        else if (player.World.Find<Grid>() is { } board) Fight(board);
+        else if (player.IsInCorridor) Stroll();
+        else hands.Press(dice.Next(3) == 0 ? Key.Enter : Key.Space);
+        hands.Rest(2);
+    }
+
+    static IEnumerable<Node> Offers(Node n) => n.Hidden ? [] : n.Children.SelectMany(Offers).Concat(n is IChoice { IsOffered: true } ? [n] : []);
+
+    void Answer(Window window)
+    {
+        var offers = Offers(window).ToArray();
+        if (offers.Length == 0 || dice.Next(6) == 0) hands.Press(dice.Next(2) == 0 ? Key.Escape : Key.Enter);
+        else Touch(offers[dice.Next(offers.Length)]);
+        hands.Rest(5);
+    }
+
+    void Touch(Node choice)
+    {
+        var at = Vector2.Transform(new(choice.Area?.X ?? 0, choice.Area?.Y ?? 0), choice.Matrix());
+        hands.Tap(at.X, at.Y);
+    }
+
+    void Fight(Grid board)
+    {
+        if (board != grid)
+        {
+            (grid, fighter) = (board, new(board, hands, dice, careful: dice.Next(2) == 0));
+            Battles++;
+            Game.PortraitHealthOne = dice.Next(12) > 0;         // of the next one
+        }
+        if (dice.Next(800) == 0) hands.Press(Key.Menu);
+        else if (board.Piece.UpdateEnable) fighter!.Move();
+        else hands.Press(Key.Space);
+    }
+
+    /// He looks at everything that there is in the corridor; in the end he chooses a portrait.
+    void Stroll()
+    {
+        if (dice.Next(12) == 0) hands.Press(Key.Menu);
+        else if (Offers(player.World.Find<Corridor>()!).ToArray() is { Length: > 0 } offers) Touch(offers[dice.Next(offers.Length)]);
+        hands.Rest(10);
+    }
+}
