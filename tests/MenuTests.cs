@@ -13,7 +13,12 @@ public sealed class MenuTests : IDisposable
         game = world.Always.Add(new GameManager(new() { Folder = folder, Quit = () => quits++ }));
         game.LoadLocalGameData();
     }
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    public void Dispose()
+    {
+        Task.WaitAny(game.SignIn());                            // the menu tries the cloud's folder in the background
+        Directory.Delete(folder, recursive: true);
+    }
 
     void Corridor()
     {

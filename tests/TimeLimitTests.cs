@@ -15,6 +15,7 @@ public sealed class TimeLimitTests : IDisposable
     public void Dispose()
     {
         Travel(null);
+        Task.WaitAny(game.SignIn());                            // the menu tries the cloud's folder in the background
         Directory.Delete(folder, recursive: true);
     }
 

@@ -67,7 +67,8 @@ public partial class GameManager
 
     /// The folder can be written. It is tried when that is first asked.
     public bool SignedIn => (signIn ??= TryCloud()).IsCompletedSuccessfully;
-    public Task SignIn() => signIn = TryCloud();
+    /// A trial that still goes on is waited for: a second one would stand in its way.
+    public Task SignIn() => signIn = signIn is { IsCompleted: false } ? signIn : TryCloud();
     public void SignOut() => signIn = Task.FromCanceled(new(canceled: true));
 
     Task TryCloud() => InCloud(folder =>
