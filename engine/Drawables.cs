@@ -91,6 +91,27 @@ public class Label(string text = "", float size = 0.66f) : Drawable
         var size = TextSize;
         LetterSize *= MathF.Min(1, MathF.Min(width / size.X, height / size.Y));
     }
+
+    /// The same, with long lines broken where that leaves much larger letters.
+    public void FitBroken(float letters, float width, float height)
+    {
+        WrapWidth = 0;
+        Fit(letters, width, height);
+        var unbroken = LetterSize;
+        WrapWidth = width;
+        Fit(letters, width, height);
+        if (LetterSize > unbroken * 1.2f) EvenOut(width);
+        else (WrapWidth, LetterSize) = (0, unbroken);
+    }
+
+    /// Breaks lines longer than this, so that all become about as long as each other and no word stands alone.
+    public void EvenOut(float longest)
+    {
+        const float less = 0.97f;
+        WrapWidth = longest;
+        for (var height = TextSize.Y; TextSize.Y <= height && WrapWidth > longest / 2;) WrapWidth *= less;
+        WrapWidth /= less;
+    }
 }
 
 /// One line that the player types; he cannot colour it.

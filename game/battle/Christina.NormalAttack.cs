@@ -31,6 +31,12 @@ public partial class Christina
         World.Add(new Particles(Bursts.Torch) { Place = waiting.Place });
     }
 
+    /// Nobody holds them any more.
+    public void LetStonesGo()
+    {
+        if (waiting is { Alive: true }) waiting.Start(Effects.FadeAway(waiting, 0.05f));
+    }
+
     /// Any with room below the landing place; if there is none, any between the gates.
     int ChooseAttackColumn()
     {

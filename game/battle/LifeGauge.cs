@@ -97,7 +97,7 @@ public abstract class LifeGauge : Node
     {
         for (var step = 0; step == 0 || shownBack >= shownFront; step++)
         {
-            SetBack(shownBack - Pace);
+            SetBack(shownBack - Pace - (Health > 0 ? 0 : shownBack / 15));       // nobody is dead before a long bar
             Move(shownBack, step, relic: false);
             yield return Step;
         }

@@ -18,7 +18,7 @@ public partial class Referee
         (hero.WorldPlace, hero.Turn, hero.Scale) = (Game.HeroPos, 0, Game.HeroScale);
         (portrait.WorldPlace, portrait.Turn, portrait.Scale) = (Game.PortPos, 0, Game.PortScale);
         var inkHome = Ink.WorldPlace;
-        Ink.WorldPlace = inkStart;
+        (Ink.WorldPlace, Ink.Size) = (inkStart, 0.2f);
         Grid.Place += boardLift;
         Room.Light = 0;
         portrait.Face.Tint = portrait.OwnColour * Palette.Moonlight;
@@ -33,6 +33,7 @@ public partial class Referee
         Start(Effects.DirectionalBulletMove(Ink, inkHome, 4));
         Start(Effects.ChangePosRotScal(hero, hero.OriginalPos, hero.OriginalScale, hero.OriginalTurn, 0.1f));
         yield return Start(Effects.ChangePosRotScal(portrait, portrait.OriginalPos, portrait.OriginalScale, portrait.OriginalTurn, 0.1f));
+        Start(Effects.ChangeScaleElastic(Ink, 0.2f, 1, 0.25f));       // a drop until now, it bursts on the wall
         yield return Start(Effects.DirectionalBulletMove(Grid, Vector3.Zero, 4));
 
         Sound.Play(SfxId.Explosion);

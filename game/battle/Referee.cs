@@ -47,6 +47,7 @@ public partial class Referee : Node
         Grid.Christina.GameOverAnimateExplosion("portrait");
         Grid.Christina.Fall();
         Start(Effects.ChangeAlphaElastic(Torch.Find<Flame>()!, 1, 0, 0.05f));
+        Grid.Christina.LetStonesGo();
         Start(StageWon());
     }
 

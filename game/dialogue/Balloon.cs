@@ -1,12 +1,21 @@
 namespace VellowMere;
 
-/// What the portrait says during a battle: ink on parchment over the board.
-public class Balloon : Sprite
+/// What the portrait says during a battle: ink on parchment over the board, as large as the words need, and close to whoever speaks.
+public class Balloon : Node
 {
-    public Balloon(string text) : base("balloon-battle", 14, 5)
+    /// The balloon's rim, beside the rims of the battle.
+    const float Thick = 2;
+    const float Right = 5.9f;
+
+    public Balloon(string text)
     {
         Layer = Engine.Layer.Foreground;
-        var words = Add(new Label(text) { Place = new(-0.7f, 0, 0), Ink = Palette.Ink, Order = 1 });
-        words.Fit(0.95f, 11, 4.1f);
+        var words = new Label(text) { Ink = Palette.Ink, Order = 1 };
+        words.FitBroken(0.95f, 11, 4.1f);
+        var (width, height) = (MathF.Max(4, words.TextSize.X) + 1.7f, words.TextSize.Y + 1.1f);
+        words.X = Right - width / 2;
+        Add(new Sprite("balloon", width / Thick, height / Thick) { X = words.X, Corners = 40, Size = Thick });
+        Add(new Sprite("balloon-tail", 3, 2.25f) { Place = new(Right, height * 0.2f, 0), Pivot = new(0.9375f, 0.5f), Turn = 180 });
+        Add(words);
     }
 }

@@ -4,7 +4,6 @@ namespace VellowMere;
 ///     yield return scene.Add(new Monologue()).MonoModeOn(Texts.NoResponseHmmI);
 public class Monologue : Speech
 {
-    const float MaxTextWidth = 17.5f;
     const float HiddenX = -12, ShownX = -9.6f;
 
     readonly Sprite veil = new("", Picture.Width + 2, Picture.Height + 2) { Tint = Palette.Ink with { A = 0 } };
@@ -14,7 +13,8 @@ public class Monologue : Speech
 
     public Monologue()
     {
-        Words = new("", 0.8f) { Align = Align.Left, Ink = Palette.Parchment, WrapWidth = MaxTextWidth, LinePitch = 1.45f, Place = new(-4.2f, 0.4f, 0) };
+        LongestLine = 17.5f;
+        Words = new("", 0.8f) { Align = Align.Left, Ink = Palette.Parchment, LinePitch = 1.45f, Place = new(-4.2f, 0.4f, 0) };
         Corner = new(13.2f, -6.9f, 0);
         foreach (var part in (Node[])[veil, light, shadow, figure, Words]) Add(part);
     }
@@ -27,8 +27,9 @@ public class Monologue : Speech
         figure.Mood = Moods.Of(text, ofMan: true);
         var creeping = Start(Creep());
         yield return Start(Glide(0.6, Come));
-        Words.Text = text;
+        (Words.Text, Words.WrapWidth) = (string.Join('\n', text.Split('\n').Select(line => line.TrimStart())), LongestLine);   // the blank only says that it is a thought
         if (Words.TextSize.Y > 6.5f * Words.LetterSize * Words.LinePitch) Words.LetterSize = 0.66f;
+        Words.EvenOut(LongestLine);
         yield return Start(WaitTap());
         Words.Text = "";
         creeping.Stop();

@@ -5,16 +5,16 @@ namespace VellowMere;
 /// Or step by step, to let something happen while the last page stands: SpeakingModeOn, HeroSpeak, SpeakingModeOff.
 public class SpeakingHero : Speech
 {
-    const float MaxTextWidth = 20, BandWidth = 28.44f, BandHeight = 2.75f, Left = -14.22f;
+    const float BandWidth = 28.44f, BandHeight = 2.75f, Left = -14.22f;
 
     readonly Mask mask = new(0, 6) { Place = new(Left, -4.75f, 0) };
     readonly Label name = new("", 0.5f) { Font = Font.Title, Ink = Palette.Gold, Outline = 0.16f, Place = new(0, -2.1f, 0) };
 
     public SpeakingHero()
     {
-        LinesPerPage = 2;
+        (LinesPerPage, LongestLine) = (2, 20);
         Corner = new(13.2f, -5.78f, 0);
-        Words = new("", 0.68f) { Align = Align.Left, Ink = Palette.Parchment, WrapWidth = MaxTextWidth, LinePitch = 1.45f, Place = new(-7.2f - Left, 0, 0) };
+        Words = new("", 0.68f) { Align = Align.Left, Ink = Palette.Parchment, LinePitch = 1.45f, Place = new(-7.2f - Left, 0, 0) };
         mask.Add(new Sprite("band-man", BandWidth, BandHeight) { X = -Left });
         mask.Add(Words);
         Add(mask);

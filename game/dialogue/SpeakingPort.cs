@@ -4,7 +4,7 @@ namespace VellowMere;
 ///     yield return scene.Add(new SpeakingPort()).SpeakingModeOn(lady, Texts.WhatNothing);
 public class SpeakingPort : Speech
 {
-    const float SpeakingWidth = 7.5f, Margin = 0.65f, MaxTextWidth = 11.1f;
+    const float SpeakingWidth = 7.5f, Margin = 0.65f;
     /// The balloon's rim, beside the rims of the battle.
     const float Thick = 1.8f;
     static readonly Vector3 speakingPlace = new(-2.7f, 2, 0);
@@ -34,10 +34,10 @@ public class SpeakingPort : Speech
 
     public SpeakingPort()
     {
-        LinesPerPage = 3;
-        Words = new("", 0.68f) { Align = Align.Left, Ink = Palette.Ink, WrapWidth = MaxTextWidth, LinePitch = 1.5f };
+        (LinesPerPage, LongestLine) = (3, 11.1f);
+        Words = new("", 0.68f) { Align = Align.Left, Ink = Palette.Ink, LinePitch = 1.5f };
         foreach (var part in (Node[])[veil, rays]) Add(part);
-        foreach (var part in (Node[])[tail, balloon, Words]) parchment.Add(part);
+        foreach (var part in (Node[])[balloon, tail, Words]) parchment.Add(part);
         Front.Add(parchment);
     }
 
@@ -110,7 +110,7 @@ public class SpeakingPort : Speech
         var (width, height) = (MathF.Max(3, size.X) + 2 * Margin, size.Y + 0.9f);
         (balloon.Width, balloon.Height) = (width / Thick, height / Thick);
         balloon.Place = new(Mouth.X + width / 2, Mouth.Y, 0);
-        tail.Place = new(Mouth.X + 0.05f, Mouth.Y - height * 0.3f, 0);
+        tail.Place = new(Mouth.X, Mouth.Y - height * 0.3f, 0);
         Words.Place = new(Mouth.X + Margin, Mouth.Y, 0);
         Corner = new(Mouth.X + width - 0.9f, Mouth.Y + 0.27f - height / 2, 0);
         parchment.Hidden = false;

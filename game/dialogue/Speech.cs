@@ -38,6 +38,7 @@ public abstract class Speech : Node
 
     protected Label Words { get; init; } = new();
     protected int LinesPerPage { get; init; }
+    protected float LongestLine { get; init; }
 
     /// A tap has come while it moved or wrote: what is left of the page, or of the motion, is there at once.
     bool Hurried => tapped && !InGameOver;
@@ -80,6 +81,7 @@ public abstract class Speech : Node
             var (page, mood) = pages[i];
             if (i > 0) yield return Start(WaitTap());
             Words.Text = page;
+            Words.EvenOut(LongestLine);
             Words.ShownWords = 0;
             PageTurned();
             Turned?.Invoke();
@@ -125,7 +127,7 @@ public abstract class Speech : Node
         string Page(int to) => Markup.LeftOpen(text[..from]) + text[from..to];
         bool Fits(int to)
         {
-            Words.Text = Page(to);
+            (Words.Text, Words.WrapWidth) = (Page(to), LongestLine);
             return Words.TextSize.Y < (LinesPerPage + 0.5f) * Words.LetterSize * Words.LinePitch;
         }
     }

@@ -20,7 +20,7 @@ public class MenuBtn : Sprite, IChoice
         this.press = press;
         Area = new(Across, Across);
         Pressed = Press;
-        Add(new Sprite(cap, capWidth, 0.44f) { Place = new(-0.62f, -0.5f, 0) });
+        Add(new Sprite(cap, capWidth, 0.44f) { Place = new(0.48f, -0.55f, 0) });
     }
 
     public bool IsOffered => true;

@@ -49,26 +49,8 @@ public class MsgBox : Window
         set
         {
             Comment.Text = value;
-            var unbroken = Fit(0);
-            if (Fit(TextWidth) > unbroken * 1.2f) EvenOut();
-            else Fit(0);
+            Comment.FitBroken(1, TextWidth, 4.7f);
         }
-    }
-
-    /// Long lines are broken only where that leaves much larger letters.
-    float Fit(float wrapWidth)
-    {
-        Comment.WrapWidth = wrapWidth;
-        Comment.Fit(1, TextWidth, 4.7f);
-        return Comment.LetterSize;
-    }
-
-    /// Broken lines become about as long as each other, so that no word stands alone.
-    void EvenOut()
-    {
-        const float less = 0.97f;
-        for (var height = Comment.TextSize.Y; Comment.TextSize.Y <= height && Comment.WrapWidth > TextWidth / 2;) Comment.WrapWidth *= less;
-        Comment.WrapWidth /= less;
     }
 
     protected override void Created()

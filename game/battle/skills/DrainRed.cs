@@ -20,9 +20,20 @@ public partial class Christina
         return ShootBlood(block.WorldPlace, WorldPlace, 3);
     }
 
+    /// The last of its way is slow: there it grows less and less.
+    static Steps SoakIn(Node blood, Vector3 to)
+    {
+        while (true)
+        {
+            blood.Size = Math.Clamp(0.6f * Vector3.Distance(blood.WorldPlace, to) - 0.2f, 0, 1);
+            yield return Step;
+        }
+    }
+
     Steps ShootBlood(Vector3 from, Vector3 to, float speed)
     {
         var blood = Effects.PlayParticles(from, Bursts.BloodShot);
+        blood.Start(SoakIn(blood, to));
         yield return Start(Effects.DirectionalBulletMove(blood, to, speed));
         blood.Stop();
     }
