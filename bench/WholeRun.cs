@@ -132,6 +132,7 @@ public sealed class WholeRun : IDisposable
     /// He looks at everything that there is in the corridor; in the end he chooses a portrait.
     void Stroll()
     {
+        if (Game.DueStory is { } due) Lost.Add($"the story after victory {due.Level} over {due.PrevPort}");
         if (dice.Next(12) == 0) hands.Press(Key.Menu);
         else if (Offers(player.World.Find<Corridor>()!).ToArray() is { Length: > 0 } offers) Touch(offers[dice.Next(offers.Length)]);
         hands.Rest(10);

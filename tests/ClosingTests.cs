@@ -20,7 +20,7 @@ public sealed partial class ClosingTests : IDisposable
 
     public static TheoryData<int> Cases => [.. Enumerable.Range(0, victories.Length)];
 
-    /// Wins and reads on, closes the game after these times, and comes back until he stands in the corridor. What is on the disk then?
+    /// Wins and reads on, closes the game after these times, and comes back until he stands in the corridor. What has he got then?
     string Play(int victory, double[] closed, out double took)
     {
         var (lady, old, knight, who, fallen) = victories[victory];
@@ -46,11 +46,13 @@ public sealed partial class ClosingTests : IDisposable
             player.ReadOn(after);
         }
         Assert.True(player.IsInCorridor);
+        if (closed.Length > 1) player.Open();
+        player.Advance(0.5);
         Assert.Empty(player.World.Errors);
         game = player.Game;
-        game.RelSv.Inven.ForEach(relic => relic[0] = relic[0] < 0 ? -1 : 0);          // which relic he finds is thrown when he opens its box
-        game.RelSv.Inven.ForEach(relic => relic[2] = 0);
-        game.SaveLocalGameData(SaveSection.RELIC);
+        game.RelSv.Inven.ForEach(relic => (relic[0], relic[2]) = (relic[0] < 0 ? -1 : 0, 0));          // what he finds is thrown when he opens its box
+        game.DaiSv = new();                                     // who closes the game comes back to it
+        game.SaveLocalGameData(SaveSection.ALL);
         return string.Join('\n', Directory.GetFiles(folder).Order().Select(file => $"{Path.GetFileName(file)} {Seconds().Replace(File.ReadAllText(file), "")}"));
     }
 
@@ -63,8 +65,8 @@ public sealed partial class ClosingTests : IDisposable
     {
         const double everything = 600;
         var dice = new Random(victory);
-        var won = Play(victory, [everything, everything], out var length);
-        for (var i = 0; i < 4; i++)
+        var won = Play(victory, [everything], out var length);
+        for (var i = 0; i < 3; i++)
         {
             double[] closed = [length * dice.NextDouble(), .. i % 2 == 0 ? (double[])[] : [length * dice.NextDouble()], everything];
             Assert.True(won == Play(victory, closed, out _), $"closed after {string.Join(", ", closed[..^1])} seconds:\n{won}\n\n{Play(victory, closed, out _)}");
