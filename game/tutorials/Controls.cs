@@ -19,7 +19,7 @@ abstract class ControlsPage : Page
     /// Hand and piece go the same way.
     protected Routine Slide(float x, KeyCap key)
     {
-        key.Start(key.Strike((int)MathF.Abs(x)));
+        key.Start(key.Strike(SfxId.Spin, times: (int)MathF.Abs(x)));
         Hand.Swipe(x, 0);
         return Piece.Start(Effects.StraightMoveElastic(Piece, Piece.WorldPlace + new Vector3(x, 0, 0), 0.1f));
     }
@@ -27,14 +27,14 @@ abstract class ControlsPage : Page
     protected Steps Tap(Vector2 at, KeyCap key)
     {
         yield return Hand.Start(Hand.Tap(at));
-        key.Start(key.Strike());
+        key.Start(key.Strike(SfxId.Move, "turn"));
         yield return Start(Piece.TurnQuarter());
     }
 
     /// Out of the picture, behind the foot of the stage.
     protected Routine Drop(KeyCap key)
     {
-        key.Start(key.Strike());
+        key.Start(key.Strike(SfxId.Bump, "land"));
         Hand.Swipe(0, -4);
         return Piece.Start(Effects.StraightMoveElastic(Piece, Piece.WorldPlace - new Vector3(0, 15, 0), 0.1f));
     }
@@ -158,13 +158,14 @@ class SamplePiece : Node
     }
 }
 
-/// An arrow key that sinks in as if it were pressed.
+/// An arrow key that sinks in as if it were pressed, and what is heard then.
 class KeyCap(string picture) : Sprite(picture, 1.9f, 1.9f)
 {
-    public Steps Strike(int times = 1)
+    public Steps Strike(SfxId sound, string use = "", int times = 1)
     {
         for (; times > 0; times--)
         {
+            Sound.Play(sound, use, Props.Softly);
             Start(Effects.ChangeScaleElastic(this, 0.8f, 1, 0.25f));
             yield return Seconds(0.12);
         }

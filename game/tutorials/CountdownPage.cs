@@ -1,3 +1,5 @@
+using static VellowMere.Props;
+
 namespace VellowMere;
 
 /// The turns until the portrait's special attack run out.
@@ -8,7 +10,7 @@ class CountdownPage : Page
 
     public CountdownPage() : base(Texts.WheneverYouDropThe)
     {
-        Add(Tips.Light(0, -1.2f, 12));
+        Add(Light());
         Add(lady);
         plaque = Show(new AttackPlaque { Place = new(-4, -1.2f, 0), Size = 1.8f, Turns = 4 }, World.Find<NextAttackNum>());
     }
@@ -19,7 +21,7 @@ class CountdownPage : Page
         {
             plaque.Turns = turns;
             plaque.Burns = turns == 0;
-            if (turns == 0) Sound.Play(SfxId.Strange, "near", Tips.Softly);
+            if (turns == 0) Sound.Play(SfxId.Strange, "near", Softly);
             lady.Start(lady.FadeEyeLight(turns == 0 ? 1 : 0, 0.2f));
             yield return Seconds(0.7);
         }

@@ -1,3 +1,5 @@
+using static VellowMere.Props;
+
 namespace VellowMere;
 
 /// A life runs out, and whose it was is gone. Then it begins again.
@@ -15,7 +17,7 @@ class LifePage : Page
     public LifePage(string words, string name, LifeGauge? gauge, int side, Func<Node> actor) : base(words)
     {
         (this.gauge, this.actor) = (gauge, actor);
-        Add(Tips.Light(0, stage.Y, 13));
+        Add(Light(0, stage.Y, 13));
         figure = Add(Enter());
         bar = Show(new LifeBar { Length = gauge?.Bar.Length ?? 3, Scale = new(BarSize * side, BarSize) }, gauge?.Bar);
         bar.Back.Hidden = true;
@@ -48,9 +50,10 @@ class LifePage : Page
 
     void Fall()
     {
+        var parts = new[] { (Sprite)figure };
         if (figure is PortraitFigure portrait) portrait.Faint = true;
-        if (figure is StandingMan man) man.Bearing = Bearing.Hurt;
-        foreach (var part in figure is StandingMan he ? he.Parts : [(Sprite)figure]) part.Start(Effects.Flash(part, 0.1f));
+        if (figure is StandingMan man) (man.Bearing, parts) = (Bearing.Hurt, man.Parts);
+        foreach (var part in parts) part.Start(Effects.Flash(part, 0.1f));
     }
 
     /// As the real one is.
@@ -63,16 +66,13 @@ class LifePage : Page
 
     Steps Explode()
     {
-        Sound.Play(SfxId.Explosion, figure is StandingMan ? "man" : "portrait", Tips.Softly);
-        Burst(Bursts.TorchExplosion, stage, 3);
+        Sound.Play(SfxId.Explosion, figure is StandingMan ? "man" : "portrait", Softly);
+        Burst(stage, 3, Bursts.TorchExplosion);
         for (var i = 0; i < 5; i++)
         {
             var at = stage + new Vector3(World.Random.NextSingle() * 4 - 2, World.Random.NextSingle() * 4 - 2, 0);
-            Burst(Bursts.FlashRing, at);
-            Burst(Bursts.Flashbang, at);
+            Burst(at, 1, Bursts.FlashRing, Bursts.Flashbang);
             yield return Seconds(0.3);
         }
     }
-
-    void Burst(Burst burst, Vector3 at, float size = 1) => Add(new Particles(burst) { Place = at, Size = size, Order = 5 });
 }

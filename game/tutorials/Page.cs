@@ -13,6 +13,11 @@ public class Page(string words) : Node
     /// Over and over, until the player goes on.
     public virtual Steps Play() { yield break; }
 
+    protected void Burst(Vector3 at, float size, params Burst[] bursts)
+    {
+        foreach (var burst in bursts) Add(new Particles(burst) { Place = at, Size = size, Order = 5 });
+    }
+
     /// Something that is really somewhere on the screen. In the end the copy flies there, so that nobody has to look for it.
     protected T Show<T>(T copy, Node? real) where T : Node
     {

@@ -3,36 +3,61 @@ namespace VellowMere;
 /// The front of the toy theatre that a lesson is played in. It comes from outside the picture and goes there again.
 public class Theatre : Node
 {
-    const float LightsApart = 1.75f, Away = 1.45f, SignHangs = 5.75f, SignAway = 11;
-    const float LetterSize = 0.76f, TextWidth = 17.2f, TextHeight = 2.3f;
+    const float LightsApart = 1.75f, SignTop = 8, LetterSize = 0.76f, TextWidth = 17.2f, TextHeight = 2.3f;
 
     readonly Sprite left = new("stage-curtain", 5.2f, 13.975f), right = new("stage-curtain", 5.2f, 13.975f) { Scale = new(-1, 1) };
-    readonly Node front = new() { Size = Away, Order = 1, Children = { new Sprite("stage-front", 29.5f, 16.625f) } };
-    readonly Sprite sign = new("stage-sign", 19, 4) { Place = new(0, SignAway, 0), Order = 3 };
+    readonly Node front = new() { Order = 1, Children = { new Sprite("stage-front", 29.5f, 16.625f) } };
+    readonly Node ropes = new() { Order = 3 };
     readonly Label words = new() { Place = new(0, -0.24f, 0), Ink = Palette.Ink, Order = 1 };
-    readonly Sprite key = new("cap-enter", 1, 0.84f) { Place = new(12.2f, -7.15f, 0), Order = 1 };
     readonly Sprite[] lights;
+    Routine? moving;
 
     public Theatre(int pages)
     {
         lights = [.. Enumerable.Range(0, pages).Select(i => new Sprite("stage-light-out", 1.35f, 2.025f) { Place = new((i - (pages - 1) / 2f) * LightsApart, -6.55f, 0), Order = 1 })];
-        foreach (var part in (Node[])[.. lights, key]) front.Add(part);
-        foreach (var part in (Node[])[left, right, front, sign]) Add(part);
-        sign.Add(words);
-        (left.Place, right.Place) = (CurtainAt(-1, away: true), CurtainAt(1, away: true));
+        foreach (var light in lights) front.Add(light);
+        front.Add(new Sprite("cap-enter", 1, 0.84f) { Place = new(12.2f, -7.15f, 0), Order = 1 });
+        ropes.Add(new Sprite("stage-sign", 19, 4) { Y = 5.75f - SignTop, Children = { words } });
+        foreach (var part in (Node[])[left, right, front, ropes]) Add(part);
+        Stand(0);
     }
 
-    static Vector3 CurtainAt(int side, bool away) => new(side * (away ? 17.5f : 10.9f), 0.4f, 0);
-
-    public void Open() => Move(away: false, rate: 0.12f);
-    public void Close() => Move(away: true, rate: 0.1f);
-
-    void Move(bool away, float rate)
+    public void Open()
     {
-        Start(Effects.ChangeScaleElastic(front, front.Scale.X, away ? Away : 1, rate));
-        Start(Effects.StraightMoveElasticLocal(left, CurtainAt(-1, away), rate, near: 0.01f));
-        Start(Effects.StraightMoveElasticLocal(right, CurtainAt(1, away), rate, near: 0.01f));
-        Start(Effects.StraightMoveElasticLocal(sign, new(0, away ? SignAway : SignHangs, 0), rate, near: 0.01f));
+        Restart(ref moving, Move(0, 1, 0.027f));
+        Start(Sway());
+    }
+
+    public void Close() => Restart(ref moving, Move(1, 0, 0.035f));
+
+    Steps Move(float from, float to, float speed)
+    {
+        for (var part = speed; part < 1; part += speed)
+        {
+            Stand(from + (to - from) * part * part * (3 - 2 * part));
+            yield return Step;
+        }
+        Stand(to);
+    }
+
+    /// 0: nothing of it is in the picture; 1: it is all there.
+    void Stand(float there)
+    {
+        var away = 1 - there;
+        front.Size = 1 + 0.45f * away;
+        (left.Place, right.Place) = (new(-10.9f - 6.6f * away, 0.4f, 0), new(10.9f + 6.6f * away, 0.4f, 0));
+        ropes.Y = SignTop + 5 * away;
+    }
+
+    /// The sign hangs still after a while.
+    Steps Sway()
+    {
+        for (var time = 0f; time < 3; time += (float)World.StepTime)
+        {
+            ropes.Turn = 2.5f * MathF.Exp(-2 * time) * MathF.Sin(6 * time);
+            yield return Step;
+        }
+        ropes.Turn = 0;
     }
 
     /// Over when it can be read. The light of this page burns.

@@ -1,3 +1,5 @@
+using static VellowMere.Props;
+
 namespace VellowMere;
 
 /// A finger sets off a big purple jewel, and it fills up a life.
@@ -12,7 +14,7 @@ class TouchPage : Page
 
     public TouchPage() : base(Texts.TouchTheBigPurple)
     {
-        foreach (var part in (Node[])[Tips.Light(0, place.Y, 12), jewel, flash, hand]) Add(part);
+        foreach (var part in (Node[])[Light(0, place.Y), jewel, flash, hand]) Add(part);
         var gauge = World.Find<HeroLifeGauge>()?.Bar;
         life = Show(new LifeBar { Length = gauge?.Length ?? 3, Size = BarSize }, gauge);
         life.Place = new(-BarSize * (LifeBar.Inset + life.Length / 2), 2.4f, 0);
@@ -40,7 +42,7 @@ class TouchPage : Page
         var shot = Add(new Particles(Bursts.HealShot) { Place = new(place, 0), Order = 5 });
         yield return shot.Start(Effects.ArcMove(shot, life.Front.WorldPlace + new Vector3(BarSize * life.Length * Wounded, 0, 0), 2, 3));
         shot.Stop();
-        Sound.Play(SfxId.Ring, volume: Tips.Softly);
+        Sound.Play(SfxId.Ring, volume: Softly);
         life.Start(Effects.ChangeXScale(life.Front, Wounded, 1, 0.1f));
     }
 }

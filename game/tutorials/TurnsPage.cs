@@ -1,3 +1,5 @@
+using static VellowMere.Props;
+
 namespace VellowMere;
 
 /// He drops a piece, she throws one after it, and so on.
@@ -9,7 +11,7 @@ class TurnsPage : Page
 
     public TurnsPage() : base(Texts.FromNowOnThe)
     {
-        Add(Tips.Light(0, -1.2f, 12));
+        Add(Light());
         Add(lady);
     }
 
@@ -48,6 +50,6 @@ class TurnsPage : Page
             piece.Y = MathF.Max(ground, piece.Y - speed);
             yield return Step;
         }
-        Sound.Play(SfxId.Bump, "land", Tips.Softly);
+        Sound.Play(SfxId.Bump, "land", Softly);
     }
 }

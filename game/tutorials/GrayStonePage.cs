@@ -1,17 +1,19 @@
+using static VellowMere.Props;
+
 namespace VellowMere;
 
 /// Gravestones grow together, and what they become shoots at the man.
-class StonePage : Page
+class GrayStonePage : Page
 {
     readonly StandingMan man = new() { Place = new(-7.4f, -2.4f, 0), Size = 0.62f };
     readonly Sprite stone;
     readonly Dial dial = new(3.4f);
 
-    public StonePage() : base(Texts.SmallGrayStonesWill)
+    public GrayStonePage() : base(Texts.SmallGrayStonesWill)
     {
-        var stones = Tips.Merging("gray", x: 1.4f);
+        var stones = Merging("gray", x: 1.4f);
         stone = stones[^1];
-        foreach (var part in (Node[])[Tips.Light(1.4f, -1.2f, 12), man, .. stones]) Add(part);
+        foreach (var part in (Node[])[Light(1.4f), man, .. stones]) Add(part);
         stone.Add(dial);
     }
 
@@ -26,12 +28,12 @@ class StonePage : Page
             }
             dial.Show(0, 2);
             stone.Start(Effects.Bigger(stone, 1.2f, 0.05f));
-            Sound.Play(SfxId.Bump, "shot", Tips.Softly);
+            Sound.Play(SfxId.Bump, "shot", Softly);
             var shot = Add(new Particles(Bursts.StoneShot) { Place = stone.Place, Size = 1.5f, Order = 5 });
             yield return shot.Start(Effects.ArcMove(shot, man.WorldPlace + new Vector3(0.4f, 0, 0), 3, 2));
             shot.Stop();
-            Sound.Play(SfxId.Bump, "hit-man", Tips.Softly);
-            Add(new Particles(Bursts.Hit) { Place = man.Place, Order = 5 });
+            Sound.Play(SfxId.Bump, "hit-man", Softly);
+            Burst(man.Place, 1, Bursts.Hit);
             man.Bearing = Bearing.Hurt;
             yield return Seconds(0.8);
             man.Bearing = Bearing.Ready;
