@@ -65,6 +65,29 @@ public class LessonTests
         Assert.False(IsOver(battle));
     }
 
+    [Theory]
+    [InlineData(7, false), InlineData(8, true), InlineData(9, false)]
+    public void A_window_explains_itself_once_when_its_door_has_just_opened(int levels, bool explains)
+    {
+        var world = new World();
+        GameManager.Current.ProSv.PortNameLvl = [levels, 0, 0];
+        GameManager.Current.MedSv.MediSlotIndex = 4;
+        var button = world.Load(new Node { Place = Picture.Middle }).Add(FeatureButton.Meditation());
+        button.Appear();
+        foreach (var due in (bool[])[explains, false])
+        {
+            button.Press();
+            world.Play(3);
+            Assert.Equal(due, world.Find<Overlay>() != null);
+            if (due) world.Press(Key.Escape);
+            world.Play(2);
+            Assert.True(world.Find<MeditationWindow>() != null && world.Find<Overlay>() == null);
+            world.Press(Key.Escape);
+            world.Play(2);
+            Assert.Null(world.Find<MeditationWindow>());
+        }
+    }
+
     /// Each page plays until the player goes on, with letters that can be read from afar.
     [Theory]
     [InlineData(Texts.English), InlineData(Texts.German), InlineData(Texts.Korean)]

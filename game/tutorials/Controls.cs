@@ -139,7 +139,7 @@ class SamplePiece : Node
 {
     public SamplePiece(string picture = "red-1x1", int turned = 0)
     {
-        Add(new Sprite("glow-candle", 9, 9) { Order = -3 });
+        Add(new Sprite("glow-candle", 9, 9) { Order = -2 });
         Jewels = [.. PieceShapes.Cells(BlockShape.L2x2, turned).Select(cell => new Sprite(picture, 1, 1) { Place = new(cell % 2 - 0.5f, cell / 2 - 0.5f, 0) })];
         foreach (var jewel in Jewels) Add(jewel);
     }

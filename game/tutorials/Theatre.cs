@@ -3,12 +3,12 @@ namespace VellowMere;
 /// The front of the toy theatre that a lesson is played in. It comes from outside the picture and goes there again.
 public class Theatre : Node
 {
-    const float LightsApart = 1.75f, SignTop = 8, LetterSize = 0.76f, TextWidth = 17.2f, TextHeight = 2.3f;
+    const float LightsApart = 1.75f, SignTop = 8, LetterSize = 0.76f, TextWidth = 17.2f, TextHeight = 2.1f;
 
     readonly Sprite left = new("stage-curtain", 5.2f, 13.975f), right = new("stage-curtain", 5.2f, 13.975f) { Scale = new(-1, 1) };
     readonly Node front = new() { Order = 1, Children = { new Sprite("stage-front", 29.5f, 16.625f) } };
     readonly Node ropes = new() { Order = 3 };
-    readonly Label words = new() { Place = new(0, -0.24f, 0), Ink = Palette.Ink, Order = 1 };
+    readonly Label words = new() { Place = new(0, -0.14f, 0), Ink = Palette.Ink, LinePitch = 1.12f, Order = 1 };
     readonly Sprite[] lights;
     Routine? moving;
 
