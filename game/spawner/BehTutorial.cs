@@ -55,8 +55,9 @@ public class BehTutorial : Node
         if (!IsStage) yield break;
         if (StageTips.Due(against, level, arrived++) is { } tip)
         {
+            var lesson = World.Add(Tips.Of(tip));
             Grid.Piece.DisableUserKeyInputMode(InputLockMode.Normal);
-            yield return World.Add(Tips.Of(tip)).Play();
+            yield return lesson.Play();
             Grid.Piece.EnableUserKeyInputMode(InputLockMode.Normal);
             if (tip == Tip.GrayStones) Start(ExplainSkullAndLightning());
         }

@@ -5,10 +5,12 @@ namespace VellowMere;
 ///     yield return World.Add(Tips.Of(Tip.Ore)).Play();
 public class Overlay(params Page[] pages) : Window
 {
-    const float VeilAlpha = 0.8f, Rate = 0.1f;
+    const float Rate = 0.1f;
     /// In the end it hurries, for the player wants to play.
     internal const float LeavingRate = 0.15f;
 
+    /// The paper of another window would still shine through a thin veil.
+    readonly float dark = Top == null ? 0.8f : 0.92f;
     readonly Theatre theatre = new(pages.Length) { Order = 20 };
     bool goOn;
 
@@ -26,7 +28,7 @@ public class Overlay(params Page[] pages) : Window
         {
             Add(theatre);
             yield return Seconds(Quiet);
-            Start(Effects.ChangeAlphaElastic(Veil, 0, VeilAlpha, Rate));
+            Start(Effects.ChangeAlphaElastic(Veil, 0, dark, Rate));
             Sound.Play(SfxId.Move);
             theatre.Open();
             BeRead();
@@ -48,7 +50,7 @@ public class Overlay(params Page[] pages) : Window
         if (page == pages[^1])
         {
             theatre.Close();
-            Start(Effects.ChangeAlphaElastic(Veil, VeilAlpha, 0, LeavingRate));
+            Start(Effects.ChangeAlphaElastic(Veil, dark, 0, LeavingRate));
         }
         page.Start(page.Leave());
         yield return theatre.Hush();
