@@ -12,7 +12,7 @@ static class Look
         ./look NAME [--portrait chris|old|knight] [--level N] [--language ENG|GER|KOR] [--seed N]
                     [--at SECONDS[,SECONDS...]] [--size 1920x1080] [--out FILE.png]
                     [--every SECONDS [--for SECONDS] [--from SECONDS]]     a strip of moments: twelve, if nobody says for how long
-                    [--sound FILE.wav]                                     what is heard until then
+                    [--sound FILE.wav]                                     what is heard until then, and a list of it
                     [--keys "2:Left 2.5:Up"] [--press "3:7.5,6 4:0,0"]     what is pressed when, places in units
                     [--tap SECONDS]                                        presses Enter again and again, to read on; story scenes do so anyway
         ./look attack gate [...]                                           a special attack, moment by moment

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using System.Runtime.InteropServices;
 using NVorbis;
@@ -30,6 +31,9 @@ sealed class Recorder : IAudio
     VorbisReader? song;
     double soundVolume = 1, musicVolume = 1;
 
+    /// What begins when, for who cannot listen.
+    static void Tell(string what) => Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{World.Current.RealTime,7:0.00} {what}"));
+
     /// To be called before anything changes.
     void CatchUp()
     {
@@ -48,6 +52,7 @@ sealed class Recorder : IAudio
     public void Play(string sound, double volume, double pitch)
     {
         CatchUp();
+        Tell(volume == 1 ? sound : string.Create(CultureInfo.InvariantCulture, $"{sound} {volume:0.00}"));
         var (samples, rate) = recordings.Next(sound);
         voices.Add(new(samples, pitch * rate / Rate, volume));
     }
@@ -66,11 +71,12 @@ sealed class Recorder : IAudio
         voices.Clear();
     }
 
-    public void PlayMusic(string? piece)
+    public void PlayMusic(string? piece, double from)
     {
         CatchUp();
+        Tell(piece == null ? "no music" : string.Create(CultureInfo.InvariantCulture, $"music: {piece} {from}"));
         song?.Dispose();
-        song = piece == null ? null : new(Path.Combine(Assets.Folder("music"), piece + ".ogg"));
+        song = piece == null ? null : Speakers.Open(piece, from);
     }
 
     public double SoundVolume { get => soundVolume; set { CatchUp(); soundVolume = value; } }

@@ -78,10 +78,19 @@ sealed unsafe class Speakers : IAudio, IDisposable
         }
     }
 
-    public void PlayMusic(string? piece)
+    public void PlayMusic(string? piece, double from = 0)
     {
         song?.Dispose();
-        song = piece == null || device == 0 ? null : new Song(device, Path.Combine(Assets.Folder("music"), piece + ".ogg"), (float)musicVolume);
+        song = piece == null || device == 0 ? null : new Song(device, Open(piece, from), (float)musicVolume);
+    }
+
+    internal static VorbisReader Open(string piece, double from)
+    {
+        var song = new VorbisReader(Path.Combine(Assets.Folder("music"), piece + ".ogg"));
+        if (from == 0) return song;
+        song.ReadSamples(new float[song.Channels]);             // only then it knows its pages
+        song.SeekTo(TimeSpan.FromSeconds(from));
+        return song;
     }
 
     public double SoundVolume
@@ -121,9 +130,9 @@ sealed unsafe class Speakers : IAudio, IDisposable
         readonly float[] samples = new float[4096];
         float gain;
 
-        public Song(SDL_AudioDeviceID device, string file, float volume)
+        public Song(SDL_AudioDeviceID device, VorbisReader song, float volume)
         {
-            reader = new(file);
+            reader = song;
             me = GCHandle.Alloc(this);
             var format = new SDL_AudioSpec { channels = reader.Channels, freq = reader.SampleRate, format = SDL_AUDIO_F32 };
             stream = SDL_CreateAudioStream(&format, null);

@@ -5,11 +5,12 @@ sealed class Ear : IAudio
 {
     public readonly List<(string Sound, double Volume, double Pitch)> Heard = [];
     public string? Music;
+    public double MusicFrom;
     public double SoundVolume { get; set; } = 1;
     public double MusicVolume { get; set; } = 1;
     public void Play(string sound, double volume, double pitch) => Heard.Add((sound, volume, pitch));
     public void StopSounds() { }
-    public void PlayMusic(string? piece) => Music = piece;
+    public void PlayMusic(string? piece, double from) => (Music, MusicFrom) = (piece, from);
 
     /// All that there is to hear, by the names that the game uses.
     public static IEnumerable<string> Files(string folder) =>

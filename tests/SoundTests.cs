@@ -99,12 +99,27 @@ public class SoundTests
     {
         Sound.PlayMusic(BgmId.Scary);
         var fade = Sound.FadeOutMusic();
-        Assert.Equal(0.9, ear.MusicVolume, 0.001);
         Assert.False(Sound.MusicPlays);
-        world.Play(0.98);
+        world.Play(0.5);
+        Assert.Equal(0.5, ear.MusicVolume, 0.03);
+        world.Play(0.46);
         Assert.Equal("Scary", ear.Music);
         world.Play(0.04);
         Assert.Equal((null, 1, false), (ear.Music, ear.MusicVolume, fade.Running));
+    }
+
+    [Fact]
+    public void The_waltz_goes_on_where_nobody_has_heard_it_yet()
+    {
+        var heard = new HashSet<double>();
+        for (var i = 0; i < 3; i++)
+        {
+            Sound.PlayWaltz();
+            Assert.Equal("Intro", ear.Music);
+            Assert.True(heard.Add(ear.MusicFrom));
+        }
+        Sound.PlayMusic(BgmId.Intro);
+        Assert.Equal(0, ear.MusicFrom);
     }
 
     [Fact]

@@ -22,6 +22,7 @@ public static class Sound
         public readonly Random Dice = new(1);
         public readonly Dictionary<string, Use> Uses = [];
         public bool MusicPlays;
+        public int Dances;
     }
 
     /// One of the files: when it was last begun, and how often in this moment.
@@ -67,7 +68,15 @@ public static class Sound
 
     /// Loops from its beginning at full volume, also if it plays already. With the music switched off, it is not heard until it is
     /// switched on again. An arrangement is a file of its own, such as Ingame-Old.
-    public static void PlayMusic(BgmId id, string arrangement = "")
+    public static void PlayMusic(BgmId id, string arrangement = "") => PlayMusic(arrangement == "" ? $"{id}" : $"{id}-{arrangement}", 0);
+
+    /// Where some parts of the house's waltz begin, in seconds.
+    static readonly double[] dances = [0, 29.9, 60.9, 122.4, 157.5];
+
+    /// The waltz between two battles. Nobody stays for all of its three minutes, so each time it begins with another part.
+    public static void PlayWaltz() => PlayMusic($"{BgmId.Intro}", dances[Here.Dances++ % dances.Length]);
+
+    static void PlayMusic(string piece, double from)
     {
         var mixer = Here;
         mixer.Music.Fade?.Stop();
@@ -75,7 +84,7 @@ public static class Sound
         mixer.Music.Level = mixer.Music.Presence = 1;
         mixer.MusicPlays = true;
         ObeySwitches();
-        Out.PlayMusic(arrangement == "" ? $"{id}" : $"{id}-{arrangement}");
+        Out.PlayMusic(piece, from);
     }
 
     static void PlayNoMusic()
@@ -87,7 +96,7 @@ public static class Sound
     /// A piece that is fading out counts as gone.
     public static bool MusicPlays => Here is { MusicPlays: true, Music.Fade: not { Running: true } };
 
-    /// Takes the step off the volume ten times a second, then stops the piece. Wait for it or not; it ends in any case.
+    /// Takes the step off the volume in each tenth of a second, then stops the piece. Wait for it or not; it ends in any case.
     public static Routine FadeOutMusic(float step = 0.1f) => FadeOut(Here.Music, step);
 
     /// The same for all that is still heard: rain, bats, an echo.
@@ -99,19 +108,19 @@ public static class Sound
     {
         do
         {
-            channel.Level -= step;
+            channel.Level -= step * 10 * (float)World.StepTime;         // bit by bit, or one hears the steps
             ObeySwitches();
-            yield return Seconds(0.1);
-        } while (channel.Level > 0);
+            yield return Step;
+        } while (channel.Level > 0.001f);
         channel.Stop();
         channel.Level = 1;
         ObeySwitches();
     }
 
     /// The music steps back, to a part of its volume, for what is to be heard alone. 1 calls it back, and so does the next piece.
-    public static void LetMusicStepBack(float to) => Here.Restart(ref Here.Music.Stepping, Step(Here.Music, to));
+    public static void LetMusicStepBack(float to) => Here.Restart(ref Here.Music.Stepping, StepTo(Here.Music, to));
 
-    static Steps Step(Channel music, float to)
+    static Steps StepTo(Channel music, float to)
     {
         for (var (from, part) = (music.Presence, 0.1f); part < 1.05f; part += 0.1f)
         {

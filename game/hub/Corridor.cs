@@ -55,7 +55,7 @@ public partial class Corridor : StoryScene
         Manor.Blue.StartUp();
         yield return Seconds(1);
         Manor.Clock.ShowTimer();
-        if (!Sound.MusicPlays) Sound.PlayMusic(BgmId.Intro);
+        if (!Sound.MusicPlays) Sound.PlayWaltz();
         if (mode == SceneEntryMode.Retry) yield return Start(RelicOutcome.RelicProcess(this, won: false));
         foreach (var button in buttons) button.Appear();
         Game.TimeAwakenPortrait = WakingHour.WhoIsAwake();
@@ -77,6 +77,7 @@ public partial class Corridor : StoryScene
             Wait(true);
             while (pressed == null) yield return Step;
             Wait(false);
+            Sound.Play(SfxId.Move);
             Start(Effects.Flash(pressed.Face, 0.1f));
             yield return Start(Refuse(pressed));
             if (pressed != null && Thresholds.RelicsOpen) yield return Start(TakeRelic());

@@ -54,7 +54,11 @@ public class FeatureButton : Node, IChoice
     public Vector3 Mouth => icon.WorldPlace;
 
     /// Something has flown in.
-    public void Gulp() => Restart(ref sizing, Effects.Bigger(this, 1.15f, 0.15f));
+    public void Gulp()
+    {
+        Sound.Play(SfxId.Bump, volume: 0.6);
+        Restart(ref sizing, Effects.Bigger(this, 1.15f, 0.15f));
+    }
 
     /// The player has been told what its window is for.
     internal bool Explained { get; set; }

@@ -68,11 +68,12 @@ public class Wallet : Node
         yield return Start(CountUp());
     }
 
-    /// To what is in the wallet by now, also if that changes on the way.
+    /// To what is in the wallet by now, also if that changes on the way. It rings up the stairs, or down.
     Steps CountUp()
     {
-        while (balance() - shown is var left and not 0)
+        for (var step = 0; balance() - shown is var left and not 0; step++)
         {
+            if (step % 4 == 0) Sound.Play(SfxId.Ring, "count", 0.5, left > 0 ? Sound.Stair(step / 4) : 1 / Sound.Stair(step / 4));
             Show(shown + Math.Sign(left) * Math.Abs(left) switch { >= 100 => 100, >= 10 => 10, _ => 1 });
             yield return Seconds(0.025);
         }

@@ -34,7 +34,7 @@ public partial class Demise
         yield return man.HeroSpeak(Texts.Argh);
         yield return Seconds(1);
         yield return man.SpeakingModeOff();
-        Sound.Play(SfxId.Bump);
+        Sound.Play(SfxId.Bump, "fist");
         Fallen.Crack = 1;
         memories.PicturesStop();
         yield return Seconds(Strike());
@@ -44,7 +44,7 @@ public partial class Demise
         yield return man.HeroSpeak(Texts.Arrrr);
         yield return Seconds(1);
         yield return man.SpeakingModeOff();
-        Sound.Play(SfxId.Bump);
+        Sound.Play(SfxId.Bump, "fist");
         Sound.FadeOutMusic();
         memories.WordsStop();
         Fallen.Fallen = true;
@@ -62,13 +62,13 @@ public partial class Demise
         yield return man.SpeakingModeOn();
         yield return man.HeroSpeak(Texts.NoNoNoAaaagh);
         yield return Seconds(1);
-        Sound.Play(SfxId.Bump);
+        Sound.Play(SfxId.Bump, "fist");
         Strike();
         yield return Seconds(0.8);
-        Sound.Play(SfxId.Bump);
+        Sound.Play(SfxId.Bump, "fist");
         Strike();
         yield return Seconds(0.8);
-        Sound.Play(SfxId.Bump);
+        Sound.Play(SfxId.Bump, "fist");
         Strike();
         yield return man.SpeakingModeOff();
         yield return Say(Living, Texts.YouMayHurtYour);

@@ -106,6 +106,7 @@ public class Ending : StoryScene
         yield return Seconds(1);
         Write(Texts.IRememberMyName);
         name.Appear();
+        Sound.Play(SfxId.Magical);
         Start(Effects.ChangeScale(caption, 1.1f, 0.05f));
         yield return Start(Effects.ChangeTextColorElastic(caption, Palette.Parchment, Palette.Ink, 0.05f));
         yield return Seconds(2);
@@ -184,7 +185,7 @@ public class Ending : StoryScene
             var at = new Vector3((int)Near(middle.X), (int)Near(middle.Y), 0);
             Burst(at, Bursts.FlashRing, size);
             Burst(at, Bursts.Flashbang, size);
-            Sound.Play(SfxId.Bump);
+            Sound.Play(SfxId.Bump, "blast");
             yield return Seconds(0.3);
         }
 

@@ -60,7 +60,12 @@ public class Memories : Node
     }
 
     /// Into the portrait, which stays where it is.
-    public Routine FoldHall(float rate) => Start(Effects.ChangePosRotScal(wall, portrait.WorldPlace, Vector2.Zero, 0, rate));
+    public Routine FoldHall(float rate)
+    {
+        Sound.Play(SfxId.Mystic);
+        return Start(Effects.ChangePosRotScal(wall, portrait.WorldPlace, Vector2.Zero, 0, rate));
+    }
+
     public Routine UnfoldHall() => Start(Effects.ChangePosRotScal(wall, Picture.Middle, Vector2.One, 0, 0.03f));
 
     // ---- the words

@@ -59,7 +59,9 @@ public class Notices : StoryScene
     /// The keyhole goes dark for a moment.
     Steps SomebodyPasses()
     {
-        yield return Seconds(2);
+        yield return Seconds(0.6);
+        Sound.Play(SfxId.Footstep);                             // from one ear to the other
+        yield return Seconds(1.4);
         (light.Alpha, passer.Hidden) = (0.25f, false);
         yield return Seconds(0.2);
         (light.Alpha, passer.Hidden) = (1, true);

@@ -30,14 +30,18 @@ public class SevenDays : StoryScene
         yield return Say(old, Texts.PreciselyAndHurryIf);
         yield return Say(Texts.What7Days);
         var growing = thought.Grow();
+        Sound.LetMusicStepBack(0.25f);
         yield return Burst(Texts.WhoHasTakenMy, 2.5, 2);
         yield return Seconds(3);
+        Sound.LetMusicStepBack(1);
         yield return Say(lady, Texts.ThisIsGoodWe);
         yield return Say(Texts.WhyShouldIJust);
         growing.Stop();
         growing = thought.Grow();
+        Sound.LetMusicStepBack(0.25f);
         yield return Burst(Texts.IHaveOnly7, 2, 1);
         yield return Seconds(1.5);
+        Sound.LetMusicStepBack(1);
         yield return Say(old, Texts.LikeWeSaidYou);
         foreach (var portrait in portraits) portrait.DevilLightOnOff(false);
         Sound.FadeOutMusic(0.02f);

@@ -59,6 +59,7 @@ public class ThreePortraits : StoryScene
         yield return Say(lady, Texts.OneVictoryOneAnswer);
         lady.Tint = dim;
         yield return Seconds(1);
+        Sound.LetMusicStepBack(1);
         foreach (var portrait in portraits) portrait.DevilLightOnOff(false);
     }
 
@@ -66,6 +67,7 @@ public class ThreePortraits : StoryScene
     Steps LookAtHim()
     {
         wall.Light = 0;
+        Sound.LetMusicStepBack(0.3f);
         Start(Effects.ChangeAlphaElastic(veil, 0, 0.6f, 0.2f));
         foreach (var portrait in portraits) Start(Effects.ChangeColorElastic(portrait, Colour.White, dim, 0.2f));
         foreach (var gaze in gazes)

@@ -63,6 +63,7 @@ public class Waking : StoryScene
         Sound.Play(SfxId.Footstep);
         yield return Seconds(3);
         storm.Stop();
+        Sound.FadeOutSounds(0.03f);                             // the walls are thick
         if (lightning.Alpha == 1) Start(Effects.ChangeAlphaElastic(lightning, 1, 0, 0.1f));
         rain.Hidden = true;
         Start(Effects.ChangeColor(room[1], Colour.White, Colour.Black, 0.5f));

@@ -37,7 +37,7 @@ public class ChoiceMark(Node among, Func<bool> inFront)
         for (var at = World.Current.Pointer.At; ; at = World.Current.Pointer.At)
         {
             yield return Frame;
-            if (at != World.Current.Pointer.At && Offers().LastOrDefault(c => ((Node)c).Covers(World.Current.Pointer.At)) is { } under) Marked = under;
+            if (at != World.Current.Pointer.At && Offers().LastOrDefault(c => ((Node)c).Covers(World.Current.Pointer.At)) is { } under) Move(under);
             else if (marked is not { IsOffered: true }) Marked = Offers().FirstOrDefault(c => c != Last) ?? Offers().FirstOrDefault();
             marked?.IsMarked = inFront();
         }
@@ -54,7 +54,14 @@ public class ChoiceMark(Node among, Func<bool> inFront)
     {
         Vector2 way = key switch { Key.Left => new(-1, 0), Key.Right => new(1, 0), Key.Up => new(0, 1), _ => new(0, -1) };
         var from = PlaceOf(marked);
-        if (Offers().Where(c => c != marked && IsThatWay(PlaceOf(c) - from, way)).MinBy(c => Far(PlaceOf(c) - from, way)) is { } next) Marked = next;
+        if (Offers().Where(c => c != marked && IsThatWay(PlaceOf(c) - from, way)).MinBy(c => Far(PlaceOf(c) - from, way)) is { } next) Move(next);
+    }
+
+    /// By the player, so that it is heard.
+    void Move(IChoice to)
+    {
+        if (marked != to) Sound.Play(SfxId.Spin);
+        Marked = to;
     }
 
     /// In a window that hangs askew, what stands beside a thing is not below it.

@@ -87,7 +87,7 @@ public class MediSlot : Choice
         opening = false;
         Paint();
         var blades = stand.Add(new Sprite("medi-slot-closed", Across, Across));
-        Sound.Play(SfxId.Spin, "stop");
+        Sound.Play(SfxId.Spin, "stop", 0.5);
         for (var part = 1f; part > 0; part -= 0.03f)
         {
             (blades.Size, blades.Turn) = (part * part, blades.Turn + 6);

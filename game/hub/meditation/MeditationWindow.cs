@@ -94,8 +94,14 @@ public class MeditationWindow : FeatureWindow
             if (kind < 0 || Meditations.TimeLeft(timer) >= TimeSpan.Zero) continue;
             Meditations.UpgradeMedi(kind, timer);
             Game.Uam.ReportMediUpgrade(kind, Game.MedSv.MediLvl[kind]);
-            Explode(slots[kind], Bursts.TorchExplosion, Bursts.FlashRing);
+            Improve(slots[kind]);
         }
+    }
+
+    static void Improve(MediSlot slot)
+    {
+        Sound.Play(SfxId.Bump, "merge-2");
+        Explode(slot, Bursts.TorchExplosion, Bursts.FlashRing);
     }
 
     void PointHands()
@@ -135,11 +141,16 @@ public class MeditationWindow : FeatureWindow
         if (timer < 0 && !Meditations.IsInstant(slot.Kind))
         {
             Meditations.StartTimer(Meditations.FindFreeTimer(), slot.Kind, upgrade.Price!.Value);
+            Sound.Play(SfxId.Ring, "hour", 0.7);
+            Explode(slot, Bursts.TorchExplosion, Bursts.FlashRing);
             Marked = slot;                                      // a second press of the same key shall not pay for haste
         }
-        else Meditations.UpgradeMedi(kind, timer);
+        else
+        {
+            Meditations.UpgradeMedi(kind, timer);
+            Improve(slot);
+        }
         if (timer >= 0) Game.Uam.ReportMediInUpgrade(kind, Game.MedSv.MediLvl[kind]);
-        Explode(slot, Bursts.TorchExplosion, Bursts.FlashRing);
         PointHands();
         ShowOffer();
     }

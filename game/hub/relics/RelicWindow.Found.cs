@@ -16,6 +16,7 @@ public partial class RelicWindow
         Note(found.Description);
         var place = ShowOne(found, Texts.New);
         place.Picked = true;
+        Sound.Play(SfxId.Ring);
         yield return Acknowledge();
 
         if (free < 0) yield return Start(Dropping(place));
@@ -65,6 +66,7 @@ public partial class RelicWindow
         place.Order = 20;
         Start(Effects.Spin(place, -5));
         yield return Start(Effects.ArcMove(place, place.WorldPlace + new Vector3(3, -14, 0), 6, 2.6f));
+        Sound.Play(SfxId.Bump, "relic", 0.6);
         place.Hidden = true;
     }
 }

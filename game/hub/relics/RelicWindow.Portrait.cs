@@ -28,6 +28,7 @@ public partial class RelicWindow
             Start(Effects.TextShrink(after, 2, 0.15f));
             Start(Effects.ChangeAlphaElastic(arrow, 0, 1, 0.1f));
             portrait.Start(Flare(portrait));
+            Sound.Play(SfxId.Ring, "portrait");
             yield return Choose();
         }
     }

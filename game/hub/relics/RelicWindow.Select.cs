@@ -30,6 +30,7 @@ public partial class RelicWindow
         }
         Game.RelicForNxtPuz = picked!.Relic;
         LeavesCorridor = true;
+        Sound.Play(SfxId.Move, "arm");
         Explode(picked, Bursts.TorchExplosion, Bursts.Flashbang, Bursts.FlashRing);
         yield return Seconds(0.8);
     }

@@ -61,6 +61,7 @@ public partial class RelicWindow
 
     void Improve(BagPlace place)
     {
+        Sound.Play(SfxId.Bump, "merge-2");
         Explode(place, Bursts.Torch, Bursts.FlashRing, Bursts.Relic);
         Start(Effects.Bigger(place.Box!, 1.25f, 0.12f));
         Start(Effects.Flash(place.Box!.Case, 0.08f));

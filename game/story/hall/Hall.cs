@@ -37,7 +37,7 @@ public class Hall : Node
     Steps Play(bool ending)
     {
         Start(Effects.FadeAway(Add(new Sprite("", 32, 18) { Tint = Palette.Ink, Order = 50 }), 0.1f));
-        Sound.PlayMusic(BgmId.Intro);
+        Sound.PlayWaltz();
         yield return Seconds(1);
         yield return Add(new LetterReveal(room, Beaten)).CrackAndNameReveal();
         if (ending) yield break;

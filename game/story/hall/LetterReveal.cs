@@ -40,7 +40,7 @@ public class LetterReveal(Node hall, PortraitFigure portrait) : Node
         {
             var (closeUp, light) = (Add(new CloseUp(hall, portrait, plate)), portrait.EyeLight);
             Start(portrait.FadeEyeLight(0, 0.1f));              // it has lost
-            Sound.LetMusicStepBack(0.3f);
+            Sound.LetMusicStepBack(0.15f);
             yield return closeUp.Come();
             yield return Start(trophy == Trophy.Crack ? Crack() : Letter());
             Start(portrait.FadeEyeLight(light, 0.1f));
@@ -91,7 +91,7 @@ public class LetterReveal(Node hall, PortraitFigure portrait) : Node
         var name = Game.NameOf(portrait.Who);
         var position = name.Zip(plate.Known).TakeWhile(letter => letter.First == letter.Second).Count();
         var letters = inks.Select(ink => plate.AddLetter(name, position, ink)).ToArray();
-        Start(Ring());
+        Sound.Play(SfxId.Magical);                              // climbs with it, and is at its last stair when the letter is
         yield return Start(Fly(letters));
         plate.Known = name;
         Start(Shine());
@@ -103,13 +103,6 @@ public class LetterReveal(Node hall, PortraitFigure portrait) : Node
     }
 
     string RandomTauntLine() => Texts.APromiseIsA[World.Random.Next(Texts.APromiseIsA.Length)];
-
-    /// It lands on the last of three notes.
-    static Steps Ring()
-    {
-        yield return Seconds(FlightSeconds - 0.3);
-        Sound.Play(SfxId.Magical);
-    }
 
     /// Faster and faster into its place, two darker ones behind it.
     Steps Fly(Label[] letters)

@@ -55,7 +55,11 @@ class FloodedHall : Node
     }
 
     /// A little, with each page that is said.
-    public void Rise() => Start(Rising());
+    public void Rise()
+    {
+        Sound.Play(SfxId.Rain, "drop");
+        Start(Rising());
+    }
 
     Steps Rising()
     {

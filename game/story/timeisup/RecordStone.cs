@@ -43,6 +43,7 @@ class RecordStone : Node
             Start(Effects.ChangeScaleElastic(kept.Children[i], 1, 1.3f, 0.12f));
         }
         yield return Seconds(0.6);
+        Sound.Play(SfxId.Ring);
         var words = Add(new Label(Texts.YourFragmentsUnlockedRed.Trim(), 1.1f) { Y = 2.4f, Ink = Palette.Gold, LinePitch = 1.3f, Order = 4 });
         words.Fit(1.1f, 24);
         yield return Start(Effects.ChangeAlphaElastic(words, 0, 1, 0.05f));

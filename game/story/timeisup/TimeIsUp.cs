@@ -27,6 +27,7 @@ public class TimeIsUp : StoryScene
         yield return Sound.FadeOutSounds();
         yield return dusk;
         hall.Flood();
+        Sound.Play(SfxId.Strange);
         yield return Start(Effects.ChangeAlphaElastic(dark, 1, 0, 0.05f));
         yield return Start(HearTheLastWord());
         yield return Seconds(1);
@@ -109,7 +110,7 @@ public class TimeIsUp : StoryScene
             Start(Effects.ChangeScaleElastic(drop, drop.Scale.X, 0.3f, 0.1f));
             Start(Effects.StraightMoveElastic(drop, new(seal, 0), 0.12f));
             yield return Seconds(0.6);
-            Sound.Play(SfxId.Magical);
+            Sound.Play(SfxId.Magical, "won");
             letter.Paper.Picture = "box";
             drop.Hidden = true;
             yield return Seconds(0.5);
