@@ -10,7 +10,8 @@ public class ConsentPage : Window
 
     readonly PaperScroll paper = new(Texts.Language == Texts.Korean ? 19 : 13, 6.5f, -5);
     readonly Sprite hand = new("terms-hand", 6.6f, 6.91f) { Place = handWaits, Order = 1 };
-    readonly MsgBoxBtn accept = Answer(Texts.Accept, -2.9f, "cap-enter", 0.62f), quit = Answer(Texts.Quit, 2.9f, "cap-esc", 0.75f);
+    readonly MsgBoxBtn accept = new(Texts.Accept, 5, 1.15f) { Place = new(-2.9f, -7.15f, 0) };
+    readonly MsgBoxBtn quit = new(Texts.Quit, 5, 1.15f) { Place = new(2.9f, -7.15f, 0), Escapes = true };
 
     public ConsentPage()
     {
@@ -18,11 +19,6 @@ public class ConsentPage : Window
         foreach (var line in Consent.ConsentText.Split('\n')) paper.Write(line, Letters, IsHeading(line) ? Palette.Wine : Palette.Ink);
         (Marked, Back) = (accept, quit);
     }
-
-    static MsgBoxBtn Answer(string text, float x, string cap, float capWidth) => new(text, 5, 1.15f)
-    {
-        Place = new(x, -7.15f, 0), Children = { new Sprite(cap, capWidth, 0.53f) { Place = new(2.25f, -0.55f, 0), Order = 2 } },
-    };
 
     static bool IsHeading(string line) => line != "" && (char.IsDigit(line[0]) || line == Consent.ConsentText.Split('\n')[0]);
 

@@ -63,7 +63,7 @@ public class FeatureButton : Node, IChoice
     /// The player has been told what its window is for.
     internal bool Explained { get; set; }
 
-    /// Its window is; then it stands in front of the veil.
+    /// Its window is; then it stands in front of that.
     internal bool Open
     {
         set
@@ -71,6 +71,7 @@ public class FeatureButton : Node, IChoice
             open = value;
             IsMarked = false;
             Layer = open ? Engine.Layer.Windows : null;
+            Order = open ? 90 : 0;
             foreach (var other in Row.Where(b => b != this))
             {
                 if (open) other.Leave();

@@ -19,6 +19,9 @@ public class CouponBox : MsgBox
         });
     }
 
+    /// Between the seal and the line.
+    protected override float TextHeight => 1.9f;
+
     protected override void Created()
     {
         base.Created();

@@ -19,9 +19,9 @@ public class MsgBox : Window
     /// An answer without words is not offered. Escape gives the answer `escape`; the other one is marked first.
     public MsgBox(string text, string answer0, string answer1, int escape)
     {
-        Buttons = [Answer(answer0, answer1 == "" ? 0 : -3.1f), Answer(answer1, answer0 == "" ? 0 : 3.1f)];
+        Buttons = [Answer(answer0, answer1 == "" ? 0 : -3.1f, escape == 0), Answer(answer1, answer0 == "" ? 0 : 3.1f, escape == 1)];
         Back = Buttons[escape];
-        Comment = new() { Ink = Palette.Ink, Place = new(0, 0.75f, 0), LinePitch = 1.08f };
+        Comment = new() { Ink = Palette.Ink, Place = new(0, 0.75f, 0), LinePitch = 1.15f };
         Text = text;
         Paper = new("box", 14.2f, 10.4f)
         {
@@ -31,7 +31,7 @@ public class MsgBox : Window
         Add(Paper);
     }
 
-    static MsgBoxBtn Answer(string text, float x) => new(text, 5.8f, 2.1f, 1) { Place = new(x, -3.4f, 0), Hidden = text == "" };
+    static MsgBoxBtn Answer(string text, float x, bool escapes) => new(text, 5.8f, 2.1f, 1) { Place = new(x, -3.4f, 0), Hidden = text == "", Escapes = escapes };
 
     /// Works while the game is paused, and opens and closes at once.
     public bool RealTime { get; init; }
@@ -43,13 +43,15 @@ public class MsgBox : Window
     /// The answer given last, -1 for none.
     public int Choice { get; private set; } = -1;
 
+    protected virtual float TextHeight => 4.7f;
+
     public string Text
     {
         get => Comment.Text;
         set
         {
             Comment.Text = value;
-            Comment.FitBroken(1, TextWidth, 4.7f);
+            Comment.FitBroken(1, TextWidth, TextHeight);
         }
     }
 

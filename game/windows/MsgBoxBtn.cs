@@ -4,6 +4,7 @@ namespace VellowMere;
 public class MsgBoxBtn : Sprite, IChoice
 {
     readonly Label label;
+    readonly Sprite cap = new("", 0, 0.53f) { Order = 2 };
     readonly float letters;
     Action? pressed;
     bool marked, down;
@@ -14,19 +15,26 @@ public class MsgBoxBtn : Sprite, IChoice
         Pressed = Press;
         this.letters = letters;
         Children.Add(label = new() { Ink = Palette.Gold, Order = 1, LinePitch = 0.95f });
+        Children.Add(cap);
+        cap.Place = new(width / 2 - 0.4f * letters, 0.05f - height / 2, 0);
+        cap.Size = letters / 0.65f;
         Text = text;
     }
 
-    /// Its largest letters are as large as on the other buttons, if there is room.
+    /// All letters are as large as on the other buttons, if there is room.
     public string Text
     {
-        get => label.Text;
+        get;
         set
         {
-            label.Text = value;
-            label.Fit(letters / Markup.Parse(value).Select(r => r.Size).DefaultIfEmpty(1).Max(), Width - 0.8f, Height - 0.5f);
+            field = value;
+            label.Text = Markup.Plain(value);
+            label.Fit(letters, Width - 1.1f, 0.68f * Height);
         }
     }
+
+    /// The window's Back: Escape presses it.
+    public bool Escapes { get; init; }
 
     public bool IsOffered => pressed != null && !Hidden;
     public bool IsMarked { set { marked = value; Paint(); } }
@@ -52,6 +60,8 @@ public class MsgBoxBtn : Sprite, IChoice
     void Paint()
     {
         Picture = marked || down ? "button-chosen" : "button";
+        (cap.Picture, cap.Width) = marked || down ? ("cap-enter", 0.62f) : ("cap-esc", 0.75f);
+        cap.Hidden = !marked && !down && !(Escapes && IsOffered);
         label.Place = new(0, down ? -0.04f : 0, 0);
     }
 }

@@ -12,6 +12,7 @@ public partial class RelicWindow
         var start = buttons[0];
         start.Offered = false;
         Back = buttons[1];
+        Start(TellOfMarked());
         BagPlace? picked = null;
         do
         {

@@ -11,6 +11,7 @@ public partial class RelicWindow
         var buttons = Offer(Texts.Upgrade, Texts.Repair, Texts.Back);
         var (upgrade, repair) = (buttons[0], buttons[1]);
         Back = buttons[2];
+        Start(TellOfMarked());
         BagPlace? picked = null;
         while (true)
         {

@@ -95,6 +95,18 @@ public partial class RelicWindow : FeatureWindow
         }
     }
 
+    /// Until the player has picked one, the parchment tells of the one that is marked.
+    Steps TellOfMarked()
+    {
+        IChoice? told = null;
+        while (!row.Any(place => place.Picked))
+        {
+            if (Marked != told && Marked is BagPlace place) Note(place.Relic.Description);
+            told = Marked;
+            yield return Frame;
+        }
+    }
+
     void Pick(BagPlace picked)
     {
         foreach (var place in row) place.Picked = place == picked;
