@@ -147,6 +147,7 @@ public abstract class Choice : Node, IChoice
     public void Press()
     {
         if (IsOffered) Window?.Take(this);
+        else if (Offered) Sound.Play(SfxId.Chain, "tug");       // too dear, or still closed
     }
 
     /// Under the finger, for a moment.

@@ -153,7 +153,9 @@ public partial class Menu : Window
         {
             yield return box.Ask();
             if (box.Choice != 0) break;
-            if (Coupons.RedeemCoupon(box.Code) > 0) box.Text = Texts.YouReceivedCouponReward;
+            var isGood = Coupons.RedeemCoupon(box.Code) > 0;
+            if (isGood) box.Text = Texts.YouReceivedCouponReward;
+            Sound.Play(isGood ? SfxId.Ring : SfxId.Chain, isGood ? "" : "tug");
             box.Code = "";
         }
         yield return box.Close();

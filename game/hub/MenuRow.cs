@@ -41,7 +41,11 @@ public class MenuRow : Node, IChoice
 
     public void Press()
     {
-        if (!IsOffered) return;
+        if (!IsOffered)
+        {
+            Sound.Play(SfxId.Chain, "tug");
+            return;
+        }
         press(this);
         Sound.ObeySwitches();
         GameManager.Current.SaveLocalGameData(SaveSection.MENU);

@@ -25,7 +25,7 @@ class BlackStonePage : Page
             yield return Seconds(1);
             for (var blast = 1; blast <= Blasts; blast++)
             {
-                Sound.Play(SfxId.Bump, "blast", Softly);
+                Hear(SfxId.Bump, "blast");
                 foreach (var stone in (Sprite[])[gray, small, big])
                     if (!stone.Hidden) Start(Blast(stone));
                 (smallCracks.Hidden, bigCracks.Hidden) = (false, false);

@@ -21,7 +21,7 @@ class CountdownPage : Page
         {
             plaque.Turns = turns;
             plaque.Burns = turns == 0;
-            if (turns == 0) Sound.Play(SfxId.Strange, "near", Softly);
+            if (turns == 0) Hear(SfxId.Strange, "near");
             lady.Start(lady.FadeEyeLight(turns == 0 ? 1 : 0, 0.2f));
             yield return Seconds(0.7);
         }

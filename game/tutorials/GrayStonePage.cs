@@ -28,11 +28,11 @@ class GrayStonePage : Page
             }
             dial.Show(0, 2);
             stone.Start(Effects.Bigger(stone, 1.2f, 0.05f));
-            Sound.Play(SfxId.Bump, "shot", Softly);
+            Hear(SfxId.Bump, "shot");
             var shot = Add(new Particles(Bursts.StoneShot) { Place = stone.Place, Size = 1.5f, Order = 5 });
             yield return shot.Start(Effects.ArcMove(shot, man.WorldPlace + new Vector3(0.4f, 0, 0), 3, 2));
             shot.Stop();
-            Sound.Play(SfxId.Bump, "hit-man", Softly);
+            Hear(SfxId.Bump, "hit-man");
             Burst(man.Place, 1, Bursts.Hit);
             man.Bearing = Bearing.Hurt;
             yield return Seconds(0.8);

@@ -66,7 +66,7 @@ class LifePage : Page
 
     Steps Explode()
     {
-        Sound.Play(SfxId.Explosion, figure is StandingMan ? "man" : "portrait", Softly);
+        Hear(SfxId.Explosion, figure is StandingMan ? "man" : "portrait");
         Burst(stage, 3, Bursts.TorchExplosion);
         for (var i = 0; i < 5; i++)
         {

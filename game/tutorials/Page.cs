@@ -7,11 +7,19 @@ public class Page(string words) : Node
     protected const int BeforeStage = 40;
 
     (Node Copy, Node? Real) shown;
+    double loud = Props.Softly;
 
     public string Words => words;
 
     /// Over and over, until the player goes on.
     public virtual Steps Play() { yield break; }
+
+    /// Softer each time: the player may be reading for long.
+    protected void Hear(SfxId sound, string use = "")
+    {
+        Sound.Play(sound, use, loud);
+        loud *= 0.88;
+    }
 
     protected void Burst(Vector3 at, float size, params Burst[] bursts)
     {

@@ -42,7 +42,7 @@ class TouchPage : Page
         var shot = Add(new Particles(Bursts.HealShot) { Place = new(place, 0), Order = 5 });
         yield return shot.Start(Effects.ArcMove(shot, life.Front.WorldPlace + new Vector3(BarSize * life.Length * Wounded, 0, 0), 2, 3));
         shot.Stop();
-        Sound.Play(SfxId.Ring, volume: Softly);
+        Hear(SfxId.Ring);
         life.Start(Effects.ChangeXScale(life.Front, Wounded, 1, 0.1f));
     }
 }

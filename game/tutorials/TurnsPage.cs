@@ -43,13 +43,13 @@ class TurnsPage : Page
         Children = { new Sprite(picture, 1, 1) { X = -0.5f }, new Sprite(picture, 1, 1) { X = 0.5f } },
     });
 
-    static Steps Fall(Node piece, float ground)
+    Steps Fall(Node piece, float ground)
     {
         for (var speed = 0.12f; piece.Y > ground; speed *= 1.2f)
         {
             piece.Y = MathF.Max(ground, piece.Y - speed);
             yield return Step;
         }
-        Sound.Play(SfxId.Bump, "land", Softly);
+        Hear(SfxId.Bump, "land");
     }
 }

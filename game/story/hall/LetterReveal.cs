@@ -40,7 +40,7 @@ public class LetterReveal(Node hall, PortraitFigure portrait) : Node
         {
             var (closeUp, light) = (Add(new CloseUp(hall, portrait, plate)), portrait.EyeLight);
             Start(portrait.FadeEyeLight(0, 0.1f));              // it has lost
-            Sound.LetMusicStepBack(0.15f);
+            Sound.LetMusicStepBack(0.3f);
             yield return closeUp.Come();
             yield return Start(trophy == Trophy.Crack ? Crack() : Letter());
             Start(portrait.FadeEyeLight(light, 0.1f));
@@ -91,6 +91,7 @@ public class LetterReveal(Node hall, PortraitFigure portrait) : Node
         var name = Game.NameOf(portrait.Who);
         var position = name.Zip(plate.Known).TakeWhile(letter => letter.First == letter.Second).Count();
         var letters = inks.Select(ink => plate.AddLetter(name, position, ink)).ToArray();
+        Sound.LetMusicStepBack(0.1f);
         Sound.Play(SfxId.Magical);                              // climbs with it, and is at its last stair when the letter is
         yield return Start(Fly(letters));
         plate.Known = name;
