@@ -17,26 +17,30 @@ static class Scenes
         ("corridor", 12, 8),
         ("day", 5, 8),
         ("scene opening", 1, 33),
+        ("scene fall lady", 1, 45),
+        ("scene fall last", 1, 65),
+        ("scene ending", 1, 70),
     ];
 
     const int PicturesInSecond = 30, Rounds = 2;
 
-    public static void Run()
+    /// Those whose names begin so.
+    public static void Run(string only = "")
     {
         using var window = Open();
         Action<Action<SKCanvas, View>> show = window == null ? ShowInMemory : window.Show;
         Figures.Tell($"pictures a second {(window == null ? "in memory" : "in a window")}, in the slowest second; the slowest picture", "", "");
-        foreach (var (name, level, seconds) in watched)
+        foreach (var (name, level, seconds) in watched.Where(scene => scene.Show.StartsWith(only)))
         {
-            var times = Watch(() => Shows.All[name](new(Level: level)), seconds * PicturesInSecond, show);
-            var slowest = times.Chunk(PicturesInSecond).Max(second => second.Average());
-            Figures.Tell($"  {name}", $"{1 / slowest:0}; {times.Max() * 1000:0} ms", "over 60");
+            var times = Watch(() => Shows.All[name](new(Level: level)), seconds * PicturesInSecond, show, reads: name.StartsWith("scene "));
+            var (slowest, at) = times.Chunk(PicturesInSecond).Select((second, i) => (second.Average(), i)).Max();
+            Figures.Tell($"  {name}", $"{1 / slowest:0}; {times.Max() * 1000:0} ms", only == "" ? "over 60" : $"at {at} s; {Array.IndexOf(times, times.Max()) / (double)PicturesInSecond:0.0} s");
         }
         Figures.Tell("  memory after them", $"{Environment.WorkingSet >> 20} MB", "under 200 MB");
     }
 
     /// What each picture takes, the best of some rounds: other programs do not count.
-    static double[] Watch(Action build, int pictures, Action<Action<SKCanvas, View>> show)
+    static double[] Watch(Action build, int pictures, Action<Action<SKCanvas, View>> show, bool reads)
     {
         var times = Enumerable.Repeat(double.MaxValue, pictures).ToArray();
         for (var round = 0; round < Rounds; round++)
@@ -45,7 +49,7 @@ static class Scenes
             for (var i = 0; i < pictures; i++)
             {
                 var clock = Stopwatch.StartNew();
-                world.Advance(1.0 / PicturesInSecond);
+                world.Advance(1.0 / PicturesInSecond, reads && i % PicturesInSecond == 0 ? new(Keys: [Key.Enter]) : default);
                 show((canvas, view) => Figures.Painter.Paint(canvas, view, world));
                 times[i] = Math.Min(times[i], clock.Elapsed.TotalSeconds);
             }

@@ -106,7 +106,7 @@ sealed class Painter(Pictures pictures, Letters letters)
         }
         paint.Color = SKColors.White.WithAlpha((byte)MathF.Round(Math.Clamp(sprite.Alpha, 0, 1) * 255));
         paint.ColorFilter = Filter(sprite.Tint, sprite.Flash);
-        if (IsFromLines(sprite, at))
+        if (IsFromLines(sprite, at, rests))
         {
             if (pictures.Find(sprite.Picture) is not { } drawing) return;
             canvas.Translate(place.Left, place.Top);
@@ -131,12 +131,12 @@ sealed class Painter(Pictures pictures, Letters letters)
         paint.ColorFilter = null;
     }
 
-    /// Also what is far larger than the view: no image of it would stay sharp.
-    static bool IsFromLines(Sprite sprite, Matrix3x2 at) => sprite.FromLines || sprite.Corners == 0 && sprite.Width * new Vector2(at.M11, at.M12).Length() > 2 * Picture.Width;
+    /// Also what stands there far larger than the view: no image of it would be sharp.
+    static bool IsFromLines(Sprite sprite, Matrix3x2 at, bool rests) => sprite.FromLines || rests && sprite.Corners == 0 && sprite.Width * new Vector2(at.M11, at.M12).Length() > 2 * Picture.Width;
 
     Task<Pictures.Dots>? Image(Sprite sprite, Matrix3x2 at, bool rests)
     {
-        if (sprite.Picture == "" || IsFromLines(sprite, at) || pictures.Find(sprite.Picture) is not { } drawing) return null;
+        if (sprite.Picture == "" || IsFromLines(sprite, at, rests) || pictures.Find(sprite.Picture) is not { } drawing) return null;
         var (across, up) = (new Vector2(at.M11, at.M12).Length() * unit, new Vector2(at.M21, at.M22).Length() * unit);
         if (sprite.Corners > 0) return pictures.Image(sprite.Picture, drawing, drawing.Width * across / 128, drawing.Height * across / 128);     // corners keep the size that they are drawn in
         var (width, height) = (sprite.Width * across, sprite.Height * up);

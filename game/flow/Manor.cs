@@ -9,8 +9,12 @@ public class Manor : Node
     public Manor()
     {
         Name = "manor";
-        Add(new Node { Place = Picture.Middle, Order = BeforeScenes, Children = { Red, Blue, Clock, Menu } });
+        Add(Instruments);
+        foreach (var part in (Node[])[Red, Blue, Clock, Menu]) Instruments.Add(part);
     }
+
+    /// All of them; a scene in which the hall itself is gone hides them.
+    public Node Instruments { get; } = new() { Place = Picture.Middle, Order = BeforeScenes };
 
     public RedWallet Red { get; } = new() { Place = new(-13.45f, 7.2f, 0) };
     public Wallet Blue { get; } = new BlueWallet { Place = new(-10.5f, 7.2f, 0) };

@@ -5,7 +5,8 @@ public partial class Demise : StoryScene
 {
     static GameManager Game => GameManager.Current;
 
-    const int BeforeAll = 15;
+    /// Also before the wallets and the clock.
+    const int BeforeAll = 95;
 
     readonly Hall hall;
     readonly Memories memories;
@@ -41,32 +42,13 @@ public partial class Demise : StoryScene
         yield return Start(Game.ProSv.Demise switch { 1 => FirstDemise(), 2 => SecondDemise(), _ => LastDemise() });
     }
 
-    /// His fist comes up from where he stands, and the canvas breaks. Returns for how long the splinters fly.
+    /// Returns for how long the splinters fly.
     float Strike()
     {
-        var side = Fallen.Who == PortraitId.Chris ? 1 : -1;
-        var at = Fallen.WorldPlace - WorldPlace;
-        var splinters = Add(new Particles(Bursts.PaintChips) { Place = at, Order = BeforeAll });
+        var splinters = Add(new Particles(Bursts.PaintChips) { Place = Fallen.WorldPlace - WorldPlace, Order = BeforeAll });
+        Start(Effects.Flash(Fallen, 0.25f));
         Start(Effects.Shake(Fallen, Fallen.Place, 0.25f, 0.25f));
-        Start(Fist(at, side));
+        Add(new Fist(Fallen) { Order = BeforeAll });
         return splinters.Duration;
-    }
-
-    Steps Fist(Vector3 at, int side)
-    {
-        var where = at + new Vector3(1.9f * side, -1.85f, 0);
-        var (flash, hole) = (Add(new Sprite("blow-flash", 7, 7) { Place = where, Turn = 10 * side, Order = BeforeAll }), Add(new Sprite("blow-hole", 7, 7) { Place = where, Turn = 10 * side, Order = BeforeAll }));
-        var fist = Add(new Sprite("man-fist", 3.9f, 10.16f) { Turn = 19 * side, Order = BeforeAll });
-        var (from, to) = (at + new Vector3(7 * side, -16, 0), at + new Vector3(3.9f * side, -7.15f, 0));
-        for (var part = 0.25f; part <= 1; part += 0.25f)
-        {
-            fist.Place = Vector3.Lerp(from, to, part);
-            yield return Step;
-        }
-        flash.Destroy();
-        yield return Seconds(0.3);
-        Start(Effects.FadeAway(hole, 0.15f));
-        yield return Start(Effects.StraightMoveElastic(fist, WorldPlace + from, 0.2f));
-        fist.Destroy();
     }
 }

@@ -32,7 +32,7 @@ public partial class Demise
         CameraShake.ShakeCamera(5, 0.3f);
         yield return Seconds(2);
         Sound.Play(SfxId.Bump, "fist");
-        Fallen.Crack = 1;
+        Fallen.Crack = 2;
         memories.PicturesStop();
         yield return Seconds(Strike());
         yield return Say(Texts.Argh2);

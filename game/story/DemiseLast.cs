@@ -7,22 +7,25 @@ public partial class Demise
 
     readonly Sprite cover = new("", Picture.Width + 2, Picture.Height + 2) { Tint = Palette.Ink, Size = 0 };
     readonly Sprite flash = FlashLight();
+    readonly List<Sprite> remains = [];
+    readonly ManFromBehind man = new();
     readonly Label taunt = new() { Ink = Palette.Parchment, LinePitch = 1.1f, Order = 6 };
     readonly Label question = new("?", 3) { Font = Font.Title, Ink = Palette.Gold, Outline = 0.05f, Size = 0, Place = new(0, 3.05f, 0) };
 
     Steps LastDemise()
     {
+        Add(new Node { X = -8.6f, Order = 2, Children = { man } });
         Add(new Node { Order = BeforeAll, Children = { cover, flash, taunt, question } });
         Sound.FadeOutMusic();
         yield return Say(Texts.AtLastIMade);
         Sound.PlayMusic(BgmId.Scary);
         yield return Seconds(1);
         CameraShake.ShakeCamera(9.5f, 0.3f);
-        var man = Add(new SpeakingHero());
-        yield return man.SpeakingModeOn();
-        yield return man.HeroSpeak(Texts.WaitThatTimerStill);
+        var speaker = Add(new SpeakingHero());
+        yield return speaker.SpeakingModeOn();
+        yield return speaker.HeroSpeak(Texts.WaitThatTimerStill);
         yield return Seconds(2);
-        yield return man.SpeakingModeOff();
+        yield return speaker.SpeakingModeOff();
         memories.HangOnWall();
         memories.WordsRace();
         yield return Seconds(2);
@@ -46,6 +49,7 @@ public partial class Demise
         yield return Say(Texts.IAlreadyManagedTo);
         yield return Say(Fallen, Texts.AsYouSayThis);
         yield return TakeIn();
+        World.Find<Manor>()?.Clock.Order = 20;                  // it alone goes on
         Sound.Play(SfxId.Explosion);
         flash.Size = 1;
         yield return Seconds(0.1);
@@ -68,9 +72,12 @@ public partial class Demise
         var risen = Awaken();
         yield return Start(Effects.ChangeTextColorElastic(taunt, darkRed, Palette.Parchment, 0.02f));
         taunt.Text = "";
+        World.Find<Manor>()?.Clock.Order = 0;
         yield return Seconds(1);
         Start(Effects.ChangeScale(risen, 1, 0.8f / 0.6f));
+        Start(WallWakes());
         yield return Start(Effects.ChangeAlphaElastic(cover, 1, 0, 0.02f));
+        man.Rise();
         yield return Seconds(1);
         question.Size = 1;
         Sound.Play(SfxId.Strange);
@@ -78,15 +85,21 @@ public partial class Demise
         yield return Start(Effects.ChangeAlphaElastic(question, 0, 1, 0.1f));
         yield return Start(Effects.ChangeAlphaElastic(question, 1, 0, 0.1f));
         yield return Seconds(1);
+        man.Sink();
         yield return Say(Texts.WhoWhatAreYou);
+        Start(Twitch());
         yield return Say(Fallen, Texts.EllipsisLastDemise);
         yield return Seconds(1);
     }
 
     PortraitFigure[] Others => [.. hall.Portraits.Where(portrait => portrait != Fallen)];
 
-    /// The two that had fallen before glide into the last one. Over when the second is there.
-    Routine TakeIn() => Others.Select(other => Start(Effects.StraightMoveElastic(other, Fallen.WorldPlace, 0.05f))).ToArray()[^1];
+    /// The two that had fallen before glide into the last one, and it glows. Over when the second is there.
+    Routine TakeIn()
+    {
+        hall.Wall.Add(new Particles(Bursts.Awakening) { Place = Fallen.Place });
+        return Others.Select(other => Start(Effects.StraightMoveElastic(other, Fallen.WorldPlace, 0.05f))).ToArray()[^1];
+    }
 
     /// Behind the cover. It fills the picture, and what is left of the others hangs out of its frame.
     Node Awaken()
@@ -94,7 +107,7 @@ public partial class Demise
         Fallen.Awake = true;
         foreach (var (other, side) in Others.Zip([-1, 1]))
         {
-            Fallen.Add(new Sprite($"remains-{other.Person}", 1.57f, 2.36f) { Place = new(1.05f * side, -3.8f, 0), Turn = 3 * side, Order = -1 });
+            remains.Add(Fallen.Add(new Sprite($"remains-{other.Person}", 1.57f, 2.36f) { Place = new(1.05f * side, -2.62f, 0), Pivot = new(0.5f, 1), Turn = 3 * side, Order = -1 }));
             other.Destroy();
         }
         hall.Wall.Destroy();
@@ -103,5 +116,33 @@ public partial class Demise
         var risen = Add(new Node { Y = 4.2f, Size = 4 / 0.6f, Order = 1 });
         risen.Add(Fallen).Place = new(0, -1.15f, 0);
         return risen;
+    }
+
+    /// What hangs out of its frame is not quite gone.
+    Steps Twitch()
+    {
+        yield return Seconds(0.8);
+        foreach (var hanging in remains) hanging.Turn += 9;
+        yield return Seconds(0.08);
+        foreach (var hanging in remains) hanging.Turn -= 14;
+        yield return Seconds(0.1);
+        foreach (var hanging in remains) hanging.Turn += 5;
+    }
+
+    /// Its eyes open, from the edges to the middle: so far the everyday wall lies over them, panel by panel.
+    Steps WallWakes()
+    {
+        var panels = new (float X, float Width)[] { (-13.6f, 4.8f), (13.6f, 4.8f), (-7.5f, 7.5f), (7.5f, 7.5f), (0, 7.5f) }.Select(panel =>
+        {
+            var paper = new Sprite("hall-wall", 32, 18) { X = -panel.X };
+            Add(new Mask(panel.Width, 18) { X = panel.X, Order = -1, Children = { paper } });
+            return paper;
+        }).ToArray();
+        yield return Seconds(1.5);
+        foreach (var pair in panels.Chunk(2))
+        {
+            foreach (var paper in pair) Start(Effects.FadeAway(paper, 0.05f));
+            yield return Seconds(0.8);
+        }
     }
 }

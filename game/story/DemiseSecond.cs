@@ -35,7 +35,7 @@ public partial class Demise
         yield return Seconds(1);
         yield return man.SpeakingModeOff();
         Sound.Play(SfxId.Bump, "fist");
-        Fallen.Crack = 1;
+        Fallen.Crack = 2;
         memories.PicturesStop();
         yield return Seconds(Strike());
         yield return Seconds(2);

@@ -12,6 +12,7 @@ public class Ending : StoryScene
     readonly Hall hall;
     /// The records forget who it was as soon as the new run begins.
     readonly PortraitFigure beaten;
+    readonly Memories memories;
     readonly Vector3[] row = [.. Enum.GetValues<PortraitId>().Select(who => Picture.Middle + new Vector3(7.5f * ((int)who - 1), 3.05f, 0))];
 
     readonly Node front = new() { Order = BeforeAll };
@@ -27,6 +28,7 @@ public class Ending : StoryScene
     {
         hall = Add(new Hall());
         beaten = hall.Beaten;
+        memories = Add(new Memories(hall.Wall, beaten));
         Add(front);
         foreach (var part in (Node[])[cover, flash, name, caption, title, credit]) front.Add(part);
         credit.Add(new Sprite("studio-mark", 5, 4.25f) { Y = 2.6f });
@@ -83,7 +85,6 @@ public class Ending : StoryScene
         yield return man.HeroSpeak(Texts.IHaveToEndure);
         yield return Seconds(2);
         yield return man.SpeakingModeOff();
-        var memories = Add(new Memories(hall.Wall, beaten));
         memories.HangOnWall();
         memories.FoldHall(0.04f);
         memories.WordsRace();
@@ -132,6 +133,7 @@ public class Ending : StoryScene
         Start(Effects.ChangePosRotScal(frame, row[(int)beaten.Who], Vector2.One, 0, 0.03f));
         yield return Start(Effects.ChangeAlphaElastic(cover, 1, 0, 0.02f));
         Sound.Play(SfxId.Strange);
+        Start(frame.FadeEyeLight(1, 0.1f));
         yield return Seconds(1);
         Sound.PlayMusic(BgmId.Intro);
         var listener = Add(new ManFromBehind { Picture = $"{beaten.Person}-behind" });
@@ -139,6 +141,7 @@ public class Ending : StoryScene
         yield return Seconds(2);
         wall.MoveUnder(this);
         listener.Listen();
+        frame.Add(new Locket { Place = new(0.75f, -2.5f, 0) });
         var speaker = Add(new SpeakingPort());
         yield return speaker.SpeakingModeOpen(frame, Texts.YouLookConfused);
         foreach (var gone in (Node[])[speaker, listener, frame]) gone.Destroy();

@@ -20,8 +20,9 @@ public class Memories : Node
     readonly Sprite space;
     readonly Node[] strips, pictures;
     readonly Strand[] strands;
+    readonly Node near = new() { Order = BeforeHall + 3 };
     readonly Node man = new() { Place = sunk, Order = BeforeHall + 2, Hidden = true };
-    readonly Sprite scream = new("man-screams", 11.5f, 7.84f);
+    readonly Sprite calm = new("man-behind", 6, 7.29f) { Y = -1 }, screams = new("man-screams", 11.5f, 7.84f);
     bool suffers;
     Routine? scroll;
     Routine[] flights = [];
@@ -29,12 +30,14 @@ public class Memories : Node
     public Memories(HallWall wall, PortraitFigure portrait)
     {
         (this.wall, this.portrait) = (wall, portrait);
-        space = Add(new Sprite($"void-{portrait.Person}", 48, 48) { Place = portrait.Place, Order = BehindHall });
+        space = Add(new Sprite($"void-{portrait.Person}", 48, 48) { Y = -60, Order = BehindHall });       // out of sight, and painted in time
         strips = [Strip(), Strip()];
         Add(new Node { Scale = new(1, 1.3f), Order = OnWall, Children = { strips[0], strips[1] } });
-        var (far, near) = (Add(new Node { Order = BeforeHall }), new Node { Order = BeforeHall + 3 });
+        var far = Add(new Node { Order = BeforeHall });
         pictures = [.. Looks(portrait.Who).Select(look => Add(new Node { Size = 0, Order = BeforeHall + 1, Children = { Memory(look) } }))];
-        Add(man).Add(scream);
+        Add(man);
+        man.Add(calm);
+        man.Add(screams);
         Add(near);
         strands = [.. Outgrowth.Of(portrait.Who, near: false).Select(far.Add), .. Outgrowth.Of(portrait.Who, near: true).Select(near.Add)];
     }
@@ -63,7 +66,10 @@ public class Memories : Node
     public Routine FoldHall(float rate)
     {
         Sound.Play(SfxId.Mystic);
-        return Start(Effects.ChangePosRotScal(wall, portrait.WorldPlace, Vector2.Zero, 0, rate));
+        space.WorldPlace = portrait.WorldPlace;
+        var folding = Start(Effects.ChangePosRotScal(wall, portrait.WorldPlace, Vector2.Zero, 0, rate));
+        Start(Stand());
+        return folding;
     }
 
     public Routine UnfoldHall() => Start(Effects.ChangePosRotScal(wall, Picture.Middle, Vector2.One, 0, 0.03f));
@@ -78,7 +84,7 @@ public class Memories : Node
     {
         scroll?.Stop();
         foreach (var strip in strips) strip.Size = 0;
-        Grow(back: true);
+        FlyBack();
         suffers = false;
     }
 
@@ -115,14 +121,13 @@ public class Memories : Node
         _ => [new("eye", -4.2f, 2.3f, 1.2f, -10), new("lady-mask", -1.9f, 2.9f, 1.9f, 12), new("hands", -4.2f, -0.4f, 2.6f, 8), new("lady-glass", 2.2f, 2, 3, -9), new("corridor", 6.2f, -0.6f, 4.4f, -8), new("table", -8.4f, -3.4f, 4.3f, 9)],
     };
 
-    static Sprite Memory(Look look) => new($"memory-{look.Name}", look.Width / Largest, look.Width / Largest) { Place = (new Vector3(look.X, look.Y, 0) - target) / Largest, Turn = look.Turn };
+    static Sprite Memory(Look look) => new($"memory-{look.Name}", 1.35f * look.Width / Largest, 1.35f * look.Width / Largest) { Place = (new Vector3(look.X, look.Y, 0) - target) / Largest, Turn = look.Turn };
 
     /// He stands in the midst of it.
     public void PicturesFly()
     {
         Grow();
-        (suffers, man.Hidden) = (true, false);
-        Start(Suffer());
+        suffers = true;
         flights = [.. pictures.Select((picture, i) => Start(Fly(picture, portrait.WorldPlace - WorldPlace, i * 0.1)))];
     }
 
@@ -138,11 +143,13 @@ public class Memories : Node
         const float speed = FlightSpeed * (float)World.StepTime;
         yield return Seconds(delay);
         picture.Place = from;
-        for (var size = picture.Scale; ;)
+        var (size, memory) = (picture.Scale, (Sprite)picture.Children[0]);
+        while (true)
         {
             var way = (target - picture.Place) * speed;
             picture.MoveOwn(way.X, way.Y);
             picture.Scale += new Vector2(speed);
+            memory.Alpha = Math.Clamp((Largest - picture.Scale.X) * 1.2f, 0, 1);
             if (Vector3.Distance(picture.Place, target) < 0.01f) (picture.Place, picture.Scale) = (from, size);
             yield return Step;
         }
@@ -150,21 +157,32 @@ public class Memories : Node
 
     // ---- what grows, and he
 
-    /// Each lock a moment after the one before; out in less than a second, back in a third of one.
-    void Grow(bool back = false)
+    /// Each lock a moment after the one before.
+    void Grow()
     {
-        for (var i = 0; i < strands.Length; i++) strands[i].Start(back ? strands[i].Grow(0, 0, 0.3) : strands[i].Grow(1, 0.1 * i, 0.8));
+        for (var i = 0; i < strands.Length; i++) strands[i].Start(strands[i].Grow(1, 0.1 * i, 0.8));
     }
 
-    /// He trembles. While he speaks he is seen from the front, so he is not here.
-    Steps Suffer()
+    /// At once, and first what has no root in the frame.
+    void FlyBack()
     {
-        while (true)
+        foreach (var strand in strands) strand.Start(strand.Grow(0, 0, strand.Parent == near ? 0.1 : 0.3));
+    }
+
+    /// He stands before the portrait as long as the hall is gone, and trembles while it all comes at him. Whoever speaks or strikes is seen otherwise, and not here.
+    Steps Stand()
+    {
+        man.Hidden = false;
+        while (wall.Scale.X < 1 || man.Y > sunk.Y + 0.1f)
         {
-            var speaks = Parent!.Children.Any(box => box is SpeakingHero);
-            man.Place = Vector3.Lerp(man.Place, suffers && !speaks ? stands : sunk, 0.15f);
-            scream.Place = 0.05f * new Vector3(World.Random.NextSingle(), World.Random.NextSingle(), 0);
+            var (speaks, strikes) = (Parent!.Children.Any(box => box is SpeakingHero), Parent.Children.Any(fist => fist is Fist));
+            man.Place = strikes ? sunk : Vector3.Lerp(man.Place, wall.Scale.X < 0.5f && !speaks ? stands : sunk, 0.15f);
+            World.Find<Manor>()?.Instruments.Hidden = wall.Scale.X < 0.97f;
+            calm.Hidden = suffers;
+            screams.Hidden = !suffers;
+            if (suffers) screams.Place = 0.05f * new Vector3(World.Random.NextSingle(), World.Random.NextSingle(), 0);
             yield return Step;
         }
+        man.Hidden = true;
     }
 }

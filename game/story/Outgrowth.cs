@@ -27,13 +27,16 @@ public static class Outgrowth
         new(1.1f, true, true, [15, -7.4f, 9, -8.2f, 4, -7.6f, -1, -8.3f, -6, -7.7f]),
     ];
 
-    /// From the deepest shade to the light.
-    static Colour[] ColoursOf(PortraitId who) => who switch
+    /// Dark, middle and light; of a lock in the dark, a shade less of each.
+    static Colour[] ColoursOf(PortraitId who, bool dark) => [.. ((who, dark) switch
     {
-        PortraitId.Old => [Colour.Hex("#26211d"), Colour.Hex("#5c5347"), Colour.Hex("#b3a488"), Colour.Hex("#f3e9d0")],
-        PortraitId.Knight => [Colour.Hex("#22030a"), Colour.Hex("#4a0710"), Colour.Hex("#830d1b"), Colour.Hex("#bd1826")],
-        _ => [Palette.Ink, Colour.Hex("#20140c"), Colour.Hex("#4b2416"), Colour.Hex("#9c5128")],
-    };
+        (PortraitId.Old, false) => (string[])["#5c5347", "#b3a488", "#f3e9d0"],
+        (PortraitId.Old, true) => ["#26211d", "#5c5347", "#b3a488"],
+        (PortraitId.Knight, false) => ["#22030a", "#4a0710", "#bd1826"],
+        (PortraitId.Knight, true) => ["#0b0807", "#22030a", "#830d1b"],
+        (_, false) => ["#20140c", "#4b2416", "#9c5128"],
+        (_, true) => ["#0b0807", "#20140c", "#4b2416"],
+    }).Select(Colour.Hex)];
 
     /// Those behind the man, or those before him. The knight's plume takes the lady's way from the other side.
     public static Strand[] Of(PortraitId who, bool near) =>
@@ -41,7 +44,7 @@ public static class Outgrowth
         .. (who == PortraitId.Old ? beard : hair).Where(l => l.Near == near).Select(l => new Strand
         (
             l.Breadth,
-            l.Dark ? ColoursOf(who)[..3] : ColoursOf(who)[1..],
+            ColoursOf(who, l.Dark),
             [.. l.Way.Chunk(2).Select(at => new Vector2(who == PortraitId.Knight ? -at[0] : at[0], at[1]))],
             inTheOpen: near || who == PortraitId.Old,
             litFromRight: who == PortraitId.Chris

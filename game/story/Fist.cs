@@ -1,0 +1,28 @@
+namespace VellowMere;
+
+/// His own. It comes up from where he stands, breaks the canvas, and is gone.
+class Fist(PortraitFigure struck) : Node
+{
+    protected override void Created() => Start(Strike());
+
+    Steps Strike()
+    {
+        WorldPlace = struck.WorldPlace;
+        var side = struck.Who == PortraitId.Chris ? 1 : -1;     // he stands in the middle
+        var (flash, hole) = (Add(Blow("blow-flash")), Add(Blow("blow-hole")));
+        var (from, to) = (new Vector3(6.3f * side, -15, 0), new Vector3(3.2f * side, -6.4f, 0));
+        var fist = Add(new Sprite("man-fist", 3.9f, 10.16f) { Turn = 19 * side });
+        for (var part = 0.25f; part <= 1; part += 0.25f)
+        {
+            fist.Place = Vector3.Lerp(from, to, part);
+            yield return Step;
+        }
+        flash.Destroy();
+        yield return Seconds(0.3);
+        Start(Effects.FadeAway(hole, 0.15f));
+        yield return Start(Effects.StraightMoveElasticLocal(fist, from, 0.2f));
+        Destroy();
+
+        Sprite Blow(string picture) => new(picture, 7, 7) { Place = new(1.2f * side, -1.1f, 0), Turn = 10 * side };
+    }
+}

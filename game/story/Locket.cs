@@ -1,0 +1,18 @@
+namespace VellowMere;
+
+/// It hung on his chest; now it hangs from his hand, and swings until it has come to rest.
+class Locket : Sprite
+{
+    public Locket() : base("locket", 0.62f, 1.7f) => Pivot = new(0.5f, 1);
+
+    protected override void Created() => Start(Swing());
+
+    Steps Swing()
+    {
+        for (var time = 0f; ; time += (float)World.StepTime)
+        {
+            Turn = 9 * MathF.Exp(-time) * MathF.Sin(5 * time) - Parent!.WorldTurn;
+            yield return Step;
+        }
+    }
+}
