@@ -131,8 +131,9 @@ sealed class Painter(Pictures pictures, Letters letters)
         paint.ColorFilter = null;
     }
 
-    /// Also what stands there far larger than the view: no image of it would be sharp.
-    static bool IsFromLines(Sprite sprite, Matrix3x2 at, bool rests) => sprite.FromLines || rests && sprite.Corners == 0 && sprite.Width * new Vector2(at.M11, at.M12).Length() > 2 * Picture.Width;
+    /// Also what is far larger than the view: no image of it would stay sharp. On the move, that is seen later.
+    static bool IsFromLines(Sprite sprite, Matrix3x2 at, bool rests) =>
+        sprite.FromLines || sprite.Corners == 0 && sprite.Width * new Vector2(at.M11, at.M12).Length() > (rests ? 2 : 6) * Picture.Width;
 
     Task<Pictures.Dots>? Image(Sprite sprite, Matrix3x2 at, bool rests)
     {
