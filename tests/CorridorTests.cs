@@ -63,6 +63,26 @@ public class CorridorTests
         Assert.Equal(PortraitId.Chris, game.ProSv.SelectedPort);
     }
 
+    /// On a fast screen, several presses come in one step.
+    [Theory]
+    [InlineData(0.001, false)]
+    [InlineData(0.001, true)]
+    [InlineData(World.StepTime, true)]
+    public void Whatever_is_opened_with_the_press_on_a_portrait_leads_back_to_the_corridor(double later, bool menu)
+    {
+        game.RelSv.StartInven = menu;
+        Enter(SceneEntryMode.Surrender, 4, 4, 2);
+        world.Play(4);
+        world.Advance(later, new(Keys: [Key.Enter]));
+        if (menu) world.Press(Key.Menu);
+        else All<FeatureButton>(world.Active).First(button => button.IsOffered).Press();
+        world.Play(5);
+        Assert.NotNull(Window.Top);
+        Assert.Null(world.Find<SpeakingHero>());
+        for (var i = 0; i < 3; i++) world.Play(1, new(Keys: Window.Top == null ? [] : [Key.Escape]));
+        Assert.NotEmpty(Offered);
+    }
+
     [Fact]
     public void Nothing_moves_when_the_corridor_becomes_the_battle()
     {

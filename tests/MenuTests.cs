@@ -71,6 +71,10 @@ public sealed class MenuTests : IDisposable
         Assert.True(world.Time > time);
 
         world.Press(Key.Menu);
+        world.Play(1);
+        time = world.Time;
+        world.Play(1, new(Keys: [Key.Escape, Key.Menu]));       // the next one opens as this one closes
+        Assert.Equal(time, world.Time);
         StageOutcomes.GameOver();                               // the seven days do not wait
         world.Play(1);
         Assert.Equal((null, false), (world.Find<Menu>(), world.Paused));

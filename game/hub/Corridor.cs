@@ -79,8 +79,9 @@ public partial class Corridor : StoryScene
             Wait(false);
             Sound.Play(SfxId.Move);
             Start(Effects.Flash(pressed.Face, 0.1f));
-            yield return Start(Refuse(pressed));
-            if (pressed != null && Thresholds.RelicsOpen) yield return Start(TakeRelic());
+            if (Window.Top != null) pressed = null;             // in the same moment he has opened something else
+            else if (IsSilent(pressed.Who)) yield return Start(Refuse(pressed.Face));
+            else if (Thresholds.RelicsOpen) yield return Start(TakeRelic());
         } while (pressed == null);
         Manor.Menu.Hidden = true;                               // nothing opens any more
         foreach (var button in buttons) button.Leave();
@@ -95,10 +96,11 @@ public partial class Corridor : StoryScene
     void Wait(bool forChoice) => portraits.ForEach(p => p.Waits = forChoice);
 
     /// The others say nothing before the lady has told him everything.
-    Steps Refuse(CorridorPortrait who)
+    static bool IsSilent(PortraitId who) => Game.SavedLevel(PortraitId.Chris) == 2 && who != PortraitId.Chris;
+
+    Steps Refuse(PortraitFigure who)
     {
-        if (Game.SavedLevel(PortraitId.Chris) != 2 || who.Who == PortraitId.Chris) yield break;
-        yield return Say(who.Face, "...");
+        yield return Say(who, "...");
         yield return Think(Texts.NoResponseHmmI);
         pressed = null;
     }

@@ -92,7 +92,7 @@ public abstract class FeatureWindow : Window
         foreach (var choice in Choices(Board)) choice.Paint();  // prices, the wallet or Back may have changed
         yield return BeRead();
         (asking, Chosen) = (true, null);
-        while (Chosen == null) yield return Frame;
+        while (Chosen == null) yield return Step;               // whatever follows waits until the menu is closed
         Sound.Play(SfxId.Move);
     }
 

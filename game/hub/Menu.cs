@@ -81,7 +81,7 @@ public partial class Menu : Window
                 yield return Frame;
             }
         }
-        finally { World.Paused = false; }
+        finally { World.Paused = World.Find<Menu>() != null; }  // the next one may have been opened in the same moment
     }
 
     protected override bool Take(Key key)
