@@ -134,6 +134,17 @@ public class SoundTests
     }
 
     [Fact]
+    public void Music_makes_room_for_one_sound_and_comes_back()
+    {
+        Sound.PlayMusic(BgmId.Intro);
+        Sound.PlayAlone(SfxId.Footstep);
+        world.Play(1);
+        Assert.InRange(ear.MusicVolume, 0.1, 0.3);
+        world.Play(4);
+        Assert.Equal(1, ear.MusicVolume, 0.01);
+    }
+
+    [Fact]
     public void Music_that_has_stepped_back_comes_back_with_the_next_piece()
     {
         Sound.PlayMusic(BgmId.Intro);

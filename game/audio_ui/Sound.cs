@@ -120,6 +120,20 @@ public static class Sound
     /// The music steps back, to a part of its volume, for what is to be heard alone. 1 calls it back, and so does the next piece.
     public static void LetMusicStepBack(float to) => Here.Restart(ref Here.Music.Stepping, StepTo(Here.Music, to));
 
+    /// The music makes room for it, and comes back by itself.
+    public static void PlayAlone(SfxId id)
+    {
+        Play(id);
+        Here.Restart(ref Here.Music.Stepping, MakeRoom(Here.Music));
+    }
+
+    static Steps MakeRoom(Channel music)
+    {
+        for (var away = StepTo(music, 0.2f); away.MoveNext();) yield return away.Current;
+        yield return Seconds(2.5);
+        for (var back = StepTo(music, 1); back.MoveNext();) yield return back.Current;
+    }
+
     static Steps StepTo(Channel music, float to)
     {
         for (var (from, part) = (music.Presence, 0.1f); part < 1.05f; part += 0.1f)

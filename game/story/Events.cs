@@ -13,7 +13,7 @@ public static class Events
     static Cue Pause(double seconds) => (_, _) => Seconds(seconds);
     static Cue Heard(SfxId sound) => (_, _) =>
     {
-        Sound.Play(sound);
+        Sound.PlayAlone(sound);
         return default;
     };
 
