@@ -9,7 +9,7 @@ public class AttackPlaque : Sprite
     public AttackPlaque() : base("next-attack", 3.3f, 2.58f)
     {
         Add(danger);
-        Add(new Label(Texts.NextAttack.Replace('\n', ' ')) { Y = 0.68f, Ink = Palette.Gold }).Fit(0.46f, 2.45f);
+        Add(new Label(Texts.NextAttack.Replace('\n', ' ')) { Y = 0.68f, Ink = Palette.Gold }).Fit(0.46f, 2.3f);
         Add(number);
     }
 

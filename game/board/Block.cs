@@ -73,7 +73,7 @@ public partial class Block : Sprite
     /// A blast has reached it: from black to red. A cover gives away no more than that.
     public void Pulse(float red)
     {
-        if (cover == null) Tint = new(red, 0, 0);
+        if (cover == null) Tint = new(red, 0.24f * red, 0.18f * red);
         else cover.Flash = red * 0.4f;
     }
 

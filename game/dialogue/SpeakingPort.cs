@@ -51,8 +51,11 @@ public class SpeakingPort : Speech
     {
         var gap = who.ComesForward ? who.Parent?.Add(new Sprite("hall-gap", who.Width, who.Height) { Place = who.Place, Scale = who.Scale, Order = who.Order }) : null;
         yield return SpeakingModeOpen(who, texts);
-        parchment.Hidden = true;
-        yield return Start(Glide(0.25, part => Come(1 - part)));
+        yield return Start(Glide(0.25, part =>
+        {
+            Come(1 - part);
+            Unfold(1 - 3 * part);
+        }));
         (who.Layer, who.Order, who.EyeLight) = (home.Layer, home.Order, ownLight);
         who.Flash = 0;
         gap?.Destroy();
@@ -103,6 +106,24 @@ public class SpeakingPort : Speech
         rays.Alpha = part;
     }
 
+    /// The balloon, from its edge at the speaker.
+    void Unfold(float part)
+    {
+        parchment.Hidden = part <= 0;
+        parchment.Size = 0.5f + 0.5f * MathF.Min(1, part);
+        parchment.Place = new(Mouth * (1 - parchment.Scale.X), 0);
+    }
+
+    Steps Unfold()
+    {
+        for (var part = 0.2f; part < 1; part += 0.2f)
+        {
+            Unfold(part);
+            yield return Step;
+        }
+        Unfold(1);
+    }
+
     /// The balloon is as large as its page.
     protected override void PageTurned()
     {
@@ -113,7 +134,7 @@ public class SpeakingPort : Speech
         tail.Place = new(Mouth.X, Mouth.Y - height * 0.3f, 0);
         Words.Place = new(Mouth.X + Margin, Mouth.Y, 0);
         Corner = new(Mouth.X + width - 0.9f, Mouth.Y + 0.27f - height / 2, 0);
-        parchment.Hidden = false;
+        if (parchment.Hidden) Start(Unfold());
     }
 
     /// Nobody ever sees the paint move: the eyes flare, and in their light the face is another.
