@@ -22,11 +22,6 @@ public partial class GameManager
         ApplyLanguage();
         loading.Destroy();
         if (store.Damaged.Count > 0) yield return Start(TellOfDamage());
-        Add(new Label($"{Version}.{EtcSv.BuildTime}", 0.3f)
-        {
-            Name = "version", Place = new(-6.43f, -1.34f, 0), Align = Align.Left, Below = 0, Alpha = 0.5f, Font = Font.Numbers,
-            Layer = Engine.Layer.Background, Order = -100,         // seen on the first notices; no scene is to bear a number
-        });
         Pass.To(mode);
     }
 

@@ -26,6 +26,7 @@ public partial class Menu : Window
     {
         Add(new Passage());
         Add(new Sprite("menu-board", Picture.Width, Picture.Height));
+        Add(new VersionLabel());
         rows = Rows();
         foreach (var (row, (height, note)) in rows.Zip(bells))
         {

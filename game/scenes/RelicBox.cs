@@ -9,7 +9,7 @@ public class RelicBox : Node
     readonly Sprite rim = new("relic-box-chosen", Width, Height) { Order = 4, Hidden = true };
     readonly Sprite plate = new("relic-plate-tall", Width, Width * 136 / 333) { Y = -0.92f, Order = 5 };
     readonly Label name = new() { Ink = Palette.Gold, LinePitch = 0.94f, Order = 6 };
-    readonly Label level = new("", 0.5f) { Place = new(0.9f, 0.95f, 0), Font = Font.Numbers, Ink = Palette.Parchment, Outline = 0.16f, Order = 6 };
+    readonly Label level = new("", 0.42f) { Font = Font.Numbers, Ink = Palette.Parchment, Order = 1 };
 
     /// The tag hangs over the case: "New".
     public RelicBox(RelicData relic, string tag = "")
@@ -31,7 +31,7 @@ public class RelicBox : Node
         Add(plate);
         (name.Text, name.Y) = (relic.Name, tall ? -0.92f : -1.03f);
         Add(name).Fit(tall ? 0.37f : 0.4f, 2.2f, 0.75f);
-        Add(level);
+        Add(new Sprite("medi-level", 0.76f, 0.76f) { Place = new(1, 1.1f, 0), Order = 6 }).Add(level);
         Level = relic.Level;
         if (tag != "")
             Add(new Sprite("relic-tag", 2.2f, 0.73f) { Place = new(0, 1.6f, 0), Order = 7 })

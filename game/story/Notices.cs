@@ -18,7 +18,7 @@ public class Notices : StoryScene
         cloudSave.Add(water);
         foreach (var part in (Sprite[])[light, new("notice-headphones", Width, Height), passer]) headphone.Add(part);
         headphone.Place = new(0.3f, 1.7f, 0);
-        foreach (var part in (Node[])[cloudSave, headphone, dark, instruction]) Add(part);
+        foreach (var part in (Node[])[cloudSave, headphone, new VersionLabel(), dark, instruction]) Add(part);
     }
 
     public override Steps Play()

@@ -1,0 +1,11 @@
+namespace VellowMere;
+
+/// Version and build in the lower left corner of the view, for whoever reports a fault. No scene of the story bears it.
+public class VersionLabel : Label
+{
+    public VersionLabel() : base($"{GameManager.Version}.{GameManager.GetBuildStamp()}", 0.3f)
+    {
+        (Font, Align, Below) = (Font.Numbers, Align.Left, 0);
+        (Place, Alpha) = (new(-13.93f, -7.84f, 0), 0.5f);
+    }
+}
