@@ -63,10 +63,11 @@ public sealed class WholeRun : IDisposable
 
     void Open()
     {
+        (grid, leaves) = (null, false);
         Starts++;
         player.Open(dice.Next());
         for (var patience = 50; patience > 0 && player.World.Find<Pass>() == null; patience--) player.Advance(Frame);
-        leaves = false;
+
         Game.PortraitHealthOne = true;
     }
 
