@@ -74,13 +74,16 @@ public partial class Demise
         yield return Say(Living, Texts.YouMayHurtYour);
         yield return Seconds(2);
         yield return Think(Texts.IHadToBreak);
-        Start(DelayedStrangeSound());
+        Start(SeeTheFourOfThem());
         yield return Think(Texts.BeforeILostMy2);
     }
 
-    static Steps DelayedStrangeSound()
+    /// It comes back to him after a moment.
+    Steps SeeTheFourOfThem()
     {
         yield return Seconds(1);
         Sound.Play(SfxId.Strange);
+        var table = Add(new Sprite("memory-table", 6.4f, 6.4f) { Place = new(6.5f, -4.6f, 0), Turn = -5, Layer = Engine.Layer.Foreground, Order = 1 });
+        yield return Start(Effects.ChangeAlphaElastic(table, 0, 1, 0.03f));
     }
 }

@@ -5,6 +5,7 @@ public class Ending : StoryScene
 {
     /// Behind the frame; before all scenes, and behind who speaks.
     const int BehindFrame = -30, BeforeAll = 95;
+    const string FullName = "Jonathan Quentley";
     static readonly Colour darkRed = new(0.62f, 0, 0);
 
     static GameManager Game => GameManager.Current;
@@ -103,9 +104,9 @@ public class Ending : StoryScene
         memories.WordsStop();
         Sound.FadeOutMusic();
         yield return Seconds(1);
-        Start(Heartbeats(10, 1.5));
+        Start(Heartbeats(10, 1.5, name.Beat));
         yield return Seconds(1);
-        Write(Texts.IRememberMyName);
+        Write(Texts.IRememberMyName.Replace(FullName, $"<size=135>{FullName}</size>"));
         name.Appear();
         Sound.Play(SfxId.Magical);
         Start(Effects.ChangeScale(caption, 1.1f, 0.05f));
@@ -162,8 +163,9 @@ public class Ending : StoryScene
         yield return Start(record.LeaveWhatIsKept());
         yield return Seconds(1.5);
         yield return Start(Effects.ChangeAlphaOfWhole(record, 1, 0, 0.05f));
-        caption.Place = default;
-        Write($"<color=red>{Texts.Week(Game.RecSv.Round)}</color>\n\n{Texts.TheManorWillBe}");
+        (caption.Place, caption.Size, caption.Ink) = (new(0, 1.5f, 0), 1, Palette.Parchment);
+        front.Add(new LitWindow { Y = -3.6f });
+        Write($"<color=red><size=150>{Texts.Week(Game.RecSv.Round)}</size></color>\n\n{Texts.TheManorWillBe}", 18);
         yield return Start(Effects.ChangeAlphaElastic(caption, 0, 1, 0.05f));
         yield return Seconds(1.5);
         yield return Start(Effects.ChangeAlphaElastic(caption, 1, 0, 0.05f));
@@ -172,10 +174,10 @@ public class Ending : StoryScene
         StageOutcomes.ResetGame();
     }
 
-    void Write(string text)
+    void Write(string text, float width = 12.5f)
     {
         caption.Text = text;
-        caption.Fit(1.5f, 13.5f);
+        caption.Fit(1.5f, width);
     }
 
     Particles Burst(Vector3 at, Burst look, float size = 1) => Add(new Particles(look) { Place = at - WorldPlace, Size = size, Order = BeforeAll });

@@ -169,18 +169,19 @@ public class Memories : Node
         foreach (var strand in strands) strand.Start(strand.Grow(0, 0, strand.Parent == near ? 0.1 : 0.3));
     }
 
-    /// He stands before the portrait as long as the hall is gone, and trembles while it all comes at him. Whoever speaks or strikes is seen otherwise, and not here.
+    /// He stands before the portrait until the hall is back and somebody has something to say, and trembles while it all comes at him. Whoever speaks or strikes is seen otherwise, and not here.
     Steps Stand()
     {
         man.Hidden = false;
-        while (wall.Scale.X < 1 || man.Y > sunk.Y + 0.1f)
+        for (var stays = true; stays || man.Y > sunk.Y + 0.1f;)
         {
-            var (speaks, strikes) = (Parent!.Children.Any(box => box is SpeakingHero), Parent.Children.Any(fist => fist is Fist));
-            man.Place = strikes ? sunk : Vector3.Lerp(man.Place, wall.Scale.X < 0.5f && !speaks ? stands : sunk, 0.15f);
-            World.Find<Manor>()?.Instruments.Hidden = wall.Scale.X < 0.97f;
+            var (speaks, strikes) = (Parent!.Children.Any(box => box is Speech), Parent.Children.Any(fist => fist is Fist));
+            stays &= wall.Scale.X < 1 || !speaks;
+            man.Place = strikes ? sunk : Vector3.Lerp(man.Place, stays && !speaks ? stands : sunk, 0.15f);
             calm.Hidden = suffers;
             screams.Hidden = !suffers;
             if (suffers) screams.Place = 0.05f * new Vector3(World.Random.NextSingle(), World.Random.NextSingle(), 0);
+            World.Find<Manor>()?.Instruments.Hidden = wall.Scale.X < 0.97f;
             yield return Step;
         }
         man.Hidden = true;

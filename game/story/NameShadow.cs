@@ -6,18 +6,22 @@ class NameShadow : Node
     const float Ground = -1.7f, Length = 6.4f;
 
     readonly Sprite man = new("name-man", Picture.Width, Picture.Height), shadow = new("name-shadow", Picture.Width, Picture.Height);
+    readonly Sprite heart = new("name-drop", 0.8f, 1) { Place = new(5.94f, 1.98f, 0) };
     readonly Mask light = new(Picture.Width, 0);
 
     public NameShadow()
     {
         Add(light).Add(shadow);
         Add(man);
+        Add(heart);
     }
+
+    public void Beat() => Start(Effects.Bigger(heart, 1.5f, 0.1f));
 
     public void Appear()
     {
         Hidden = false;
-        Start(Effects.ChangeAlphaElastic(man, 0, 1, 0.1f));
+        foreach (var part in (Sprite[])[man, heart]) Start(Effects.ChangeAlphaElastic(part, 0, 1, 0.1f));
         Start(Grow());
     }
 
