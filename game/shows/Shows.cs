@@ -76,9 +76,10 @@ public static class Shows
         "effects" => EffectSheet.Moments,
         "interlude" => "2",
         "scene time is up" => EndShows.TimeIsUpMoments,
+        "scene ending" => FallShows.EndingMoments,
         "scene opening" => StoryShow.OpeningMoments,
         "scene short opening" => "0.5,1.04,1.1,1.2,1.5,2.4,3.24,3.34",
-        _ => name.StartsWith("scene fall") || name == "scene ending" ? FallShows.Moments : name.StartsWith("scene ") ? StoryShow.Moments(name[6..]) : name.StartsWith("battle ") ? BattleMoments.Moments : name.StartsWith("attack") ? BattleShows.Moments : "8",
+        _ => name.StartsWith("scene fall") ? FallShows.Moments : name.StartsWith("scene ") ? StoryShow.Moments(name[6..]) : name.StartsWith("battle ") ? BattleMoments.Moments : name.StartsWith("attack") ? BattleShows.Moments : "8",
     };
 
     /// A plain ground for things that are to be seen side by side.

@@ -5,9 +5,6 @@ public partial class Demise : StoryScene
 {
     static GameManager Game => GameManager.Current;
 
-    /// Also before the wallets and the clock.
-    const int BeforeAll = 95;
-
     readonly Hall hall;
     readonly Memories memories;
 

@@ -3,8 +3,6 @@ namespace VellowMere;
 /// The last does not fall. It takes the other two into itself, and wakes.
 public partial class Demise
 {
-    static readonly Colour darkRed = new(0.62f, 0, 0);
-
     readonly Sprite cover = new("", Picture.Width + 2, Picture.Height + 2) { Tint = Palette.Ink, Size = 0 };
     readonly Sprite flash = FlashLight();
     readonly List<Sprite> remains = [];
@@ -68,9 +66,9 @@ public partial class Demise
         taunt.Fit(2.1f, 22, 4.2f);
         Start(Effects.ChangeScale(taunt, 1.1f, 0.05f));
         Start(Effects.ChangeColorElastic(cover, Palette.Ink, Palette.Parchment, 0.05f));
-        yield return Start(Effects.ChangeTextColorElastic(taunt, Palette.Parchment, darkRed, 0.02f));
+        yield return Start(Effects.ChangeTextColorElastic(taunt, Palette.Parchment, DarkRed, 0.02f));
         var risen = Awaken();
-        yield return Start(Effects.ChangeTextColorElastic(taunt, darkRed, Palette.Parchment, 0.02f));
+        yield return Start(Effects.ChangeTextColorElastic(taunt, DarkRed, Palette.Parchment, 0.02f));
         taunt.Text = "";
         World.Find<Manor>()?.Clock.Order = 0;
         yield return Seconds(1);

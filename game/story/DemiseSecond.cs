@@ -48,6 +48,7 @@ public partial class Demise
         Sound.FadeOutMusic();
         memories.WordsStop();
         Fallen.Fallen = true;
+        Fallen.Tint = new(0.5f, 0.5f, 0.5f);                    // the first lies deeper in the dark
         yield return Seconds(Strike());
         yield return Seconds(1);
         yield return memories.UnfoldHall();

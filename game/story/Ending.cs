@@ -3,10 +3,9 @@ namespace VellowMere;
 /// The last victory. He takes back his name and all the rest, and with it the portrait's place in the frame. Then somebody wakes up who has no memory.
 public class Ending : StoryScene
 {
-    /// Behind the frame; before all scenes, and behind who speaks.
-    const int BehindFrame = -30, BeforeAll = 95;
+    /// The hall, when it hangs on his frame.
+    const int BehindFrame = -30;
     const string FullName = "Jonathan Quentley";
-    static readonly Colour darkRed = new(0.62f, 0, 0);
 
     static GameManager Game => GameManager.Current;
 
@@ -116,7 +115,7 @@ public class Ending : StoryScene
         Write(Texts.IAlsoRememberWho);
         yield return Start(Effects.ChangeTextColorElastic(caption, Palette.Parchment, Palette.Ink, 0.05f));
         yield return Seconds(2);
-        yield return Start(Effects.ChangeTextColorElastic(caption, Palette.Ink, darkRed, 0.05f));
+        yield return Start(Effects.ChangeTextColorElastic(caption, Palette.Ink, DarkRed, 0.05f));
         yield return Seconds(2);
         caption.Text = "";
         name.Hidden = true;

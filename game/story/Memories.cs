@@ -175,7 +175,8 @@ public class Memories : Node
         man.Hidden = false;
         for (var stays = true; stays || man.Y > sunk.Y + 0.1f;)
         {
-            var (speaks, strikes) = (Parent!.Children.Any(box => box is Speech), Parent.Children.Any(fist => fist is Fist));
+            var (speaks, strikes) = (false, false);
+            foreach (var part in Parent!.Children) (speaks, strikes) = (speaks || part is Speech, strikes || part is Fist);
             stays &= wall.Scale.X < 1 || !speaks;
             man.Place = strikes ? sunk : Vector3.Lerp(man.Place, stays && !speaks ? stands : sunk, 0.15f);
             calm.Hidden = suffers;

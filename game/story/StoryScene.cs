@@ -4,6 +4,11 @@ namespace VellowMere;
 /// So whatever a scene makes it adds to itself, and a routine that it starts on itself ends with it.
 public abstract class StoryScene : SpeakingScene
 {
+    /// The order of what covers a scene, with wallets and clock; who speaks is before it.
+    protected const int BeforeAll = 95;
+    /// Of words on light that are no good news.
+    protected static readonly Colour DarkRed = new(0.62f, 0, 0);
+
     /// 0, 0 is the middle of the picture.
     protected StoryScene() => Place = Picture.Middle;
 
