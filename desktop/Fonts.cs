@@ -82,7 +82,7 @@ sealed class Fonts
             foreach (var (name, size) in family)
                 if (SKFontManager.Default.MatchFamily(name, style) is { } t && t.FamilyName.StartsWith(name[..5], StringComparison.OrdinalIgnoreCase))
                 {
-                    faces.Add(new(t, size, strongly && !t.IsBold));
+                    faces.Add(new(t, size, bolder: strongly ? !t.IsBold : family == hangul));       // light Hangul would be thinner than the letters beside it
                     break;
                 }
         if (faces.Count == 0 && SKFontManager.Default.MatchCharacter('a') is { } any) faces.Add(new(any, 0.85f, false));

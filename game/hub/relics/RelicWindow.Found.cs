@@ -47,6 +47,7 @@ public partial class RelicWindow
         var drop = Offer(Texts.DropIt)[0];
         drop.Offered = false;
         Back = found;
+        Start(TellOfMarked());
         BagPlace dropped = found;
         for (; ; drop.Offered = true)
         {
