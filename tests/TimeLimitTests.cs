@@ -53,10 +53,13 @@ public sealed class TimeLimitTests : IDisposable
         Open();
         (game.ProSv.PortNameLvl[0], game.ProSv.EndTime) = (3, TimeLimit.InSevenDays);
         Assert.Equal(new(7, 0, 0, 0), TimeLimit.Left);
+        Meditations.StartTimer(0, MediKind.HERO_HEALTH, price: 15_000);
+        Assert.Equal(TimeSpan.FromHours(10), Meditations.TimeLeft(0));
         Play(0.1);
         now = new(2026, 10, 25, 0, 59, 58, DateTimeKind.Utc);
         Play(3.05);
         AssertLeft(new(6, 16, 59, 59));
+        Assert.InRange(Meditations.TimeLeft(0).TotalHours, 2.99, 3.01);
         Assert.Equal(2, game.Tm.GetCurrentTime().Hour);
 
         now = now.AddDays(2);                                   // the lid was closed

@@ -25,7 +25,7 @@ public static partial class Meditations
 
     // ---- three timers, which run on while the game is closed
 
-    public static TimeSpan TimeLeft(int timer) => Game.MedSv.MediUpTime[timer] - Game.Tm.GetCurrentTime();
+    public static TimeSpan TimeLeft(int timer) => Game.Tm.Until(Game.MedSv.MediUpTime[timer]);
 
     /// -1: all are taken.
     public static int FindFreeTimer() => Game.MedSv.MediUpTimeNum.IndexOf(-1);
@@ -35,7 +35,7 @@ public static partial class Meditations
     public static void StartTimer(int timer, MediKind kind, int price)
     {
         Game.MedSv.MediUpTimeNum[timer] = (int)kind;
-        Game.MedSv.MediUpTime[timer] = Game.Tm.GetCurrentTime().AddMinutes(GetMediUpgradeTargetTime(price));
+        Game.MedSv.MediUpTime[timer] = Game.Tm.In(TimeSpan.FromMinutes(GetMediUpgradeTargetTime(price)));
         Game.SaveLocalGameData(SaveSection.MEDI);
     }
 
@@ -56,9 +56,8 @@ public static partial class Meditations
     /// Two more kinds for every day of the run that has passed. What was open once stays open.
     public static void UpdateSlotCount()
     {
-        var daysLeft = (Game.ProSv.EndTime - Game.Tm.GetCurrentTime()).Days;
         var aDay = (int)MathF.Ceiling((Kinds - 2) / 5f);
-        var open = Math.Min(Kinds, (6 - daysLeft) * aDay + 2);
+        var open = Math.Min(Kinds, (6 - TimeLimit.Left.Days) * aDay + 2);
         if (open <= Game.MedSv.MediSlotIndex) return;
         Game.MedSv.MediSlotIndex = open;
         Game.SaveLocalGameData(SaveSection.MEDI);
