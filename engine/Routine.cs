@@ -3,7 +3,7 @@ namespace VellowMere.Engine;
 /// What a step routine waits for before it goes on: `yield return Seconds(1.5);`
 public readonly record struct Wait(Wait.On Kind, double For = 0, Routine? Other = null)
 {
-    /// Next is the next step, or the next frame while time stands still.
+    /// Next is the next step, or the next frame for what begins to wait while time stands still.
     public enum On { Next, Frame, Step, GameTime, RealTime, Routine }
 
     public static readonly Wait Frame = new(On.Frame), Step = new(On.Step);
@@ -22,7 +22,7 @@ public sealed class Routine
     Wait wait;
     double due, late;
     long round, frame;
-    bool over, busy;
+    bool over, busy, inPause;
 
     internal Routine(World world, Node host, IEnumerator<Wait> steps) => (this.world, this.host, this.steps) = (world, host, steps);
 
@@ -55,7 +55,7 @@ public sealed class Routine
         if (!more || over) { Close(); return; }
         wait = steps.Current;
         if (wait is { Kind: Wait.On.Routine, Other.Running: false }) wait = default;
-        frame = world.Frames;
+        (frame, inPause) = (world.Frames, world.StandsStill);
         due = (wait.Kind == Wait.On.RealTime ? world.RealTime : world.Time) + wait.For - late;
         late = 0;
     }
@@ -65,7 +65,7 @@ public sealed class Routine
         if (!Running || round == world.Round) return false;
         return wait.Kind switch
         {
-            Wait.On.Next => inStep || world.StandsStill && frame < world.Frames,
+            Wait.On.Next => inStep || inPause && world.StandsStill && frame < world.Frames,
             Wait.On.Step => inStep,
             Wait.On.GameTime => inStep && Reached(world.Time, World.StepTime),
             Wait.On.Frame => !inStep && frame < world.Frames,

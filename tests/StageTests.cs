@@ -66,6 +66,18 @@ public class StageTests
         Assert.Equal("12", log);
     }
 
+    /// Else a window could open over the menu that has stopped it, and neither would ever close.
+    [Fact]
+    public void What_began_to_wait_while_time_went_on_is_held_by_a_pause()
+    {
+        world.Always.Start(After((Routine?)null, () => log += world.Steps));
+        world.Paused = true;
+        world.Play(1);
+        world.Paused = false;
+        world.Play(1);
+        Assert.Equal("1", log);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
