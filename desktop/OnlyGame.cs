@@ -54,11 +54,12 @@ sealed class OnlyGame : IDisposable
 
     async Task Listen(string name)
     {
+        using var door = new NamedPipeServerStream(name, PipeDirection.In, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
         while (true)
         {
-            using var door = new NamedPipeServerStream(name, PipeDirection.In, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
             await door.WaitForConnectionAsync(end.Token);
             knocked = true;
+            door.Disconnect();                                  // the same door stays, or who knocks in between is not heard
         }
     }
 

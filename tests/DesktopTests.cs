@@ -140,7 +140,7 @@ public class DesktopTests
         Assert.False(OnlyGame.Knock(folder));
         using (var first = OnlyGame.On(folder)!)
         {
-            for (var i = 0; i < 2; i++)
+            for (var i = 0; i < 200; i++)
             {
                 Assert.Null(OnlyGame.On(folder));
                 Assert.True(OnlyGame.Knock(folder));
