@@ -50,13 +50,13 @@ public partial class Corridor : StoryScene
         if (mode == SceneEntryMode.Start && TimeLimit.Left > TimeSpan.Zero) yield return Start(Add(new DayScreen()).Play());
         var isHereAlready = mode == SceneEntryMode.Next && Game.AllLevels > Thresholds.StartlvlTimer;       // the hall after a victory is the same one
         if (!isHereAlready) Start(Effects.ChangeAlphaElastic(dark, 1, 0, 0.1f));
-        Manor.Menu.Hidden = false;
         Manor.Red.StartUp(showMultiplier: mode is SceneEntryMode.Retry or SceneEntryMode.Next);
         Manor.Blue.StartUp();
         yield return Seconds(1);
         Manor.Clock.ShowTimer();
         if (!Sound.MusicPlays) Sound.PlayWaltz();
         if (mode == SceneEntryMode.Retry) yield return Start(RelicOutcome.RelicProcess(this, won: false));
+        Manor.Menu.Hidden = false;                              // not before: in another language the corridor would open anew, without relics
         foreach (var button in buttons) button.Appear();
         Game.TimeAwakenPortrait = WakingHour.WhoIsAwake();
         var awake = portraits.Find(p => p.Who == Game.TimeAwakenPortrait && !p.Face.Fallen);

@@ -57,7 +57,7 @@ static class CorridorShows
     {
         var game = GameManager.Current;
         (game.ProSv.PrevPort, game.ProSv.PortNameLvl) = (o.Portrait, o.Level < 3 ? [o.Level, 0, 0] : [o.Level, o.Level, o.Level]);
-        if (o.Level >= 30) (game.ProSv.Demise, game.ProSv.PortStat) = (3, [1, 1, 2]);
+        if (o.Level >= 30) (game.ProSv.Demise, game.ProSv.PortStat) = (3, [.. Enum.GetValues<PortraitId>().Select(who => who == o.Portrait ? 2 : 1)]);
         if (TimeLimit.Left <= TimeSpan.Zero) game.ProSv.EndTime = game.Tm.In(new(4, 11, 30, 0));
         game.RevealPortraitNames();
         (game.MonSv.RedFrag, game.MonSv.BlueFrag, game.StageRedFrag) = (1280, 36, 24);
