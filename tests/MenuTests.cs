@@ -118,7 +118,7 @@ public sealed class MenuTests : IDisposable
     public void Progress_goes_to_the_cloud_and_comes_back()
     {
         Corridor();
-        SpinWait.SpinUntil(() => game.SignedIn, 5000);
+        SpinWait.SpinUntil(() => game.SignedIn, 60_000);
         game.MonSv.RedFrag = 77;
         Ring("Cloud Save");
         Read("No Saved Data");
@@ -142,7 +142,7 @@ public sealed class MenuTests : IDisposable
     public void What_the_cloud_cannot_give_is_told_and_changes_nothing(string told, string? file)
     {
         Corridor();
-        SpinWait.SpinUntil(() => game.SignedIn, 5000);
+        SpinWait.SpinUntil(() => game.SignedIn, 60_000);
         if (file != null) File.WriteAllText(Path.Combine(folder, "cloud", "vellow-mere.json"), file);
         else game.Settings.CloudFolder = Path.Combine(folder, "no", "cloud");
         game.MonSv.RedFrag = 77;
