@@ -10,6 +10,7 @@ public class ShortOpening : StoryScene
     public ShortOpening()
     {
         foreach (var part in (Node[])[night, title, flash]) Add(part);
+        night.Add(new Rain(5));
         foreach (var fog in night.Fogs) Start(Effects.DirectionalMoveLocal(fog, fog.Place with { X = -12 }, 0.03f));
     }
 
