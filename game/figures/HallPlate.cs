@@ -3,7 +3,7 @@ namespace VellowMere;
 /// The brass under a portrait, with what is known of its name. It stays on the wall when the portrait comes forward.
 public class HallPlate : Sprite
 {
-    const float PlateWidth = 4.3f, LetterSize = 0.52f, LinePitch = 0.95f, TextY = 0.04f;
+    const float PlateWidth = 4.3f, LetterSize = 0.5f, LinePitch = 0.88f, TextY = 0.03f;
     /// Below the middle of the portrait.
     public const float Below = 3.95f;
 
