@@ -77,11 +77,13 @@ static class Figures
     }
 
     static readonly Letters letters = new();
-    public static readonly Painter Painter = new(new Pictures(Assets.Folder("pictures"), Console.WriteLine), letters);
+    public static readonly Pictures Pictures = new(Assets.Folder("pictures"), Console.WriteLine);
+    public static readonly Painter Painter = new(Pictures, letters);
 
     public static World Scene(Action build)
     {
         var world = new World { Text = letters };
+        world.Always.Add(new GameManager(new()));
         build();
         return world;
     }

@@ -42,11 +42,15 @@ sealed class Painter(Pictures pictures, Letters letters)
         canvas.Save();
         canvas.ClipRect(of.Frame);
         picture.Take(world, unit);
-        foreach (var item in picture.Items)
-            if (item.What is Sprite sprite) Image(sprite, item.At, item.Rests);       // what is new is drawn side by side, and waited for below
+        var items = picture.Items;
+        var back = Back(items, of.Frame);
+        foreach (var item in items[..back]) (item.What as Particles)?.Fly();
+        items = items[back..];
+        foreach (var item in items)
+            if (item.What is Sprite sprite && Size(sprite, item.At, item.Rests) is (var drawing, var width, var height)) pictures.Ask(drawing, width, height);
         var clip = -1;
         canvas.Save();
-        foreach (var item in picture.Items)
+        foreach (var item in items)
         {
             if (item.Clip != clip)
             {
@@ -68,6 +72,21 @@ sealed class Painter(Pictures pictures, Letters letters)
         canvas.Restore();
         Gild(canvas, of.Frame);
     }
+
+    /// The first thing to draw: nothing is seen of what is behind a picture that fills the view.
+    int Back(ReadOnlySpan<Picture.Item> items, SKRect frame)
+    {
+        for (var i = items.Length - 1; i > 0; i--)
+            if (items[i].What is Sprite { Alpha: >= 1, Glows: false, Corners: 0 } sprite && items[i] is { Clip: < 0, At: { M12: 0, M21: 0 } at }
+                && SKRect.Inflate(view.PreConcat(Matrix(at)).MapRect(Place(sprite)), 0.01f, 0.01f).Contains(frame) && IsSolid(sprite, at, items[i].Rests)) return i;
+        return 0;
+    }
+
+    bool IsSolid(Sprite sprite, Matrix3x2 at, bool rests) =>
+        sprite.Picture == "" || Size(sprite, at, rests) is (var drawing, var width, var height) && pictures.Image(drawing, width, height).Part.AlphaType == SKAlphaType.Opaque;
+
+    /// Where it lies in its own units, which count upwards.
+    static SKRect Place(Sprite s) => SKRect.Create(-s.Pivot.X * s.Width, -s.Pivot.Y * s.Height, s.Width, s.Height);
 
     /// Where the window has another shape than the picture, it hangs in a narrow gilt frame.
     void Gild(SKCanvas canvas, SKRect frame)
@@ -115,12 +134,12 @@ sealed class Painter(Pictures pictures, Letters letters)
             paint.ColorFilter = null;
             return;
         }
-        if (Image(sprite, at, rests) is not { Result: var dots }) return;
+        if (Size(sprite, at, rests) is not (var lines, var width, var height)) return;
+        var dots = pictures.Image(lines, width, height);
         if (sprite.Corners > 0)
         {
-            var across = pictures.Find(sprite.Picture)!.Width;
-            var corner = (int)MathF.Round(sprite.Corners * dots.Width / across);
-            var scale = across / dots.Width / 128;
+            var corner = (int)MathF.Round(sprite.Corners * dots.Width / lines.Width);
+            var scale = lines.Width / dots.Width / 128;
             var (left, top, right, bottom) = (dots.Place.Left, dots.Place.Top, dots.Width - dots.Place.Right, dots.Height - dots.Place.Bottom);
             canvas.Scale(scale);
             canvas.DrawImageNinePatch(dots.Part,
@@ -135,14 +154,15 @@ sealed class Painter(Pictures pictures, Letters letters)
     static bool IsFromLines(Sprite sprite, Matrix3x2 at, bool rests) =>
         sprite.FromLines || sprite.Corners == 0 && sprite.Width * new Vector2(at.M11, at.M12).Length() > (rests ? 2 : 6) * Picture.Width;
 
-    Task<Pictures.Dots>? Image(Sprite sprite, Matrix3x2 at, bool rests)
+    /// How many dots of the screen a sprite's picture takes.
+    (Pictures.Drawing, float Width, float Height)? Size(Sprite sprite, Matrix3x2 at, bool rests)
     {
         if (sprite.Picture == "" || IsFromLines(sprite, at, rests) || pictures.Find(sprite.Picture) is not { } drawing) return null;
         var (across, up) = (new Vector2(at.M11, at.M12).Length() * unit, new Vector2(at.M21, at.M22).Length() * unit);
-        if (sprite.Corners > 0) return pictures.Image(sprite.Picture, drawing, drawing.Width * across / 128, drawing.Height * across / 128);     // corners keep the size that they are drawn in
+        if (sprite.Corners > 0) return (drawing, drawing.Width * across / 128, drawing.Height * across / 128);     // corners keep the size that they are drawn in
         var (width, height) = (sprite.Width * across, sprite.Height * up);
         var part = rests ? 1 : MathF.Min(1, Picture.Width * unit / MathF.Max(width, height));       // what flies past, larger than the screen, is not seen sharply
-        return pictures.Image(sprite.Picture, drawing, width * part, height * part);
+        return (drawing, width * part, height * part);
     }
 
     /// What stands still and upright in its natural size is copied dot by dot: sharper, and many times faster without a graphics card.
@@ -251,7 +271,7 @@ sealed class Painter(Pictures pictures, Letters letters)
         canvas.Scale(1, -1);
         var drawing = burst.Picture == "" ? null : pictures.Find(burst.Picture);
         if (drawing == null && burst.Picture != "") return;
-        var dots = drawing == null ? softDot : pictures.Image(burst.Picture, drawing, burst.Size.Item1 * unit, burst.Size.Item1 * unit * drawing.Height / drawing.Width).Result;
+        var dots = drawing == null ? softDot : pictures.Image(drawing, burst.Size.Item1 * unit, burst.Size.Item1 * unit * drawing.Height / drawing.Width);
         var (middleX, middleY) = (dots.Width / 2f - dots.Place.Left, dots.Height / 2f - dots.Place.Top);
         var crowd = crowds[BitOperations.Log2((uint)specks.Length * 2 - 1)] ??= new(BitOperations.RoundUpToPowerOf2((uint)specks.Length));
         Array.Fill(crowd.Parts, SKRect.Create(dots.Place.Width, dots.Place.Height));

@@ -9,18 +9,32 @@ namespace VellowMere.Desktop;
 /// The pictures of assets/pictures, each kept as an image in the sizes in which it is drawn.
 sealed class Pictures(string folder, Action<string> report)
 {
-    const int LargestSide = 3000, Patience = 600, Steady = 10, Second = 60;
+    const int LargestSide = 3000, Steady = 10, Second = 60;
+    const long Room = 64 << 20;
+    /// How fine a sketch is, as part of the file's own dots.
+    const float Sketchy = 1 / 8f;
 
-    public sealed record Drawing(SKPicture Lines, float Width, float Height);
+    public sealed record Drawing(string Name, SKPicture Lines, float Width, float Height)
+    {
+        /// The whole picture, but coarse.
+        public Dots? Sketch { get; set; }
+    }
+
     /// A picture in dots. Only the part that is not empty is kept: empty dots take as much room, and as long to draw, as others.
     public sealed record Dots(SKImage Part, SKRectI Place, int Width, int Height);
 
+    sealed record Kept(Task<Dots> Image)
+    {
+        public long Used;
+        public long Size => Image.IsCompleted ? Image.Result.Part.Info.BytesSize64 : 0;
+    }
+
     readonly ConcurrentDictionary<string, Lazy<Drawing?>> drawings = [];
     readonly Dictionary<(string Name, int Across, int Up), Kept> images = [];
+    /// Half of the processor: the other half is for the pictures that are shown meanwhile.
+    readonly TaskFactory drawers = new(new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Math.Max(1, Environment.ProcessorCount / 2)).ConcurrentScheduler);
     float unit, asked;
     long frame, askedSince;
-
-    sealed record Kept(Task<Dots> Image) { public long Used; }
 
     /// Linux would keep the room of images that are gone, a hundred megabytes of it, unless it takes each large piece for itself.
     static unsafe Pictures()
@@ -30,8 +44,7 @@ sealed class Pictures(string folder, Action<string> report)
             _ = ((delegate* unmanaged[Cdecl]<int, int, int>)set)(OwnPieceFrom, 128 << 10);
     }
 
-    /// Before each frame: how many dots of the screen one of the game's units takes. Once the window keeps a new size,
-    /// all images are made anew; those that nobody has drawn for some seconds go.
+    /// Before each frame: how many dots of the screen one of the game's units takes. Once the window keeps a new size, all images are made anew.
     public void Begin(float dotsForUnit)
     {
         frame++;
@@ -41,19 +54,37 @@ sealed class Pictures(string folder, Action<string> report)
             Forget(images.Keys);
             unit = asked;
         }
-        else if (frame % Second == 0) Forget(images.Where(i => i.Value.Used < frame - Patience).Select(i => i.Key));
+        else if (frame % Second == 0) MakeRoom();
     }
+
+    /// What was seen last stays.
+    void MakeRoom()
+    {
+        var room = Room;
+        Forget(images.OrderByDescending(i => i.Value.Used).Where(i => (room -= i.Value.Size) < 0 && i.Value.Used < frame - Second).Select(i => i.Key));
+    }
+
+    /// As if nothing had been seen yet.
+    public void Forget() => Forget(images.Keys);
 
     void Forget(IEnumerable<(string, int, int)> which)
     {
         foreach (var key in which.ToArray())
-            if (images.Remove(key, out var kept)) kept.Image.Result.Part.Dispose();
+            if (images.Remove(key, out var kept)) kept.Image.ContinueWith(image => image.Result.Part.Dispose());
     }
 
     public IEnumerable<string> Names => Directory.EnumerateFiles(folder, "*.svg").Select(f => Path.GetFileNameWithoutExtension(f)).Order();
 
-    /// Reads all files beside whatever else is going on, so that no scene has to wait for its own.
-    public void ReadAhead() => Task.Run(() => Parallel.ForEach(Names, new ParallelOptions { MaxDegreeOfParallelism = 2 }, name => Find(name)));
+    /// Reads and sketches all files beside whatever else is going on, so that no scene has to wait for its own.
+    public Task ReadAhead() => Task.Run(() =>
+    {
+        var two = new ParallelOptions { MaxDegreeOfParallelism = 2 };
+        Parallel.ForEach(Names, two, name => Find(name));
+        Parallel.ForEach(Names, two, name =>
+        {
+            if (Find(name) is { } drawing) drawing.Sketch = Draw(drawing, Math.Max(1, (int)(drawing.Width * Sketchy)), Math.Max(1, (int)(drawing.Height * Sketchy)));
+        });
+    });
 
     public Drawing? Find(string name) => drawings.GetOrAdd(name, n => new(() => Read(n))).Value;
 
@@ -63,24 +94,33 @@ sealed class Pictures(string folder, Action<string> report)
         if (!File.Exists(file)) { report($"There is no picture \"{name}\" in assets/pictures."); return null; }
         try
         {
-            if (new SKSvg().Load(file) is { } lines) return new(lines, lines.CullRect.Width, lines.CullRect.Height);
+            if (new SKSvg().Load(file) is { } lines) return new(name, lines, lines.CullRect.Width, lines.CullRect.Height);
         }
         catch (XmlException) { }
         report($"Picture \"{name}\" cannot be read.");
         return null;
     }
 
-    /// The picture in at least the given size in dots, and less than half as large again. All that a new scene needs is drawn side by side.
-    public Task<Dots> Image(string name, Drawing drawing, float width, float height)
+    /// The picture in at least the given size in dots, and less than half as large again. Until that is drawn, another size or the sketch stands in for it.
+    public Dots Image(Drawing drawing, float width, float height)
     {
-        var key = (name, Step(width / drawing.Width), Step(height / drawing.Height));
-        if (images.TryGetValue(key, out var known))
+        var image = Ask(drawing, width, height);
+        return image.IsCompleted || drawing.Sketch is not { } sketch ? image.Result : Largest(drawing) ?? sketch;
+    }
+
+    Dots? Largest(Drawing drawing) => images.Where(i => i.Key.Name == drawing.Name && i.Value.Image.IsCompleted).Select(i => i.Value.Image.Result).MaxBy(i => i.Width);
+
+    /// Has it drawn, side by side with others that a new scene needs.
+    public Task<Dots> Ask(Drawing drawing, float width, float height)
+    {
+        var key = (drawing.Name, Step(width / drawing.Width), Step(height / drawing.Height));
+        if (!images.TryGetValue(key, out var kept))
         {
-            known.Used = frame;
-            return known.Image;
+            var (w, h) = (Side(drawing.Width, key.Item2), Side(drawing.Height, key.Item3));
+            images[key] = kept = new(drawers.StartNew(() => Draw(drawing, w, h)));
         }
-        var (w, h) = (Side(drawing.Width, key.Item2), Side(drawing.Height, key.Item3));
-        return (images[key] = new(Task.Run(() => Draw(drawing, w, h))) { Used = frame }).Image;
+        kept.Used = frame;
+        return kept.Image;
     }
 
     static Dots Draw(Drawing drawing, int width, int height)
@@ -89,8 +129,15 @@ sealed class Pictures(string folder, Action<string> report)
         surface.Canvas.Scale(width / drawing.Width, height / drawing.Height);
         surface.Canvas.DrawPicture(drawing.Lines);
         using var dots = surface.PeekPixels();
+        if (IsSolid(dots)) return new(SKImage.FromPixelCopy(dots.WithAlphaType(SKAlphaType.Opaque)), dots.Rect, width, height);
         var place = Inked(dots);
         return new(place == dots.Rect ? surface.Snapshot() : surface.Snapshot(place), place, width, height);
+    }
+
+    static bool IsSolid(SKPixmap dots)
+    {
+        const uint clearest = 0xFF000000;
+        return !MemoryMarshal.Cast<byte, uint>(dots.GetPixelSpan()).ContainsAnyInRange(0u, clearest - 1);
     }
 
     /// With a clear rim, where there is one, so that edges stay soft.
