@@ -274,4 +274,18 @@ public class PortraitTests
         }
         Assert.Equal(looks[0], looks[1]);
     }
+
+    /// In a turn that began late, for example because gates had to open first.
+    [Fact]
+    public void A_fallen_portrait_throws_no_stones()
+    {
+        var battle = new Battle().UntilMyTurn();
+        var board = battle.Grid.Blocks.ToList();
+        battle.PortraitFalls();
+        Assert.True(battle.WaitFor(() => battle.Grid.Christina.Face.Faint));
+        battle.Wait(1.7);
+        battle.Grid.Christina.PortraitAttack(TurnAfter.Destruction);
+        battle.Wait(2);
+        Assert.Equal(board, battle.Grid.Blocks);
+    }
 }

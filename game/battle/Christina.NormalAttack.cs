@@ -31,10 +31,11 @@ public partial class Christina
         World.Add(new Particles(Bursts.Torch) { Place = waiting.Place });
     }
 
-    /// Nobody holds them any more.
+    /// Nobody holds them any more, and nobody throws them.
     public void LetStonesGo()
     {
-        if (waiting is { Alive: true }) waiting.Start(Effects.FadeAway(waiting, 0.05f));
+        waiting?.Start(Effects.FadeAway(waiting, 0.05f));
+        waiting = null;
     }
 
     /// Any with room below the landing place; if there is none, any between the gates.
@@ -53,7 +54,8 @@ public partial class Christina
 
     Steps NormalAttack(TurnAfter after)
     {
-        var stones = waiting!;
+        if (waiting is not { } stones) yield break;             // it has fallen
+        waiting = null;
         Grid.TurnLight.TurnOnLight(playerSide: false);
         waitingCircle!.Stop();
         stones.Order = Block.BlastOrder;
@@ -70,6 +72,6 @@ public partial class Christina
         Grid.TurnLight.TurnOffLight();
         yield return Start(Grid.DropBlocks(landing));
         LandAndFinish(landing, after);
-        CreateNextPortBlk();
+        if (Grid.PortHealth > 0) CreateNextPortBlk();
     }
 }
