@@ -9,6 +9,14 @@ static class CorridorShows
         Load(o, SceneEntryMode.Next);
     }
 
+    /// What follows a defeat, by the seed: a crack in the relic, a new one, both or nothing.
+    public static void LoadLost(ShowOptions o)
+    {
+        SetRecords(o);
+        (GameManager.Current.CorRedfragMulti, GameManager.Current.RelicForNxtPuz) = (0.5f, Relics.InvenRelicData[0]);
+        World.Current.Always.Add(new Pass(SceneEntryMode.Retry));
+    }
+
     /// What follows a victory: the hall, the corridor, the next battle.
     public static void LoadPass(ShowOptions o)
     {

@@ -23,6 +23,7 @@ public static class Shows
         ["bonus"] = CorridorShows.LoadBonus,
         ["consent"] = _ => EndShows.Consent(),
         ["corridor"] = CorridorShows.Load,
+        ["corridor lost"] = CorridorShows.LoadLost,
         ["day"] = CorridorShows.LoadDay,
         ["effects"] = _ => World.Current.Load(EffectSheet.Build()),
         ["faces"] = _ => World.Current.Load(FaceSheet.Build()),
