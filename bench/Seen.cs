@@ -45,6 +45,6 @@ public class Seen
         static string Bare(string text) => string.Concat(Markup.Plain(text).Where(char.IsLetter));
         var all = string.Join('\n', read.Select(Bare));
         return [.. TextTable.Entries.Where(entry => !entry.Value.Values.Any(pages => pages.Any(page =>
-            page.Split('{', '}').Select(Bare).MaxBy(part => part.Length)! is var part && all.Contains(part[..Math.Min(12, part.Length)])))).Select(entry => entry.Key)];
+            Markup.Plain(page).Split('{', '}').Select(Bare).MaxBy(part => part.Length)! is var part && all.Contains(part[..Math.Min(12, part.Length)])))).Select(entry => entry.Key)];
     }
 }

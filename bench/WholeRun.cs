@@ -21,7 +21,7 @@ public sealed class WholeRun : IDisposable
     {
         dice = new(seed);
         hands = new(dice);
-        longestAbsence = seed % 4 == 3 ? 60 : 8;
+        longestAbsence = seed % 4 == 3 ? 60 : 3;
         player = new(folder, languages[seed % 3]) { Quit = () => leaves = true };
     }
 
@@ -121,7 +121,7 @@ public sealed class WholeRun : IDisposable
     {
         if (board != grid)
         {
-            (grid, fighter) = (board, new(board, hands, dice, careful: dice.Next(2) == 0));
+            (grid, fighter) = (board, new(board, hands, dice, careful: dice.Next(5) > 0));
             Battles++;
             Game.PortraitHealthOne = dice.Next(12) > 0;         // of the next one
         }
