@@ -1,14 +1,14 @@
 namespace VellowMere.Engine;
 
-/// Sound out. Names are files in assets/sounds and assets/music without ending; of a sound with several takes, any of them is heard.
+/// <summary>Sound out. Names are files in assets/sounds and assets/music without ending; of a sound with several takes, any of them is heard.</summary>
 public interface IAudio
 {
     void Play(string sound, double volume = 1, double pitch = 1);
-    /// Cuts off every sound, but not the music.
+    /// <summary>Cuts off every sound, but not the music.</summary>
     void StopSounds();
-    /// Loops from first sample to last, beginning at this second; null stops.
+    /// <summary>Loops from first sample to last, beginning at this second; null stops.</summary>
     void PlayMusic(string? piece, double from = 0);
-    /// Counts at once, also for what is being heard.
+    /// <summary>Counts at once, also for what is being heard.</summary>
     double SoundVolume { get; set; }
     double MusicVolume { get; set; }
 }

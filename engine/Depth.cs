@@ -1,12 +1,12 @@
 namespace VellowMere.Engine;
 
-/// Where something stands between back and front. What compares as greater is in front: drawn later, pressed first.
+/// <summary>Where something stands between back and front. What compares as greater is in front: drawn later, pressed first.</summary>
 public readonly record struct Depth(Layer Layer, int Order, float Z, int Added) : IComparable<Depth>
 {
-    /// Nothing is set yet.
+    /// <summary>Nothing is set yet.</summary>
     public static readonly Depth None = new(Layer.Default, 0, 0, 0);
 
-    /// That of an object in a parent of this depth, met as the so many-th on the way through the tree.
+    /// <summary>That of an object in a parent of this depth, met as the so many-th on the way through the tree.</summary>
     public Depth Of(Node node, int added) => new(node.Layer ?? Layer, Order + node.Order, Z + node.Place.Z, added);
 
     public int CompareTo(Depth other) =>

@@ -3,12 +3,12 @@ using System.Text;
 
 namespace VellowMere.Engine;
 
-/// Red, green, blue and opacity. Kept as set, also outside 0 to 1, and clamped when drawn.
+/// <summary>Red, green, blue and opacity. Kept as set, also outside 0 to 1, and clamped when drawn.</summary>
 public readonly record struct Colour(float R, float G, float B, float A = 1)
 {
     public static readonly Colour White = new(1, 1, 1), Black = new(0, 0, 0), Red = new(1, 0, 0), Clear = new(1, 1, 1, 0);
 
-    /// "#f0d48a"
+    /// <summary>"#f0d48a"</summary>
     public static Colour Hex(string code)
     {
         var n = Convert.ToInt32(code.TrimStart('#'), 16);
@@ -17,41 +17,41 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
     public static Colour operator *(Colour a, Colour b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
 }
 
-/// Whatever the painter draws.
+/// <summary>Whatever the painter draws.</summary>
 public abstract class Drawable : Node
 {
-    /// Multiplies what is drawn; its A fades it.
+    /// <summary>Multiplies what is drawn; its A fades it.</summary>
     public Colour Tint { get; set; } = Colour.White;
     public float Alpha { get => Tint.A; set => Tint = Tint with { A = value }; }
-    /// Adds its light to what is behind it.
+    /// <summary>Adds its light to what is behind it.</summary>
     public bool Glows { get; init; }
 }
 
-/// A picture of the given size in units. A negative scale mirrors it.
+/// <summary>A picture of the given size in units. A negative scale mirrors it.</summary>
 public class Sprite(string picture, float width, float height) : Drawable
 {
-    /// The file's name in assets/pictures without ending; "" is a plain rectangle.
+    /// <summary>The file's name in assets/pictures without ending; "" is a plain rectangle.</summary>
     public string Picture { get; set; } = picture;
     public float Width { get; set; } = width;
     public float Height { get; set; } = height;
-    /// The point of the picture that stands at Place; (0, 0) is its lower left corner.
+    /// <summary>The point of the picture that stands at Place; (0, 0) is its lower left corner.</summary>
     public Vector2 Pivot { get; init; } = new(0.5f, 0.5f);
-    /// Stretches the picture in nine parts: corners of this size, in the file's own dots of 128 a unit, keep their shape. 0 stretches it whole.
+    /// <summary>Stretches the picture in nine parts: corners of this size, in the file's own dots of 128 a unit, keep their shape. 0 stretches it whole.</summary>
     public float Corners { get; init; }
-    /// Drawn afresh each time, not as an image that is kept: for what grows too fast.
+    /// <summary>Drawn afresh each time, not as an image that is kept: for what grows too fast.</summary>
     public bool FromLines { get; set; }
-    /// 0 the picture, 1 all white; combines with the tint.
+    /// <summary>0 the picture, 1 all white; combines with the tint.</summary>
     public float Flash { get; set; }
 }
 
-/// A plane in one colour between two edges that run smoothly through their points, in own units. Move the points, and it bends.
+/// <summary>A plane in one colour between two edges that run smoothly through their points, in own units. Move the points, and it bends.</summary>
 public class Ribbon(int points) : Drawable
 {
     public Vector2[] Left { get; } = new Vector2[points];
     public Vector2[] Right { get; } = new Vector2[points];
 }
 
-/// What is below it is drawn only within its rectangle.
+/// <summary>What is below it is drawn only within its rectangle.</summary>
 public class Mask(float width, float height) : Node
 {
     public float Width { get; set; } = width;
@@ -61,30 +61,30 @@ public class Mask(float width, float height) : Node
 public enum Font { Speech, Title, Numbers }
 public enum Align { Left, Centre, Right }
 
-/// Words. Understands <color=red>, <color=#1E90FF>, <size=80> (per cent) and <b>.
+/// <summary>Words. Understands &lt;color=red>, &lt;color=#1E90FF>, &lt;size=80> (per cent) and &lt;b>.</summary>
 public class Label(string text = "", float size = 0.66f) : Drawable
 {
     public string Text { get; set; } = text;
-    /// Only so many of its words are seen, each where it stands when all are.
+    /// <summary>Only so many of its words are seen, each where it stands when all are.</summary>
     public int ShownWords { get; set; } = int.MaxValue;
-    /// The height of a line's letters in units.
+    /// <summary>The height of a line's letters in units.</summary>
     public float LetterSize { get; set; } = size;
-    /// The text's own colour; Tint multiplies it.
+    /// <summary>The text's own colour; Tint multiplies it.</summary>
     public Colour Ink { get; set; } = Colour.White;
     public Font Font { get; init; } = Font.Speech;
     public Align Align { get; init; } = Align.Centre;
-    /// Part of the whole text's height that stands below Place.
+    /// <summary>Part of the whole text's height that stands below Place.</summary>
     public float Below { get; init; } = 0.5f;
-    /// Lines longer than this are broken; 0 never.
+    /// <summary>Lines longer than this are broken; 0 never.</summary>
     public float WrapWidth { get; set; }
     public float LinePitch { get; init; } = 1.2f;
-    /// A dark rim as part of the letter size, for words over pictures.
+    /// <summary>A dark rim as part of the letter size, for words over pictures.</summary>
     public float Outline { get; init; }
 
-    /// Width and height in own units, right in the step in which the text is changed.
+    /// <summary>Width and height in own units, right in the step in which the text is changed.</summary>
     public Vector2 TextSize => World.Text.Measure(this);
 
-    /// Sets the letters in this size, or as much smaller as the room asks.
+    /// <summary>Sets the letters in this size, or as much smaller as the room asks.</summary>
     public void Fit(float letters, float width, float height = float.PositiveInfinity)
     {
         LetterSize = letters;
@@ -92,7 +92,7 @@ public class Label(string text = "", float size = 0.66f) : Drawable
         LetterSize *= MathF.Min(1, MathF.Min(width / size.X, height / size.Y));
     }
 
-    /// The same, with long lines broken where that leaves much larger letters.
+    /// <summary>The same, with long lines broken where that leaves much larger letters.</summary>
     public void FitBroken(float letters, float width, float height)
     {
         WrapWidth = 0;
@@ -104,7 +104,7 @@ public class Label(string text = "", float size = 0.66f) : Drawable
         else (WrapWidth, LetterSize) = (0, unbroken);
     }
 
-    /// Breaks lines longer than this, so that all become about as long as each other and no word stands alone.
+    /// <summary>Breaks lines longer than this, so that all become about as long as each other and no word stands alone.</summary>
     public void EvenOut(float longest)
     {
         const float less = 0.97f;
@@ -114,7 +114,7 @@ public class Label(string text = "", float size = 0.66f) : Drawable
     }
 }
 
-/// One line that the player types; he cannot colour it.
+/// <summary>One line that the player types; he cannot colour it.</summary>
 public class TextEntry(float size) : Label("", size)
 {
     public int MostLetters { get; init; } = 20;
@@ -131,7 +131,7 @@ public class TextEntry(float size) : Label("", size)
 
 public interface ITextMeasure { Vector2 Measure(Label label); }
 
-/// Stands in where no fonts are loaded.
+/// <summary>Stands in where no fonts are loaded.</summary>
 sealed class RoughMeasure : ITextMeasure
 {
     public Vector2 Measure(Label l)

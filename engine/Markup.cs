@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace VellowMere.Engine;
 
-/// A piece of text in one look. Size is a share of the label's; a null colour is the label's ink.
+/// <summary>A piece of text in one look. Size is a share of the label's; a null colour is the label's ink.</summary>
 public readonly record struct Run(string Text, Colour? Colour, float Size, bool Bold);
 
-/// Reads <color=red>, <size=80> and <b>; anything else in angle brackets is text.
+/// <summary>Reads &lt;color=red>, &lt;size=80> and &lt;b>; anything else in angle brackets is text.</summary>
 public static class Markup
 {
     static readonly Dictionary<string, Colour> names = new()
@@ -17,10 +17,10 @@ public static class Markup
 
     public static string Plain(string text) => string.Concat(Parse(text).Select(r => r.Text));
 
-    /// How many words there are, tags apart.
+    /// <summary>How many words there are, tags apart.</summary>
     public static int Words(string text) => Plain(text).Split([' ', '\n'], StringSplitOptions.RemoveEmptyEntries).Length;
 
-    /// The tags that a part of a text leaves open, to begin the next part with.
+    /// <summary>The tags that a part of a text leaves open, to begin the next part with.</summary>
     public static string LeftOpen(string text)
     {
         var looks = new Stack<(string Tag, Run Before)>();

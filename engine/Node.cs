@@ -3,10 +3,10 @@ using System.Numerics;
 
 namespace VellowMere.Engine;
 
-/// The layers of the picture, from back to front.
+/// <summary>The layers of the picture, from back to front.</summary>
 public enum Layer { Background, Default, Blocks, Foreground, Windows }
 
-/// Anything that stands in the world. Place, turn and size are relative to the parent.
+/// <summary>Anything that stands in the world. Place, turn and size are relative to the parent.</summary>
 public class Node
 {
     protected readonly World World = World.Current;
@@ -25,9 +25,9 @@ public class Node
 
     // ---- life
 
-    /// Runs inside the call that makes the object, when all below it exists too.
+    /// <summary>Runs inside the call that makes the object, when all below it exists too.</summary>
     protected virtual void Created() { }
-    /// Runs at the end of the round, before anything is drawn or moves again.
+    /// <summary>Runs at the end of the round, before anything is drawn or moves again.</summary>
     protected virtual void Begin() { }
     internal void BeginNow() => Begin();
 
@@ -40,7 +40,7 @@ public class Node
         foreach (var c in Children) c.Enter();
     }
 
-    /// At once: this and all below it leave every look-up, and their routines are over. Writing to them is harmless.
+    /// <summary>At once: this and all below it leave every look-up, and their routines are over. Writing to them is harmless.</summary>
     public void Destroy()
     {
         if (!Alive) return;
@@ -54,10 +54,10 @@ public class Node
         foreach (var c in Children.Now) c.MarkGone();
     }
 
-    /// Goes on once a step, frame or second as the routine says, and ends with this object.
+    /// <summary>Goes on once a step, frame or second as the routine says, and ends with this object.</summary>
     public Routine Start(IEnumerator<Wait> steps) => World.Start(this, steps);
 
-    /// Starts a routine in place of the one before, which may still run: `Restart(ref glow, Glow())`.
+    /// <summary>Starts a routine in place of the one before, which may still run: `Restart(ref glow, Glow())`.</summary>
     public Routine Restart(ref Routine? running, IEnumerator<Wait> steps)
     {
         running?.Stop();
@@ -89,7 +89,7 @@ public class Node
         return null;
     }
 
-    /// Changes the parent and keeps the look on screen; under a parent without size, the relative values.
+    /// <summary>Changes the parent and keeps the look on screen; under a parent without size, the relative values.</summary>
     public void MoveUnder(Node parent)
     {
         var (at, was, size) = (WorldPlace, WorldTurn, WorldScale);
@@ -105,11 +105,11 @@ public class Node
 
     // ---- drawing order and visibility: by layer, order and z; of equals, what was added later is in front
 
-    /// Null: the parent's.
+    /// <summary>Null: the parent's.</summary>
     public Layer? Layer { get; set; }
-    /// Added to the parent's order, so a whole box is raised by one number.
+    /// <summary>Added to the parent's order, so a whole box is raised by one number.</summary>
     public int Order { get; set; }
-    /// Neither drawn nor pressed, with all below it.
+    /// <summary>Neither drawn nor pressed, with all below it.</summary>
     public bool Hidden { get; set; }
 
     public Layer WorldLayer => Layer ?? Parent?.WorldLayer ?? Engine.Layer.Default;
@@ -117,17 +117,17 @@ public class Node
 
     // ---- places
 
-    /// Smaller z is nearer.
+    /// <summary>Smaller z is nearer.</summary>
     public Vector3 Place { get => place; set { Remember(); place = value; } }
     public Vector2 Scale { get => scale; set { Remember(); scale = value; } }
-    /// In degrees, counter-clockwise.
+    /// <summary>In degrees, counter-clockwise.</summary>
     public float Turn { get => turn; set { Remember(); turn = value; } }
 
     public float X { get => place.X; set => Place = place with { X = value }; }
     public float Y { get => place.Y; set => Place = place with { Y = value }; }
     public float Size { set => Scale = new(value); }
 
-    /// Bends what is drawn, with all below it, in its own units. Its place, size and area know nothing of that.
+    /// <summary>Bends what is drawn, with all below it, in its own units. Its place, size and area know nothing of that.</summary>
     public Matrix3x2 Bend { get; set { Remember(); field = value; } } = Matrix3x2.Identity;
 
     void Remember()
@@ -148,11 +148,11 @@ public class Node
             Place = new(Vector2.Transform(new(value.X, value.Y), back), value.Z - Parent.WorldPlace.Z);
         }
     }
-    /// 0 to 360.
+    /// <summary>0 to 360.</summary>
     public float WorldTurn => ((turn + (Parent?.WorldTurn ?? 0)) % 360 + 360) % 360;
     public Vector2 WorldScale => scale * (Parent?.WorldScale ?? Vector2.One);
 
-    /// Moves along the object's own axes: turned, not scaled.
+    /// <summary>Moves along the object's own axes: turned, not scaled.</summary>
     public void MoveOwn(float dx, float dy)
     {
         var by = Vector2.Transform(new(dx, dy), Matrix3x2.CreateRotation(WorldTurn * MathF.PI / 180));
@@ -161,7 +161,7 @@ public class Node
 
     public Matrix3x2 Matrix() => Parent == null ? Matrix(place, scale, turn) : Matrix(place, scale, turn) * Parent.Matrix();
 
-    /// Where the painter shows it: between the last two steps, unless it jumped.
+    /// <summary>Where the painter shows it: between the last two steps, unless it jumped.</summary>
     public Matrix3x2 DrawnMatrix() => Parent == null ? DrawnOwn() : DrawnOwn() * Parent.DrawnMatrix();
 
     internal Matrix3x2 DrawnOwn() => Bend.IsIdentity ? DrawnUnbent() : Bend * DrawnUnbent();
@@ -176,7 +176,7 @@ public class Node
         return Matrix(Vector3.Lerp(placeBefore, place, part), Vector2.Lerp(scaleBefore, scale, part), turnBefore + ShortWay(turn - turnBefore) * part);
     }
 
-    /// Neither moved, turned nor sized for some steps.
+    /// <summary>Neither moved, turned nor sized for some steps.</summary>
     internal bool Rests => World.Steps - changed > 3;
 
     static float ShortWay(float degrees) => degrees - 360 * MathF.Round(degrees / 360);
@@ -191,17 +191,17 @@ public class Node
 
     // ---- pointer and keys
 
-    /// The rectangle, in own units, that takes a press.
+    /// <summary>The rectangle, in own units, that takes a press.</summary>
     public Box? Area { get; set; }
     public Action? Pressed { get; set; }
-    /// Comes to the area where the press began, wherever the pointer is now.
+    /// <summary>Comes to the area where the press began, wherever the pointer is now.</summary>
     public Action? Released { get; set; }
-    /// The mouse's wheel was turned where a press would meet this.
+    /// <summary>The mouse's wheel was turned where a press would meet this.</summary>
     public Action<float>? Wheeled { get; set; }
-    /// Offered each key that goes down, the frontmost object first; true takes it.
+    /// <summary>Offered each key that goes down, the frontmost object first; true takes it.</summary>
     public Func<Key, bool>? KeyPressed { get; set; }
 
-    /// Whether its area is under a place, and not clipped away there.
+    /// <summary>Whether its area is under a place, and not clipped away there.</summary>
     public bool Covers(Vector2 at)
     {
         if (Area is not { } area || !Within(area, at)) return false;
@@ -214,14 +214,14 @@ public class Node
     public override string ToString() => Name == "" ? GetType().Name : $"{GetType().Name} \"{Name}\"";
 }
 
-/// A rectangle by its size and its middle.
+/// <summary>A rectangle by its size and its middle.</summary>
 public readonly record struct Box(float Width, float Height, float X = 0, float Y = 0)
 {
     public bool Contains(Vector2 p) => MathF.Abs(p.X - X) <= Width / 2 && MathF.Abs(p.Y - Y) <= Height / 2;
 }
 
-/// `Children = { new Sprite(...), new Label(...) }` reads like a picture of the scene.
-/// A `foreach` goes over the children as they are when it begins, so they may come, go and move meanwhile.
+/// <summary>`Children = { new Sprite(...), new Label(...) }` reads like a picture of the scene.
+/// A `foreach` goes over the children as they are when it begins, so they may come, go and move meanwhile.</summary>
 public sealed class NodeList(Node owner) : IReadOnlyList<Node>
 {
     Node[] list = [];
@@ -248,7 +248,7 @@ public sealed class NodeList(Node owner) : IReadOnlyList<Node>
         list[Count] = null!;
     }
 
-    /// Before a change: a list that somebody may be going over stays as it is.
+    /// <summary>Before a change: a list that somebody may be going over stays as it is.</summary>
     void Own(int room)
     {
         if (!lent && room <= list.Length) return;

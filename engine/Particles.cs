@@ -2,22 +2,22 @@ using System.Numerics;
 
 namespace VellowMere.Engine;
 
-/// How a burst or a stream looks. Lengths are units, times seconds, angles degrees; pairs are "from, to".
+/// <summary>How a burst or a stream looks. Lengths are units, times seconds, angles degrees; pairs are "from, to".</summary>
 public sealed record Burst
 {
-    /// Spark, shard, smoke ...: a picture in assets/pictures, or "" for a soft dot.
+    /// <summary>Spark, shard, smoke ...: a picture in assets/pictures, or "" for a soft dot.</summary>
     public string Picture { get; init; } = "";
-    /// How long new ones appear; 0 all at once.
+    /// <summary>How long new ones appear; 0 all at once.</summary>
     public float Duration { get; init; }
     public int Count { get; init; } = 20;
     public (float, float) Life { get; init; } = (0.4f, 0.8f);
     public (float, float) Speed { get; init; } = (1, 4);
-    /// They fly up, spread over so many degrees; 360 is every way.
+    /// <summary>They fly up, spread over so many degrees; 360 is every way.</summary>
     public float Spread { get; init; } = 360;
-    /// They appear anywhere in a rectangle of this size.
+    /// <summary>They appear anywhere in a rectangle of this size.</summary>
     public (float Width, float Height) From { get; init; }
     public float Gravity { get; init; }
-    /// Part of the speed that is left after a second.
+    /// <summary>Part of the speed that is left after a second.</summary>
     public float Drag { get; init; } = 1;
     public (float, float) Size { get; init; } = (0.2f, 0.05f);
     public (float, float) Spin { get; init; }
@@ -25,12 +25,12 @@ public sealed record Burst
     public Colour? EndColour { get; init; }
     public bool Glows { get; init; } = true;
     public bool Loops { get; init; }
-    /// Flies ahead of a stream until that stops: a picture twice as wide as high, drawn as it flies to the right, and its length.
+    /// <summary>Flies ahead of a stream until that stops: a picture twice as wide as high, drawn as it flies to the right, and its length.</summary>
     public (string Picture, float Length)? Head { get; init; }
 }
 
-/// Plays a burst where it stands, in the size of its own scale, and goes when its time is up.
-/// Only the painter lets the single particles fly, so they cost nothing where nobody looks.
+/// <summary>Plays a burst where it stands, in the size of its own scale, and goes when its time is up.
+/// Only the painter lets the single particles fly, so they cost nothing where nobody looks.</summary>
 public class Particles(Burst burst) : Drawable
 {
     public struct Speck
@@ -47,7 +47,7 @@ public class Particles(Burst burst) : Drawable
     bool stopped;
 
     public Burst Burst { get; } = burst;
-    /// Until the last one is gone.
+    /// <summary>Until the last one is gone.</summary>
     public float Duration => Burst.Duration + Burst.Life.Item2;
 
     protected override void Created()
@@ -71,7 +71,7 @@ public class Particles(Burst burst) : Drawable
         head.Destroy();
     }
 
-    /// No new ones; those in the air fly on, then it goes.
+    /// <summary>No new ones; those in the air fly on, then it goes.</summary>
     public void Stop()
     {
         if (stopped) return;
@@ -79,7 +79,7 @@ public class Particles(Burst burst) : Drawable
         DestroyAfter(Burst.Life.Item2);
     }
 
-    /// The specks as they are now, in units of the world: they stay behind where the object moves on.
+    /// <summary>The specks as they are now, in units of the world: they stay behind where the object moves on.</summary>
     public ReadOnlySpan<Speck> Fly()
     {
         var now = World.Time + World.Blend * World.StepTime;

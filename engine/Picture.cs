@@ -3,20 +3,20 @@ using System.Runtime.InteropServices;
 
 namespace VellowMere.Engine;
 
-/// What is to be drawn, from back to front: by layer, order and z, then what was added later in front.
+/// <summary>What is to be drawn, from back to front: by layer, order and z, then what was added later in front.</summary>
 public sealed class Picture
 {
-    /// The part of the world that is seen, in units; every window shows all of it.
+    /// <summary>The part of the world that is seen, in units; every window shows all of it.</summary>
     public const float Width = 16 * 16 / 9f, Height = 16, MiddleX = 7.5f, MiddleY = 6.5f;
     public static readonly Vector3 Middle = new(MiddleX, MiddleY, 0);
 
-    /// One thing, where it stands in the picture, whether it has stood there for some steps, and the clip it is drawn in; -1 is none.
+    /// <summary>One thing, where it stands in the picture, whether it has stood there for some steps, and the clip it is drawn in; -1 is none.</summary>
     public readonly record struct Item(Drawable What, Matrix3x2 At, bool Rests, int Clip, Depth Depth) : IComparable<Item>
     {
         public int CompareTo(Item other) => Depth.CompareTo(other.Depth);
     }
 
-    /// The rectangle of a mask, within the clip that it stands in itself.
+    /// <summary>The rectangle of a mask, within the clip that it stands in itself.</summary>
     public readonly record struct Clip(Mask Mask, Matrix3x2 At, int Within);
 
     readonly List<Item> items = [];
@@ -25,10 +25,10 @@ public sealed class Picture
 
     public ReadOnlySpan<Item> Items => CollectionsMarshal.AsSpan(items);
     public IReadOnlyList<Clip> Clips => clips;
-    /// From the world to the picture, whose middle the camera may have moved.
+    /// <summary>From the world to the picture, whose middle the camera may have moved.</summary>
     public Matrix3x2 Camera { get; private set; }
 
-    /// Takes the world as it stands between its last two steps. Where a unit has so many dots, the camera shakes by whole ones: what rests is still seen to rest.
+    /// <summary>Takes the world as it stands between its last two steps. Where a unit has so many dots, the camera shakes by whole ones: what rests is still seen to rest.</summary>
     public void Take(World world, float dots = 0)
     {
         items.Clear();

@@ -4,10 +4,10 @@ namespace VellowMere.Engine;
 
 public enum Key { Left, Right, Down, Up, Escape, Enter, Space, Menu }
 
-/// What the player did since the last frame. Positions are in units, taken with the camera at rest; the wheel counts notches, away from him above 0.
+/// <summary>What the player did since the last frame. Positions are in units, taken with the camera at rest; the wheel counts notches, away from him above 0.</summary>
 public readonly record struct Input(Vector2? Pointer = null, bool Press = false, bool Release = false, IReadOnlyList<Key>? Keys = null, string? Typed = null, float Wheel = 0);
 
-/// One pointer, mouse or finger, and the keys. A press goes to the frontmost area under it, as it is drawn, and to nothing else.
+/// <summary>One pointer, mouse or finger, and the keys. A press goes to the frontmost area under it, as it is drawn, and to nothing else.</summary>
 public sealed class Pointer(World world)
 {
     readonly List<Node> listeners = [];
@@ -17,7 +17,7 @@ public sealed class Pointer(World world)
 
     public Vector2 At { get; private set; }
     public bool IsDown { get; private set; }
-    /// Where the player's letters go: the frontmost entry that is open.
+    /// <summary>Where the player's letters go: the frontmost entry that is open.</summary>
     public TextEntry? Entry => FrontToBack().OfType<TextEntry>().FirstOrDefault();
 
     internal void Take(Input input)
@@ -41,14 +41,14 @@ public sealed class Pointer(World world)
         if (input.Typed is { Length: > 0 } typed) Type(typed);
     }
 
-    /// Whatever is being held or dragged is not any more; its release reaches nobody.
+    /// <summary>Whatever is being held or dragged is not any more; its release reaches nobody.</summary>
     public void LetGo()
     {
         IsDown = false;
         held = null;
     }
 
-    /// Who would take a press.
+    /// <summary>Who would take a press.</summary>
     Node? Under() => FrontToBack().Find(n => (n.Pressed ?? n.Released) != null && n.Covers(At));
 
     void Turn(float wheel)
@@ -71,7 +71,7 @@ public sealed class Pointer(World world)
         }
     }
 
-    /// All that may hear something.
+    /// <summary>All that may hear something.</summary>
     List<Node> FrontToBack()
     {
         depths.Clear();

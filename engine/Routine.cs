@@ -1,19 +1,19 @@
 namespace VellowMere.Engine;
 
-/// What a step routine waits for before it goes on: `yield return Seconds(1.5);`
+/// <summary>What a step routine waits for before it goes on: `yield return Seconds(1.5);`</summary>
 public readonly record struct Wait(Wait.On Kind, double For = 0, Routine? Other = null)
 {
-    /// Next is the next step, or the next frame for what begins to wait while time stands still.
+    /// <summary>Next is the next step, or the next frame for what begins to wait while time stands still.</summary>
     public enum On { Next, Frame, Step, GameTime, RealTime, Routine }
 
     public static readonly Wait Frame = new(On.Frame), Step = new(On.Step);
     public static Wait Seconds(double s) => new(On.GameTime, s);
     public static Wait RealSeconds(double s) => new(On.RealTime, s);
-    /// Nothing to wait for is over already.
+    /// <summary>Nothing to wait for is over already.</summary>
     public static implicit operator Wait(Routine? r) => r == null ? default : new(On.Routine, 0, r);
 }
 
-/// A running iterator and the object it lives on. Ask it whether it is Running; there is nothing to clear.
+/// <summary>A running iterator and the object it lives on. Ask it whether it is Running; there is nothing to clear.</summary>
 public sealed class Routine
 {
     readonly World world;
@@ -28,7 +28,7 @@ public sealed class Routine
 
     public bool Running => !over && host.Alive;
 
-    /// Ends this routine and nothing else. In the middle of its own step, it finishes the step. Its `finally` blocks run.
+    /// <summary>Ends this routine and nothing else. In the middle of its own step, it finishes the step. Its `finally` blocks run.</summary>
     public void Stop()
     {
         over = true;
@@ -76,7 +76,7 @@ public sealed class Routine
 
     internal bool IsReleased => wait.Kind == Wait.On.Routine && Running && round != world.Round && !wait.Other!.Running;
 
-    /// What a wait ends late is taken off the next one, so a row of short waits keeps its total at any frame rate.
+    /// <summary>What a wait ends late is taken off the next one, so a row of short waits keeps its total at any frame rate.</summary>
     bool Reached(double now, double mostLate)
     {
         if (now < due - 1e-6) return false;

@@ -1,13 +1,13 @@
 namespace VellowMere.Engine;
 
-/// The stage: scenes, time and step routines. One call, Advance, plays one frame and is the only thing that moves time.
+/// <summary>The stage: scenes, time and step routines. One call, Advance, plays one frame and is the only thing that moves time.</summary>
 public sealed class World
 {
     public const double StepTime = 0.02;
     const int MostSteps = 5;
 
     [ThreadStatic] static World? current;
-    /// The world that this thread plays.
+    /// <summary>The world that this thread plays.</summary>
     public static World Current => current ?? throw new InvalidOperationException("Make a World before anything that stands in it.");
 
     readonly List<Routine> routines = [];
@@ -38,29 +38,29 @@ public sealed class World
     public long Frames { get; private set; }
     internal long Round { get; private set; } = 1;
     internal bool InStep { get; private set; }
-    /// Game time in seconds; stands still while paused or at scale 0.
+    /// <summary>Game time in seconds; stands still while paused or at scale 0.</summary>
     public double Time => Steps * StepTime;
     public double RealTime { get; private set; }
     internal double FrameTime { get; private set; }
     public double TimeScale { get; set; } = 1;
-    /// Beside the time scale, so that an open menu does not undo slow motion.
+    /// <summary>Beside the time scale, so that an open menu does not undo slow motion.</summary>
     public bool Paused { get; set; }
     internal bool StandsStill => Paused || TimeScale <= 0;
-    /// How far the picture is between the last two steps, 0 to 1.
+    /// <summary>How far the picture is between the last two steps, 0 to 1.</summary>
     public float Blend => (float)(rest / StepTime);
 
     // ---- scenes
 
-    /// The scene that is always there.
+    /// <summary>The scene that is always there.</summary>
     public Node Always { get; }
-    /// The scene loaded last; objects without a parent belong to it.
+    /// <summary>The scene loaded last; objects without a parent belong to it.</summary>
     public Node Active => scenes[^1];
     public IReadOnlyList<Node> Scenes => scenes;
-    /// Moves the whole picture; rests at (0, 0).
+    /// <summary>Moves the whole picture; rests at (0, 0).</summary>
     public Node Camera { get; }
     public Pointer Pointer { get; }
 
-    /// Builds a scene: all its objects exist before the first Created, all have run it before the first Begin.
+    /// <summary>Builds a scene: all its objects exist before the first Created, all have run it before the first Begin.</summary>
     public T Load<T>(T scene) where T : Node
     {
         scenes.Add(scene);
@@ -74,7 +74,7 @@ public sealed class World
 
     public T Add<T>(T node) where T : Node => Active.Add(node);
 
-    /// The one object of a kind, wherever it stands.
+    /// <summary>The one object of a kind, wherever it stands.</summary>
     public T? Find<T>() where T : Node
     {
         for (var i = scenes.Count - 1; i >= 0; i--)
@@ -82,7 +82,7 @@ public sealed class World
         return null;
     }
 
-    /// The only way to leave what is being played: carried out when nothing is in the middle of a step. The first to ask in a round counts.
+    /// <summary>The only way to leave what is being played: carried out when nothing is in the middle of a step. The first to ask in a round counts.</summary>
     public void Change(Action to) => change ??= to;
 
     internal void Born(Node n) => fresh.Enqueue(n);
@@ -145,7 +145,7 @@ public sealed class World
         CloseEnded();
     }
 
-    /// However a routine ended, its `finally` blocks run before the next scene begins and before the next picture. They may end others.
+    /// <summary>However a routine ended, its `finally` blocks run before the next scene begins and before the next picture. They may end others.</summary>
     void CloseEnded()
     {
         while (routines.Exists(static r => !r.Running))
@@ -156,7 +156,7 @@ public sealed class World
         }
     }
 
-    /// All that is due goes on in the order of its start; then the change of scene, first-frame code, and whoever waited for what is over.
+    /// <summary>All that is due goes on in the order of its start; then the change of scene, first-frame code, and whoever waited for what is over.</summary>
     void PlayRound(bool? inStep)
     {
         if (inStep is { } step)

@@ -1,13 +1,13 @@
 namespace VellowMere;
 
-/// Fades, colours and flashes. Each object has its own tint and flash; they combine, and touch no other object.
+/// <summary>Fades, colours and flashes. Each object has its own tint and flash; they combine, and touch no other object.</summary>
 public static partial class Effects
 {
-    /// For pictures and for words.
+    /// <summary>For pictures and for words.</summary>
     public static Steps ChangeAlphaElastic(Drawable what, float start, float end, float rate) =>
         ByShare(what, start, end, rate, alpha => what.Alpha = alpha);
 
-    /// With all that stands below it. 1 is as each part is by itself, so what was unseen stays so.
+    /// <summary>With all that stands below it. 1 is as each part is by itself, so what was unseen stays so.</summary>
     public static Steps ChangeAlphaOfWhole(Node what, float start, float end, float rate)
     {
         var parts = Parts(what).Select(part => (Part: part, Own: part.Alpha)).ToArray();
@@ -19,14 +19,14 @@ public static partial class Effects
 
     static IEnumerable<Drawable> Parts(Node node) => node.Children.SelectMany(Parts).Concat(node is Drawable me ? [me] : []);
 
-    /// To nothing, with all that stands below it, and gone.
+    /// <summary>To nothing, with all that stands below it, and gone.</summary>
     public static Steps FadeAway(Node what, float rate)
     {
         yield return what.Start(ChangeAlphaOfWhole(what, 1, 0, rate));
         what.Destroy();
     }
 
-    /// Each from the alpha it has; over when the last one has arrived.
+    /// <summary>Each from the alpha it has; over when the last one has arrived.</summary>
     public static Steps ChangeAlphaListElastic(IEnumerable<Drawable> list, float end, float rate)
     {
         var left = list.ToList();
@@ -43,11 +43,11 @@ public static partial class Effects
         }
     }
 
-    /// A picture's tint. Red alone decides when a change of colour is over; what the others lack, they jump.
+    /// <summary>A picture's tint. Red alone decides when a change of colour is over; what the others lack, they jump.</summary>
     public static Steps ChangeColor(Sprite what, Colour start, Colour end, float speed) => ColorBySpeed(what, start, end, speed);
     public static Steps ChangeColorElastic(Sprite what, Colour start, Colour end, float rate) => ColorByShare(what, start, end, rate, 0.01f);
 
-    /// The ink of words; their alpha stays free for fades.
+    /// <summary>The ink of words; their alpha stays free for fades.</summary>
     public static Steps ChangeTextColor(Label what, Colour start, Colour end, float speed) => ColorBySpeed(what, start, end, speed);
     public static Steps ChangeTextColorElastic(Label what, Colour start, Colour end, float rate) => ColorByShare(what, start, end, rate, 0.1f);
 
@@ -69,7 +69,7 @@ public static partial class Effects
         SetColor(what, end);
     }
 
-    /// All four channels move by the same amount, in the direction of red.
+    /// <summary>All four channels move by the same amount, in the direction of red.</summary>
     static Steps ColorBySpeed(Drawable what, Colour start, Colour end, float speed)
     {
         var direction = end.R > start.R ? 1 : -1;
@@ -84,7 +84,7 @@ public static partial class Effects
         SetColor(what, end);
     }
 
-    /// One flash to white that dies away.
+    /// <summary>One flash to white that dies away.</summary>
     public static Steps Flash(Sprite what, float rate)
     {
         for (var amount = 1f; what.Alive && amount > 0.01f; amount = Toward(amount, 0, rate))
@@ -95,7 +95,7 @@ public static partial class Effects
         what.Flash = 0;
     }
 
-    /// All pulse together until it is stopped; then SetFlashList(list, 0) gives them back their look.
+    /// <summary>All pulse together until it is stopped; then SetFlashList(list, 0) gives them back their look.</summary>
     public static Steps FlashList(IEnumerable<Sprite> list, float peak, float rate)
     {
         var sprites = list.ToArray();

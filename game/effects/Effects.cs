@@ -1,16 +1,16 @@
 namespace VellowMere;
 
-/// Everything that moves, fades, flashes, shakes or bursts. An effect is a routine: start it on the object that it
+/// <summary>Everything that moves, fades, flashes, shakes or bursts. An effect is a routine: start it on the object that it
 /// should end with, `yield return Start(Effects.ChangeAlphaElastic(dark, 0, 1, 0.1f))` to wait for it.
-///
+/// 
 /// The first change happens inside the call that starts it, each later one after a physics step, so the start
 /// value itself is never seen. There are four kinds of motion:
 /// - by share (most, "Elastic" too): each step covers `rate` of what is left, and it is over when nearly there;
 /// - by speed: the same amount each step, until the target is reached;
 /// - for a time (Shake);
 /// - without an end, until stopped (Spin, Hover, CircularMove, FlashList, BlinkChangingListSize).
-///
-/// What needs no routine is a property: Alpha, Tint, Flash, Scale, Layer, Order.
+/// 
+/// What needs no routine is a property: Alpha, Tint, Flash, Scale, Layer, Order.</summary>
 public static partial class Effects
 {
     const float StepTime = (float)World.StepTime;
@@ -24,7 +24,7 @@ public static partial class Effects
     static Colour Toward(Colour from, Colour to, float rate) =>
         new(Toward(from.R, to.R, rate), Toward(from.G, to.G, rate), Toward(from.B, to.B, rate), Toward(from.A, to.A, rate));
 
-    /// Keeps its own count, so of two effects on one object the one started last is seen.
+    /// <summary>Keeps its own count, so of two effects on one object the one started last is seen.</summary>
     static Steps ByShare(Node what, float start, float end, float rate, Action<float> set)
     {
         var value = start;
@@ -36,14 +36,14 @@ public static partial class Effects
         set(end);
     }
 
-    /// In Layer.Blocks: drawn over all blocks.
+    /// <summary>In Layer.Blocks: drawn over all blocks.</summary>
     public const int OverBlocks = 19;
 
-    /// A burst in front of the blocks.
+    /// <summary>A burst in front of the blocks.</summary>
     public static Particles PlayParticles(Vector3 at, Burst burst, float size = 1) =>
         World.Current.Add(new Particles(burst) { Place = at, Size = size, Layer = Layer.Blocks, Order = OverBlocks });
 
-    /// The same with a light shake of the picture.
+    /// <summary>The same with a light shake of the picture.</summary>
     public static Particles AnimateExplosion(Vector3 at, Burst burst)
     {
         CameraShake.ShakeCamera(0.2f, 0.2f);

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// Flights, turns, bobbing and shaking.
+/// <summary>Flights, turns, bobbing and shaking.</summary>
 public static partial class Effects
 {
-    /// To a point of the world; it stays where the last step left it, a hair before the target.
+    /// <summary>To a point of the world; it stays where the last step left it, a hair before the target.</summary>
     public static Steps StraightMoveElastic(Node what, Vector3 to, float rate)
     {
         do
@@ -13,7 +13,7 @@ public static partial class Effects
         } while (what.Alive && Far(what.WorldPlace, to));
     }
 
-    /// To a point relative to its parent.
+    /// <summary>To a point relative to its parent.</summary>
     public static Steps StraightMoveElasticLocal(Node what, Vector3 to, float rate, float near = 0.1f)
     {
         do
@@ -24,7 +24,7 @@ public static partial class Effects
         what.Place = to;
     }
 
-    /// Toward a point relative to its parent, along its own axes. Speed is the share covered in a second.
+    /// <summary>Toward a point relative to its parent, along its own axes. Speed is the share covered in a second.</summary>
     public static Steps DirectionalMoveLocal(Node what, Vector3 to, float speed)
     {
         do
@@ -34,7 +34,7 @@ public static partial class Effects
         } while (what.Alive && Far(what.Place, to));
     }
 
-    /// Like DirectionalMoveLocal, to a point of the world, and exactly there in the end.
+    /// <summary>Like DirectionalMoveLocal, to a point of the world, and exactly there in the end.</summary>
     public static Steps DirectionalBulletMove(Node what, Vector3 to, float speed)
     {
         do
@@ -52,7 +52,7 @@ public static partial class Effects
         what.Place += new Vector3(0, 0, way.Z);
     }
 
-    /// A throw that takes about 2 / speed seconds. On the way it rises by half the height, or dips if that is negative.
+    /// <summary>A throw that takes about 2 / speed seconds. On the way it rises by half the height, or dips if that is negative.</summary>
     public static Steps ArcMove(Node what, Vector3 to, float height, float speed)
     {
         var (from, s) = (what.WorldPlace, 0f);
@@ -65,7 +65,7 @@ public static partial class Effects
         what.WorldPlace = to;
     }
 
-    /// Round a point of the world until stopped; counter-clockwise, or clockwise if the period is negative.
+    /// <summary>Round a point of the world until stopped; counter-clockwise, or clockwise if the period is negative.</summary>
     public static Steps CircularMove(Node what, Vector3 middle, float startAngle, float period, float radius)
     {
         for (var angle = startAngle; what.Alive;)
@@ -76,7 +76,7 @@ public static partial class Effects
         }
     }
 
-    /// Bobs up and down where it stands, as long as the test holds; it stays where it is then.
+    /// <summary>Bobs up and down where it stands, as long as the test holds; it stays where it is then.</summary>
     public static Steps Hover(Node what, float speed, float amplitude, Func<bool> goesOn)
     {
         var (middle, time) = (what.WorldPlace, 0f);
@@ -88,7 +88,7 @@ public static partial class Effects
         } while (what.Alive && goesOn());
     }
 
-    /// Trembles round its place of rest (relative to its parent), and stands there afterwards, also if it is stopped.
+    /// <summary>Trembles round its place of rest (relative to its parent), and stands there afterwards, also if it is stopped.</summary>
     public static Steps Shake(Node what, Vector3 rest, float duration, float magnitude)
     {
         var over = World.Current.Time + duration - StepTime / 100;
@@ -113,7 +113,7 @@ public static partial class Effects
         }
     }
 
-    /// Turns by as many degrees each step, until stopped.
+    /// <summary>Turns by as many degrees each step, until stopped.</summary>
     public static Steps Spin(Node what, float degrees)
     {
         while (what.Alive)
@@ -123,7 +123,7 @@ public static partial class Effects
         }
     }
 
-    /// A quarter turn clockwise that gets faster and faster: eight steps.
+    /// <summary>A quarter turn clockwise that gets faster and faster: eight steps.</summary>
     public static Steps SpinQuarter(Node what)
     {
         var (from, turned) = (what.Turn, 0f);

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// Growing, shrinking and popping; some of them move as well.
+/// <summary>Growing, shrinking and popping; some of them move as well.</summary>
 public static partial class Effects
 {
-    /// In both directions alike, by speed.
+    /// <summary>In both directions alike, by speed.</summary>
     public static Steps ChangeScale(Node what, float end, float speed)
     {
         var direction = end > what.Scale.X ? 1 : -1;
@@ -15,7 +15,7 @@ public static partial class Effects
         what.Size = end;
     }
 
-    /// The same by share.
+    /// <summary>The same by share.</summary>
     public static Steps ChangeScaleElastic(Node what, float start, float end, float rate) =>
         ByShare(what, start, end, rate, size => what.Size = size);
 
@@ -40,7 +40,7 @@ public static partial class Effects
         what.Scale = scale;
     }
 
-    /// To a point of the world and a size of its own; the way alone decides when it is over.
+    /// <summary>To a point of the world and a size of its own; the way alone decides when it is over.</summary>
     public static Steps ChangePosScal(Node what, Vector3 to, Vector2 scale, float rate)
     {
         do
@@ -52,7 +52,7 @@ public static partial class Effects
         (what.Scale, what.WorldPlace) = (scale, to);
     }
 
-    /// The same with a turn to an angle from 0 to 360, never across 0: from 350 to 10 it goes the long way back.
+    /// <summary>The same with a turn to an angle from 0 to 360, never across 0: from 350 to 10 it goes the long way back.</summary>
     public static Steps ChangePosRotScal(Node what, Vector3 to, Vector2 scale, float turn, float rate)
     {
         do
@@ -66,7 +66,7 @@ public static partial class Effects
         (what.Scale, what.WorldPlace) = (scale, to);
     }
 
-    /// Swells at once and settles back to size 1.
+    /// <summary>Swells at once and settles back to size 1.</summary>
     public static Steps Bigger(Node what, float factor, float rate)
     {
         what.Scale *= factor;
@@ -78,7 +78,7 @@ public static partial class Effects
         what.Size = 1;
     }
 
-    /// Big and normal in turn, one interval each, until stopped; then give them back size 1. The list may change meanwhile.
+    /// <summary>Big and normal in turn, one interval each, until stopped; then give them back size 1. The list may change meanwhile.</summary>
     public static Steps BlinkChangingListSize(IEnumerable<Node> list, float factor, float interval)
     {
         for (var big = true; ; big = !big)
@@ -88,7 +88,7 @@ public static partial class Effects
         }
     }
 
-    /// Words pop in: from large and invisible to (nearly) their size and full ink.
+    /// <summary>Words pop in: from large and invisible to (nearly) their size and full ink.</summary>
     public static Steps TextShrink(Label what, float startSize, float rate)
     {
         what.Ink = what.Ink with { A = 0 };

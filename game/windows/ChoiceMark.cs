@@ -1,22 +1,22 @@
 namespace VellowMere;
 
-/// Something that can be pressed; a Node with an Area.
+/// <summary>Something that can be pressed; a Node with an Area.</summary>
 public interface IChoice
 {
-    /// A press would do something now.
+    /// <summary>A press would do something now.</summary>
     bool IsOffered { get; }
-    /// Shows that Enter would press it.
+    /// <summary>Shows that Enter would press it.</summary>
     bool IsMarked { set; }
     void Press();
 }
 
-/// Which of the choices below an object has the mark: the one that the mouse was last over, or that the arrow keys have gone to.
-/// Enter and Space press it. While something else covers them, none is seen to have it.
+/// <summary>Which of the choices below an object has the mark: the one that the mouse was last over, or that the arrow keys have gone to.
+/// Enter and Space press it. While something else covers them, none is seen to have it.</summary>
 public class ChoiceMark(Node among, Func<bool> inFront)
 {
     IChoice? marked;
 
-    /// Gets the mark by itself only where nothing else is offered.
+    /// <summary>Gets the mark by itself only where nothing else is offered.</summary>
     public IChoice? Last { get; set; }
 
     public IChoice? Marked
@@ -31,7 +31,7 @@ public class ChoiceMark(Node among, Func<bool> inFront)
         }
     }
 
-    /// The mark follows the mouse, and leaves what is offered no more.
+    /// <summary>The mark follows the mouse, and leaves what is offered no more.</summary>
     public Steps Follow()
     {
         for (var at = World.Current.Pointer.At; ; at = World.Current.Pointer.At)
@@ -49,7 +49,7 @@ public class ChoiceMark(Node among, Func<bool> inFront)
         else if (key is Key.Enter or Key.Space && marked is { IsOffered: true }) marked.Press();
     }
 
-    /// To the nearest choice on that side; what lies aside counts as twice as far.
+    /// <summary>To the nearest choice on that side; what lies aside counts as twice as far.</summary>
     void Go(Key key)
     {
         Vector2 way = key switch { Key.Left => new(-1, 0), Key.Right => new(1, 0), Key.Up => new(0, 1), _ => new(0, -1) };
@@ -57,14 +57,14 @@ public class ChoiceMark(Node among, Func<bool> inFront)
         if (Offers().Where(c => c != marked && IsThatWay(PlaceOf(c) - from, way)).MinBy(c => Far(PlaceOf(c) - from, way)) is { } next) Move(next);
     }
 
-    /// By the player, so that it is heard.
+    /// <summary>By the player, so that it is heard.</summary>
     void Move(IChoice to)
     {
         if (marked != to) Sound.Play(SfxId.Spin);
         Marked = to;
     }
 
-    /// In a window that hangs askew, what stands beside a thing is not below it.
+    /// <summary>In a window that hangs askew, what stands beside a thing is not below it.</summary>
     static bool IsThatWay(Vector2 off, Vector2 way) => Vector2.Dot(off, way) > MathF.Max(0.1f, 0.2f * off.Length());
 
     static float Far(Vector2 off, Vector2 way)

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// A letter with a line to write a coupon's code on. Opened from the menu, so it works in the pause.
+/// <summary>A letter with a line to write a coupon's code on. Opened from the menu, so it works in the pause.</summary>
 public class CouponBox : MsgBox
 {
     readonly TextEntry code;
@@ -19,7 +19,7 @@ public class CouponBox : MsgBox
         });
     }
 
-    /// Between the seal and the line.
+    /// <summary>Between the seal and the line.</summary>
     protected override float TextHeight => 1.9f;
 
     protected override void Created()
@@ -39,7 +39,7 @@ public class CouponBox : MsgBox
         }
     }
 
-    /// A blank is a letter here.
+    /// <summary>A blank is a letter here.</summary>
     protected override bool Take(Key key) => key == Key.Space;
 
     public string Code { get => code.Text; set => code.Text = value; }

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// A few seconds of magic lantern, the price of whatever is offered for it. Escape ends it early, unpaid; the first time it only says what that costs.
+/// <summary>A few seconds of magic lantern, the price of whatever is offered for it. Escape ends it early, unpaid; the first time it only says what that costs. <code>
 ///     var show = World.Add(new Interlude(Texts.TheStageWillNotCount));
 ///     yield return show.Play();
-///     if (show.Watched) ...
+///     if (show.Watched) ... </code></summary>
 public class Interlude : Window
 {
     const float SlideWidth = 15, SlideSeconds = 1.4f;
@@ -28,7 +28,7 @@ public class Interlude : Window
         warning.Add(new Label(cost) { Ink = Palette.Gold }).Fit(0.68f, 17, 2.2f);
     }
 
-    /// Something for a show, if the player gives the question its second answer. Who leaves it early is asked again, and has lost nothing.
+    /// <summary>Something for a show, if the player gives the question its second answer. Who leaves it early is asked again, and has lost nothing.</summary>
     public static Steps Offer(MsgBox question, Action give)
     {
         while (true)
@@ -53,12 +53,12 @@ public class Interlude : Window
         return true;
     }
 
-    /// To its end.
+    /// <summary>To its end.</summary>
     public bool Watched { get; private set; }
 
     public Routine Play() => Start(Playing());
 
-    /// A house; somebody in it; a man, and what is left of him.
+    /// <summary>A house; somebody in it; a man, and what is left of him.</summary>
     Steps Playing()
     {
         Start(Fly());
@@ -104,7 +104,7 @@ public class Interlude : Window
         }
     }
 
-    /// Painted glass in a strip of wood.
+    /// <summary>Painted glass in a strip of wood.</summary>
     static Mask Slide(int number, Node painting) => new(SlideWidth, 16)
     {
         Place = new(SlideWidth * number, 0, 0),

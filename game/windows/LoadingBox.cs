@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// "Loading..." as long as some work goes on, also in the pause. If it fails, the box says why and stays until the player has read it.
+/// <summary>"Loading..." as long as some work goes on, also in the pause. If it fails, the box says why and stays until the player has read it.</summary>
 public class LoadingBox : MsgBox
 {
     public LoadingBox() : base(Texts.Loading, "", "", escape: 1)

@@ -1,11 +1,11 @@
 namespace VellowMere;
 
-/// A letter with a question and up to two answers. Whoever asks makes it in its own scene and closes it:
+/// <summary>A letter with a question and up to two answers. Whoever asks makes it in its own scene and closes it: <code>
 ///     var box = World.Add(new MsgBox(Texts.YouWantToQuit, Texts.Ok, Texts.Back, escape: 1) { Veiled = true });
 ///     yield return box.Ask();
 ///     if (box.Choice == 0) Quit();
-///     yield return box.Close();
-/// It may be asked again before it is closed.
+///     yield return box.Close(); </code>
+/// It may be asked again before it is closed.</summary>
 public class MsgBox : Window
 {
     const float OpenScale = 0.65f, OpenSpeed = 2.5f, VeilAlpha = 0.45f;
@@ -16,7 +16,7 @@ public class MsgBox : Window
     protected readonly MsgBoxBtn[] Buttons;
     Routine? opening;
 
-    /// An answer without words is not offered. Escape gives the answer `escape`; the other one is marked first.
+    /// <summary>An answer without words is not offered. Escape gives the answer `escape`; the other one is marked first.</summary>
     public MsgBox(string text, string answer0, string answer1, int escape)
     {
         Buttons = [Answer(answer0, answer1 == "" ? 0 : -3.1f, escape == 0), Answer(answer1, answer0 == "" ? 0 : 3.1f, escape == 1)];
@@ -33,14 +33,14 @@ public class MsgBox : Window
 
     static MsgBoxBtn Answer(string text, float x, bool escapes) => new(text, 5.8f, 2.1f, 1) { Place = new(x, -3.4f, 0), Hidden = text == "", Escapes = escapes };
 
-    /// Works while the game is paused, and opens and closes at once.
+    /// <summary>Works while the game is paused, and opens and closes at once.</summary>
     public bool RealTime { get; init; }
-    /// With a veil over all that is behind it.
+    /// <summary>With a veil over all that is behind it.</summary>
     public bool Veiled { get; init; }
-    /// With a sound, for a question that the player has not called.
+    /// <summary>With a sound, for a question that the player has not called.</summary>
     public bool Announced { get; init; }
 
-    /// The answer given last, -1 for none.
+    /// <summary>The answer given last, -1 for none.</summary>
     public int Choice { get; private set; } = -1;
 
     protected virtual float TextHeight => 4.7f;
@@ -75,7 +75,7 @@ public class MsgBox : Window
         yield return BeRead();
     }
 
-    /// Until the player has answered. Whoever waits also goes on if the box is closed by another.
+    /// <summary>Until the player has answered. Whoever waits also goes on if the box is closed by another.</summary>
     public Routine Ask() => Start(Asking());
 
     Steps Asking()

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// A button for one press: it looks pressed at once, tells whoever armed it, and takes no other until it is armed again.
+/// <summary>A button for one press: it looks pressed at once, tells whoever armed it, and takes no other until it is armed again.</summary>
 public class MsgBoxBtn : Sprite, IChoice
 {
     readonly Label label;
@@ -21,7 +21,7 @@ public class MsgBoxBtn : Sprite, IChoice
         Text = text;
     }
 
-    /// All letters are as large as on the other buttons, if there is room.
+    /// <summary>All letters are as large as on the other buttons, if there is room.</summary>
     public string Text
     {
         get;
@@ -33,13 +33,13 @@ public class MsgBoxBtn : Sprite, IChoice
         }
     }
 
-    /// The window's Back: Escape presses it.
+    /// <summary>The window's Back: Escape presses it.</summary>
     public bool Escapes { get; init; }
 
     public bool IsOffered => pressed != null && !Hidden;
     public bool IsMarked { set { marked = value; Paint(); } }
 
-    /// With null it looks at rest and takes no press.
+    /// <summary>With null it looks at rest and takes no press.</summary>
     public void Arm(Action? pressed)
     {
         this.pressed = pressed;
@@ -47,7 +47,7 @@ public class MsgBoxBtn : Sprite, IChoice
         Paint();
     }
 
-    /// As if the player had pressed it.
+    /// <summary>As if the player had pressed it.</summary>
     public void Press()
     {
         if (pressed is not { } tell) return;

@@ -1,18 +1,18 @@
 namespace VellowMere;
 
-/// Whatever covers the game: a letter, the lantern's show, the bag, the menu, a lesson. While it is there, no press and no key
+/// <summary>Whatever covers the game: a letter, the lantern's show, the bag, the menu, a lesson. While it is there, no press and no key
 /// reaches what is behind it. The one opened last is in front, whatever scene it belongs to. Its middle is the middle of the view.
-///
+/// 
 /// What can be pressed in it is an IChoice, added anywhere below the window. One of them is marked: the one that the mouse was last over,
-/// or that the arrow keys have gone to. Enter and Space press the marked one, Escape the one that `Back` names.
+/// or that the arrow keys have gone to. Enter and Space press the marked one, Escape the one that `Back` names.</summary>
 public abstract class Window : Node
 {
-    /// More than any window has within itself.
+    /// <summary>More than any window has within itself.</summary>
     const int Apart = 100;
-    /// Nobody can have read a window that has only just come.
+    /// <summary>Nobody can have read a window that has only just come.</summary>
     const double Unread = 0.25;
 
-    /// Asked or opened before this one and still open.
+    /// <summary>Asked or opened before this one and still open.</summary>
     readonly Window? below;
     Window? above;
     readonly ChoiceMark mark;
@@ -35,7 +35,7 @@ public abstract class Window : Node
         });
     }
 
-    /// The frontmost one, which has the keys.
+    /// <summary>The frontmost one, which has the keys.</summary>
     public static Window? Top
     {
         get
@@ -46,13 +46,13 @@ public abstract class Window : Node
         }
     }
 
-    /// Takes what is behind the window back; without colour until somebody fades it in.
+    /// <summary>Takes what is behind the window back; without colour until somebody fades it in.</summary>
     protected Sprite Veil { get; }
 
-    /// What Escape presses; null: nothing.
+    /// <summary>What Escape presses; null: nothing.</summary>
     public IChoice? Back { get => mark.Last; set => mark.Last = value; }
 
-    /// The choice that Enter presses.
+    /// <summary>The choice that Enter presses.</summary>
     public IChoice? Marked { get => mark.Marked; set => mark.Marked = value; }
 
     Window? Above => above is null or { Alive: true } ? above : above.Above;
@@ -65,7 +65,7 @@ public abstract class Window : Node
         Start(mark.Follow());
     }
 
-    /// Call it once the window is seen. Wait for it before anything in it takes a press; keys are taken from then on.
+    /// <summary>Call it once the window is seen. Wait for it before anything in it takes a press; keys are taken from then on.</summary>
     protected Wait BeRead()
     {
         if (readable == double.PositiveInfinity) readable = World.RealTime + Unread;
@@ -74,10 +74,10 @@ public abstract class Window : Node
 
     // ---- mouse and keys
 
-    /// A press that meets nothing in the window.
+    /// <summary>A press that meets nothing in the window.</summary>
     protected virtual void PressBeside() { }
 
-    /// A key that the window itself has a use for; true takes it.
+    /// <summary>A key that the window itself has a use for; true takes it.</summary>
     protected virtual bool Take(Key key) => false;
 
     bool TakeKey(Key key)
