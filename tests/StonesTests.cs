@@ -23,7 +23,6 @@ public sealed class StonesTests : IDisposable
         var button = world.Load(new Node { Place = Picture.Middle }).Add(FeatureButton.Stones());
         button.Appear();
         button.Press();
-        world.Play(1);
     }
 
     /// He presses Enter as fast as he can, then the game is closed: all that was paid for is his, and nothing else was paid.
@@ -52,6 +51,9 @@ public sealed class StonesTests : IDisposable
     {
         game.MonSv.RedFrag = 500;
         Open();
+        world.Play(0.9, new(Keys: [Key.Enter]));
+        world.Press(Key.Enter);                                 // in haste, before the offer has been seen
+        Assert.Equal(500, game.MonSv.RedFrag);
         while (game.MonSv.RedFrag == 500) world.Press(Key.Enter);
         Start();
         Assert.Equal((100, 1), (game.MonSv.RedFrag, game.StoSv.JewelLvl));
