@@ -163,6 +163,18 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
+    public void A_folder_that_was_removed_comes_back_whole()
+    {
+        var game = Open();
+        Play(game);
+        game.SaveLocalGameData(SaveSection.ALL);
+        Directory.Delete(folder, recursive: true);
+        game.SaveLocalGameData(SaveSection.MONEY);
+        Assert.Equal(All(game), All(Open(out var mode)));
+        Assert.Equal(SceneEntryMode.Start, mode);
+    }
+
+    [Fact]
     public void What_is_no_file_of_ours_is_set_aside_too()
     {
         Directory.CreateDirectory(FileOf("monsv"));

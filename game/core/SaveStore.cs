@@ -68,8 +68,11 @@ public sealed class SaveStore(string? folder, Action<string> log)
         SaveTheRest();
     }
 
-    public void SaveTheRest() => unsaved.RemoveAll(key =>
-        folder == null || !leftAlone.Contains(key) && Try(() => Write(PathOf(key), texts[key]), $"{key} cannot be written"));
+    public void SaveTheRest()
+    {
+        if (!Directory.Exists(folder)) unsaved.AddRange(texts.Keys.Except(unsaved).ToArray());      // it has been removed: half of a game would be no game
+        unsaved.RemoveAll(key => folder == null || !leftAlone.Contains(key) && Try(() => Write(PathOf(key), texts[key]), $"{key} cannot be written"));
+    }
 
     static void Write(string path, string? text)
     {
