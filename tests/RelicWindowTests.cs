@@ -63,6 +63,21 @@ public class RelicWindowTests
         Assert.Equal(expected, Game.RelSv.Inven);
     }
 
+    [Fact]
+    public void Who_hurries_on_with_Enter_drops_nothing_unseen()
+    {
+        Game.RelSv.Inven = [Slot(RelicKind.GAUNTLET), Slot(RelicKind.GLASS_BALL), Slot(RelicKind.RED_CANDLE)];
+        var window = Open(RelicWindowMode.Found);
+        for (var i = 0; i < 3; i++)
+        {
+            world.Press(Key.Enter);
+            world.Play(0.5);
+        }
+        Assert.True(window.Alive);
+        Assert.Equal(4, Places.Length);
+        Assert.Contains(Places, place => place.Picked);         // chosen, and waits for "Drop it"
+    }
+
     [Theory]
     [InlineData(0, RelicKind.EMPTY, -1)]
     [InlineData(2, RelicKind.RED_RING, 2)]

@@ -31,6 +31,9 @@ public class ChoiceMark(Node among, Func<bool> inFront)
         }
     }
 
+    /// <summary>What a window has taken away may still call itself offered.</summary>
+    bool IsOnOffer => marked is Node { Alive: true } and IChoice { IsOffered: true };
+
     /// <summary>The mark follows the mouse, and leaves what is offered no more.</summary>
     public Steps Follow()
     {
@@ -38,7 +41,7 @@ public class ChoiceMark(Node among, Func<bool> inFront)
         {
             yield return Frame;
             if (at != World.Current.Pointer.At && Offers().LastOrDefault(c => ((Node)c).Covers(World.Current.Pointer.At)) is { } under) Move(under);
-            else if (marked is not { IsOffered: true }) Marked = Offers().FirstOrDefault(c => c != Last) ?? Offers().FirstOrDefault();
+            else if (!IsOnOffer) Marked = Offers().FirstOrDefault(c => c != Last) ?? Offers().FirstOrDefault();
             marked?.IsMarked = inFront();
         }
     }
@@ -46,7 +49,7 @@ public class ChoiceMark(Node among, Func<bool> inFront)
     public void Take(Key key)
     {
         if (key is Key.Left or Key.Right or Key.Up or Key.Down) Go(key);
-        else if (key is Key.Enter or Key.Space && marked is { IsOffered: true }) marked.Press();
+        else if (key is Key.Enter or Key.Space && IsOnOffer) marked!.Press();
     }
 
     /// <summary>To the nearest choice on that side; what lies aside counts as twice as far.</summary>
