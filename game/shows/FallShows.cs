@@ -6,12 +6,12 @@ static class FallShows
     public const string EndingMoments = "3,9,12.3,13.3,15,19,24.5,29,33,35,44,46.5,50,58,60.7,61.4,63,67,69,74,79,86,91,96.5,100";
     public const string Moments = "14,16,18,20,21,23,25,27,30,32,35,38,40,42,45,48,50,53,55,58,60,63,66,70";
 
-    /// The level says how many have fallen then.
+    /// At level 2 as the second of them, else as the first.
     public static readonly (string Name, Action<ShowOptions> Show)[] All =
     [
-        ("fall lady", o => Fall(PortraitId.Chris, o.Level)),
-        ("fall old", o => Fall(PortraitId.Old, o.Level)),
-        ("fall knight", o => Fall(PortraitId.Knight, o.Level)),
+        ("fall lady", o => Fall(PortraitId.Chris, o.Level == 2 ? 2 : 1)),
+        ("fall old", o => Fall(PortraitId.Old, o.Level == 2 ? 2 : 1)),
+        ("fall knight", o => Fall(PortraitId.Knight, o.Level == 2 ? 2 : 1)),
         ("fall last", o => Fall(o.Portrait, 3)),
         ("ending", o => End(o.Portrait)),
     ];
