@@ -161,7 +161,7 @@ sealed class Painter(Pictures pictures, Letters letters)
         var (across, up) = (new Vector2(at.M11, at.M12).Length() * unit, new Vector2(at.M21, at.M22).Length() * unit);
         if (sprite.Corners > 0) return (drawing, drawing.Width * across / 128, drawing.Height * across / 128);     // corners keep the size that they are drawn in
         var (width, height) = (sprite.Width * across, sprite.Height * up);
-        var part = rests ? 1 : MathF.Min(1, Picture.Width * unit / MathF.Max(width, height));       // what flies past, larger than the screen, is not seen sharply
+        var part = rests ? 1 : MathF.Min(1, MathF.Min(Picture.Width * unit / width, Picture.Height * unit / height));       // what flies past, larger than the screen, is not seen sharply
         return (drawing, width * part, height * part);
     }
 

@@ -9,8 +9,10 @@ namespace VellowMere.Desktop;
 /// The pictures of assets/pictures, each kept as an image in the sizes in which it is drawn.
 sealed class Pictures(string folder, Action<string> report)
 {
-    const int LargestSide = 3000, Steady = 10, Second = 60;
-    const long Room = 64 << 20;
+    const int LargestSide = 3000;
+    /// So many frames must a new size last, of the window or of a picture, before it counts; and so long does an image stay that is not seen, where room is short.
+    const int Steady = 10, Moment = 5, Recent = 30;
+    const long Room = 32 << 20;
     /// How fine a sketch is, as part of the file's own dots.
     const float Sketchy = 1 / 8f;
 
@@ -23,10 +25,13 @@ sealed class Pictures(string folder, Action<string> report)
     /// A picture in dots. Only the part that is not empty is kept: empty dots take as much room, and as long to draw, as others.
     public sealed record Dots(SKImage Part, SKRectI Place, int Width, int Height);
 
-    sealed record Kept(Task<Dots> Image)
+    sealed class Kept
     {
-        public long Used;
-        public long Size => Image.IsCompleted ? Image.Result.Part.Info.BytesSize64 : 0;
+        /// The first frame and the last that it was asked for in, without a break.
+        public long Since, Used;
+        public Task<Dots>? Image;
+        public bool IsDrawn => Image?.IsCompleted == true;
+        public long Size => IsDrawn ? Image!.Result.Part.Info.BytesSize64 : 0;
     }
 
     readonly ConcurrentDictionary<string, Lazy<Drawing?>> drawings = [];
@@ -54,14 +59,14 @@ sealed class Pictures(string folder, Action<string> report)
             Forget(images.Keys);
             unit = asked;
         }
-        else if (frame % Second == 0) MakeRoom();
+        else if (frame % Steady == 0) MakeRoom();
     }
 
-    /// What was seen last stays.
+    /// What was seen last has the first right to it.
     void MakeRoom()
     {
         var room = Room;
-        Forget(images.OrderByDescending(i => i.Value.Used).Where(i => (room -= i.Value.Size) < 0 && i.Value.Used < frame - Second).Select(i => i.Key));
+        Forget(images.OrderByDescending(i => i.Value.Used).Where(i => (room -= i.Value.Size) < 0 && i.Value.Used < frame - Recent).Select(i => i.Key));
     }
 
     /// As if nothing had been seen yet.
@@ -70,7 +75,7 @@ sealed class Pictures(string folder, Action<string> report)
     void Forget(IEnumerable<(string, int, int)> which)
     {
         foreach (var key in which.ToArray())
-            if (images.Remove(key, out var kept)) kept.Image.ContinueWith(image => image.Result.Part.Dispose());
+            if (images.Remove(key, out var kept)) kept.Image?.ContinueWith(image => image.Result.Part.Dispose());
     }
 
     public IEnumerable<string> Names => Directory.EnumerateFiles(folder, "*.svg").Select(f => Path.GetFileNameWithoutExtension(f)).Order();
@@ -105,23 +110,25 @@ sealed class Pictures(string folder, Action<string> report)
     public Dots Image(Drawing drawing, float width, float height)
     {
         var image = Ask(drawing, width, height);
-        return image.IsCompleted || drawing.Sketch is not { } sketch ? image.Result : Largest(drawing) ?? sketch;
+        return image?.IsCompleted == true || drawing.Sketch is not { } sketch ? image!.Result : Largest(drawing) ?? sketch;
     }
 
-    Dots? Largest(Drawing drawing) => images.Where(i => i.Key.Name == drawing.Name && i.Value.Image.IsCompleted).Select(i => i.Value.Image.Result).MaxBy(i => i.Width);
-
-    /// Has it drawn, side by side with others that a new scene needs.
-    public Task<Dots> Ask(Drawing drawing, float width, float height)
+    /// Has it drawn, side by side with others that a new scene needs. What grows or shrinks has most of its sizes only for a moment: these are not drawn.
+    public Task<Dots>? Ask(Drawing drawing, float width, float height)
     {
         var key = (drawing.Name, Step(width / drawing.Width), Step(height / drawing.Height));
-        if (!images.TryGetValue(key, out var kept))
+        if (!images.TryGetValue(key, out var kept)) images[key] = kept = new();
+        if (kept.Used < frame - 1) kept.Since = frame;
+        kept.Used = frame;
+        if (kept.Image == null && (frame - kept.Since >= Moment || drawing.Sketch == null || Largest(drawing) == null))
         {
             var (w, h) = (Side(drawing.Width, key.Item2), Side(drawing.Height, key.Item3));
-            images[key] = kept = new(drawers.StartNew(() => Draw(drawing, w, h)));
+            kept.Image = drawers.StartNew(() => Draw(drawing, w, h));
         }
-        kept.Used = frame;
         return kept.Image;
     }
+
+    Dots? Largest(Drawing drawing) => images.Where(i => i.Key.Name == drawing.Name && i.Value.IsDrawn).Select(i => i.Value.Image!.Result).MaxBy(i => i.Width);
 
     static Dots Draw(Drawing drawing, int width, int height)
     {
@@ -134,11 +141,7 @@ sealed class Pictures(string folder, Action<string> report)
         return new(place == dots.Rect ? surface.Snapshot() : surface.Snapshot(place), place, width, height);
     }
 
-    static bool IsSolid(SKPixmap dots)
-    {
-        const uint clearest = 0xFF000000;
-        return !MemoryMarshal.Cast<byte, uint>(dots.GetPixelSpan()).ContainsAnyInRange(0u, clearest - 1);
-    }
+    static bool IsSolid(SKPixmap dots) => !MemoryMarshal.Cast<byte, uint>(dots.GetPixelSpan()).ContainsAnyInRange(0u, 0xFEFFFFFF);
 
     /// With a clear rim, where there is one, so that edges stay soft.
     static SKRectI Inked(SKPixmap dots)
