@@ -6,7 +6,7 @@ public class DayScreen : Node
 {
     static GameManager Game => GameManager.Current;
 
-    readonly int day = 7 - TimeLimit.Left.Days;
+    readonly int day = Math.Max(1, 7 - TimeLimit.Left.Days);      // a clock that was set back leads to no day before the first
     readonly Mere mere;
     readonly Sprite cover = new("", 32, 18) { Tint = Palette.Ink, Order = 20 };
     readonly Sprite key = new("cap-enter", 0.9f, 0.76f) { Place = new(13.5f, -7.45f, 0), Alpha = 0, Order = 11 };
