@@ -83,6 +83,31 @@ public class CorridorTests
         Assert.NotEmpty(Offered);
     }
 
+    /// <summary>Who has been in the bag or the stones goes on where he was; a mouse that moves in there moves nothing behind.</summary>
+    [Theory]
+    [InlineData("Right", true)]
+    [InlineData("Right Down", false)]
+    public void Whoever_comes_back_from_a_window_finds_the_mark_where_it_was(string way, bool intoBattle)
+    {
+        game.RelSv.StartInven = true;
+        Enter(SceneEntryMode.Surrender, 12, 9, 9);
+        world.Play(4);
+        foreach (var key in way.Split(' ')) world.Press(Enum.Parse<Key>(key));
+        for (var i = 0; i < 2; i++)
+        {
+            world.Press(Key.Enter);
+            world.Play(2);
+            Assert.Equal(intoBattle, Words.Contains(Texts.SelectTheRelicYou2));
+            foreach (var portrait in world.Find<Corridor>()!.Portraits) world.Play(0.1, new(new(portrait.WorldPlace.X, portrait.WorldPlace.Y)));
+            world.Press(Key.Escape);
+            world.Play(3);
+            Assert.Null(Window.Top);
+        }
+        for (var i = 0; i < 3; i++) world.Play(2, new(Keys: [Key.Enter]));
+        if (intoBattle) world.Play(3);
+        Assert.Equal(intoBattle ? PortraitId.Old : PortraitId.Chris, game.ProSv.SelectedPort);
+    }
+
     [Fact]
     public void Nothing_moves_when_the_corridor_becomes_the_battle()
     {

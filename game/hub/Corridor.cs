@@ -109,6 +109,6 @@ public partial class Corridor : StoryScene
     Steps TakeRelic()
     {
         yield return Add(new RelicWindow(RelicWindowMode.Select, buttons[0])).Open();
-        if (Game.RelicForNxtPuz.Kind == RelicKind.UNSELECTED) pressed = null;
+        if (Game.RelicForNxtPuz.Kind == RelicKind.UNSELECTED) (mark.Marked, pressed) = (pressed, null);
     }
 }

@@ -34,15 +34,16 @@ public class ChoiceMark(Node among, Func<bool> inFront)
     /// <summary>What a window has taken away may still call itself offered.</summary>
     bool IsOnOffer => marked is Node { Alive: true } and IChoice { IsOffered: true };
 
-    /// <summary>The mark follows the mouse, and leaves what is offered no more.</summary>
+    /// <summary>The mark follows the mouse, and leaves what is offered no more; but whoever comes back from a window finds it where it was.</summary>
     public Steps Follow()
     {
         for (var at = World.Current.Pointer.At; ; at = World.Current.Pointer.At)
         {
             yield return Frame;
+            marked?.IsMarked = inFront();
+            if (!inFront()) continue;
             if (at != World.Current.Pointer.At && Offers().LastOrDefault(c => ((Node)c).Covers(World.Current.Pointer.At)) is { } under) Move(under);
             else if (!IsOnOffer) Marked = Offers().FirstOrDefault(c => c != Last) ?? Offers().FirstOrDefault();
-            marked?.IsMarked = inFront();
         }
     }
 
