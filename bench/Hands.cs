@@ -14,6 +14,8 @@ public class Hands(Random dice)
         Rest(dice.Next(4));
     }
 
+    public void Type(string letters) => plan.Enqueue(new(Typed: letters));
+
     public void Tap(float x, float y)
     {
         plan.Enqueue(new(new(x, y), Press: true));

@@ -9,7 +9,8 @@ public sealed class RunPlayer(string folder, string language = "en")
 
     public Action Quit { get; init; } = () => { };
 
-    DateTime now = new(2026, 1, 5, 18, 0, 0, DateTimeKind.Utc);
+    /// When coupons still counted.
+    DateTime now = new(2019, 4, 1, 18, 0, 0, DateTimeKind.Utc);
 
     public World World { get; private set; } = null!;
     public GameManager Game { get; private set; } = null!;

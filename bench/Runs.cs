@@ -18,7 +18,7 @@ public static class Runs
                 seen.Add(run.Seen);
                 errors += run.Errors.Count;
                 lost += run.Lost.Count;
-                Console.WriteLine($"seed {seed}: {run.Battles} battles, {run.Starts} starts, {run.PlayedSeconds / 3600:0.0} hours in {clock.Elapsed.TotalSeconds:0} s");
+                Console.WriteLine($"seed {seed}: {run.Battles} battles, {run.Starts} starts, {run.PlayedSeconds / 3600:0.0} hours in {clock.Elapsed.TotalSeconds:0} s; {run.Bought}");
                 foreach (var line in run.Errors.Concat(run.Lost)) Console.WriteLine($"  {line}");
             }
         });

@@ -35,6 +35,8 @@ public sealed class WholeRun : IDisposable
     public int Starts { get; private set; }
     public double PlayedSeconds { get; private set; }
 
+    public string Bought => $"red stone {Game.StoSv.JewelLvl}, {Game.MedSv.MediLvl.Sum()} meditations, {Game.RelSv.Inven.Sum(slot => Math.Max(0, slot[2]))} levels of relics";
+
     static GameManager Game => GameManager.Current;
 
     /// True if it has come to its end.
@@ -45,6 +47,7 @@ public sealed class WholeRun : IDisposable
         {
             if (!hands.AreBusy) Decide();
             player.Advance(Frame, hands.Next());
+            if (Window.Top is Menu or LoadingBox) WaitForCloud();
             if (--pause < 0) (pause, ended) = (4, Seen.Look(player.World) || ended);
             if (player.World.Errors.Count > 0) return Fail(player.World.Errors[0]);
             if (ended && grid is { Alive: true }) return true;
@@ -52,6 +55,9 @@ public sealed class WholeRun : IDisposable
         }
         return Fail($"no end after {Battles} battles");
     }
+
+    /// It works beside the game. For a run to be the same each time, it must not seem slower because the game is faster.
+    static void WaitForCloud() => Thread.Sleep(Window.Top is LoadingBox ? 20 : 2);
 
     bool Fail(string why)
     {
@@ -105,6 +111,7 @@ public sealed class WholeRun : IDisposable
 
     void Answer(Window window)
     {
+        if (window is CouponBox) hands.Type(Coupons.All[dice.Next(Coupons.All.Length)].Code);
         var offers = Offers(window).ToArray();
         if (offers.Length == 0 || dice.Next(6) == 0) hands.Press(dice.Next(2) == 0 ? Key.Escape : Key.Enter);
         else Touch(offers[dice.Next(offers.Length)]);
@@ -123,7 +130,7 @@ public sealed class WholeRun : IDisposable
         {
             (grid, fighter) = (board, new(board, hands, dice, careful: dice.Next(5) > 0));
             Battles++;
-            Game.PortraitHealthOne = dice.Next(12) > 0;         // of the next one
+            Game.PortraitHealthOne = dice.Next(20) > 0;         // of the next one
         }
         if (dice.Next(800) == 0) hands.Press(Key.Menu);
         else if (board.Piece.UpdateEnable) fighter!.Move();
@@ -134,7 +141,7 @@ public sealed class WholeRun : IDisposable
     void Stroll()
     {
         if (Game.DueStory is { } due) Lost.Add($"the story after victory {due.Level} over {due.PrevPort}");
-        if (dice.Next(12) == 0) hands.Press(Key.Menu);
+        if (dice.Next(25) == 0) hands.Press(Key.Menu);
         else if (Offers(player.World.Find<Corridor>()!).ToArray() is { Length: > 0 } offers) Touch(offers[dice.Next(offers.Length)]);
         hands.Rest(10);
     }

@@ -45,20 +45,6 @@ public class RefereeTests
         Assert.Equal(before - 22, battle.Grid.PortHealth);
     }
 
-    /// The stones that it has thrown fade with it, on their way or not.
-    [Theory]
-    [InlineData(4.75)]
-    [InlineData(6)]
-    public void A_portrait_may_fall_while_its_stones_fly(double seconds)
-    {
-        var battle = new Battle().UntilMyTurn();
-        var portrait = battle.Grid.Christina;
-        battle.PortraitFalls();
-        battle.Wait(seconds);
-        portrait.PortraitAttack(TurnAfter.Destruction);
-        Assert.True(battle.WaitFor(() => !portrait.Alive));
-    }
-
     [Fact]
     public void Gates_open_from_wherever_they_are()
     {

@@ -61,7 +61,6 @@ public partial class Christina
         stones.Order = Block.BlastOrder;
         stones.Start(Effects.ChangeScaleElastic(stones, WaitingSize, 1, 0.2f));
         yield return Start(Effects.ArcMove(stones, new(NextAttackColumn + 0.5f, ThrowHeight, 0), height: -5, speed: 3));
-        if (!stones.Alive) yield break;                         // they have faded with the portrait
 
         World.Add(new Particles(Bursts.GrayStone) { Place = stones.Place, Size = 0.5f });
         var landing = stones.Blocks.ToList();

@@ -24,6 +24,7 @@ class LastDrop : Node
 
     public Routine Fall()
     {
+        Sound.Play(SfxId.HeartBeat);
         Start(Effects.ChangeAlphaOfWhole(fading, 0, 1, 0.05f));
         Start(Effects.StraightMoveElasticLocal(Drop, new(-11.4f, -2.2f, 0), 0.035f, 0.02f));
         Start(Effects.ChangeAlphaElastic(ring, 0, 1, 0.02f));
