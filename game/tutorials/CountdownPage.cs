@@ -12,7 +12,8 @@ class CountdownPage : Page
     {
         Add(Light());
         Add(lady);
-        plaque = Show(new AttackPlaque { Place = new(-4, -1.2f, 0), Size = 1.8f, Turns = 4 }, World.Find<NextAttackNum>());
+        var left = World.Find<Grid>()?.NextAttackNum ?? 0;
+        plaque = Show(new AttackPlaque { Place = new(-4, -1.2f, 0), Size = 1.8f, Turns = 4 }, World.Find<NextAttackNum>(), copy => (copy.Turns, copy.Burns) = (left, left < 2));
     }
 
     public override Steps Play()

@@ -6,7 +6,7 @@ public class Page(string words) : Node
     /// In front of the whole theatre, even of its foot: the hand that shows the way, and what flies off.
     protected const int BeforeStage = 40;
 
-    (Node Copy, Node? Real) shown;
+    (Node Copy, Node? Real, Action BeReal) shown;
     double loud = Props.Softly;
 
     public string Words => words;
@@ -26,17 +26,18 @@ public class Page(string words) : Node
         foreach (var burst in bursts) Add(new Particles(burst) { Place = at, Size = size, Order = 5 });
     }
 
-    /// Something that is really somewhere on the screen. In the end the copy flies there, so that nobody has to look for it.
-    protected T Show<T>(T copy, Node? real) where T : Node
+    /// Something that is really somewhere on the screen. In the end the copy looks like it and flies there, so that nobody has to look for it.
+    protected T Show<T>(T copy, Node? real, Action<T> beReal) where T : Node
     {
-        shown = (copy, real);
+        shown = (copy, real, () => beReal(copy));
         return Add(copy);
     }
 
-    internal virtual Steps Leave()
+    internal Steps Leave()
     {
-        if (shown is (var copy, { } real))
+        if (shown is (var copy, { } real, var beReal))
         {
+            beReal();
             copy.MoveUnder(Parent!);
             copy.Order = BeforeStage;
             copy.Start(Effects.ChangePosScal(copy, real.WorldPlace, real.WorldScale, Overlay.LeavingRate));

@@ -10,10 +10,10 @@ public static class Tips
     public static Overlay Of(Tip tip) => tip switch
     {
         Tip.Controls => new(new MovePage(), new TurnPage(), new DropPage(), new PracticePage()) { Quiet = 2 },
-        Tip.PortraitLife => new(new LifePage(Texts.TheEnemiesHealthGauge, Texts.ThePortrait, World.Current.Find<EnemyLifeGauge>(), -1, () => new PortraitFigure(PortraitId.Chris, 4.4f))),
+        Tip.PortraitLife => new(new LifePage(Texts.TheEnemiesHealthGauge, Texts.ThePortrait, World.Current.Find<EnemyLifeGauge>(), () => new PortraitFigure(PortraitId.Chris, 4.4f))),
         Tip.PortraitAttacks => new(new TurnsPage()),
         Tip.GrayStones => new(new GrayStonePage()),
-        Tip.HeroLife => new(new LifePage(Texts.YourLifeGaugeIs, Texts.Vellow2, World.Current.Find<HeroLifeGauge>(), 1, () => new StandingMan { Size = 0.75f })),
+        Tip.HeroLife => new(new LifePage(Texts.YourLifeGaugeIs, Texts.Vellow2, World.Current.Find<HeroLifeGauge>(), () => new StandingMan { Size = 0.75f })),
         Tip.NextAttack => new(new CountdownPage()),
         Tip.PurpleJewel => new(Still(Texts.ThisEnemyUsesA, Merging("purple")), new TouchPage()),
         Tip.BlackStone => new(new BlackStonePage()),

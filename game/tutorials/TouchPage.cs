@@ -5,20 +5,18 @@ namespace VellowMere;
 /// A finger sets off a big purple jewel, and it fills up a life.
 class TouchPage : Page
 {
-    const float Wounded = 0.4f, BarSize = 2;
+    const float Wounded = 0.4f;
     static readonly Vector2 place = new(0, -1.8f);
 
     readonly Sprite jewel = new("purple-2x2", 3.4f, 3.4f) { Place = new(place, 0) }, flash = new("particle-burst", 6, 6) { Place = new(place, 0), Alpha = 0, Order = 1 };
     readonly GuidingHand hand = new() { Order = BeforeStage };
-    readonly LifeBar life;
+    readonly SampleLife life;
 
     public TouchPage() : base(Texts.TouchTheBigPurple)
     {
         foreach (var part in (Node[])[Light(0, place.Y), jewel, flash, hand]) Add(part);
         var gauge = World.Find<HeroLifeGauge>()?.Bar;
-        life = Show(new LifeBar { Length = gauge?.Length ?? 3, Size = BarSize }, gauge);
-        life.Place = new(-BarSize * (LifeBar.Inset + life.Length / 2), 2.4f, 0);
-        life.Back.Hidden = true;
+        life = Show(new SampleLife(gauge, height: 2.4f), gauge, bar => bar.BeReal());
         life.Front.Scale = new(Wounded, 1);
     }
 
@@ -32,7 +30,7 @@ class TouchPage : Page
             yield return flash.Start(Effects.ChangeAlphaElastic(flash, 0, 1, 0.5f));
             flash.Start(Effects.ChangeAlphaElastic(flash, 1, 0, 0.5f));
             yield return Seconds(1.5);
-            life.Start(Effects.ChangeXScale(life.Front, 1, Wounded, 0.1f));
+            life.Run(1, Wounded, 0.1f);
             yield return jewel.Start(Effects.ChangeAlphaElastic(jewel, 0, 1, 0.1f));
         }
     }
@@ -40,9 +38,10 @@ class TouchPage : Page
     Steps Heal()
     {
         var shot = Add(new Particles(Bursts.HealShot) { Place = new(place, 0), Order = 5 });
-        yield return shot.Start(Effects.ArcMove(shot, life.Front.WorldPlace + new Vector3(BarSize * life.Length * Wounded, 0, 0), 2, 3));
+        yield return shot.Start(Effects.ArcMove(shot, life.Front.WorldPlace + new Vector3(life.Scale.X * life.Length * Wounded, 0, 0), 2, 3));
         shot.Stop();
+        if (life.Parent != this) yield break;                   // the page is over, and it flies home
         Hear(SfxId.Ring);
-        life.Start(Effects.ChangeXScale(life.Front, Wounded, 1, 0.1f));
+        life.Run(Wounded, 1, 0.1f);
     }
 }

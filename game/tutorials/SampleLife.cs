@@ -1,0 +1,30 @@
+namespace VellowMere;
+
+/// The bar of one of the two who fight, in the middle of the stage and large enough for all to see.
+class SampleLife : LifeBar
+{
+    const float Large = 2;
+
+    readonly LifeBar? real;
+    Routine? moving;
+
+    public SampleLife(LifeBar? real, float height)
+    {
+        this.real = real;
+        Length = real?.Length ?? 3;
+        Back.Hidden = true;
+        var side = real?.Scale.X < 0 ? -1 : 1;
+        Scale = new(Large * side, Large);
+        Place = new(-side * Large * (Inset + Length / 2), height, 0);
+    }
+
+    /// Parts of the whole life.
+    public Routine Run(float from, float to, float rate) => Restart(ref moving, Effects.ChangeXScale(Front, from, to, rate));
+
+    /// As full as the real one.
+    public void BeReal()
+    {
+        moving?.Stop();
+        Front.Scale = real?.Front.Scale ?? Vector2.One;
+    }
+}
