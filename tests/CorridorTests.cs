@@ -83,7 +83,19 @@ public class CorridorTests
         Assert.NotEmpty(Offered);
     }
 
-    /// <summary>Who has been in the bag or the stones goes on where he was; a mouse that moves in there moves nothing behind.</summary>
+    [Fact]
+    public void Who_still_hurries_through_a_story_that_is_over_chooses_nobody()
+    {
+        Enter(SceneEntryMode.Surrender, 4, 4, 2);
+        for (var i = 0; i < 20; i++) world.Play(0.3, new(Keys: [Key.Space]));
+        Assert.NotEmpty(Offered);
+        world.Play(0.5);
+        world.Press(Key.Space);
+        world.Play(0.1);
+        Assert.Empty(Offered);
+    }
+
+    /// Who has been in the bag or the stones goes on where he was; a mouse that moves in there moves nothing behind.
     [Theory]
     [InlineData("Right", true)]
     [InlineData("Right Down", false)]
