@@ -33,7 +33,7 @@ public class PortraitFigure : Sprite
     public bool ComesForward { get; init; } = true;
 
     /// Of the three, and of their everyday faces: the awakened have only one, and who has fainted has none.
-    public Mood Mood { get; set { field = value; Draw(); } }
+    public Mood Mood { get; set { if (field != value) { field = value; Draw(); } } }
     /// Its true face, when all three have fallen.
     public bool Awake { get; set { field = value; Draw(); } }
     /// Stunned or beaten: its eyes are closed.

@@ -14,6 +14,7 @@ public interface IChoice
 /// Enter and Space press it. While something else covers them, none is seen to have it.</summary>
 public class ChoiceMark(Node among, Func<bool> inFront)
 {
+    readonly List<IChoice> offers = [];
     IChoice? marked;
 
     /// <summary>Gets the mark by itself only where nothing else is offered.</summary>
@@ -43,8 +44,14 @@ public class ChoiceMark(Node among, Func<bool> inFront)
             marked?.IsMarked = inFront();
             if (!inFront()) continue;
             if (at != World.Current.Pointer.At && Offers().LastOrDefault(c => ((Node)c).Covers(World.Current.Pointer.At)) is { } under) Move(under);
-            else if (!IsOnOffer) Marked = Offers().FirstOrDefault(c => c != Last) ?? Offers().FirstOrDefault();
+            else if (!IsOnOffer) Marked = First();
         }
+    }
+
+    IChoice? First()
+    {
+        var offers = Offers();
+        return offers.Count == 0 ? null : offers[0] == Last ? offers.ElementAtOrDefault(1) ?? Last : offers[0];
     }
 
     public void Take(Key key)
@@ -79,12 +86,18 @@ public class ChoiceMark(Node among, Func<bool> inFront)
 
     static Vector2 PlaceOf(IChoice? choice) => choice is Node n ? new(n.WorldPlace.X, n.WorldPlace.Y) : new(Picture.MiddleX, Picture.MiddleY);
 
-    IEnumerable<IChoice> Offers() => Offers(among);
-    static IEnumerable<IChoice> Offers(Node n)
+    /// <summary>The list is used again: nothing is allocated while nothing happens.</summary>
+    List<IChoice> Offers()
     {
-        if (n.Hidden) yield break;
-        if (n is IChoice { IsOffered: true } choice) yield return choice;
-        foreach (var child in n.Children)
-            foreach (var below in Offers(child)) yield return below;
+        offers.Clear();
+        Collect(among);
+        return offers;
+    }
+
+    void Collect(Node n)
+    {
+        if (n.Hidden) return;
+        if (n is IChoice { IsOffered: true } choice) offers.Add(choice);
+        foreach (var child in n.Children) Collect(child);
     }
 }
