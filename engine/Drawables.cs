@@ -27,8 +27,8 @@ public abstract class Drawable : Node
     public bool Glows { get; init; }
 }
 
-/// <summary>A picture of the given size in units. A negative scale mirrors it.</summary>
-public class Sprite(string picture, float width, float height) : Drawable
+/// <summary>A picture of the given size in units, or as large as all that is seen. A negative scale mirrors it.</summary>
+public class Sprite(string picture, float width = Engine.Picture.Width, float height = Engine.Picture.Height) : Drawable
 {
     /// <summary>The file's name in assets/pictures without ending; "" is a plain rectangle.</summary>
     public string Picture { get; set; } = picture;

@@ -81,6 +81,12 @@ public class Node
         return child;
     }
 
+    /// <summary>The last one in front.</summary>
+    public void AddAll(params ReadOnlySpan<Node> children)
+    {
+        foreach (var child in children) Add(child);
+    }
+
     public T? Find<T>() where T : Node
     {
         if (this is T me) return me;

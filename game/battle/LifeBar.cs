@@ -13,7 +13,7 @@ public class LifeBar : Node
     public LifeBar()
     {
         var knob = new Sprite("gauge-knob", 0.625f, 0.625f) { Place = new(0.31f, 0, 0), Order = 4 };
-        foreach (var part in (Sprite[])[ground, Back, Front, frame, knob]) Add(part);
+        AddAll(ground, Back, Front, frame, knob);
     }
 
     /// The front tells the truth; what is darker behind it has just been lost, or is just coming back.

@@ -81,7 +81,7 @@ public partial class Referee
         yield return Start(PayForRevive());
         Sound.Play(SfxId.Thunder, won ? "won" : "lost");
         yield return Seconds(1.5);
-        var flash = World.Add(new Sprite("flash", Picture.Width, Picture.Height) { Place = Grid.CenterPos, Layer = Engine.Layer.Foreground, Order = 8 });
+        var flash = World.Add(new FlashLight { Place = Grid.CenterPos, Order = 8 });
         yield return Seconds(0.1);
         flash.Hidden = true;
         yield return Seconds(0.1);

@@ -6,7 +6,7 @@ public class Monologue : Speech
 {
     const float HiddenX = -12, ShownX = -9.6f;
 
-    readonly Sprite veil = new("", Picture.Width + 2, Picture.Height + 2) { Tint = Palette.Ink with { A = 0 } };
+    readonly Cover veil = new(0);
     readonly Sprite light = new("thought-light", 34, 34) { Place = new(3, 1, 0), Alpha = 0 };
     readonly Sprite shadow = new("thought-shadow", 28, 21) { Place = new(4.5f, -2.7f, 0), Alpha = 0 };
     readonly SpeakingMan figure = new(9.6f) { Place = new(HiddenX, -2.9f, 0), Alpha = 0 };
@@ -16,7 +16,7 @@ public class Monologue : Speech
         LongestLine = 17.5f;
         Words = new("", 0.8f) { Align = Align.Left, Ink = Palette.Parchment, LinePitch = 1.45f, Place = new(-4.2f, 0.4f, 0) };
         Corner = new(13.2f, -6.9f, 0);
-        foreach (var part in (Node[])[veil, light, shadow, figure, Words]) Add(part);
+        AddAll(veil, light, shadow, figure, Words);
     }
 
     /// Over when it has been read.

@@ -27,14 +27,14 @@ public class SpeakingHero : Speech
     /// Whoever speaks: the man, or at the very end somebody else.
     public SpeakingMan Figure { get; } = new() { Place = new(-11.3f, -5.05f, 0), Alpha = 0, Order = 1 };
 
-    /// Speaks, waits for a tap and goes.
-    public Routine SpeakingMode(string[] texts) => Start(Speak(texts));
+    /// Speaks, waits for a tap or for so many seconds, and goes.
+    public Routine SpeakingMode(string[] texts, double? seconds = null) => Start(Speak(texts, seconds));
 
-    Steps Speak(string[] texts)
+    Steps Speak(string[] texts, double? seconds)
     {
         yield return SpeakingModeOn();
         yield return HeroSpeak(texts);
-        yield return Start(WaitTap());
+        yield return seconds is { } wait ? Seconds(wait) : Start(WaitTap());
         yield return SpeakingModeOff();
     }
 

@@ -9,7 +9,7 @@ public class SpeakingPort : Speech
     const float Thick = 1.8f;
     static readonly Vector3 speakingPlace = new(-2.7f, 2, 0);
 
-    readonly Sprite veil = new("", Picture.Width + 2, Picture.Height + 2) { Tint = Palette.Ink with { A = 0 } };
+    readonly Cover veil = new(0);
     readonly Sprite rays = new("", 19, 19) { Place = speakingPlace with { Y = 2.2f }, Alpha = 0 };
     readonly Node parchment = new() { Hidden = true };
     readonly Sprite balloon = new("balloon", 1, 1) { Corners = 40, Size = Thick };
@@ -36,8 +36,8 @@ public class SpeakingPort : Speech
     {
         (LinesPerPage, LongestLine) = (3, 11.1f);
         Words = new("", 0.68f) { Align = Align.Left, Ink = Palette.Ink, LinePitch = 1.5f };
-        foreach (var part in (Node[])[veil, rays]) Add(part);
-        foreach (var part in (Node[])[balloon, tail, Words]) parchment.Add(part);
+        AddAll(veil, rays);
+        parchment.AddAll(balloon, tail, Words);
         Front.Add(parchment);
     }
 

@@ -15,7 +15,10 @@ public abstract class SpeakingScene : Node
     public Routine Say(PortraitFigure who, params string[] texts) => Add(new SpeakingPort { InGameOver = InGameOver, Turned = PageTurned }).SpeakingModeOn(who, texts);
 
     /// The man.
-    public Routine Say(params string[] texts) => Add(new SpeakingHero { InGameOver = InGameOver, Turned = PageTurned }).SpeakingMode(texts);
+    public Routine Say(params string[] texts) => Say(texts, null);
+
+    /// The man, and then it goes on by itself: his last page stands for so many seconds.
+    public Routine Say(string[] texts, double? seconds) => Add(new SpeakingHero { InGameOver = InGameOver, Turned = PageTurned }).SpeakingMode(texts, seconds);
 
     /// The man, to himself.
     public Routine Think(string text) => Add(new Monologue()).MonoModeOn(text);

@@ -23,10 +23,10 @@ public class StandingMan : Sprite
     public StandingMan() : base("hero", BodyWidth, BodyHeight)
     {
         Pivot = pivot;
-        foreach (var part in (Node[])[reachBehind, arm, Head, cape, reachBefore]) Add(part);
-        foreach (var part in (Sprite[])[face, shutEye, eyeShade]) Head.Add(part);
+        AddAll(reachBehind, arm, Head, cape, reachBefore);
+        Head.AddAll(face, shutEye, eyeShade);
         reachBehind.Add(Hand);
-        foreach (var part in (Sprite[])[Fire, fingers]) reachBefore.Add(part);
+        reachBefore.AddAll(Fire, fingers);
     }
 
     public Sprite Head { get; } = new("hero-head", HeadWidth, HeadHeight) { Pivot = neck, Place = new(-0.6f, 1.18f, 0) };

@@ -15,7 +15,7 @@ public class ConsentPage : Window
 
     public ConsentPage()
     {
-        foreach (var part in (Node[])[new Passage(-12.2f), paper, hand, accept, quit]) Add(part);
+        AddAll(new Passage(-12.2f), paper, hand, accept, quit);
         foreach (var line in Consent.ConsentText.Split('\n')) paper.Write(line, Letters, IsHeading(line) ? Palette.Wine : Palette.Ink);
         (Marked, Back) = (accept, quit);
     }

@@ -10,7 +10,7 @@ public class Manor : Node
     {
         Name = "manor";
         Add(Instruments);
-        foreach (var part in (Node[])[Red, Blue, Clock, Menu]) Instruments.Add(part);
+        Instruments.AddAll(Red, Blue, Clock, Menu);
     }
 
     /// All of them; a scene in which the hall itself is gone hides them.

@@ -16,7 +16,7 @@ public class TimeLimit : Node
     public TimeLimit()
     {
         Hidden = true;
-        foreach (var part in (Node[])[plaque, dayText, timerText, .. drops]) Add(part);
+        AddAll([plaque, dayText, timerText, .. drops]);
     }
 
     /// Of the run.

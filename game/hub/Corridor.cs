@@ -13,7 +13,7 @@ public partial class Corridor : StoryScene
     readonly List<CorridorPortrait> portraits = [];
     readonly FeatureButton[] buttons = FeatureButton.All();
     readonly ChoiceMark mark;
-    readonly Sprite dark = new("", 32, 18) { Tint = Palette.Ink with { A = 0 }, Layer = Engine.Layer.Foreground, Order = 10 };
+    readonly Cover dark = new(0) { Layer = Engine.Layer.Foreground, Order = 10 };
     CorridorPortrait? pressed;
     double pressedOn = double.NegativeInfinity;
 
@@ -50,7 +50,7 @@ public partial class Corridor : StoryScene
     {
         PortraitId[] who = Game.AllHaveFallen ? [Game.ProSv.PrevPort] : Game.SavedLevel(PortraitId.Chris) < 2 ? [PortraitId.Chris] : Enum.GetValues<PortraitId>();
         for (var i = 0; i < who.Length; i++)
-            portraits.Add(hall.Add(new CorridorPortrait(who[i], wall, p => pressed ??= p) { Place = new(7.5f * (i - (who.Length - 1) / 2f), 3.05f, 0) }));
+            portraits.Add(hall.Add(new CorridorPortrait(who[i], wall, p => pressed ??= p) { Place = HallWall.Nails[who.Length == 1 ? 1 : i] }));
     }
 
     public IReadOnlyList<CorridorPortrait> Portraits => portraits;

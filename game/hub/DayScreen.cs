@@ -8,7 +8,7 @@ public class DayScreen : Node
 
     readonly int day = Math.Max(1, 7 - TimeLimit.Left.Days);      // a clock that was set back leads to no day before the first
     readonly Mere mere;
-    readonly Sprite cover = new("", 32, 18) { Tint = Palette.Ink, Order = 20 };
+    readonly Cover cover = new() { Order = 20 };
     readonly Sprite key = new("cap-enter", 0.9f, 0.76f) { Place = new(13.5f, -7.45f, 0), Alpha = 0, Order = 11 };
     readonly Sprite gem = new("fragment-red", 1.7f, 1.7f) { Order = 10 };
     bool tapped;

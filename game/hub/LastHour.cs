@@ -15,7 +15,7 @@ public class LastHour(HallWall wall, IReadOnlyList<CorridorPortrait> portraits) 
     Steps Pass()
     {
         while (!TimeLimit.IsLastHour) yield return Seconds(1);
-        var veil = Add(new Sprite("", 32, 18) { Tint = Palette.Ink });
+        var veil = Add(new Cover());
         Start(Effects.ChangeAlphaElastic(veil, 0, 0.3f, 0.05f));
         Add(water);
         for (var i = 1; i < wall.Sconces.Count; i += 2) wall.Sconces[i].Light = 0;

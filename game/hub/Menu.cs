@@ -25,7 +25,7 @@ public partial class Menu : Window
     public Menu()
     {
         Add(new Passage());
-        Add(new Sprite("menu-board", Picture.Width, Picture.Height));
+        Add(new Sprite("menu-board"));
         Add(new VersionLabel());
         rows = Rows();
         foreach (var (row, (height, note)) in rows.Zip(bells))

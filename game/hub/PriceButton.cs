@@ -15,7 +15,7 @@ public class PriceButton : Choice
 
     public PriceButton(string text) : base(Width, Height)
     {
-        foreach (var part in (Node[])[light, plate, word, fragment, amount, enter, escape]) Add(part);
+        AddAll(light, plate, word, fragment, amount, enter, escape);
         Text = text;
     }
 

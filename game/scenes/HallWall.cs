@@ -8,6 +8,9 @@ public class HallWall : Node
     /// The order of the wall itself; what is to be seen between it and the candles comes after that.
     public const int Behind = -2;
 
+    /// Where the three portraits hang. Whoever hangs alone has the nail in the middle.
+    public static readonly Vector3[] Nails = [new(-7.5f, 3.05f, 0), new(0, 3.05f, 0), new(7.5f, 3.05f, 0)];
+
     /// Falls on what hangs there, too.
     readonly Sprite lightning = new("hall-moonlight", 17, 14.4f) { Place = new(5.2f, 0.6f, 0), Alpha = 0, Order = 20 };
 

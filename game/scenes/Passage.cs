@@ -7,7 +7,7 @@ public class Passage : Node
 
     public Passage(float candleX = 11.9f)
     {
-        Add(new Sprite("menu-wall", Picture.Width, Picture.Height));
+        Add(new Sprite("menu-wall"));
         Add(glow = new("glow-candle", 11, 11) { Place = new(candleX, -1.8f, 0) });
         Add(new Sprite("relic-candle", 2.9f, 2.9f) { Place = new(candleX, -2.5f, 0) });
     }

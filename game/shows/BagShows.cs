@@ -29,7 +29,7 @@ static class BagShows
         Fill(o.Level, relics);
         var hall = World.Current.Load(new Node { Name = "hall" }).Add(new Node { Place = Picture.Middle });
         hall.Add(new Sprite("hall-wall", 32, 18));
-        foreach (var who in Enum.GetValues<PortraitId>()) hall.Add(new PortraitFigure(who) { Place = new((int)who * 7.5f - 7.5f, 3.05f, 0) });
+        foreach (var who in Enum.GetValues<PortraitId>()) hall.Add(new PortraitFigure(who) { Place = HallWall.Nails[(int)who] });
         return hall;
     }
 

@@ -8,7 +8,7 @@ sealed class SpeechShow : SpeakingScene
     SpeechShow()
     {
         Add(new Sprite("hall-wall", 32, 18) { Place = Picture.Middle });
-        portraits = [.. Enum.GetValues<PortraitId>().Select(who => Add(new PortraitFigure(who) { Place = Picture.Middle + new Vector3((int)who * 7.5f - 7.5f, 3.05f, 0) }))];
+        portraits = [.. Enum.GetValues<PortraitId>().Select(who => Add(new PortraitFigure(who) { Place = Picture.Middle + HallWall.Nails[(int)who] }))];
         foreach (var portrait in portraits) Add(new HallPlate(portrait.Who) { Place = portrait.Place - new Vector3(0, HallPlate.Below, 0) });
     }
 

@@ -17,7 +17,7 @@ class BigThought : Node
     public BigThought()
     {
         Hidden = true;
-        Add(new Sprite("", Picture.Width + 2, Picture.Height + 2) { Tint = Palette.Ink });
+        Add(new Cover());
         Add(looks);
         foreach (var (look, _, _) in ways) looks.Add(look);
         Add(words);

@@ -3,27 +3,22 @@ namespace VellowMere;
 /// The last does not fall. It takes the other two into itself, and wakes.
 public partial class Demise
 {
-    readonly Sprite cover = new("", Picture.Width + 2, Picture.Height + 2) { Tint = Palette.Ink, Size = 0 };
-    readonly Sprite flash = FlashLight();
+    readonly Cover cover = new() { Hidden = true };
+    readonly FlashLight flash = new() { Hidden = true };
     readonly List<Sprite> remains = [];
     readonly ManFromBehind man = new();
     readonly Label taunt = new() { Ink = Palette.Parchment, LinePitch = 1.1f, Order = 6 };
-    readonly Label question = new("?", 3) { Font = Font.Title, Ink = Palette.Gold, Outline = 0.05f, Size = 0, Place = new(0, 3.05f, 0) };
 
     Steps LastDemise()
     {
         Add(new Node { X = -8.6f, Order = 2, Children = { man } });
-        Add(new Node { Order = BeforeAll, Children = { cover, flash, taunt, question } });
+        Add(new Node { Order = BeforeAll, Children = { cover, flash, taunt } });
         Sound.FadeOutMusic();
         yield return Say(Texts.AtLastIMade);
         Sound.PlayMusic(BgmId.Scary);
         yield return Seconds(1);
         CameraShake.ShakeCamera(9.5f, 0.3f);
-        var speaker = Add(new SpeakingHero());
-        yield return speaker.SpeakingModeOn();
-        yield return speaker.HeroSpeak(Texts.WaitThatTimerStill);
-        yield return Seconds(2);
-        yield return speaker.SpeakingModeOff();
+        yield return Say(Texts.WaitThatTimerStill, seconds: 2);
         memories.HangOnWall();
         memories.WordsRace();
         yield return Seconds(2);
@@ -35,9 +30,9 @@ public partial class Demise
         memories.PicturesStop();
         memories.WordsStop();
         Sound.Play(SfxId.Spin, "stop");
-        flash.Size = 1;
+        flash.Hidden = false;
         yield return Seconds(0.1);
-        flash.Size = 0;
+        flash.Hidden = true;
         yield return Seconds(3);
         yield return memories.UnfoldHall();
         yield return Seconds(2);
@@ -49,17 +44,14 @@ public partial class Demise
         yield return TakeIn();
         World.Find<Manor>()?.Clock.Order = 20;                  // it alone goes on
         Sound.Play(SfxId.Explosion);
-        flash.Size = 1;
+        flash.Hidden = false;
         yield return Seconds(0.1);
-        (flash.Size, cover.Size) = (0, 1);
-        yield return Step;
-        yield return Seconds(0.1);
-        flash.Size = 1;
-        yield return Step;
-        yield return Seconds(0.1);
-        flash.Size = 0;
-        yield return Step;
-        yield return Seconds(1);
+        (flash.Hidden, cover.Hidden) = (true, false);
+        yield return Seconds(0.12);
+        flash.Hidden = false;
+        yield return Seconds(0.12);
+        flash.Hidden = true;
+        yield return Seconds(1.02);
         Start(Heartbeats(8, 1, () => Start(Effects.Shake(taunt, Vector3.Zero, 0.3f, 0.15f))));
         yield return Seconds(1);
         taunt.Text = Texts.YouReallyThinkIt;
@@ -77,11 +69,7 @@ public partial class Demise
         yield return Start(Effects.ChangeAlphaElastic(cover, 1, 0, 0.02f));
         man.Rise();
         yield return Seconds(1);
-        question.Size = 1;
-        Sound.Play(SfxId.Strange);
-        yield return Seconds(0.1);
-        yield return Start(Effects.ChangeAlphaElastic(question, 0, 1, 0.1f));
-        yield return Start(Effects.ChangeAlphaElastic(question, 1, 0, 0.1f));
+        yield return Start(QuestionMarks(Fallen));
         yield return Seconds(1);
         man.Sink();
         yield return Say(Texts.WhoWhatAreYou);

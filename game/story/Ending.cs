@@ -13,11 +13,11 @@ public class Ending : StoryScene
     /// The records forget who it was as soon as the new run begins.
     readonly PortraitFigure beaten;
     readonly Memories memories;
-    readonly Vector3[] row = [.. Enum.GetValues<PortraitId>().Select(who => Picture.Middle + new Vector3(7.5f * ((int)who - 1), 3.05f, 0))];
+    readonly Vector3[] row = [.. HallWall.Nails.Select(nail => Picture.Middle + nail)];
 
     readonly Node front = new() { Order = BeforeAll };
-    readonly Sprite cover = new("", Picture.Width + 2, Picture.Height + 2) { Tint = Palette.Ink, Size = 0 };
-    readonly Sprite flash = FlashLight();
+    readonly Cover cover = new() { Hidden = true };
+    readonly FlashLight flash = new() { Hidden = true };
     readonly NameShadow name = new() { Hidden = true, Order = 6 };
     readonly Label caption = new() { Ink = Palette.Parchment, LinePitch = 1.15f, Place = new(-3.6f, 4.1f, 0), Order = 6 };
 
@@ -30,7 +30,7 @@ public class Ending : StoryScene
         beaten = hall.Beaten;
         memories = Add(new Memories(hall.Wall, beaten));
         Add(front);
-        foreach (var part in (Node[])[cover, flash, name, caption, title, credit]) front.Add(part);
+        front.AddAll(cover, flash, name, caption, title, credit);
         credit.Add(new Sprite("studio-mark", 5, 4.25f) { Y = 2.6f });
         credit.Add(new Label(Texts.AllPlannedAndDeveloped, 0.8f) { Ink = Palette.Gold, Y = -1 });
         credit.Add(new Label(Texts.DeveloperName, 1.4f) { Font = Font.Title, Ink = Palette.Parchment, Y = -2.8f });
@@ -51,21 +51,17 @@ public class Ending : StoryScene
         CameraShake.ShakeCamera(3, 0.4f);
         yield return Start(ExplosionBurst(beaten.WorldPlace, 2));
         Sound.Play(SfxId.Explosion);
-        flash.Size = 1;
+        flash.Hidden = false;
         yield return Seconds(0.1);
-        (flash.Size, cover.Size) = (0, 1);
-        yield return Step;
-        yield return Seconds(0.1);
-        flash.Size = 1;
-        yield return Step;
-        yield return Seconds(0.1);
-        flash.Size = 0;
-        yield return Step;
-        yield return Seconds(0.1);
-        flash.Size = 1;
-        yield return Step;
-        yield return Seconds(0.1);
-        (flash.Size, cover.Size) = (0, 0);
+        (flash.Hidden, cover.Hidden) = (true, false);
+        yield return Seconds(0.12);
+        flash.Hidden = false;
+        yield return Seconds(0.12);
+        flash.Hidden = true;
+        yield return Seconds(0.12);
+        flash.Hidden = false;
+        yield return Seconds(0.12);
+        (flash.Hidden, cover.Hidden) = (true, true);
         yield return Seconds(Burst(beaten.WorldPlace, Bursts.PaintChips).Duration);
 
         // all three
@@ -74,29 +70,17 @@ public class Ending : StoryScene
         Sound.PlayMusic(BgmId.Scary);
         yield return Seconds(1);
         CameraShake.ShakeCamera(25, 0.3f);
-        var man = Add(new SpeakingHero());
-        yield return man.SpeakingModeOn();
-        yield return man.HeroSpeak(Texts.Finally);
+        yield return Say(Texts.Finally, seconds: 2);
         yield return Seconds(2);
-        yield return man.SpeakingModeOff();
-        yield return Seconds(2);
-        man = Add(new SpeakingHero());
-        yield return man.SpeakingModeOn();
-        yield return man.HeroSpeak(Texts.IHaveToEndure);
-        yield return Seconds(2);
-        yield return man.SpeakingModeOff();
+        yield return Say(Texts.IHaveToEndure, seconds: 2);
         memories.HangOnWall();
         memories.FoldHall(0.04f);
         memories.WordsRace();
         memories.PicturesFly();
-        man = Add(new SpeakingHero());
-        yield return man.SpeakingModeOn();
-        yield return man.HeroSpeak(Texts.ArrrrrrrIMGonna);
-        yield return Seconds(4);
-        yield return man.SpeakingModeOff();
+        yield return Say(Texts.ArrrrrrrIMGonna, seconds: 4);
 
         // he remembers
-        (cover.Size, cover.Tint) = (1, Palette.Parchment);
+        (cover.Hidden, cover.Tint) = (false, Palette.Parchment);
         yield return Start(Effects.ChangeAlphaElastic(cover, 1, 0, 1));
         yield return Start(Effects.ChangeAlphaElastic(cover, 0, 1, 0.01f));
         memories.PicturesStop();

@@ -4,7 +4,7 @@ namespace VellowMere;
 public class FirstLetter : StoryScene
 {
     readonly Node hall = new();
-    readonly PortraitFigure lady = new(PortraitId.Chris) { Y = 3.05f };
+    readonly PortraitFigure lady = new(PortraitId.Chris) { Place = HallWall.Nails[1] };
 
     public FirstLetter()
     {

@@ -5,7 +5,7 @@ class NameShadow : Node
 {
     const float Ground = -1.7f, Length = 6.4f;
 
-    readonly Sprite man = new("name-man", Picture.Width, Picture.Height), shadow = new("name-shadow", Picture.Width, Picture.Height);
+    readonly Sprite man = new("name-man"), shadow = new("name-shadow");
     readonly Sprite heart = new("name-drop", 0.8f, 1) { Place = new(5.94f, 1.98f, 0) };
     readonly Mask light = new(Picture.Width, 0);
 

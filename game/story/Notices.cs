@@ -5,10 +5,10 @@ public class Notices : StoryScene
 {
     const float Width = 15, Height = 10.71f;
 
-    readonly Node cloudSave = new(), headphone = new() { Size = 0 };
+    readonly Node cloudSave = new(), headphone = new() { Hidden = true };
     readonly Sprite water = new("day-crest", 32, 2) { Place = new(0.8f, -2.85f, 0) };
     readonly Sprite light = new("notice-light", Width, Height), passer = new("notice-passer", Width, Height) { Hidden = true };
-    readonly Sprite dark = new("", Picture.Width + 2, Picture.Height + 2) { Tint = Palette.Ink };
+    readonly Cover dark = new();
     readonly Label instruction = new("", 1) { LinePitch = 1.3f };
 
     public Notices()
@@ -16,9 +16,9 @@ public class Notices : StoryScene
         cloudSave.Add(new Sprite("notice-cloud", Width, Height) { Y = 2.3f });
         cloudSave.Add(new Sprite("day-flood", 32, 6.5f) { Y = -5.75f });
         cloudSave.Add(water);
-        foreach (var part in (Sprite[])[light, new("notice-headphones", Width, Height), passer]) headphone.Add(part);
+        headphone.AddAll(light, new Sprite("notice-headphones", Width, Height), passer);
         headphone.Place = new(0.3f, 1.7f, 0);
-        foreach (var part in (Node[])[cloudSave, headphone, new VersionLabel(), dark, instruction]) Add(part);
+        AddAll(cloudSave, headphone, new VersionLabel(), dark, instruction);
     }
 
     public override Steps Play()
@@ -29,8 +29,8 @@ public class Notices : StoryScene
         yield return FadeIn();
         yield return Seconds(2);
         yield return FadeOut();
-        cloudSave.Size = 0;
-        headphone.Size = 1;
+        cloudSave.Hidden = true;
+        headphone.Hidden = false;
         Say(Texts.PleaseUseHeadphonesFor, Palette.Gold, -6);
         Start(SomebodyPasses());
         yield return FadeIn();

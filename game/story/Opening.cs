@@ -6,13 +6,13 @@ public class Opening : StoryScene
     static readonly Colour dim = new(0.5f, 0.5f, 0.55f);
 
     readonly StormyNight night = new();
-    readonly Sprite dark = new("", Picture.Width + 2, Picture.Height + 2) { Tint = Palette.Ink };
+    readonly Cover dark = new();
     readonly Node bats = new() { Place = new(17, -1, 0) };
     readonly Rain rain = new(5) { Hidden = true, Order = 1 };
-    readonly Title title = new() { Size = 0, Order = 2 };
-    readonly Sprite flash = FlashLight();
-    readonly Sprite curtain = new("", Picture.Width + 2, Picture.Height + 2) { Tint = Palette.Ink with { A = 0 }, Order = 6 };
-    readonly Node credits = new() { Place = new(-7.4f, 1.6f, 0), Size = 0, Order = 7 };
+    readonly Title title = new() { Hidden = true, Order = 2 };
+    readonly FlashLight flash = new() { Hidden = true };
+    readonly Cover curtain = new(0) { Order = 6 };
+    readonly Node credits = new() { Place = new(-7.4f, 1.6f, 0), Hidden = true, Order = 7 };
     readonly Sprite studio = new("studio-mark", 5, 4.25f) { Y = 1.8f }, eyes = new("studio-eyes", 5, 4.25f) { Y = 1.8f };
     readonly Label jobs = new(GameManager.Current.CompanyName, 1.15f) { Font = Font.Title, Ink = Palette.Parchment, Outline = 0.09f, Y = -1.7f };
     readonly Label companyLogo = new(Texts.Presents, 0.7f) { Ink = Palette.Gold, Outline = 0.16f, Y = -3.1f };
@@ -20,18 +20,18 @@ public class Opening : StoryScene
 
     public Opening()
     {
-        foreach (var part in (Node[])[night, bats, dark, rain, title, flash, curtain, credits]) Add(part);
-        foreach (var part in (Node[])[studio, eyes, jobs, companyLogo]) credits.Add(part);
+        AddAll(night, bats, dark, rain, title, flash, curtain, credits);
+        credits.AddAll(studio, eyes, jobs, companyLogo);
         foreach (var (x, y, width) in ((float, float, float)[])[(0, 0, 1.5f), (1.4f, 0.9f, 1), (2.3f, -0.4f, 1.2f), (3.6f, 0.7f, 0.8f), (4.3f, -0.3f, 1)])
             bats.Add(new Bat(width, beat: 22) { Place = new(x, y, 0), Tint = Palette.Ink });
-        foreach (var fog in night.Fogs) (fog.X, fog.Size) = (26, 0);
-        title.Mere.Size = 0;
+        foreach (var fog in night.Fogs) (fog.X, fog.Hidden) = (26, true);
+        title.Mere.Hidden = true;
     }
 
     public override Steps Play()
     {
         yield return Seconds(1);
-        title.Size = 1;
+        title.Hidden = false;
         yield return Seconds(2);
         (title.Vellow.Place, title.Vellow.Scale) = (new(1.43f, 0.73f, 0), new(1, 6));
         yield return Seconds(0.01);
@@ -51,7 +51,7 @@ public class Opening : StoryScene
         yield return Seconds(0.1);
         FlashOff(leaves: 0.4f);
         (title.Vellow.Place, title.Vellow.Size, title.Vellow.Tint) = (new(0, 0.3f, 0), 1, Colour.White);
-        title.Mere.Size = 1;
+        title.Mere.Hidden = false;
         yield return Seconds(1.7);
         Sound.Play(SfxId.Thunder);
         yield return Seconds(1.5);
@@ -75,8 +75,8 @@ public class Opening : StoryScene
         FlashOn();
         swoop.Stop();
         night.Hidden = false;
-        title.Mere.Size = 0;
-        title.Vellow.Size = 0;
+        title.Mere.Hidden = true;
+        title.Vellow.Hidden = true;
         Sound.Play(SfxId.Rain);
         Start(Effects.ChangeAlphaElastic(flash, 1, 0, 0.01f));
         var bolt = Start(Effects.ChangeAlphaElastic(night.Lightning, 1, 0, 0.01f));
@@ -101,7 +101,7 @@ public class Opening : StoryScene
         moonMove.Stop();
         moonMove = Drift(night.Moon, -6, 0.1f);
         yield return Seconds(2);
-        credits.Size = 1;
+        credits.Hidden = false;
         Start(Effects.ChangeAlphaElastic(studio, 0, 1, 0.05f));
         Start(Effects.ChangeAlphaElastic(eyes, 0, 1, 0.02f));
         Start(Effects.ChangeAlphaElastic(jobs, 0, 1, 0.05f));
@@ -121,7 +121,7 @@ public class Opening : StoryScene
 
     Routine SlideIn(Sprite fog, float speed)
     {
-        fog.Size = 1;
+        fog.Hidden = false;
         Start(Effects.ChangeAlphaElastic(fog, 0, 1, 0.03f));
         return Drift(fog, -12, speed);
     }
@@ -129,13 +129,13 @@ public class Opening : StoryScene
     void FlashOn()
     {
         dusk?.Stop();
-        (flash.Size, dark.Alpha) = (1, 0);
+        (flash.Hidden, dark.Alpha) = (false, 0);
     }
 
     /// The night closes again over what the lightning has shown, as far as it should.
     void FlashOff(float leaves)
     {
-        flash.Size = 0;
+        flash.Hidden = true;
         Restart(ref dusk, Effects.ChangeAlphaElastic(dark, 0, leaves, 0.1f));
     }
 }

@@ -5,15 +5,15 @@ public class SevenDays : StoryScene
 {
     static GameManager Game => GameManager.Current;
 
-    readonly PortraitFigure[] portraits = [.. Enum.GetValues<PortraitId>().Select(who => new PortraitFigure(who) { Place = new((int)who * 7.5f - 7.5f, 3.05f, 0) })];
+    readonly PortraitFigure[] portraits = [.. Enum.GetValues<PortraitId>().Select(who => new PortraitFigure(who) { Place = HallWall.Nails[(int)who] })];
     readonly BigThought thought = new() { Layer = Engine.Layer.Foreground };
     readonly SevenDrops days = new() { Hidden = true, Layer = Engine.Layer.Foreground };
-    readonly Sprite flash = FlashLight();
+    readonly FlashLight flash = new() { Hidden = true };
 
     public SevenDays()
     {
         Add(new HallWall());
-        foreach (var part in (Node[])[..portraits, thought, days, flash]) Add(part);
+        AddAll([.. portraits, thought, days, flash]);
     }
 
     public override Steps Play()
@@ -58,13 +58,11 @@ public class SevenDays : StoryScene
         days.LastOneFalls();
         yield return Seconds(1.5);
         days.Title.Hidden = true;
-        flash.Size = 1;
-        yield return Step;
-        yield return Seconds(0.1);
-        flash.Size = 0;
-        yield return Step;
-        yield return Seconds(0.1);
-        flash.Size = 1;
+        flash.Hidden = false;
+        yield return Seconds(0.12);
+        flash.Hidden = true;
+        yield return Seconds(0.12);
+        flash.Hidden = false;
         yield return Step;
         Game.ProSv.EndTime = TimeLimit.InSevenDays;
         World.Find<Manor>()?.Clock.ShowTimer();

@@ -10,7 +10,7 @@ class SevenDrops : Node
 
     public SevenDrops()
     {
-        Add(new Sprite("", Picture.Width + 2, Picture.Height + 2) { Tint = Palette.Ink });
+        Add(new Cover());
         Add(new Sprite("seven-mere", Picture.Width, 5) { Y = -6 });
         for (var i = 0; i < 6; i++)
         {
@@ -21,7 +21,7 @@ class SevenDrops : Node
         Add(Thread(9.36f, 11.2f));
         mirrored.Scale = new(1, -0.6f);
         mirrored.Alpha = 0;
-        foreach (var part in (Node[])[mirrored, ring, last]) Add(part);
+        AddAll(mirrored, ring, last);
         Add(Title);
     }
 

@@ -5,11 +5,11 @@ public class ShortOpening : StoryScene
 {
     readonly StormyNight night = new();
     readonly Title title = new() { Order = 2 };
-    readonly Sprite flash = FlashLight();
+    readonly FlashLight flash = new() { Hidden = true };
 
     public ShortOpening()
     {
-        foreach (var part in (Node[])[night, title, flash]) Add(part);
+        AddAll(night, title, flash);
         night.Add(new Rain(5));
         foreach (var fog in night.Fogs) Start(Effects.DirectionalMoveLocal(fog, fog.Place with { X = -12 }, 0.03f));
     }
@@ -22,10 +22,10 @@ public class ShortOpening : StoryScene
         night.Hidden = true;
         Sound.Play(SfxId.Thunder);
         yield return Seconds(1.5);
-        flash.Size = 1;
+        flash.Hidden = false;
         title.Man.Hidden = true;
         yield return Seconds(0.1);
-        flash.Size = 0;
+        flash.Hidden = true;
         yield return Seconds(0.1);
         swoop.Stop();
     }

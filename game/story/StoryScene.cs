@@ -14,11 +14,19 @@ public abstract class StoryScene : SpeakingScene
 
     public abstract Steps Play();
 
-    /// The whole picture in the light of a flash, softly at its rim, as in a battle; there as long as its Size is 1.
-    protected static Sprite FlashLight() => new("flash", Picture.Width, Picture.Height) { Size = 0, Layer = Engine.Layer.Foreground };
-
     /// The wallet appears, and what the battle has brought is counted in.
     protected void BankFragments() => World.Find<Manor>()?.Red.StartUp(showMultiplier: false);
+
+    /// Before each of these portraits a question hangs for a moment.
+    protected Steps QuestionMarks(params PortraitFigure[] portraits)
+    {
+        Sound.Play(SfxId.Strange);
+        yield return Seconds(0.1);
+        Label[] marks = [.. portraits.Select(portrait => portrait.Add(new Label("?", 3) { Font = Font.Title, Ink = Palette.Gold, Outline = 0.05f, Alpha = 0 }))];
+        yield return Start(Effects.ChangeAlphaListElastic(marks, 1, 0.1f));
+        yield return Start(Effects.ChangeAlphaListElastic(marks, 0, 0.1f));
+        foreach (var mark in marks) mark.Destroy();
+    }
 
     /// So many beats, the first of them one interval from now.
     protected static Steps Heartbeats(int count, double interval, Action? atEach = null)

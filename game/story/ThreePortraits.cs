@@ -9,9 +9,8 @@ public class ThreePortraits : StoryScene
     static readonly Colour dim = new(0.45f, 0.45f, 0.45f);
 
     readonly HallWall wall = new();
-    readonly Sprite veil = new("", Picture.Width + 2, Picture.Height + 2) { Tint = Palette.Ink with { A = 0 } };
-    readonly PortraitFigure[] portraits = [.. Enum.GetValues<PortraitId>().Select(who => new PortraitFigure(who) { Y = 3.05f })];
-    readonly Label[] questions;
+    readonly Cover veil = new(0);
+    readonly PortraitFigure[] portraits = [.. Enum.GetValues<PortraitId>().Select(who => new PortraitFigure(who) { Place = HallWall.Nails[1] })];
     readonly Sprite[] gazes = [Gaze("lady"), Gaze("old"), Gaze("knight")];
     readonly ManFromBehind man = new();
 
@@ -20,16 +19,14 @@ public class ThreePortraits : StoryScene
         Add(wall);
         Add(veil);
         foreach (var portrait in portraits.Reverse()) Add(new Node { Children = { portrait } });       // its place on the wall, with its plate and the gap that it leaves
-        questions = [.. portraits.Select(portrait => portrait.Add(new Label("?", 3) { Font = Font.Title, Ink = Palette.Gold, Outline = 0.05f }))];
-        foreach (var part in (Node[])[..gazes, man]) Add(part);
+        AddAll([.. gazes, man]);
     }
 
-    static Sprite Gaze(string person) => new($"gaze-{person}", Picture.Width, Picture.Height) { Pivot = new(0.5f, 0.5f + EyesHeight / Picture.Height), Y = EyesHeight, Scale = new(1, 0) };
+    static Sprite Gaze(string person) => new($"gaze-{person}") { Pivot = new(0.5f, 0.5f + EyesHeight / Picture.Height), Y = EyesHeight, Scale = new(1, 0) };
 
     public override Steps Play()
     {
         var (lady, old, knight) = (portraits[0], portraits[1], portraits[2]);
-        foreach (var question in questions) Start(Effects.ChangeAlphaElastic(question, 1, 0, 1));
         Sound.PlayMusic(BgmId.Intro);
         lady.DevilLightOnOff(true);
         old.DevilLightOnOff(false);
@@ -45,10 +42,7 @@ public class ThreePortraits : StoryScene
         Start(Effects.StraightMoveElastic(lady.Parent!, lady.Parent!.WorldPlace + new Vector3(-7.5f, 0, 0), 0.1f));
         yield return Start(Effects.StraightMoveElastic(knight.Parent!, knight.Parent!.WorldPlace + new Vector3(7.5f, 0, 0), 0.1f));
         yield return Seconds(1);
-        Sound.Play(SfxId.Strange);
-        yield return Seconds(0.1);
-        yield return Start(Effects.ChangeAlphaListElastic(questions, 1, 0.1f));
-        yield return Start(Effects.ChangeAlphaListElastic(questions, 0, 0.1f));
+        yield return Start(QuestionMarks(portraits));
         yield return Seconds(1);
         old.DevilLightOnOff(true);
         knight.DevilLightOnOff(true);

@@ -3,21 +3,20 @@ namespace VellowMere;
 /// A run begins: the man wakes in a dark room, finds no way out, and a portrait that answers him.
 public class Waking : StoryScene
 {
-    readonly Node hall = new(), behindHer = new() { Y = 3.05f };
-    readonly Sprite veil = new("", Picture.Width + 2, Picture.Height + 2) { Tint = Palette.Ink with { A = 0.6f } };
-    readonly PortraitFigure lady = new(PortraitId.Chris) { Y = 3.05f };
-    readonly Label question = new("?", 3) { Font = Font.Title, Ink = Palette.Gold, Outline = 0.05f, Place = new(0, 3.05f, 0) };
+    readonly Node hall = new(), behindHer = new() { Place = HallWall.Nails[1] };
+    readonly Cover veil = new(0.6f);
+    readonly PortraitFigure lady = new(PortraitId.Chris) { Place = HallWall.Nails[1] };
     readonly ManFromBehind man = new();
-    readonly Sprite dark = new("", Picture.Width + 2, Picture.Height + 2) { Tint = Palette.Ink };
-    readonly Sprite[] room = [Whole("prologue-dark"), Whole("prologue-panes")];
+    readonly Cover dark = new();
+    readonly Sprite[] room = [new("prologue-dark"), new("prologue-panes")];
     readonly Rain rain = new() { Place = new(0, -2.6f, 0), Hidden = true };
-    readonly Sprite lightning = Whole("prologue-flash"), watchers = Whole("prologue-watchers");
+    readonly Sprite lightning = new("prologue-flash"), watchers = new("prologue-watchers");
 
     public Waking()
     {
-        foreach (var part in (Node[])[hall, veil, behindHer, lady, question, man, dark, room[0]]) Add(part);
+        AddAll(hall, veil, behindHer, lady, man, dark, room[0]);
         Add(new Mask(5.94f, 10.84f) { Place = new(-1.72f, 2.58f, 0), Children = { rain } });
-        foreach (var part in (Node[])[room[1], lightning, watchers]) Add(part);
+        AddAll(room[1], lightning, watchers);
         foreach (var part in room) part.Tint = Colour.Black;
         lightning.Alpha = watchers.Alpha = 0;
     }
@@ -25,7 +24,6 @@ public class Waking : StoryScene
     public override Steps Play()
     {
         Sound.FadeOutMusic(0.01f);
-        Start(Effects.ChangeAlphaElastic(question, 1, 0, 1));
         Sound.Play(SfxId.Sigh);
         yield return Say(Texts.WhereAmI);
         yield return Seconds(0.5);
@@ -72,10 +70,7 @@ public class Waking : StoryScene
         var wall = hall.Add(new HallWall { Light = 0 });
         yield return Start(Effects.ChangeAlphaElastic(dark, 1, 0, 0.05f));
         yield return Seconds(1);
-        Sound.Play(SfxId.Strange);
-        yield return Seconds(0.1);
-        yield return Start(Effects.ChangeAlphaElastic(question, 0, 1, 0.1f));
-        yield return Start(Effects.ChangeAlphaElastic(question, 1, 0, 0.1f));
+        yield return Start(QuestionMarks(lady));
         man.Rise();
         yield return Seconds(1);
         yield return Think(Texts.ThereIsADark);
@@ -103,8 +98,6 @@ public class Waking : StoryScene
         yield return Seconds(1);
         lady.DevilLightOnOff(false);
     }
-
-    static Sprite Whole(string picture) => new(picture, Picture.Width, Picture.Height);
 
     /// Thunder, and the room in its light, again and again until it is stopped.
     Steps LightningLoop()

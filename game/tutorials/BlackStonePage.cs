@@ -13,7 +13,7 @@ class BlackStonePage : Page
     public BlackStonePage() : base(Texts.ThisEnemyUsesA3)
     {
         Add(Light());
-        foreach (var stone in (Sprite[])[gray, small, big]) Add(stone);
+        AddAll(gray, small, big);
         small.Add(smallCracks);
         big.Add(bigCracks);
     }

@@ -13,7 +13,7 @@ class GrayStonePage : Page
     {
         var stones = Merging("gray", x: 1.4f);
         stone = stones[^1];
-        foreach (var part in (Node[])[Light(1.4f), man, .. stones]) Add(part);
+        AddAll([Light(1.4f), man, .. stones]);
         stone.Add(dial);
     }
 

@@ -15,7 +15,7 @@ class GuidingHand : Node
 
     public GuidingHand()
     {
-        foreach (var part in (Sprite[])[.. echoes, ring, hand]) Add(part);
+        AddAll([.. echoes, ring, hand]);
         Hidden = true;
     }
 

@@ -18,7 +18,7 @@ public class Theatre : Node
         foreach (var light in lights) front.Add(light);
         front.Add(new Sprite("cap-enter", 1, 0.84f) { Place = new(12.2f, -7.15f, 0), Order = 1 });
         ropes.Add(new Sprite("stage-sign", 19, 4) { Y = 5.75f - SignTop, Children = { words } });
-        foreach (var part in (Node[])[left, right, front, ropes]) Add(part);
+        AddAll(left, right, front, ropes);
         Stand(0);
     }
 

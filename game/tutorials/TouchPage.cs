@@ -14,7 +14,7 @@ class TouchPage : Page
 
     public TouchPage() : base(Texts.TouchTheBigPurple)
     {
-        foreach (var part in (Node[])[Light(0, place.Y), jewel, flash, hand]) Add(part);
+        AddAll(Light(0, place.Y), jewel, flash, hand);
         var gauge = World.Find<HeroLifeGauge>()?.Bar;
         life = Show(new SampleLife(gauge, height: 2.4f), gauge, bar => bar.BeReal());
         life.Front.Scale = new(Wounded, 1);

@@ -10,7 +10,7 @@ public class Interlude : Window
 
     readonly PortraitFigure portrait = new(GameManager.Current.ProSv.SelectedPort, width: 5) { Place = new(0, 0.8f, 0), Order = 3 };
     readonly StandingMan man = new() { Place = new(0, -1.55f, 0), Size = 1.1f, Order = 3 };
-    readonly Sprite lampOff = new("", Picture.Width, Picture.Height) { Tint = Palette.Ink, Order = 60 };
+    readonly Cover lampOff = new() { Order = 60 };
     readonly Node slides, bats;
     readonly Sprite warning;
 
@@ -22,7 +22,7 @@ public class Interlude : Window
         man.Hand.Hidden = true;
         man.Head.Turn = 12;
         Children.Add(slides = new() { Children = { Slide(0, Manor()), Slide(1, Portrait()), Slide(2, Man()) } });
-        Children.Add(new Sprite("lantern", Picture.Width, Picture.Height) { Order = 50 });
+        Children.Add(new Sprite("lantern") { Order = 50 });
         Children.Add(lampOff);
         Children.Add(warning = new("band-narrator", 24, 3) { Y = -5.6f, Order = 70, Hidden = true });
         warning.Add(new Label(cost) { Ink = Palette.Gold }).Fit(0.68f, 17, 2.2f);
@@ -115,9 +115,9 @@ public class Interlude : Window
     {
         Children =
         {
-            new Sprite("title-sky", Picture.Width, Picture.Height),
+            new Sprite("title-sky"),
             new Sprite("title-moon", 9, 9) { Place = new(-3.2f, 3.2f, 0), Order = 1 },
-            new Sprite("title-manor", Picture.Width, Picture.Height) { Place = new(-4.4f, -1.6f, 0), Order = 2, Children = { new LitWindow { Place = new(2.78f, 3.19f, 0) } } },
+            new Sprite("title-manor") { Place = new(-4.4f, -1.6f, 0), Order = 2, Children = { new LitWindow { Place = new(2.78f, 3.19f, 0) } } },
             bats,
         },
     };
@@ -126,7 +126,7 @@ public class Interlude : Window
     {
         Children =
         {
-            new Sprite("hall-wall", Picture.Width, Picture.Height),
+            new Sprite("hall-wall"),
             portrait,
             new Sconce { Place = new(-4.6f, 0.4f, 0), Order = 3 },
             new Sconce { Place = new(4.6f, 0.4f, 0), Order = 3 },
@@ -137,10 +137,10 @@ public class Interlude : Window
     {
         Children =
         {
-            new Sprite("title-sky", Picture.Width, Picture.Height),
+            new Sprite("title-sky"),
             new Sprite("title-moon", 10.7f, 10.7f) { Place = new(2.4f, 1.8f, 0), Order = 1 },
-            new Sprite("title-mere", Picture.Width, Picture.Height) { Place = new(0, 1.5f, 0), Order = 2 },
-            new Sprite("title-glitter", Picture.Width, Picture.Height) { Place = new(0, 1.5f, 0), Order = 2 },
+            new Sprite("title-mere") { Place = new(0, 1.5f, 0), Order = 2 },
+            new Sprite("title-glitter") { Place = new(0, 1.5f, 0), Order = 2 },
             man,
         },
     };

@@ -28,7 +28,7 @@ public abstract class Window : Node
         }
         mark = new(this, () => Above == null);
         KeyPressed = TakeKey;
-        Add(Veil = new("", Picture.Width, Picture.Height)
+        Add(Veil = new("")
         {
             Tint = Palette.Ink with { A = 0 }, Order = -1,
             Area = new(Picture.Width, Picture.Height), Pressed = PressBeside,

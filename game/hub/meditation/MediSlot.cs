@@ -31,7 +31,7 @@ public class MediSlot : Choice
             stand.Add(new Node { Turn = -30 * i, Children = { (embers[i] = new("medi-ember", 0.385f, 0.385f) { Y = 1.02f }) } });
         level.Add(number);
         ribbon.Add(time);
-        foreach (var part in (Node[])[level, ribbon, question, diamonds]) stand.Add(part);
+        stand.AddAll(level, ribbon, question, diamonds);
     }
 
     public MediKind Kind { get; }

@@ -20,7 +20,7 @@ public class MeditationWindow : FeatureWindow
     public MeditationWindow(FeatureButton button) : base(button, new(0, -1))
     {
         Board.Add(paper);
-        foreach (var part in (Node[])[new Sprite("medi-scroll", 15.6f, 9.62f) { Place = new(4.85f, 0.1f, 0) }, prompt, description, upgrade, back]) paper.Add(part);
+        paper.AddAll(new Sprite("medi-scroll", 15.6f, 9.62f) { Place = new(4.85f, 0.1f, 0) }, prompt, description, upgrade, back);
         Board.Add(clock);
         for (var i = 0; i < 3; i++) clock.Add(new Sprite("medi-chain", 1, 4) { Y = 7.9f + 3.95f * i - Chain });
         var face = clock.Add(new Sprite("medi-clock", 12.5f, 12.5f) { Y = -Chain });

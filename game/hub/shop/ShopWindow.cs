@@ -15,7 +15,7 @@ public class ShopWindow : FeatureWindow
     {
         Board.Add(new Sprite("shop-cabinet", 20, 13) { Y = 0.4f });
         Board.Add(new Label(Texts.Shop) { Place = new(0, 5.32f, 0), Ink = Palette.Gold }).Fit(0.7f, 5);
-        foreach (var part in (Node[])[show, scales, watch, back]) Board.Add(part);
+        Board.AddAll(show, scales, watch, back);
         Back = back;
         watch.Offered = Shop.TimeLeft() <= TimeSpan.Zero;
         scales.Lean(watch.Offered ? 0 : Raised);

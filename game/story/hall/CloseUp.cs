@@ -7,7 +7,7 @@ public class CloseUp(Node hall, PortraitFigure portrait, HallPlate plate) : Node
     /// What hangs in the hall has smaller orders.
     const int BeforeHall = 30;
 
-    readonly Sprite veil = new("", 36, 22) { Tint = Palette.Ink with { A = 0 }, Order = BeforeHall };
+    readonly Cover veil = new(0) { Order = BeforeHall };
     readonly Sprite spot = new("hall-spot", 9.6f, 12) { Alpha = 0, Order = BeforeHall };
 
     /// There is always room for a letter to its right.

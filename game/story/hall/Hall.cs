@@ -14,7 +14,7 @@ public class Hall : Node
     {
         Add(room);
         room.Add(Wall);
-        Portraits = [.. Enum.GetValues<PortraitId>().Select(who => room.Add(new PortraitFigure(who) { Place = new(Game.AllHaveFallen ? 0 : 7.5f * ((int)who - 1), 3.05f, 0) }))];
+        Portraits = [.. Enum.GetValues<PortraitId>().Select(who => room.Add(new PortraitFigure(who) { Place = HallWall.Nails[Game.AllHaveFallen ? 1 : (int)who] }))];
         foreach (var portrait in Portraits)
         {
             portrait.Hidden = Game.AllHaveFallen && portrait != Beaten;
@@ -36,7 +36,7 @@ public class Hall : Node
 
     Steps Play(bool ending)
     {
-        Start(Effects.FadeAway(Add(new Sprite("", 32, 18) { Tint = Palette.Ink, Order = 50 }), 0.1f));
+        Start(Effects.FadeAway(Add(new Cover { Order = 50 }), 0.1f));
         Sound.PlayWaltz();
         yield return Seconds(1);
         yield return Add(new LetterReveal(room, Beaten)).CrackAndNameReveal();

@@ -28,7 +28,7 @@ class FloodedHall : Node
         Add(wall);
         Add(portraits);
         Add(flood);
-        foreach (var part in (Node[])[new Sprite("", 32, 18) { Tint = Palette.Ink with { A = 0.45f } }, rays, water, reflection, Speaker, Man, nearWater]) flood.Add(part);
+        flood.AddAll(new Cover(0.45f), rays, water, reflection, Speaker, Man, nearWater);
         Hang();
     }
 
@@ -41,7 +41,7 @@ class FloodedHall : Node
         PortraitId[] who = Game.AllHaveFallen ? [Game.ProSv.PrevPort] : Enum.GetValues<PortraitId>();
         foreach (var one in who)
         {
-            var portrait = portraits.Add(new PortraitFigure(one) { Place = new(who.Length == 1 ? 0 : 7.5f * ((int)one - 1), 3.05f, 0), Mood = Mood.Mocking });
+            var portrait = portraits.Add(new PortraitFigure(one) { Place = HallWall.Nails[who.Length == 1 ? 1 : (int)one], Mood = Mood.Mocking });
             portrait.LookAsRecorded();
         }
     }

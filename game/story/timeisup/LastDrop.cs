@@ -6,7 +6,7 @@ class LastDrop : Node
     const float Water = -3.9f;
 
     readonly Node fading = new();
-    readonly Sprite veil = new("", 32, 18) { Tint = Palette.Ink with { A = 0 } };
+    readonly Cover veil = new(0);
     readonly Sprite ring = new("seven-ring", 5, 0.96f) { Place = new(-11.4f, -4.7f, 0), Alpha = 0, Order = 6 };
 
     public LastDrop()

@@ -7,7 +7,7 @@ class StrangersNight : Node
     public static readonly Vector3 Hand = new(-0.8f, 1.6f, 0);
 
     readonly Sprite glow = new("glow-red", 6.4f, 6.4f) { Order = 2 };
-    readonly Sprite flash = new("", 32, 18) { Tint = Palette.Parchment, Hidden = true, Order = 8 };
+    readonly Cover flash = new() { Tint = Palette.Parchment, Hidden = true, Order = 8 };
     readonly Sprite shore = new("end-flash", Picture.Width, 16) { Hidden = true, Order = 9 };
     readonly Sprite hat = new("stranger-hat", 7.4f, 3.93f) { Place = new(-4.6f, -2.5f, 0), Turn = -8, Hidden = true, Order = 10 };
     readonly Sprite drop;
@@ -21,7 +21,7 @@ class StrangersNight : Node
         Add(new Sprite("end-water", Picture.Width, 6) { Y = -6.2f });
         Add(new Sprite("end-glitter", 10, 6.87f) { Place = new(-4.4f, -6.6f, 0) });
         Add(new Sprite("end-ring", 8.37f, 1.57f) { Place = new(-5.45f, -6.46f, 0) });
-        foreach (var part in (Node[])[glow, Stranger, Man, flash, shore, hat]) Add(part);
+        AddAll(glow, Stranger, Man, flash, shore, hat);
     }
 
     /// He has no face to change: when he greets, his mood is mocking.

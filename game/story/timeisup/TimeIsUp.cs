@@ -8,7 +8,7 @@ public class TimeIsUp : StoryScene
     /// How many of the portraits had.
     readonly int fallen = Game.ProSv.Demise;
     readonly FloodedHall hall = new();
-    readonly Sprite dark = new("", 32, 18) { Tint = Palette.Ink with { A = 0 }, Order = 30 };
+    readonly Cover dark = new(0) { Order = 30 };
 
     public TimeIsUp()
     {

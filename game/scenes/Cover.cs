@@ -1,0 +1,7 @@
+namespace VellowMere;
+
+/// Darkness over all that is behind it, and a little beyond, for when the picture shakes: 1 black, less a veil. Tinted, it is another colour.
+public class Cover : Sprite
+{
+    public Cover(float alpha = 1) : base("", 32, 18) => Tint = Palette.Ink with { A = alpha };
+}
