@@ -45,12 +45,7 @@ sealed class OnlyGame : IDisposable
     }
 
     /// True once after each knock.
-    public bool WasKnocked()
-    {
-        var was = knocked;
-        knocked = false;
-        return was;
-    }
+    public bool WasKnocked() => Interlocked.Exchange(ref knocked, false);
 
     async Task Listen(string name)
     {

@@ -45,8 +45,7 @@ public class Ending : StoryScene
         Sound.FadeOutMusic();
         Start(Effects.Flash(beaten, 0.1f));
         Start(Effects.Shake(beaten, beaten.Place, 1.5f, 0.2f));
-        yield return Seconds(1);
-        yield return Seconds(1);
+        yield return Seconds(2);
         yield return Say(Texts.NoNoNoNo);
         CameraShake.ShakeCamera(3, 0.4f);
         yield return Start(ExplosionBurst(beaten.WorldPlace, 2));
