@@ -138,7 +138,7 @@ sealed unsafe class Window : IDisposable
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == SDL_BUTTON_LEFT: if (!IsEcho(e.button)) events.Enqueue(e); break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL: wheel += e.wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED ? -e.wheel.y : e.wheel.y; break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT: typed.Append(e.text.GetText()); break;
-            case SDL_EventType.SDL_EVENT_KEY_DOWN: Hear(e.key, typing); break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN: elsewhere = false; Hear(e.key, typing); break;   // not every system tells that he is back
         }
     }
 
