@@ -49,8 +49,9 @@ public class QuestionTests
         var show = world.Add(new Interlude("It does not count."));
         var playing = show.Play();
         world.Play(4);
-        world.Press(Key.Escape);
-        Assert.True(show.Alive);
+        for (var hasty = 0; hasty < 5; hasty++) world.Press(Key.Escape);
+        Assert.True(show.Alive);                                // nobody has read yet what it costs
+        world.Play(1);
         if (patient) world.Play(4);
         else world.Press(Key.Escape);
         Assert.Equal((false, patient, false), (playing.Running, show.Watched, show.Alive));

@@ -22,6 +22,7 @@ public class ReviveTests
         {
             battle.World.Play(0.3);
             battle.Press(Key.Escape);
+            battle.Wait(1);
             battle.Press(Key.Escape);
             battle.Answer(0);
         }

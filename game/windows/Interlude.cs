@@ -13,6 +13,7 @@ public class Interlude : Window
     readonly Cover lampOff = new() { Order = 60 };
     readonly Node slides, bats;
     readonly Sprite warning;
+    double warned;
 
     public Interlude(string cost)
     {
@@ -47,9 +48,10 @@ public class Interlude : Window
 
     protected override bool Take(Key key)
     {
+        const double reading = 0.8;
         if (key != Key.Escape) return true;
-        if (!warning.Hidden) Destroy();
-        warning.Hidden = false;
+        if (warning.Hidden) (warning.Hidden, warned) = (false, World.RealTime);
+        else if (World.RealTime > warned + reading) Destroy();
         return true;
     }
 
