@@ -87,6 +87,16 @@ public class SpeechTests
     }
 
     [Fact]
+    public void A_cry_stands_for_its_time_whatever_the_player_does()
+    {
+        var cry = hall.Say(["Aaagh!"], seconds: 3);
+        for (var i = 0; i < 14; i++) Play(0.2, Key.Space);
+        Assert.True(cry.Running);
+        Play(1);
+        Assert.False(cry.Running);
+    }
+
+    [Fact]
     public void Every_mood_belongs_to_a_text_and_has_its_picture()
     {
         foreach (var (text, page, speaker, mood) in Moods.Lines())

@@ -7,7 +7,7 @@ public partial class Referee
 
     Steps OfferRevive()
     {
-        yield return Start(LightBox.Lightning());
+        yield return Start(FlashLight.Strike());
         var health = Balance.MinAddHealthManager();
         var box = World.Add(new MsgBox(Texts.ContinueWatchTheAd(health), Texts.GameOver, Texts.Continue2, escape: 0) { Veiled = true, Announced = true });
         yield return box.Ask();
@@ -23,7 +23,7 @@ public partial class Referee
         var show = World.Add(new Interlude(Texts.TheStageWillNotCount));
         yield return show.Play();
         if (show.Watched) yield break;
-        yield return Start(LightBox.Lightning());
+        yield return Start(FlashLight.Strike());
         var box = World.Add(new MsgBox(Texts.YouDidnTWatch, Texts.Ok, "", escape: 1) { Veiled = true });
         yield return box.Ask();
         StageOutcomes.SurrenderStage();

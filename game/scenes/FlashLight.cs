@@ -4,4 +4,14 @@ namespace VellowMere;
 public class FlashLight : Sprite
 {
     public FlashLight() : base("flash") => Layer = Engine.Layer.Foreground;
+
+    /// A single one, before a question in the middle of things.
+    public static Steps Strike()
+    {
+        var flash = World.Current.Add(new FlashLight { Place = Engine.Picture.Middle, Alpha = 0 });
+        flash.Start(Effects.ChangeAlphaElastic(flash, 0, 1, 0.6f));
+        yield return Seconds(0.3);
+        flash.Destroy();
+        yield return Seconds(0.2);
+    }
 }
