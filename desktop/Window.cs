@@ -134,7 +134,10 @@ sealed unsafe class Window : IDisposable
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: elsewhere = false; break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED: LetGo = true; break;
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED: Uncovered = true; break;
-            case SDL_EventType.SDL_EVENT_MOUSE_MOTION: events.Enqueue(e); break;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                SDL_ShowCursor();
+                events.Enqueue(e);
+                break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == SDL_BUTTON_LEFT: if (!IsEcho(e.button)) events.Enqueue(e); break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL: wheel += e.wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED ? -e.wheel.y : e.wheel.y; break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT: typed.Append(e.text.GetText()); break;
@@ -173,7 +176,9 @@ sealed unsafe class Window : IDisposable
             SDL_Keycode.SDLK_M when !typing => Key.Menu,
             _ => enter ? Key.Enter : null,
         };
-        if (key is { } k) keys.Add(k);
+        if (key is not { } k) return;
+        keys.Add(k);
+        SDL_HideCursor();                                       // until the mouse moves: who plays by keys sees the whole picture
     }
 
     public void Dispose()
