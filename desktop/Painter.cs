@@ -78,15 +78,15 @@ sealed class Painter(Pictures pictures, Letters letters)
     {
         for (var i = items.Length - 1; i > 0; i--)
             if (items[i].What is Sprite { Alpha: >= 1, Glows: false, Corners: 0 } sprite && items[i] is { Clip: < 0, At: { M12: 0, M21: 0 } at }
-                && SKRect.Inflate(view.PreConcat(Matrix(at)).MapRect(Place(sprite)), 0.01f, 0.01f).Contains(frame) && IsSolid(sprite, at, items[i].Rests)) return i;
+                && SKRect.Inflate(view.PreConcat(Matrix(at)).PreConcat(SKMatrix.CreateScale(1, -1)).MapRect(Place(sprite)), 0.01f, 0.01f).Contains(frame) && IsSolid(sprite, at, items[i].Rests)) return i;
         return 0;
     }
 
     bool IsSolid(Sprite sprite, Matrix3x2 at, bool rests) =>
         sprite.Picture == "" || Size(sprite, at, rests) is (var drawing, var width, var height) && pictures.Image(drawing, width, height).Part.AlphaType == SKAlphaType.Opaque;
 
-    /// Where it lies in its own units, which count upwards.
-    static SKRect Place(Sprite s) => SKRect.Create(-s.Pivot.X * s.Width, -s.Pivot.Y * s.Height, s.Width, s.Height);
+    /// Where it lies in its own units, counted downwards as Skia does.
+    static SKRect Place(Sprite s) => SKRect.Create(-s.Pivot.X * s.Width, (s.Pivot.Y - 1) * s.Height, s.Width, s.Height);
 
     /// Where the window has another shape than the picture, it hangs in a narrow gilt frame.
     void Gild(SKCanvas canvas, SKRect frame)
@@ -114,47 +114,46 @@ sealed class Painter(Pictures pictures, Letters letters)
 
     void Paint(SKCanvas canvas, Sprite sprite, Matrix3x2 at, bool rests)
     {
-        var (w, h) = (sprite.Width, sprite.Height);
         canvas.Scale(1, -1);
-        var place = SKRect.Create(-sprite.Pivot.X * w, (sprite.Pivot.Y - 1) * h, w, h);
+        var place = Place(sprite);
         if (sprite.Picture == "")
         {
             paint.Color = Dots(Vector4.Lerp(Clamped(sprite.Tint), candlelight with { W = sprite.Alpha }, Math.Clamp(sprite.Flash, 0, 1)));
             canvas.DrawRect(place, paint);
             return;
         }
+        if (pictures.Find(sprite.Picture) is not { } drawing) return;
         paint.Color = SKColors.White.WithAlpha((byte)MathF.Round(Math.Clamp(sprite.Alpha, 0, 1) * 255));
         paint.ColorFilter = Filter(sprite.Tint, sprite.Flash);
-        if (IsFromLines(sprite, at, rests))
-        {
-            if (pictures.Find(sprite.Picture) is not { } drawing) return;
-            canvas.Translate(place.Left, place.Top);
-            canvas.Scale(place.Width / drawing.Width, place.Height / drawing.Height);
-            canvas.DrawPicture(drawing.Lines, sprite.Alpha >= 1 && paint.ColorFilter == null && !sprite.Glows ? null : paint);
-            paint.ColorFilter = null;
-            return;
-        }
-        if (Size(sprite, at, rests) is not (var lines, var width, var height)) return;
-        var dots = pictures.Image(lines, width, height);
-        if (sprite.Corners > 0)
-        {
-            var corner = (int)MathF.Round(sprite.Corners * dots.Width / lines.Width);
-            var scale = lines.Width / dots.Width / 128;
-            var (left, top, right, bottom) = (dots.Place.Left, dots.Place.Top, dots.Width - dots.Place.Right, dots.Height - dots.Place.Bottom);
-            canvas.Scale(scale);
-            canvas.DrawImageNinePatch(dots.Part,
-                new(corner - left, corner - top, dots.Width - corner - left, dots.Height - corner - top),
-                new(place.Left / scale + left, place.Top / scale + top, place.Right / scale - right, place.Bottom / scale - bottom), SKFilterMode.Linear, paint);
-        }
-        else Paint(canvas, dots, place, rests && at is { M12: 0, M21: 0, M11: > 0, M22: > 0 });
+        if (Size(sprite, at, rests) is not (_, var width, var height)) PaintLines(canvas, drawing, place, isPlain: sprite.Alpha >= 1 && paint.ColorFilter == null && !sprite.Glows);
+        else if (sprite.Corners > 0) PaintInNine(canvas, pictures.Image(drawing, width, height), place, drawing.Width, sprite.Corners);
+        else Paint(canvas, pictures.Image(drawing, width, height), place, rests && at is { M12: 0, M21: 0, M11: > 0, M22: > 0 });
         paint.ColorFilter = null;
+    }
+
+    void PaintLines(SKCanvas canvas, Pictures.Drawing drawing, SKRect place, bool isPlain)
+    {
+        canvas.Translate(place.Left, place.Top);
+        canvas.Scale(place.Width / drawing.Width, place.Height / drawing.Height);
+        canvas.DrawPicture(drawing.Lines, isPlain ? null : paint);
+    }
+
+    void PaintInNine(SKCanvas canvas, Pictures.Dots dots, SKRect place, float fileWidth, float corners)
+    {
+        var corner = (int)MathF.Round(corners * dots.Width / fileWidth);
+        var scale = fileWidth / dots.Width / 128;
+        var (left, top, right, bottom) = (dots.Place.Left, dots.Place.Top, dots.Width - dots.Place.Right, dots.Height - dots.Place.Bottom);
+        canvas.Scale(scale);
+        canvas.DrawImageNinePatch(dots.Part,
+            new(corner - left, corner - top, dots.Width - corner - left, dots.Height - corner - top),
+            new(place.Left / scale + left, place.Top / scale + top, place.Right / scale - right, place.Bottom / scale - bottom), SKFilterMode.Linear, paint);
     }
 
     /// Also what is far larger than the view: no image of it would stay sharp. On the move, that is seen later.
     static bool IsFromLines(Sprite sprite, Matrix3x2 at, bool rests) =>
         sprite.FromLines || sprite.Corners == 0 && sprite.Width * new Vector2(at.M11, at.M12).Length() > (rests ? 2 : 6) * Picture.Width;
 
-    /// How many dots of the screen a sprite's picture takes.
+    /// The sprite's picture and how many dots of the screen it takes; null where it needs no image.
     (Pictures.Drawing, float Width, float Height)? Size(Sprite sprite, Matrix3x2 at, bool rests)
     {
         if (sprite.Picture == "" || IsFromLines(sprite, at, rests) || pictures.Find(sprite.Picture) is not { } drawing) return null;
