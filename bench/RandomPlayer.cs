@@ -29,13 +29,12 @@ public class RandomPlayer
         if (audio != null) world.Audio = audio;
         temper = (Temper)dice.Next(3);
         frame = dice.Next(4) == 0 ? 1 / 60.0 : 0.1;
-        var game = GameManager.Current;
-        DrawRecords(game);
+        DrawRecords();
         BattleScene.Load();
         grid = world.Find<Grid>()!;
         hands = new(dice);
         fighter = new(grid, hands, dice, careful: temper == Temper.Careful);
-        Portrait = game.ProSv.SelectedPort;
+        Portrait = Game.ProSv.SelectedPort;
     }
 
     public double PlayedSeconds => world.Time;
@@ -46,16 +45,16 @@ public class RandomPlayer
     public bool HasWon => grid.PortHealth == 0;
 
     /// Any portrait at any stage, with any upgrades; the scripted first stages more often than others.
-    void DrawRecords(GameManager game)
+    void DrawRecords()
     {
-        game.ProSv.SelectedPort = (PortraitId)dice.Next(3);
-        game.ProSv.PortNameLvl = [.. Enum.GetValues<PortraitId>().Select(p => dice.Next(StageLayouts.Levels(p)))];
-        if (dice.Next(8) == 0) (game.ProSv.SelectedPort, game.ProSv.PortNameLvl) = (PortraitId.Chris, [dice.Next(3), 0, 0]);
-        game.StoSv.JewelLvl = dice.Next(9);
-        game.MedSv.MediLvl = [.. Meditations.MediData.Select(m => dice.Next(m.MaxLevel + 1))];
-        game.DifSv.WLHistory = dice.Next(-10, 11);
-        if (dice.Next(2) == 0) game.RelicForNxtPuz = Relics.InitializeSingleRelicData(dice.Next(Relics.Kinds), 0, 0);
-        if (dice.Next(4) == 0) game.TimeAwakenPortrait = game.ProSv.SelectedPort;
+        Game.ProSv.SelectedPort = (PortraitId)dice.Next(3);
+        Game.ProSv.PortNameLvl = [.. Enum.GetValues<PortraitId>().Select(p => dice.Next(StageLayouts.Levels(p)))];
+        if (dice.Next(8) == 0) (Game.ProSv.SelectedPort, Game.ProSv.PortNameLvl) = (PortraitId.Chris, [dice.Next(3), 0, 0]);
+        Game.StoSv.JewelLvl = dice.Next(9);
+        Game.MedSv.MediLvl = [.. Meditations.MediData.Select(m => dice.Next(m.MaxLevel + 1))];
+        Game.DifSv.WLHistory = dice.Next(-10, 11);
+        if (dice.Next(2) == 0) Game.RelicForNxtPuz = Relics.InitializeSingleRelicData(dice.Next(Relics.Kinds), 0, 0);
+        if (dice.Next(4) == 0) Game.TimeAwakenPortrait = Game.ProSv.SelectedPort;
     }
 
     /// What went wrong, or null when the battle was played to its end.

@@ -37,8 +37,6 @@ public sealed class WholeRun : IDisposable
 
     public string Bought => $"red stone {Game.StoSv.JewelLvl}, {Game.MedSv.MediLvl.Sum()} meditations, {Game.RelSv.Inven.Sum(slot => Math.Max(0, slot[2]))} levels of relics";
 
-    static GameManager Game => GameManager.Current;
-
     /// True if it has come to its end.
     public bool Play()
     {

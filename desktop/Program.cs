@@ -5,7 +5,7 @@ try
     if (args is ["look", .. var words]) return Look.Run(words);
     var show = args.Length == 0 ? null : string.Join(' ', args);
     if (show != null && !VellowMere.Shows.All.ContainsKey(show)) throw new MissingException($"There is no \"{show}\" to play.");
-    Game.Play(show);
+    Play.Run(show);
     return 0;
 }
 catch (MissingException e)

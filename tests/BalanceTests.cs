@@ -9,7 +9,7 @@ public class BalanceTests
     public BalanceTests()
     {
         _ = new World();
-        game = GameManager.Current;
+        game = Game;
     }
 
     void Levels(int chris, int old, int knight) => game.ProSv.PortNameLvl = [chris, old, knight];

@@ -12,10 +12,9 @@ sealed class Battle
     public Battle(PortraitId portrait = PortraitId.Chris, int level = 5, Action<GameManager>? records = null)
     {
         World = new World();
-        var game = GameManager.Current;
-        game.ProSv.SelectedPort = portrait;
-        game.ProSv.PortNameLvl[(int)portrait] = level;
-        records?.Invoke(game);
+        Game.ProSv.SelectedPort = portrait;
+        Game.ProSv.PortNameLvl[(int)portrait] = level;
+        records?.Invoke(Game);
         BattleScene.Load();
     }
 

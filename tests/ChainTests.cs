@@ -145,7 +145,7 @@ public class ChainTests
             """);
         var chain = grid.Start(grid.DestroyBlocks([grid.Cells[0, 0]!], ChainKind.PlayerTap));
         DrawnBoard.Until(() => !chain.Running);
-        Assert.Equal(22, GameManager.Current.StageRedFrag);      // a battle that is won now would not wait for the count
+        Assert.Equal(22, Game.StageRedFrag);      // a battle that is won now would not wait for the count
     }
 
     [Fact]

@@ -90,7 +90,7 @@ public class DesktopTests
             var battle = new World(5) { Text = letters };
             var painter = new Painter(new Pictures(Assets.Folder("pictures"), _ => { }), letters);
             using var surface = SKSurface.Create(new SKImageInfo(320, 180));
-            (GameManager.Current.ProSv.SelectedPort, GameManager.Current.ProSv.PortNameLvl) = (PortraitId.Knight, [0, 0, 12]);
+            (Game.ProSv.SelectedPort, Game.ProSv.PortNameLvl) = (PortraitId.Knight, [0, 0, 12]);
             BattleScene.Load();
             var keys = new Random(3);
             for (var next = 25; next < 1500; next += 25)

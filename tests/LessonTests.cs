@@ -70,8 +70,8 @@ public class LessonTests
     public void A_window_explains_itself_once_when_its_door_has_just_opened(int levels, bool explains)
     {
         var world = new World();
-        GameManager.Current.ProSv.PortNameLvl = [levels, 0, 0];
-        GameManager.Current.MedSv.MediSlotIndex = 4;
+        Game.ProSv.PortNameLvl = [levels, 0, 0];
+        Game.MedSv.MediSlotIndex = 4;
         var button = world.Load(new Node { Place = Picture.Middle }).Add(FeatureButton.Meditation());
         button.Appear();
         foreach (var due in (bool[])[explains, false])

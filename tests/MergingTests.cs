@@ -108,7 +108,7 @@ public class MergingTests
     public void Blocks_merge_in_one_ordered_pass(string what, int redLevel, int grayLevel, string before, string after)
     {
         var grid = DrawnBoard.Battle(before);
-        GameManager.Current.StoSv.JewelLvl = redLevel;
+        Game.StoSv.JewelLvl = redLevel;
         grid.GrayMergeLevel = grayLevel;
         grid.MergeBlocks();
         Assert.Equal(what + "\n" + after, what + "\n" + DrawnBoard.Draw(grid, after));
@@ -118,7 +118,7 @@ public class MergingTests
     public void Gray_stones_stay_small_in_the_very_first_battle()
     {
         var grid = DrawnBoard.Battle("gg\ngg");
-        GameManager.Current.ProSv.PortNameLvl[0] = 0;
+        Game.ProSv.PortNameLvl[0] = 0;
         grid.MergeBlocks();
         Assert.Equal("gg\ngg", DrawnBoard.Draw(grid, ".."));
     }

@@ -128,8 +128,8 @@ public class PortraitTests
     public void Every_other_turn_of_the_portrait_ends_too(string portrait, TurnAfter after)
     {
         var battle = new Battle(Board, stunned: portrait == "is stunned");
-        if (portrait == "hesitates") GameManager.Current.RelicForNxtPuz = new(RelicKind.GLASS_BALL) { EffectValues = [0, 99, 0] };
-        if (portrait == "only looks on") GameManager.Current.ProSv.PortNameLvl = [0, 0, 0];
+        if (portrait == "hesitates") Game.RelicForNxtPuz = new(RelicKind.GLASS_BALL) { EffectValues = [0, 99, 0] };
+        if (portrait == "only looks on") Game.ProSv.PortNameLvl = [0, 0, 0];
         var stones = Pieces(battle.World.Active).Single(p => p.WorldPlace.X > Grid.W);
         Move(battle, after);
         AssertMyTurnComesOnce(battle);

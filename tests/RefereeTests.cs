@@ -11,7 +11,7 @@ public class RefereeTests
     {
         var battle = new Battle().UntilMyTurn();
         var (world, grid) = (battle.World, battle.Grid);
-        GameManager.Current.ProSv.PortNameLvl = [5, 5, 5];
+        Game.ProSv.PortNameLvl = [5, 5, 5];
         grid.NextAttackNum = 1;
         battle.Press(Key.Down);
         battle.HeroFalls();
@@ -29,7 +29,7 @@ public class RefereeTests
             return;
         }
         Assert.True(battle.WaitFor(() => !grid.Alive));
-        Assert.Equal(level, GameManager.Current.ProSv.PortNameLvl[0]);
+        Assert.Equal(level, Game.ProSv.PortNameLvl[0]);
     }
 
     /// He may fall while his own blast is still running.
@@ -76,12 +76,11 @@ public class RefereeTests
     public void A_defeat_leaves_its_half_also_to_who_closes_the_game()
     {
         var battle = new Battle().UntilMyTurn();
-        var game = GameManager.Current;
-        game.StageRedFrag = 10;
+        Game.StageRedFrag = 10;
         battle.Grid.Referee.BoardFull();
         battle.World.Add(new Menu());                           // the world stands still
         Referee.CountOutcome(battle.World);
-        Assert.Equal(5, game.MonSv.RedFrag);
+        Assert.Equal(5, Game.MonSv.RedFrag);
     }
 
     [Theory]
@@ -90,7 +89,7 @@ public class RefereeTests
     public void A_victory_counts_also_for_who_closes_the_game(bool owesAShow, int level)
     {
         var battle = new Battle(level: 5).UntilMyTurn();
-        GameManager.Current.ProSv.PortNameLvl = [5, 5, 5];
+        Game.ProSv.PortNameLvl = [5, 5, 5];
         if (owesAShow)
         {
             battle.HeroFalls();
@@ -98,19 +97,19 @@ public class RefereeTests
             battle.UntilMyTurn();
         }
         Referee.CountOutcome(battle.World);
-        Assert.Equal(5, GameManager.Current.ProSv.PortNameLvl[0]);
+        Assert.Equal(5, Game.ProSv.PortNameLvl[0]);
 
         battle.PortraitFalls();
         battle.Wait(1);
         Referee.CountOutcome(battle.World);
-        Assert.Equal(level, GameManager.Current.ProSv.PortNameLvl[0]);
+        Assert.Equal(level, Game.ProSv.PortNameLvl[0]);
     }
 
     [Fact]
     public void Thirty_battles_leave_nothing_behind()
     {
         var battle = new Battle(level: 5);
-        var (world, game) = (battle.World, GameManager.Current);
+        var world = battle.World;
         (int, int, int)? first = null;
         var boards = Enumerable.Range(0, 30).Select(Play).ToList();
         GC.Collect();
@@ -125,7 +124,7 @@ public class RefereeTests
             if (i % 3 == 1) battle.PortraitFalls();
             if (i % 3 == 2) Lose();
             Assert.True(battle.WaitFor(() => !grid.Alive));
-            game.ProSv.PortNameLvl[0] = 5;
+            Game.ProSv.PortNameLvl[0] = 5;
             world.ChooseInCorridor();
             var now = (world.Scenes.Count, Count(world.Always), world.RunningRoutines);
             Assert.Equal(first ??= now, now);

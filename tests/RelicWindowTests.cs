@@ -3,7 +3,6 @@ namespace VellowMere;
 public class RelicWindowTests
 {
     readonly World world = new();
-    static GameManager Game => GameManager.Current;
 
     public RelicWindowTests() => Game.RelSv.StartInven = true;
 

@@ -27,6 +27,6 @@ public class ReviveTests
             battle.Answer(0);
         }
         Assert.True(battle.WaitFor(() => !referee.Alive));
-        Assert.Equal(level, GameManager.Current.ProSv.PortNameLvl[0]);
+        Assert.Equal(level, Game.ProSv.PortNameLvl[0]);
     }
 }

@@ -72,7 +72,7 @@ public class SoundTests
     [InlineData(PortraitId.Chris, true, "Ingame-Awake")]
     public void Whoever_hangs_on_the_wall_plays_his_own_way(PortraitId portrait, bool awake, string piece)
     {
-        GameManager.Current.TimeAwakenPortrait = awake ? portrait : null;
+        Game.TimeAwakenPortrait = awake ? portrait : null;
         BattleShows.LoadBattle(portrait, 5);
         Assert.Equal(piece, ear.Music);
         Assert.Contains(piece, Ear.Files("music"));
@@ -81,7 +81,7 @@ public class SoundTests
     [Fact]
     public void The_switches_count_for_every_request()
     {
-        var switches = GameManager.Current.MenSv;
+        var switches = Game.MenSv;
         Sound.PlayMusic(BgmId.Intro);
         (switches.Music, switches.Sound) = (false, false);
         Sound.ObeySwitches();

@@ -34,10 +34,9 @@ public class StoryTests
     [InlineData(3)]
     public void After_each_of_the_first_victories_a_scene_is_told_to_its_end(int victories)
     {
-        var game = GameManager.Current;
-        (game.ProSv.PortNameLvl[0], game.PortPrevCrack, game.StageRedFrag) = (victories, true, 7);
+        (Game.ProSv.PortNameLvl[0], Game.PortPrevCrack, Game.StageRedFrag) = (victories, true, 7);
         Plays(StoryTable.SceneFor(PortraitId.Chris, victories)!);
-        Assert.Equal(victories == 0 ? 0 : 7, game.MonSv.RedFrag);
-        Assert.Equal(victories == 3, game.ProSv.EndTime == TimeLimit.InSevenDays);
+        Assert.Equal(victories == 0 ? 0 : 7, Game.MonSv.RedFrag);
+        Assert.Equal(victories == 3, Game.ProSv.EndTime == TimeLimit.InSevenDays);
     }
 }

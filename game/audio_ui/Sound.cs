@@ -41,8 +41,8 @@ public static class Sound
 
     static Mixer Here => World.Current.Always.Find<Mixer>() ?? World.Current.Always.Add(new Mixer());
     static IAudio Out => World.Current.Audio;
-    static bool SoundOn => GameManager.Current.MenSv.Sound;
-    static bool MusicOn => GameManager.Current.MenSv.Music;
+    static bool SoundOn => Game.MenSv.Sound;
+    static bool MusicOn => Game.MenSv.Music;
 
     /// These have a note, and keep it; a shot has to arrive in time.
     static bool IsTuned(string use) => use == "shot" || use.StartsWith("line") || use.StartsWith("note") || use.StartsWith("merge") || use.StartsWith("end");

@@ -4,8 +4,6 @@ namespace VellowMere;
 /// "level" is the stage level; previousLevel asks how it was before the last win.
 public static partial class Balance
 {
-    static GameManager Game => GameManager.Current;
-
     public static int Nearest(float x) => (int)MathF.Round(x);
     /// More or less by so many per cent, rounded.
     static int Percent(int baseValue, int more) => Nearest((more * 0.01f + 1) * baseValue);

@@ -19,7 +19,6 @@ public partial class Christina : Figure
     Routine? stunSpin;
 
     Grid Grid => field ??= World.Find<Grid>()!;
-    static GameManager Game => GameManager.Current;
 
     /// A stunned portrait stays as it is; the end of the stun sets it going again.
     public override void ResetSetting()

@@ -9,7 +9,7 @@ public class EnemyLifeGauge : LifeGauge
     int stunMax, stunLeft;
     Routine? refill;
 
-    public EnemyLifeGauge(Dying ink) : base(GameManager.Current.AllHaveFallen ? "???" : Texts.ThePortrait, mirrored: true, ink)
+    public EnemyLifeGauge(Dying ink) : base(Game.AllHaveFallen ? "???" : Texts.ThePortrait, mirrored: true, ink)
     {
         Bar.Add(stun);
         Bar.Add(stunFrame);

@@ -6,7 +6,6 @@ public class LightningProphecy() : Sprite("lightning-1", 2, 14)
     Routine? wait, flash;
 
     Grid Grid => field ??= World.Find<Grid>()!;
-    static GameManager Game => GameManager.Current;
 
     /// Strikes as soon as the player can move, unless a newer call takes over.
     public void StartLightningProphecy() => Restart(ref wait, WaitAndPlay());

@@ -8,8 +8,6 @@ public class RedFrag : Node
     int shown;
     Routine? counting;
 
-    static GameManager Game => GameManager.Current;
-
     public RedFrag()
     {
         Add(new Sprite("fragment-red", 0.85f, 0.85f));

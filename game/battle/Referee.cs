@@ -16,7 +16,6 @@ public partial class Referee : Node
     bool reviveOffered, boardIsFull;
 
     Grid Grid => field ??= World.Find<Grid>()!;
-    static GameManager Game => GameManager.Current;
 
     protected override void Begin() => Start(StageStart());
 

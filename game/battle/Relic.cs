@@ -3,8 +3,6 @@ namespace VellowMere;
 /// The relic taken into this battle, where it is seen to help.
 public static class Relic
 {
-    static GameManager Game => GameManager.Current;
-
     public static bool Is(RelicKind kind) => Game.RelicForNxtPuz.Kind == kind;
     public static int Value => Relics.GetRelicValuable();
 

@@ -78,9 +78,8 @@ public partial class Grid
     /// The stage's own blocks, after the opening. They stand where they are drawn, and merge with the first landing.
     public void PlaceStageBlocks()
     {
-        var game = GameManager.Current;
-        var portrait = game.ProSv.SelectedPort;
-        RegisterAndFlash(StageLayouts.Of(portrait, game.SavedLevel(portrait)).SelectMany(CreateBlocks));
+        var portrait = Game.ProSv.SelectedPort;
+        RegisterAndFlash(StageLayouts.Of(portrait, Game.SavedLevel(portrait)).SelectMany(CreateBlocks));
     }
 
     /// Marks a block that has just come. In blind mode it shows its colour for a moment and sinks back into the dark.

@@ -13,8 +13,8 @@ public partial class Grid
 
     int MergeLevel(BlockColor color) => color switch
     {
-        Red => GameManager.Current.StoSv.JewelLvl,
-        Gray => GameManager.Current.SavedLevel(PortraitId.Chris) == 0 ? -1 : GrayMergeLevel,
+        Red => Game.StoSv.JewelLvl,
+        Gray => Game.SavedLevel(PortraitId.Chris) == 0 ? -1 : GrayMergeLevel,
         _ => 0,
     };
 

@@ -100,8 +100,7 @@ public partial class Grid
     /// Harder with each run; a little softer from an awakened portrait.
     static int GrayStoneDamage(BlockShape shape)
     {
-        var game = GameManager.Current;
-        var damage = MathF.Round(MathF.Pow(1.3f, game.RecSv.Round - 1) * shape.StoneDamage());
-        return (int)MathF.Round(game.TimeAwaken ? damage * 0.8f : damage);
+        var damage = MathF.Round(MathF.Pow(1.3f, Game.RecSv.Round - 1) * shape.StoneDamage());
+        return (int)MathF.Round(Game.TimeAwaken ? damage * 0.8f : damage);
     }
 }

@@ -28,13 +28,12 @@ public partial class Grid
     /// First thing of a stage: reads every value from the records, with the meditations that are due by now.
     public void SetUpStage()
     {
-        var game = GameManager.Current;
         Meditations.CheckIfMediTimerIsOver();
-        var portrait = game.ProSv.SelectedPort;
-        var level = game.StageLevel(portrait);
-        game.TimeAwaken = game.TimeAwakenPortrait == portrait && game.ProSv.PortStat[(int)portrait] != 1;
+        var portrait = Game.ProSv.SelectedPort;
+        var level = Game.StageLevel(portrait);
+        Game.TimeAwaken = Game.TimeAwakenPortrait == portrait && Game.ProSv.PortStat[(int)portrait] != 1;
 
-        PortHealth = Balance.PortHealthManager(portrait, level, game.TimeAwaken);
+        PortHealth = Balance.PortHealthManager(portrait, level, Game.TimeAwaken);
         HeroHealth = Balance.HeroHealthManager(portrait);
         NextAttackNum = NextAttackNumMax = Balance.PortSpecialAtkNumManager(portrait, level);
         PortSAtkCandi = Balance.PortSAtkManager(portrait, level);

@@ -6,8 +6,8 @@ public partial class GameManager : Node
 {
     [ThreadStatic] static GameManager? current;
 
-    /// The one of the world that is playing. A world without one gets one that keeps nothing, so that any piece of the game plays by itself.
-    public static GameManager Current
+    /// `Game`, wherever it is asked for: the one of the world that is playing. A world without one gets one that keeps nothing, so that any piece of the game plays by itself.
+    public static GameManager Game
     {
         get
         {

@@ -8,8 +8,6 @@ public static class Cracks
 {
     static readonly int[] lastStretch = [0, 0, 1, 1, 1, 2, 2, 2, 3, 3, 3, 3];
 
-    static GameManager Game => GameManager.Current;
-
     /// The last victory over it is still to be shown.
     public static bool IsNew(PortraitId portrait) => Game.PortPrevCrack && Game.ProSv.PrevPort == portrait;
 

@@ -14,7 +14,7 @@ public class HallPlate : Sprite
     {
         Who = who;
         Add(letters);
-        Known = GameManager.Current.NameOf(who, before: Cracks.IsNew(who));
+        Known = Game.NameOf(who, before: Cracks.IsNew(who));
     }
 
     public PortraitId Who { get; }

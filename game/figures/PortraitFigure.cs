@@ -73,11 +73,10 @@ public class PortraitFigure : Sprite
     /// As the records have it. While the last victory over it is still to be shown, it has the crack from before.
     public void LookAsRecorded()
     {
-        var game = GameManager.Current;
-        var stands = game.ProSv.PortStat[(int)Who] != 1;
+        var stands = Game.ProSv.PortStat[(int)Who] != 1;
         Fallen = !stands;
         if (!stands) return;
-        Awake = game.AllHaveFallen;
+        Awake = Game.AllHaveFallen;
         Crack = Cracks.StageOf(Who, before: Cracks.IsNew(Who));
     }
 

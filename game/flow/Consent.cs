@@ -8,7 +8,7 @@ public static class Consent
     /// What is remembered of an accepted text.
     public static string ConsentDate => ReadConsent("EULA_date_").Split('\n')[0];
 
-    public static bool IsEulaChanged() => ConsentDate != GameManager.Current.EtcSv.EulaStr;
+    public static bool IsEulaChanged() => ConsentDate != Game.EtcSv.EulaStr;
 
     /// Before the openings. Only one language asks for it.
     public static bool IsDue => Texts.Language == Texts.Korean && IsEulaChanged();

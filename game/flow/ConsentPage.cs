@@ -6,8 +6,6 @@ public class ConsentPage : Window
     const float Letters = 0.43f;
     static readonly Vector3 handWaits = new(10.9f, -2.4f, 0);
 
-    static GameManager Game => GameManager.Current;
-
     readonly PaperScroll paper = new(Texts.Language == Texts.Korean ? 19 : 13, 6.5f, -5);
     readonly Sprite hand = new("terms-hand", 6.6f, 6.91f) { Place = handWaits, Order = 1 };
     readonly MsgBoxBtn accept = new(Texts.Accept, 5, 1.15f) { Place = new(-2.9f, -7.15f, 0) };

@@ -20,8 +20,6 @@ public class Pass(SceneEntryMode mode, StoryScene? first = null) : Node
         });
     }
 
-    static GameManager Game => GameManager.Current;
-
     protected override void Begin() => Start(Play());
 
     Steps Play()

@@ -3,8 +3,6 @@ namespace VellowMere;
 /// The seven days are over: what the run was worth, what it takes, and what can be bought back.
 public static class RunEnd
 {
-    static GameManager Game => GameManager.Current;
-
     /// Blue fragments that keep a run's progress at its end.
     public static int RestorePrice => 1000;
 

@@ -3,8 +3,6 @@ namespace VellowMere;
 /// What follows when a stage or a run is over. Each leaves the scene for good.
 public static class StageOutcomes
 {
-    static GameManager Game => GameManager.Current;
-
     /// The portrait is beaten.
     public static void NextStage(PortraitId port) => Pass.To(SceneEntryMode.Next, () =>
     {

@@ -3,8 +3,6 @@ namespace VellowMere;
 /// From which level on things appear. "Lvl" is the lady's level or that of the portrait named, "AllLvl" and the events the levels of all three together.
 public static class Thresholds
 {
-    static GameManager Game => GameManager.Current;
-
     public static int StartLvlName => 1;
     public static int StartLvlRedFrag => 0;
     public static int StartLvlLightning => 1;

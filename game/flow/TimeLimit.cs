@@ -5,8 +5,6 @@ public class TimeLimit : Node
 {
     public const int Days = 7;
 
-    static GameManager Game => GameManager.Current;
-
     readonly Sprite plaque = new("timer", 7.6f, 1.52f);
     readonly Label dayText = new("", 0.62f) { X = -1.5f, Ink = Palette.Parchment };
     readonly Label timerText = new("", 0.62f) { X = 1.3f, Font = Font.Numbers, Ink = Palette.Parchment };

@@ -6,8 +6,6 @@ public class Caption : Node
     const string Mutter = "eri9234klnvkxjj", Scream = "kdajhfiuvubhhhhhfh";
     const float Width = 11.5f, Height = 1.3f, LineHeight = 0.62f, Slip = 0.14f;
 
-    static GameManager Game => GameManager.Current;
-
     readonly Sprite ribbon = new("caption", Width, Height);
     readonly Label words = new("", LineHeight) { Ink = Palette.Gold, Outline = 0.14f, LinePitch = 1.1f };
     readonly Node torn = new() { Hidden = true };

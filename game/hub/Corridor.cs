@@ -6,8 +6,6 @@ public partial class Corridor : StoryScene
     /// What stands or hangs there has smaller orders.
     const int BeforeHall = 30;
 
-    static GameManager Game => GameManager.Current;
-
     readonly SceneEntryMode mode;
     readonly Node hall = new();
     readonly List<CorridorPortrait> portraits = [];

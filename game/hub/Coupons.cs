@@ -5,8 +5,6 @@ public sealed record CouponData(string Code, DateTime Expiry, int Reward);
 
 public static class Coupons
 {
-    static GameManager Game => GameManager.Current;
-
     public static readonly CouponData[] All =
     [
         new("OpenWindRoad", new(2019, 6, 1), 500),

@@ -4,8 +4,6 @@ namespace VellowMere;
 ///     yield return Start(Add(new DayScreen()).Play());
 public class DayScreen : Node
 {
-    static GameManager Game => GameManager.Current;
-
     readonly int day = Math.Max(1, 7 - TimeLimit.Left.Days);      // a clock that was set back leads to no day before the first
     readonly Mere mere;
     readonly Cover cover = new() { Order = 20 };

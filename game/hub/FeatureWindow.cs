@@ -78,8 +78,7 @@ public abstract class FeatureWindow : Window
     ///     yield return Explain(Tip.Meditation, Thresholds.StartAllLvlMedi);
     protected Wait Explain(Tip tip, int opensAt)
     {
-        var game = GameManager.Current;
-        if (Button.Explained || game.AllLevels != opensAt || game.RecSv.RecordsStageComplete[0] > 0) return default;
+        if (Button.Explained || Game.AllLevels != opensAt || Game.RecSv.RecordsStageComplete[0] > 0) return default;
         Button.Explained = true;
         return World.Add(Tips.Of(tip)).Play();
     }

@@ -6,8 +6,6 @@ public class LoginBonus : Node
     const float Water = -5;
     static readonly int[] rewards = [30, 30, 30, 100, 30, 30, 1000, 50, 50, 50, 200, 50, 50, 3000];
 
-    static GameManager Game => GameManager.Current;
-
     readonly int today = Game.DaiSv.ConsecutiveDays - 1;
     readonly Node[] lanterns;
     readonly Sprite glint = new("day-glint", 30, 0.7f) { Y = Water - 0.6f, Alpha = 0 };

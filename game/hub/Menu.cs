@@ -10,7 +10,6 @@ public partial class Menu : Window
         [(6, 12), (4.9f, 10), (3.8f, 7), (2.7f, 3), (1.35f, 2), (0.25f, 0), (-0.85f, -2), (-2.2f, -5), (-3.3f, -9), (-4.4f, -10), (-5.75f, -12)];
     static readonly Colour garnet = Colour.Hex("#830d1b");
 
-    static GameManager Game => GameManager.Current;
     static LocalSaveMenu Switches => Game.MenSv;
 
     readonly string language = Texts.Language;

@@ -48,7 +48,7 @@ public class MenuRow : Node, IChoice
         }
         press(this);
         Sound.ObeySwitches();
-        GameManager.Current.SaveLocalGameData(SaveSection.MENU);
+        Game.SaveLocalGameData(SaveSection.MENU);
         Sound.Play(SfxId.Move, "note", pitch: Pitch);
         Restart(ref ringing, Ring());
     }

@@ -24,7 +24,7 @@ public class PriceButton : Choice
     public int? Price { get; set { field = value; Paint(); } }
     public bool Blue { get; set { field = value; Paint(); } }
 
-    static LocalSaveMoney Money => GameManager.Current.MonSv;
+    static LocalSaveMoney Money => Game.MonSv;
     bool Covered => Price is not { } price || (Blue ? Money.BlueFrag : Money.RedFrag) >= price;
     public override bool IsOffered => Offered && Covered;
 

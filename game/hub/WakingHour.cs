@@ -8,8 +8,6 @@ public class WakingHour : Node
         Picture = "hour-ember", Duration = 4, Count = 7, Loops = true, Life = (3, 4), Speed = (1.3f, 1.7f), Spread = 0, From = (6.6f, 2), Size = (0.45f, 0.25f),
     };
 
-    static GameManager Game => GameManager.Current;
-
     readonly CorridorPortrait portrait;
     readonly Sprite halo = new("hour-halo", 9.2f, 9.2f) { Size = 0 };
     readonly Sprite hand = new("hour-hand", 1.15f, 9.2f) { Hidden = true };

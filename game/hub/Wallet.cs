@@ -11,8 +11,6 @@ public class Wallet : Node
     int shown;
     Routine? counting;
 
-    protected static GameManager Game => GameManager.Current;
-
     /// Not to be seen before its StartUp.
     public Wallet(string fragment, Func<int> balance)
     {

@@ -67,7 +67,7 @@ public class DroppingBlock : Node
 
     bool Obey(Key key)
     {
-        if (!UpdateEnable || GameManager.Current.MenSv.VirtualKeypad) return false;
+        if (!UpdateEnable || Game.MenSv.VirtualKeypad) return false;
         switch (key)
         {
             case Key.Left: LeftArrowKeyDown(); return true;

@@ -13,7 +13,7 @@ public class TouchManager : Node
 
     protected override void Begin()
     {
-        if (GameManager.Current.MenSv.VirtualKeypad) return;
+        if (Game.MenSv.VirtualKeypad) return;
         Place = Grid.CenterPos with { Z = 1 };
         Area = new(Picture.Width, Picture.Height);
         Pressed = () => gesture = Start(Drag());

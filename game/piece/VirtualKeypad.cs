@@ -9,7 +9,7 @@ public class VirtualKeypad : Node
 
     protected override void Begin()
     {
-        if (!GameManager.Current.MenSv.VirtualKeypad) return;
+        if (!Game.MenSv.VirtualKeypad) return;
         Add(Key("key-left", -5.6f, 2.2f, Piece.LeftArrowKeyDown));
         Add(Key("key-right", -3.4f, 2.2f, Piece.RightArrowKeyDown));
         Add(Key("key-spin", 20.6f, 2.9f, Piece.UpArrowKeyDown));

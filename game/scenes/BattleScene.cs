@@ -4,7 +4,7 @@ namespace VellowMere;
 public static class BattleScene
 {
     /// Starts the battle that the records tell of: the selected portrait, at its level. It reads them, and changes none.
-    public static Node Load() => World.Current.Load(Build(GameManager.Current.ProSv.SelectedPort));
+    public static Node Load() => World.Current.Load(Build(Game.ProSv.SelectedPort));
 
     static Node Build(PortraitId portrait)
     {
@@ -19,7 +19,7 @@ public static class BattleScene
             Order = 25,
             Children = { new Flame("torch-flame", 3, 3.25f) { Place = new(0, 0.6f, 0), Order = -1 } },
         };
-        var relic = new RelicBox(GameManager.Current.RelicForNxtPuz) { Place = Grid.RelicPos, Layer = Layer.Background, Order = 26 };
+        var relic = new RelicBox(Game.RelicForNxtPuz) { Place = Grid.RelicPos, Layer = Layer.Background, Order = 26 };
         return new()
         {
             Name = "battle",

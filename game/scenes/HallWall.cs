@@ -16,7 +16,7 @@ public class HallWall : Node
 
     public HallWall()
     {
-        Add(new Sprite(GameManager.Current.AllHaveFallen ? "hall-wall-awake" : "hall-wall", 32, 18) { Order = Behind });   // larger than the view, for when the picture shakes
+        Add(new Sprite(Game.AllHaveFallen ? "hall-wall-awake" : "hall-wall", 32, 18) { Order = Behind });   // larger than the view, for when the picture shakes
         Add(new Sprite("hall-moonlight", 17, 14.4f) { Place = new(5.2f, 0.6f, 0), Alpha = 0.35f, Order = Behind });
         Sconces = [.. new[] { -11.25f, -3.75f, 3.75f, 11.25f }.Select(x => Add(new Sconce { Place = new(x, 3.2f, 0) }))];
         Add(lightning);

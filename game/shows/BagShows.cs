@@ -3,8 +3,6 @@ namespace VellowMere;
 /// The bag of relics, opened in the hall. The level says which relic is the first in it.
 static class BagShows
 {
-    static GameManager Game => GameManager.Current;
-
     /// From its button.
     public static void Open(ShowOptions o) => Button(Hall(o, relics: 2)).Press();
 

@@ -16,7 +16,7 @@ public static class BattleShows
     /// Any battle, after as many wins over each of the three.
     public static Node LoadBattle(PortraitId portrait, int level)
     {
-        var progress = GameManager.Current.ProSv;
+        var progress = Game.ProSv;
         (progress.SelectedPort, progress.PortNameLvl) = (portrait, [level, level, level]);
         return BattleScene.Load();
     }
@@ -25,7 +25,7 @@ public static class BattleShows
     public static void Load(ShowOptions options, PortraitSkill skill)
     {
         var isOre = skill == PortraitSkill.RedOrGray;
-        if (isOre && options.Portrait != PortraitId.Chris) GameManager.Current.ProSv.Demise = 3;
+        if (isOre && options.Portrait != PortraitId.Chris) Game.ProSv.Demise = 3;
         var grid = Open(options, isOre ? Board : Board.Replace('m', 'r'));
         if (skill == PortraitSkill.ForceDrop) grid.Piece.Start(grid.Piece.ForceDrop());
         else

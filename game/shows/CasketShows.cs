@@ -3,8 +3,6 @@ namespace VellowMere;
 /// Casket and cabinet over a dark hall. The level is how many jewels are his.
 static class CasketShows
 {
-    static GameManager Game => GameManager.Current;
-
     public static void Stones(ShowOptions o)
     {
         Game.StoSv.JewelLvl = o.Level;

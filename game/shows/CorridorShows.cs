@@ -5,7 +5,7 @@ static class CorridorShows
 {
     public static void Load(ShowOptions o)
     {
-        GameManager.Current.ProSv.EndTime = GameManager.Current.Tm.In(new(5, 12, 40, 31));
+        Game.ProSv.EndTime = Game.Tm.In(new(5, 12, 40, 31));
         Load(o, SceneEntryMode.Next);
     }
 
@@ -13,7 +13,7 @@ static class CorridorShows
     public static void LoadLost(ShowOptions o)
     {
         SetRecords(o);
-        (GameManager.Current.CorRedfragMulti, GameManager.Current.RelicForNxtPuz) = (0.5f, Relics.InvenRelicData[0]);
+        (Game.CorRedfragMulti, Game.RelicForNxtPuz) = (0.5f, Relics.InvenRelicData[0]);
         World.Current.Always.Add(new Pass(SceneEntryMode.Retry));
     }
 
@@ -27,14 +27,14 @@ static class CorridorShows
     /// The portrait is the one whose hour it is.
     public static void LoadHour(ShowOptions o)
     {
-        GameManager.Current.ProSv.EndTime = GameManager.Current.Tm.In(new(4 + (int)o.Portrait, 40, 0));
+        Game.ProSv.EndTime = Game.Tm.In(new(4 + (int)o.Portrait, 40, 0));
         Load(o with { Level = 12 }, SceneEntryMode.Next);
     }
 
     /// The level is the minutes that are left.
     public static void LoadLastHour(ShowOptions o)
     {
-        GameManager.Current.ProSv.EndTime = GameManager.Current.Tm.In(new(0, o.Level, 5));
+        Game.ProSv.EndTime = Game.Tm.In(new(0, o.Level, 5));
         Load(o with { Level = 12 }, SceneEntryMode.Next);
     }
 
@@ -46,11 +46,10 @@ static class CorridorShows
 
     static void ComeBack(int day, int daysInARow)
     {
-        var game = GameManager.Current;
-        var now = game.Tm.GetCurrentTime();
-        game.ProSv.EndTime = now.AddDays(7.5 - day);
-        game.RecSv.Round = 2;
-        game.DaiSv = new() { LastLoginTime = now.AddDays(daysInARow > 0 ? -1 : 0), ConsecutiveDays = daysInARow - 1 };
+        var now = Game.Tm.GetCurrentTime();
+        Game.ProSv.EndTime = now.AddDays(7.5 - day);
+        Game.RecSv.Round = 2;
+        Game.DaiSv = new() { LastLoginTime = now.AddDays(daysInARow > 0 ? -1 : 0), ConsecutiveDays = daysInARow - 1 };
         Load(new(Level: 12), SceneEntryMode.Start);
     }
 
@@ -63,13 +62,12 @@ static class CorridorShows
 
     static void SetRecords(ShowOptions o)
     {
-        var game = GameManager.Current;
-        (game.ProSv.PrevPort, game.ProSv.PortNameLvl) = (o.Portrait, o.Level < 3 ? [o.Level, 0, 0] : [o.Level, o.Level, o.Level]);
-        if (o.Level >= 30) (game.ProSv.Demise, game.ProSv.PortStat) = (3, [.. Enum.GetValues<PortraitId>().Select(who => who == o.Portrait ? 2 : 1)]);
-        if (TimeLimit.Left <= TimeSpan.Zero) game.ProSv.EndTime = game.Tm.In(new(4, 11, 30, 0));
-        game.RevealPortraitNames();
-        (game.MonSv.RedFrag, game.MonSv.BlueFrag, game.StageRedFrag) = (1280, 36, 24);
-        if (game.AllLevels >= Thresholds.StartAllLvlRelic) BagShows.Fill(o.Level, relics: 2);
+        (Game.ProSv.PrevPort, Game.ProSv.PortNameLvl) = (o.Portrait, o.Level < 3 ? [o.Level, 0, 0] : [o.Level, o.Level, o.Level]);
+        if (o.Level >= 30) (Game.ProSv.Demise, Game.ProSv.PortStat) = (3, [.. Enum.GetValues<PortraitId>().Select(who => who == o.Portrait ? 2 : 1)]);
+        if (TimeLimit.Left <= TimeSpan.Zero) Game.ProSv.EndTime = Game.Tm.In(new(4, 11, 30, 0));
+        Game.RevealPortraitNames();
+        (Game.MonSv.RedFrag, Game.MonSv.BlueFrag, Game.StageRedFrag) = (1280, 36, 24);
+        if (Game.AllLevels >= Thresholds.StartAllLvlRelic) BagShows.Fill(o.Level, relics: 2);
     }
 
     static Steps PlayCorridor(Manor manor, Corridor corridor)

@@ -14,12 +14,11 @@ static class EndShows
     /// The level is how many portraits have fallen.
     public static void TimeIsUp(ShowOptions o)
     {
-        var game = GameManager.Current;
-        (game.ProSv.PrevPort, game.ProSv.Demise, game.ProSv.PortNameLvl) = (o.Portrait, o.Level, [12, 30, 30]);
-        game.ProSv.PortStat = o.Level == 3 ? [1, 1, 1] : [0, o.Level > 0 ? 1 : 0, o.Level > 1 ? 1 : 0];
-        if (o.Level == 3) game.ProSv.PortStat[(int)o.Portrait] = 2;
-        (game.MonSv.RedFrag, game.MonSv.BlueFrag) = (1280, 1000);
-        game.RevealPortraitNames();
+        (Game.ProSv.PrevPort, Game.ProSv.Demise, Game.ProSv.PortNameLvl) = (o.Portrait, o.Level, [12, 30, 30]);
+        Game.ProSv.PortStat = o.Level == 3 ? [1, 1, 1] : [0, o.Level > 0 ? 1 : 0, o.Level > 1 ? 1 : 0];
+        if (o.Level == 3) Game.ProSv.PortStat[(int)o.Portrait] = 2;
+        (Game.MonSv.RedFrag, Game.MonSv.BlueFrag) = (1280, 1000);
+        Game.RevealPortraitNames();
         StoryShow.Play(new TimeIsUp());
     }
 }

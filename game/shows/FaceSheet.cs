@@ -19,7 +19,7 @@ static class FaceSheet
         var sheet = Shows.Sheet();
         for (var column = 0; column < states.Length; column++)
         {
-            GameManager.Current.ProSv.Demise = column == states.Length - 1 ? 3 : 0;
+            Game.ProSv.Demise = column == states.Length - 1 ? 3 : 0;
             foreach (var who in Enum.GetValues<PortraitId>())
             {
                 var portrait = sheet.Add(new Christina(who) { Place = new(-4.2f + column * 3.9f, 11.6f - (int)who * 5.1f, 0), Size = 0.8f });

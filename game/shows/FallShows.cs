@@ -19,25 +19,23 @@ static class FallShows
     /// As the first of them, 1, the second or the last.
     static void Fall(PortraitId who, int place)
     {
-        var game = GameManager.Current;
-        game.ProSv.PortNameLvl = [31, 28, 28];
+        Game.ProSv.PortNameLvl = [31, 28, 28];
         foreach (var fallen in Enum.GetValues<PortraitId>().Where(other => other != who).Take(place - 1))
-            (game.ProSv.PortNameLvl[(int)fallen], game.ProSv.PortStat[(int)fallen]) = (fallen == PortraitId.Chris ? 33 : 30, 1);
-        game.ProSv.EndTime = game.Tm.In(new(2, 12, 40, 31));
-        game.ProSv.Demise = place - 1;
-        game.ProSv.PortNameLvl[(int)who] = who == PortraitId.Chris ? 33 : 30;
-        (game.ProSv.PrevPort, game.PortPrevCrack) = (who, true);
-        game.DueStory = new() { PrevPort = who, Level = game.SavedLevel(who), Asked = true };     // the hall has no question
+            (Game.ProSv.PortNameLvl[(int)fallen], Game.ProSv.PortStat[(int)fallen]) = (fallen == PortraitId.Chris ? 33 : 30, 1);
+        Game.ProSv.EndTime = Game.Tm.In(new(2, 12, 40, 31));
+        Game.ProSv.Demise = place - 1;
+        Game.ProSv.PortNameLvl[(int)who] = who == PortraitId.Chris ? 33 : 30;
+        (Game.ProSv.PrevPort, Game.PortPrevCrack) = (who, true);
+        Game.DueStory = new() { PrevPort = who, Level = Game.SavedLevel(who), Asked = true };     // the hall has no question
         StoryShow.Play(new Demise());
     }
 
     static void End(PortraitId who)
     {
-        var game = GameManager.Current;
-        game.ProSv.EndTime = game.Tm.In(new(2, 12, 40, 31));
-        (game.ProSv.PortNameLvl, game.ProSv.Demise, game.ProSv.PortStat) = ([33, 30, 30], 3, [1, 1, 1]);
-        (game.ProSv.PortNameLvl[(int)who], game.ProSv.PortStat[(int)who]) = (game.Stages(who), 2);
-        (game.ProSv.PrevPort, game.PortPrevCrack) = (who, true);
+        Game.ProSv.EndTime = Game.Tm.In(new(2, 12, 40, 31));
+        (Game.ProSv.PortNameLvl, Game.ProSv.Demise, Game.ProSv.PortStat) = ([33, 30, 30], 3, [1, 1, 1]);
+        (Game.ProSv.PortNameLvl[(int)who], Game.ProSv.PortStat[(int)who]) = (Game.Stages(who), 2);
+        (Game.ProSv.PrevPort, Game.PortPrevCrack) = (who, true);
         StoryShow.Play(new Ending());
     }
 }

@@ -13,7 +13,7 @@ static class HallShows
     public static void Talk(ShowOptions o)
     {
         Records(o with { Level = 9 });
-        GameManager.Current.PortPrevCrack = false;
+        Game.PortPrevCrack = false;
         StoryShow.Play(new TalkScene(o.Level));
     }
 
@@ -29,13 +29,12 @@ static class HallShows
 
     static void Records(ShowOptions o)
     {
-        var game = GameManager.Current;
-        game.ProSv.EndTime = game.Tm.In(new(5, 12, 40, 31));
-        game.ProSv.PortNameLvl = [Math.Max(3, o.Level - 1), Math.Max(0, o.Level - 4), Math.Max(0, o.Level - 5)];
-        game.ProSv.PortNameLvl[(int)o.Portrait] = o.Level;
-        if (o.Level > (o.Portrait == PortraitId.Chris ? 33 : 30)) (game.ProSv.Demise, game.ProSv.PortStat) = (3, [1, 1, 1]);
-        if (game.AllHaveFallen) game.ProSv.PortStat[(int)o.Portrait] = 2;
-        (game.ProSv.PrevPort, game.PortPrevCrack) = (o.Portrait, true);
-        (game.MonSv.RedFrag, game.StageRedFrag, game.CorRedfragMulti) = (1280, 24, 1.2f);
+        Game.ProSv.EndTime = Game.Tm.In(new(5, 12, 40, 31));
+        Game.ProSv.PortNameLvl = [Math.Max(3, o.Level - 1), Math.Max(0, o.Level - 4), Math.Max(0, o.Level - 5)];
+        Game.ProSv.PortNameLvl[(int)o.Portrait] = o.Level;
+        if (o.Level > (o.Portrait == PortraitId.Chris ? 33 : 30)) (Game.ProSv.Demise, Game.ProSv.PortStat) = (3, [1, 1, 1]);
+        if (Game.AllHaveFallen) Game.ProSv.PortStat[(int)o.Portrait] = 2;
+        (Game.ProSv.PrevPort, Game.PortPrevCrack) = (o.Portrait, true);
+        (Game.MonSv.RedFrag, Game.StageRedFrag, Game.CorRedfragMulti) = (1280, 24, 1.2f);
     }
 }

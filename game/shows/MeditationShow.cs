@@ -5,10 +5,9 @@ static class MeditationShow
 {
     public static void Open(ShowOptions o)
     {
-        var game = GameManager.Current;
-        var now = game.Tm.GetCurrentTime();
-        game.ProSv.EndTime = now.AddDays(2.5);
-        game.MedSv = new()
+        var now = Game.Tm.GetCurrentTime();
+        Game.ProSv.EndTime = now.AddDays(2.5);
+        Game.MedSv = new()
         {
             MediLvl = [4, 1, 2, 4, 2, 1, 2, 0, 0, 0, 0, 0], MediSlotIndex = 8, MediUpTimeNum = [1, 4, -1],
             MediUpTime = [now.AddMinutes(65), now.AddMinutes(12), default],

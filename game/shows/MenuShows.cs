@@ -2,8 +2,6 @@ namespace VellowMere;
 
 static class MenuShows
 {
-    static GameManager Game => GameManager.Current;
-
     /// In a third week, with records that take all the room there is.
     public static void Corridor()
     {

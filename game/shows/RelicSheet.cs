@@ -7,15 +7,14 @@ static class RelicSheet
 
     public static Node Build(int level)
     {
-        var game = GameManager.Current;
-        game.RelSv.Inven = [[0, 1, 0], [0, 2, 0], [0, 3, 0]];
+        Game.RelSv.Inven = [[0, 1, 0], [0, 2, 0], [0, 3, 0]];
         var sheet = Shows.Sheet();
         for (var i = 0; i < Relics.Kinds; i++)
         {
             var relic = Relics.InitializeSingleRelicData(i, level, slot: i % 4 - 1);
             sheet.Add(new RelicBox(relic, i % 4 == 0 ? Texts.New : "") { Place = new(-3 + i % Across * 5, 9.5f - i / Across * 6, 0) });
         }
-        sheet.Add(new RelicBox(game.RelicForNxtPuz) { Place = new(17, 3.5f, 0) });
+        sheet.Add(new RelicBox(Game.RelicForNxtPuz) { Place = new(17, 3.5f, 0) });
         return sheet;
     }
 }

@@ -43,7 +43,7 @@ public static class Shows
         ["speech thought"] = SpeechShow.Thought,
         ["speech waking"] = SpeechShow.Waking,
         ["stun"] = BattleShows.LoadStun,
-        ["start"] = _ => GameManager.Current.Boot(),
+        ["start"] = _ => Game.Boot(),
         ["bag broken"] = o => BagShows.Show(RelicWindowMode.Damage, o, cracks: 3),
         ["bag damaged"] = o => BagShows.Show(RelicWindowMode.Damage, o),
         ["bag found"] = o => BagShows.Show(RelicWindowMode.Found, o),

@@ -14,9 +14,8 @@ sealed class SpeechShow : SpeakingScene
 
     public static void Hall(ShowOptions o)
     {
-        var game = GameManager.Current;
-        (game.ProSv.PortNameLvl, game.ProSv.Demise, game.ProSv.PortStat) = ([o.Level + 3, o.Level, o.Level], o.Level > 30 ? 3 : o.Level == 30 ? 1 : 0, o.Level > 30 ? [1, 1, 2] : o.Level == 30 ? [1, 0, 0] : [0, 0, 0]);
-        game.RevealPortraitNames();
+        (Game.ProSv.PortNameLvl, Game.ProSv.Demise, Game.ProSv.PortStat) = ([o.Level + 3, o.Level, o.Level], o.Level > 30 ? 3 : o.Level == 30 ? 1 : 0, o.Level > 30 ? [1, 1, 2] : o.Level == 30 ? [1, 0, 0] : [0, 0, 0]);
+        Game.RevealPortraitNames();
         var scene = new SpeechShow();
         foreach (var portrait in scene.portraits) portrait.LookAsRecorded();
         World.Current.Load(scene);

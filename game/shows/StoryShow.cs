@@ -26,8 +26,8 @@ static class StoryShow
 
     public static void Play(Func<StoryScene> build, int victories)
     {
-        (GameManager.Current.ProSv.PortNameLvl, GameManager.Current.PortPrevCrack) = ([victories, 0, 0], victories > 0);
-        GameManager.Current.RevealPortraitNames();
+        (Game.ProSv.PortNameLvl, Game.PortPrevCrack) = ([victories, 0, 0], victories > 0);
+        Game.RevealPortraitNames();
         Play(build());
     }
 

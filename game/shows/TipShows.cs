@@ -22,14 +22,14 @@ static class TipShows
     static void Open(FeatureButton button, int levels)
     {
         var hall = BagShows.Hall(new(), relics: 0);
-        GameManager.Current.ProSv.PortNameLvl = [levels, 0, 0];
+        Game.ProSv.PortNameLvl = [levels, 0, 0];
         hall.Add(button).Appear();
         button.Press();
     }
 
     static void LoadBattle(Tip tip)
     {
-        GameManager.Current.RecSv.RecordsStageComplete[0] = 1;  // no lesson comes by itself
+        Game.RecSv.RecordsStageComplete[0] = 1;  // no lesson comes by itself
         var (portrait, level) = tip switch { Tip.Controls or Tip.PortraitLife => (PortraitId.Chris, 0), Tip.PurpleJewel => (PortraitId.Old, 0), Tip.BlackStone => (PortraitId.Knight, 0), _ => (PortraitId.Chris, 2) };
         BattleShows.LoadBattle(portrait, level);
         var grid = World.Current.Find<Grid>()!;

@@ -24,10 +24,9 @@ public class BehTutorial : Node
             impatient = true;
             return false;
         };
-        var game = GameManager.Current;
-        against = game.ProSv.SelectedPort;
-        level = game.SavedLevel(against);
-        IsStage = game.RecSv.RecordsStageComplete[0] == 0
+        against = Game.ProSv.SelectedPort;
+        level = Game.SavedLevel(against);
+        IsStage = Game.RecSv.RecordsStageComplete[0] == 0
             && (against == PortraitId.Chris ? level <= 2 || level == Thresholds.StartLvlChrisSplBlk : level == 0);
         var script = IsStage ? TutorialScript.For(against, level) : new([], []);
         steps = new(script.Player);

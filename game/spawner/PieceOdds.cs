@@ -6,19 +6,18 @@ public readonly record struct PieceOdds(float TwoCells, float Red, float Gray, B
     /// Few red cells while the board is harmless, more the heavier the big gray stones on it weigh on the player's health.
     public static PieceOdds For(bool player, Grid grid)
     {
-        var game = GameManager.Current;
         var threat = Threat(grid);
         var luck = World.Current.Random.NextSingle();
 
         PieceOdds Only(BlockColor color) => OneColour(color, threat);
-        PieceOdds Mixed(float more = 0) => player ? Players(threat + more, game) : Portraits(threat + more, game);
+        PieceOdds Mixed(float more = 0) => player ? Players(threat + more) : Portraits(threat + more);
 
-        if (game.AllHaveFallen)
+        if (Game.AllHaveFallen)
             return luck < 0.1f ? Only(BlockColor.Mix) : luck < 0.3f ? Only(player ? BlockColor.Purple : BlockColor.Black) : Mixed();
 
-        switch (game.ProSv.SelectedPort)
+        switch (Game.ProSv.SelectedPort)
         {
-            case PortraitId.Chris when game.SavedLevel(PortraitId.Chris) <= (game.DemoMode ? 1 : 2):
+            case PortraitId.Chris when Game.SavedLevel(PortraitId.Chris) <= (Game.DemoMode ? 1 : 2):
                 return Only(player ? BlockColor.Red : BlockColor.Gray);
             case PortraitId.Chris:
                 return Balance.HasOre && luck < 0.05f ? Only(BlockColor.Mix) : Mixed();
@@ -30,7 +29,7 @@ public readonly record struct PieceOdds(float TwoCells, float Red, float Gray, B
             case PortraitId.Knight when player:
                 return Mixed(50);
             default:
-                return game.SavedLevel(PortraitId.Knight) < Thresholds.StartLvlKnightSplBlk ? Mixed() : luck < 0.2f ? Only(BlockColor.Black) : Mixed(80);
+                return Game.SavedLevel(PortraitId.Knight) < Thresholds.StartLvlKnightSplBlk ? Mixed() : luck < 0.2f ? Only(BlockColor.Black) : Mixed(80);
         }
     }
 
@@ -61,21 +60,21 @@ public readonly record struct PieceOdds(float TwoCells, float Red, float Gray, B
 
     static int Tier(float threat) => threat < 50 ? 0 : threat < 65 ? 1 : threat < 80 ? 2 : 3;
 
-    static PieceOdds Players(float threat, GameManager game)
+    static PieceOdds Players(float threat)
     {
-        var grayer = game.AllLevels * 0.001f;
-        threat += Math.Max(0, 30 - game.AllLevels);        // an easier start
+        var grayer = Game.AllLevels * 0.001f;
+        threat += Math.Max(0, 30 - Game.AllLevels);        // an easier start
         float[] red = Balance.HasOre ? [0.55f, 0.65f, 0.75f, 0.85f] : [0.5f, 0.8f, 0.93f, 0.97f];
-        return WithOre(red[Tier(threat)] - grayer, game);
+        return WithOre(red[Tier(threat)] - grayer);
     }
 
-    static PieceOdds Portraits(float threat, GameManager game)
+    static PieceOdds Portraits(float threat)
     {
         float[] red = Balance.HasOre ? [0.15f, 0.25f, 0.35f, 0.45f] : [0.2f, 0.3f, 0.4f, 0.5f];
-        return WithOre(red[Tier(threat)], game);
+        return WithOre(red[Tier(threat)]);
     }
 
-    static PieceOdds WithOre(float red, GameManager game) =>
+    static PieceOdds WithOre(float red) =>
         Balance.HasOre ? new(0.4f, red, 0.9f - red, BlockColor.Mix) : new(0.4f, red, 0, BlockColor.Gray);
 
     /// A threatened player gets more red cells at a time, and the portrait fewer gray ones.

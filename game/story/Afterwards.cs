@@ -13,5 +13,5 @@ public class Afterwards : StoryScene
         for (var i = 0; i < Talk.Length; i++) yield return Talk[i](this, hall.Beaten);
     }
 
-    static Events.Cue[] Talk => Events.After(GameManager.Current.AllLevels);
+    static Events.Cue[] Talk => Events.After(Game.AllLevels);
 }

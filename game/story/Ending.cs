@@ -7,8 +7,6 @@ public class Ending : StoryScene
     const int BehindFrame = -30;
     const string FullName = "Jonathan Quentley";
 
-    static GameManager Game => GameManager.Current;
-
     readonly Hall hall;
     /// The records forget who it was as soon as the new run begins.
     readonly PortraitFigure beaten;

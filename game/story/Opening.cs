@@ -14,7 +14,7 @@ public class Opening : StoryScene
     readonly Cover curtain = new(0) { Order = 6 };
     readonly Node credits = new() { Place = new(-7.4f, 1.6f, 0), Hidden = true, Order = 7 };
     readonly Sprite studio = new("studio-mark", 5, 4.25f) { Y = 1.8f }, eyes = new("studio-eyes", 5, 4.25f) { Y = 1.8f };
-    readonly Label jobs = new(GameManager.Current.CompanyName, 1.15f) { Font = Font.Title, Ink = Palette.Parchment, Outline = 0.09f, Y = -1.7f };
+    readonly Label jobs = new(Game.CompanyName, 1.15f) { Font = Font.Title, Ink = Palette.Parchment, Outline = 0.09f, Y = -1.7f };
     readonly Label companyLogo = new(Texts.Presents, 0.7f) { Ink = Palette.Gold, Outline = 0.16f, Y = -3.1f };
     Routine? dusk;
 

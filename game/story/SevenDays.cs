@@ -3,8 +3,6 @@ namespace VellowMere;
 /// After the third victory: what they have taken will not last, and neither will his time.
 public class SevenDays : StoryScene
 {
-    static GameManager Game => GameManager.Current;
-
     readonly PortraitFigure[] portraits = [.. Enum.GetValues<PortraitId>().Select(who => new PortraitFigure(who) { Place = HallWall.Nails[(int)who] })];
     readonly BigThought thought = new() { Layer = Engine.Layer.Foreground };
     readonly SevenDrops days = new() { Hidden = true, Layer = Engine.Layer.Foreground };

@@ -12,7 +12,7 @@ public static class Texts
     /// What the player can choose, in the order of the menu and of the stored setting. Japanese is still to be written.
     public static readonly string[] Languages = [Korean, English, German];
 
-    public static string Language { get => GameManager.Current.Language; set => GameManager.Current.Language = value; }
+    public static string Language { get => Game.Language; set => Game.Language = value; }
 
     static string[] Pages([CallerMemberName] string id = "") => TextTable.Find(id, Language);
     static string Text([CallerMemberName] string id = "") => TextTable.Find(id, Language)[0];

@@ -8,7 +8,7 @@ public class Interlude : Window
 {
     const float SlideWidth = 15, SlideSeconds = 1.4f;
 
-    readonly PortraitFigure portrait = new(GameManager.Current.ProSv.SelectedPort, width: 5) { Place = new(0, 0.8f, 0), Order = 3 };
+    readonly PortraitFigure portrait = new(Game.ProSv.SelectedPort, width: 5) { Place = new(0, 0.8f, 0), Order = 3 };
     readonly StandingMan man = new() { Place = new(0, -1.55f, 0), Size = 1.1f, Order = 3 };
     readonly Cover lampOff = new() { Order = 60 };
     readonly Node slides, bats;

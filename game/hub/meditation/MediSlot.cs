@@ -7,8 +7,6 @@ public class MediSlot : Choice
     const int Embers = 12;
     static readonly string[] icons = ["health", "attack", "fragments", "calm", "purple", "black", "ore", "forge", "combo", "revival", "find", "portrait"];
 
-    static GameManager Game => GameManager.Current;
-
     readonly Node stand = new();
     readonly Sprite light = new("glow-candle", 5.4f, 5.4f) { Alpha = 0 };
     readonly Sprite plate = new("medi-slot", Across, Across), icon, diamonds = new("medi-slot-marked", Across, Across);

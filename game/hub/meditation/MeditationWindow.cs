@@ -7,8 +7,6 @@ public class MeditationWindow : FeatureWindow
     const float Chain = 13.5f, HourRadius = 4.5f;
     static readonly Colour garnet = Colour.Hex("#830d1b");
 
-    static GameManager Game => GameManager.Current;
-
     readonly Node clock = new() { Place = new(-6.75f, 0.1f + Chain, 0) }, paper = new() { X = -7 };
     readonly MediHand[] hands = [new(0), new(1), new(2)];
     readonly MediSlot[] slots = [.. Enum.GetValues<MediKind>().Select(kind => new MediSlot(kind))];

@@ -23,8 +23,6 @@ public sealed record MediInfo(MediKind Kind, int Level)
 /// The twelve meditations, what they do and how long they take.
 public static partial class Meditations
 {
-    static GameManager Game => GameManager.Current;
-
     const int Red = 0, Blue = 1;
 
     sealed record MediRow(Func<int, int> Value, int MaxLevel, int Currency, int BaseCost, float Growth, Func<object, object, string> Description);

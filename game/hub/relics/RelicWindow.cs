@@ -7,8 +7,6 @@ public enum RelicWindowMode { Found, Select, Upgrade, Portrait, Damage }
 ///     yield return Add(new RelicWindow(RelicWindowMode.Damage)).Open();
 public partial class RelicWindow : FeatureWindow
 {
-    static GameManager Game => GameManager.Current;
-
     readonly RelicWindowMode mode;
     readonly Label headline = new() { Place = new(0, 4.9f, 0), Ink = Palette.Parchment, Outline = 0.09f, Order = 2 };
     readonly Sprite paper = new("bag-note", 0, 3.25f) { Y = -1.5f, Corners = 86, Order = 1 };

@@ -16,8 +16,6 @@ public sealed record RelicData(RelicKind Kind, int Level = 1, int Slot = -1)
 /// The nine relics, what they cost and how often they are found.
 public static class Relics
 {
-    static GameManager Game => GameManager.Current;
-
     /// What a relic does against each portrait, and the level that a found one stays below.
     sealed record RelicRow(Func<string> Name, Func<int, int[]> Values, int LevelBound, int BaseCost, float[] Factors, Func<int[], string> Description);
 

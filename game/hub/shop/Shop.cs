@@ -3,8 +3,6 @@ namespace VellowMere;
 /// Red fragments for a show of the magic lantern, now and then.
 public static class Shop
 {
-    static GameManager Game => GameManager.Current;
-
     /// Minutes between two free offers.
     public static int ShopAdMinutes => 5;
     /// Red fragments of a free offer.

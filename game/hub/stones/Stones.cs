@@ -6,8 +6,6 @@ public static class Stones
     /// In cells. The smallest big stone is everybody's from the beginning.
     public static readonly (int Width, int Height)[] Sizes = Grid.MergeSizes[1..];
 
-    static GameManager Game => GameManager.Current;
-
     /// The next one costs this times its number.
     public static int GetStoneUpgradeCost() => 400;
 

@@ -9,8 +9,6 @@ public class StonesWindow : FeatureWindow
     const float GraveCell = 0.284f, GraveGap = 0.094f, JewelGap = 0.219f;
     const float FirstDrawer = -9.09f, Drawers = 6.06f;
 
-    static GameManager Game => GameManager.Current;
-
     readonly bool awards;
     readonly LidJewel[] jewels = [.. Stones.Sizes.Select(size => new LidJewel(size))];
     readonly Label words = new() { Place = new(0, 4.62f, 0), Ink = Palette.Gold, Outline = 0.14f };

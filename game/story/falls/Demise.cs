@@ -3,8 +3,6 @@ namespace VellowMere;
 /// A portrait's whole name is known, and it falls. What happens then depends on how many have fallen with it.
 public partial class Demise : StoryScene
 {
-    static GameManager Game => GameManager.Current;
-
     readonly Hall hall;
     readonly Memories memories;
 

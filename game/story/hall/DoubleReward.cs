@@ -3,8 +3,6 @@ namespace VellowMere;
 /// As many red fragments again, for a show of the magic lantern.
 public static class DoubleReward
 {
-    static GameManager Game => GameManager.Current;
-
     public static Steps Offer(Node scene)
     {
         yield return scene.Start(FlashLight.Strike());

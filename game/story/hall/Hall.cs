@@ -6,8 +6,6 @@ namespace VellowMere;
 /// Wall and portraits stay as they are then, for the scene to go on with.
 public class Hall : Node
 {
-    static GameManager Game => GameManager.Current;
-
     readonly Node room = new();
 
     public Hall()

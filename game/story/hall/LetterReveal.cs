@@ -15,8 +15,6 @@ public class LetterReveal(Node hall, PortraitFigure portrait) : Node
     /// Where the cracks begin, in parts of the portrait.
     static readonly Vector2[] blows = [new(0.33f, 0.36f), new(-0.34f, -0.28f), new(-0.08f, 0.42f)];
 
-    static GameManager Game => GameManager.Current;
-
     HallPlate plate = null!;
 
     /// What is known of its name appears below it, once there is anything.

@@ -27,8 +27,6 @@ public class LetterStars : Node
 /// Whether the player would say in public that he likes the game. Asked in the first run only, and twice at the most.
 public static class RatingQuestion
 {
-    static GameManager Game => GameManager.Current;
-
     /// The portrait has just been beaten so often, as the first or the second of them.
     public static bool IsDue =>
         Game.RecSv.RecordsStageComplete[0] == 0

@@ -4,8 +4,6 @@ namespace VellowMere;
 ///     yield return Start(RelicOutcome.RelicProcess(this, won: false));
 public static class RelicOutcome
 {
-    static GameManager Game => GameManager.Current;
-
     /// What a victory brings was drawn when it was won, and stands in the records until it has been given.
     public static Steps RelicProcess(Node scene, bool won)
     {

@@ -4,8 +4,6 @@ namespace VellowMere;
 /// Nobody knows which, as long as fewer than two have fallen; at the end of all it shows its true face.
 class FloodedHall : Node
 {
-    static GameManager Game => GameManager.Current;
-
     readonly HallWall wall = new();
     readonly Node portraits = new() { Order = 1 };
     readonly Node flood = new() { Hidden = true, Order = 2 };

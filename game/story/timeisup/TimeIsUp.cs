@@ -3,8 +3,6 @@ namespace VellowMere;
 /// The seven days are over. One of the portraits has the last word; but then somebody catches the last drop.
 public class TimeIsUp : StoryScene
 {
-    static GameManager Game => GameManager.Current;
-
     /// How many of the portraits had.
     readonly int fallen = Game.ProSv.Demise;
     readonly FloodedHall hall = new();

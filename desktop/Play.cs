@@ -5,9 +5,9 @@ using VellowMere.Engine;
 namespace VellowMere.Desktop;
 
 /// The game in its window, until somebody closes it; or, by its name, one of the shows that ./look draws.
-static class Game
+static class Play
 {
-    public static void Play(string? show)
+    public static void Run(string? show)
     {
         var home = Home.Folder();
         using var only = show == null ? OnlyGame.On(home) : null;
