@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// Sine and cosine from a table of 512 steps a turn, for what circles and bobs in every step.
+/// <summary>Sine and cosine from a table of 512 steps a turn, for what circles and bobs in every step.</summary>
 public static class FastMath
 {
     const int Entries = 512, Quarter = Entries / 4, Mask = Entries - 1;

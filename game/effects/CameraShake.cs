@@ -1,8 +1,8 @@
 namespace VellowMere;
 
+/// <summary>Shakes the whole picture round its place of rest. Shakes may overlap; each ends with the scene that asked for it.</summary>
 public static class CameraShake
 {
-    /// Shakes the whole picture round its place of rest. Shakes may overlap; each ends with the scene that asked for it.
     public static void ShakeCamera(float duration, float magnitude) =>
         World.Current.Camera.Start(Shaking(World.Current.Camera, World.Current.Active, duration, magnitude));
 
