@@ -87,12 +87,21 @@ public class Node
         foreach (var child in children) Add(child);
     }
 
+    /// <summary>The first of its kind here or below.</summary>
     public T? Find<T>() where T : Node
     {
         if (this is T me) return me;
         foreach (var c in Children.Now)
             if (c.Find<T>() is { } found) return found;
         return null;
+    }
+
+    /// <summary>All of a kind here and below, from back to front.</summary>
+    public IEnumerable<T> All<T>() where T : Node
+    {
+        if (this is T me) yield return me;
+        foreach (var c in Children)
+            foreach (var found in c.All<T>()) yield return found;
     }
 
     /// <summary>Changes the parent and keeps the look on screen; under a parent without size, the relative values.</summary>

@@ -26,8 +26,7 @@ public class CorridorTests
 
     IEnumerable<PortraitId> Offered => world.Find<Corridor>()!.Portraits.Where(p => p.IsOffered).Select(p => p.Who);
 
-    static IEnumerable<T> All<T>(Node under) where T : Node => under.Children.SelectMany(All<T>).Concat(under is T me ? [me] : []);
-    IEnumerable<string> Words => world.Scenes.SelectMany(All<Label>).Where(l => l.Alpha > 0 && l.Text != "").Select(l => l.Text);
+    IEnumerable<string> Words => world.Scenes.SelectMany(scene => scene.All<Label>()).Where(l => l.Alpha > 0 && l.Text != "").Select(l => l.Text);
 
     [Theory]
     [InlineData("1 0 0", 0, "", "Chris")]
@@ -75,7 +74,7 @@ public class CorridorTests
         world.Play(4);
         world.Advance(later, new(Keys: [Key.Enter]));
         if (menu) world.Press(Key.Menu);
-        else All<FeatureButton>(world.Active).First(button => button.IsOffered).Press();
+        else world.Active.All<FeatureButton>().First(button => button.IsOffered).Press();
         world.Play(5);
         Assert.NotNull(Window.Top);
         Assert.Null(world.Find<SpeakingHero>());
@@ -132,7 +131,7 @@ public class CorridorTests
         {
             before = now;
             world.Advance(World.StepTime);
-            now = [.. world.Scenes.SelectMany(All<Sprite>).Where(s => s is PortraitFigure or StandingMan).Select(s => (s.Picture, Corner(s, -1), Corner(s, 1), s.Tint, Cracked(s)))];
+            now = [.. world.Scenes.SelectMany(scene => scene.All<Sprite>()).Where(s => s is PortraitFigure or StandingMan).Select(s => (s.Picture, Corner(s, -1), Corner(s, 1), s.Tint, Cracked(s)))];
         }
         Assert.Equal(2, now.Length);
         Assert.Equal(now.OrderBy(s => s.Item1), before.OrderBy(s => s.Item1));

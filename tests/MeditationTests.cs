@@ -22,9 +22,8 @@ public class MeditationTests
         return world.Find<MeditationWindow>()!;
     }
 
-    static IEnumerable<T> All<T>(Node n) => n.Children.SelectMany(All<T>).Concat(n is T t ? [t] : []);
-    MediSlot Slot(MediKind kind) => All<MediSlot>(world.Active).First(s => s.Kind == kind);
-    PriceButton Upgrade => All<PriceButton>(world.Active).First();
+    MediSlot Slot(MediKind kind) => world.Active.All<MediSlot>().First(s => s.Kind == kind);
+    PriceButton Upgrade => world.Active.All<PriceButton>().First();
 
     void Press(Choice what)
     {

@@ -91,8 +91,7 @@ public sealed class MenuTests : IDisposable
         Ring("Language : English");
         world.Press(Key.Escape);
         world.Play(4);
-        static IEnumerable<string> Words(Node n) => n.Children.SelectMany(Words).Concat(n is Label l ? [l.Text] : []);
-        Assert.Contains("Inventar", Words(world.Active));
+        Assert.Contains(world.Active.All<Label>(), label => label.Text == "Inventar");
         Assert.Empty(world.Errors);
     }
 

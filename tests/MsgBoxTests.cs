@@ -4,9 +4,7 @@ public class MsgBoxTests
 {
     readonly World world = new();
 
-    MsgBoxBtn Button(string text) => Find(world.Active, text) ?? throw new($"No button says {text}");
-    static MsgBoxBtn? Find(Node n, string text) =>
-        n is MsgBoxBtn b && b.Text == text ? b : n.Children.Select(c => Find(c, text)).FirstOrDefault(b => b != null);
+    MsgBoxBtn Button(string text) => world.Active.All<MsgBoxBtn>().First(b => b.Text == text);
 
     Input Press(string text) => new(new(Button(text).WorldPlace.X, Button(text).WorldPlace.Y), Press: true);
     static readonly Input escape = new(Keys: [Key.Escape]);
@@ -48,8 +46,7 @@ public class MsgBoxTests
         var revive = world.Add(new MsgBox("Go on?", "Live", "Die", escape: 1));
         world.Active.Start(Asking(revive));
         world.Play(0.7);
-        static IEnumerable<Drawable> Parts(Node n) => n.Children.SelectMany(Parts).Concat(n is Drawable d ? [d] : []);
-        Assert.True(Parts(revive).Min(p => p.WorldOrder) > Parts(quit).Max(p => p.WorldOrder));
+        Assert.True(revive.All<Drawable>().Min(p => p.WorldOrder) > quit.All<Drawable>().Max(p => p.WorldOrder));
         world.Play(0.5, Press("Yes"));            // lies in the same place as the other's first answer
         Assert.Equal((-1, 0), (quit.Choice, revive.Choice));
         world.Play(0.5, Press("Yes"));

@@ -130,7 +130,7 @@ public class PortraitTests
         var battle = new Battle(Board, stunned: portrait == "is stunned");
         if (portrait == "hesitates") Game.RelicForNxtPuz = new(RelicKind.GLASS_BALL) { EffectValues = [0, 99, 0] };
         if (portrait == "only looks on") Game.ProSv.PortNameLvl = [0, 0, 0];
-        var stones = Pieces(battle.World.Active).Single(p => p.WorldPlace.X > Grid.W);
+        var stones = battle.World.Active.All<BlockGroup>().Single(p => p.WorldPlace.X > Grid.W);
         Move(battle, after);
         AssertMyTurnComesOnce(battle);
         Assert.Equal(portrait == "throws stones", !stones.Alive);
@@ -148,10 +148,8 @@ public class PortraitTests
         battle.UntilMyTurn();
         battle.Wait(8);
         Assert.True(battle.Piece.UpdateEnable, "closed again");
-        Assert.Equal(3, Pieces(battle.World.Active).Count());       // in play, in the man's hand, at the portrait's
+        Assert.Equal(3, battle.World.Active.All<BlockGroup>().Count());       // in play, in the man's hand, at the portrait's
     }
-
-    static IEnumerable<BlockGroup> Pieces(Node node) => node.Children.SelectMany(Pieces).Concat(node is BlockGroup piece ? [piece] : []);
 
     [Fact]
     public void An_attack_stone_falls_where_the_lightning_has_shown()

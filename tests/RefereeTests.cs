@@ -126,7 +126,7 @@ public class RefereeTests
             Assert.True(battle.WaitFor(() => !grid.Alive));
             Game.ProSv.PortNameLvl[0] = 5;
             world.ChooseInCorridor();
-            var now = (world.Scenes.Count, Count(world.Always), world.RunningRoutines);
+            var now = (world.Scenes.Count, world.Always.All<Node>().Count(), world.RunningRoutines);
             Assert.Equal(first ??= now, now);
             return new(grid);
         }
@@ -139,6 +139,4 @@ public class RefereeTests
             battle.Press(Key.Escape);
         }
     }
-
-    static int Count(Node node) => 1 + node.Children.Sum(Count);
 }

@@ -17,9 +17,8 @@ public class RelicWindowTests
         return window;
     }
 
-    static IEnumerable<T> All<T>(Node n) where T : Node => n.Hidden ? [] : n.Children.SelectMany(All<T>).Concat(n is T me ? [me] : []);
-    BagPlace[] Places => [.. All<BagPlace>(world.Active).OrderBy(p => p.WorldPlace.X)];
-    PriceButton Button(string text) => All<PriceButton>(world.Active).Single(b => b.Text == text);
+    BagPlace[] Places => [.. world.Active.All<BagPlace>().OrderBy(p => p.WorldPlace.X)];
+    PriceButton Button(string text) => world.Active.All<PriceButton>().Single(b => b.Text == text);
 
     void Press(Node what)
     {
@@ -169,7 +168,7 @@ public class RelicWindowTests
         var window = Open(RelicWindowMode.Portrait);
         foreach (var value in values)
         {
-            var numbers = All<Label>(window).Where(l => l.Font == Font.Numbers && l.Parent is not PriceButton).Select(l => Markup.Plain(l.Text));
+            var numbers = window.All<Label>().Where(l => l.Font == Font.Numbers && l.Parent is not PriceButton).Select(l => Markup.Plain(l.Text));
             Assert.Equal(value, string.Join(' ', numbers));
             Press(Texts.Ok);
         }

@@ -20,8 +20,7 @@ public class SpeechTests
         for (var left = seconds; left > 0; left -= 0.02) world.Advance(0.02, new());
     }
 
-    Label Words => Labels(hall).First(label => label.Text != "");
-    static IEnumerable<Label> Labels(Node node) => node.Children.SelectMany(Labels).Concat(node is Label label ? [label] : []);
+    Label Words => hall.All<Label>().First(label => label.Text != "");
 
     [Theory]
     [InlineData(Key.Space)]

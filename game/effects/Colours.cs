@@ -10,14 +10,12 @@ public static partial class Effects
     /// <summary>With all that stands below it. 1 is as each part is by itself, so what was unseen stays so.</summary>
     public static Steps ChangeAlphaOfWhole(Node what, float start, float end, float rate)
     {
-        var parts = Parts(what).Select(part => (Part: part, Own: part.Alpha)).ToArray();
+        var parts = what.All<Drawable>().Select(part => (Part: part, Own: part.Alpha)).ToArray();
         return ByShare(what, start, end, rate, alpha =>
         {
             foreach (var (part, own) in parts) part.Alpha = alpha * own;
         });
     }
-
-    static IEnumerable<Drawable> Parts(Node node) => node.Children.SelectMany(Parts).Concat(node is Drawable me ? [me] : []);
 
     /// <summary>To nothing, with all that stands below it, and gone.</summary>
     public static Steps FadeAway(Node what, float rate)

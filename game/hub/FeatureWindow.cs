@@ -88,7 +88,7 @@ public abstract class FeatureWindow : Window
 
     Steps Choosing()
     {
-        foreach (var choice in Choices(Board)) choice.Paint();  // prices, the wallet or Back may have changed
+        foreach (var choice in Board.All<Choice>()) choice.Paint();  // prices, the wallet or Back may have changed
         yield return BeRead();
         (asking, Chosen) = (true, null);
         while (Chosen == null) yield return Step;               // whatever follows waits until the menu is closed
@@ -105,8 +105,6 @@ public abstract class FeatureWindow : Window
             (particles.Layer, particles.Order) = (Engine.Layer.Windows, 50);
         }
     }
-
-    static IEnumerable<Choice> Choices(Node under) => under.Children.SelectMany(n => n is Choice c ? [c] : Choices(n));
 
     internal void Take(Choice choice)
     {
