@@ -14,9 +14,12 @@ public sealed class Pointer(World world)
     readonly List<(Node Node, Depth Depth)> depths = [];
     int seen;
     Node? held;
+    double lastPress = double.NegativeInfinity;
 
     public Vector2 At { get; private set; }
     public bool IsDown { get; private set; }
+    /// <summary>The press before this one, of the mouse, Enter or Space, came only just now: he presses on and on, and may not have seen what is new.</summary>
+    public bool IsHurried => world.RealTime - lastPress < 0.5;
     /// <summary>Where the player's letters go: the frontmost entry that is open.</summary>
     public TextEntry? Entry => FrontToBack().OfType<TextEntry>().FirstOrDefault();
 
@@ -39,6 +42,7 @@ public sealed class Pointer(World world)
         if (input.Keys is { Count: > 0 } keys)
             foreach (var key in keys) Press(key);
         if (input.Typed is { Length: > 0 } typed) Type(typed);
+        if (input.Press || input.Keys?.Any(key => key is Key.Enter or Key.Space) == true) lastPress = world.RealTime;
     }
 
     /// <summary>Whatever is being held or dragged is not any more; its release reaches nobody.</summary>

@@ -82,14 +82,17 @@ public class CorridorTests
         Assert.NotEmpty(Offered);
     }
 
-    [Fact]
-    public void Who_still_hurries_through_a_story_that_is_over_chooses_nobody()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_still_hurries_through_a_story_that_is_over_chooses_nobody(bool byMouse)
     {
         Enter(SceneEntryMode.Surrender, 4, 4, 2);
-        for (var i = 0; i < 20; i++) world.Play(0.3, new(Keys: [Key.Space]));
+        var press = byMouse ? new Input(new(Picture.MiddleX, 9), Press: true, Release: true) : new(Keys: [Key.Space]);
+        for (var i = 0; i < 20; i++) world.Play(0.3, press);
         Assert.NotEmpty(Offered);
         world.Play(0.5);
-        world.Press(Key.Space);
+        world.Play(World.StepTime, press);
         world.Play(0.1);
         Assert.Empty(Offered);
     }

@@ -13,7 +13,6 @@ public partial class Corridor : StoryScene
     readonly ChoiceMark mark;
     readonly Cover dark = new(0) { Layer = Engine.Layer.Foreground, Order = 10 };
     CorridorPortrait? pressed;
-    double pressedOn = double.NegativeInfinity;
 
     public Corridor(SceneEntryMode mode)
     {
@@ -22,7 +21,7 @@ public partial class Corridor : StoryScene
         mark = new(this, () => Window.Top == null);
         KeyPressed = key =>
         {
-            if (key != Key.Escape && !IsReadingOn(key)) mark.Take(key);
+            if (key != Key.Escape) mark.Take(key);
             return key != Key.Escape;
         };
         Add(hall);
@@ -31,16 +30,6 @@ public partial class Corridor : StoryScene
         hall.Add(new LastHour(wall, portraits) { Order = BeforeHall });
         foreach (var button in buttons) hall.Add(button).Order = BeforeHall + 10;
         Add(dark);
-    }
-
-    /// Who hurries through a story still presses on when it is over, and wants to fight nobody by that.
-    bool IsReadingOn(Key key)
-    {
-        const double hurry = 0.5;
-        if (key is not (Key.Enter or Key.Space)) return false;
-        var before = pressedOn;
-        pressedOn = World.RealTime;
-        return pressedOn - before < hurry;
     }
 
     /// The lady alone, until she has told him of the others; at the very end only the last one.

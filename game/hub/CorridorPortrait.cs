@@ -36,9 +36,10 @@ public class CorridorPortrait : Node, IChoice
     public bool IsOffered => Waits && !Face.Fallen;
     public bool IsMarked { private get; set { field = value; plate.Chosen = value; } }
 
+    /// Who hurries through a story still presses on when it is over, and wants to fight nobody by that.
     public void Press()
     {
-        if (!IsOffered) return;
+        if (!IsOffered || World.Pointer.IsHurried) return;
         looksOn = false;
         pressed(this);
     }
