@@ -49,7 +49,7 @@ public sealed class WholeRun : IDisposable
             if (--pause < 0) (pause, ended) = (4, Seen.Look(player.World) || ended);
             if (player.World.Errors.Count > 0) return Fail(player.World.Errors[0]);
             if (ended && grid is { Alive: true }) return true;
-            if (leaves || dice.Next(10_000) == 0) ComeBackLater();
+            if (leaves || dice.Next(15_000) == 0) ComeBackLater();
         }
         return Fail($"no end after {Battles} battles");
     }
@@ -111,7 +111,8 @@ public sealed class WholeRun : IDisposable
     {
         if (window is CouponBox) hands.Type(Coupons.All[dice.Next(Coupons.All.Length)].Code);
         var offers = Offers(window).ToArray();
-        if (offers.Length == 0 || dice.Next(6) == 0) hands.Press(dice.Next(2) == 0 ? Key.Escape : Key.Enter);
+        if (window is MsgBox { Text: var asked } && asked.Contains(Texts.YourCurrentProgressWill) && dice.Next(10) > 0) hands.Press(Key.Escape);      // it would be an older one
+        else if (offers.Length == 0 || dice.Next(6) == 0) hands.Press(dice.Next(2) == 0 ? Key.Escape : Key.Enter);
         else Touch(offers[dice.Next(offers.Length)]);
         hands.Rest(5);
     }
