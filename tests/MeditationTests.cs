@@ -66,8 +66,10 @@ public class MeditationTests
     [InlineData(1.5, 2, 12)]
     [InlineData(-3, 2, 12)]
     [InlineData(6.5, 8, 8)]
-    public void Each_day_opens_two_more(double daysLeft, int known, int open)
+    [InlineData(-3, 2, 2, 2)]           // a new run whose days do not count yet
+    public void Each_day_opens_two_more(double daysLeft, int known, int open, int level = 3)
     {
+        game.ProSv.PortNameLvl[0] = level;
         game.ProSv.EndTime = game.Tm.GetCurrentTime().AddDays(daysLeft);
         game.MedSv.MediSlotIndex = known;
         Meditations.UpdateSlotCount();

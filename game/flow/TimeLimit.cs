@@ -17,16 +17,17 @@ public class TimeLimit : Node
         AddAll([plaque, dayText, timerText, .. drops]);
     }
 
+    /// He knows that his days are counted.
+    public static bool Counts => Game.SavedLevel(PortraitId.Chris) >= Thresholds.StartlvlTimer;
     /// Of the run.
     public static TimeSpan Left => Game.Tm.Until(Game.ProSv.EndTime);
     public static bool IsLastHour => Left > TimeSpan.Zero && Left < TimeSpan.FromHours(1);
     /// When a run ends that begins now.
     public static DateTime InSevenDays => Game.Tm.In(TimeSpan.FromDays(Days));
 
-    /// Once he knows that his days are counted.
     public void ShowTimer()
     {
-        if (!Hidden || Game.SavedLevel(PortraitId.Chris) < Thresholds.StartlvlTimer) return;
+        if (!Hidden || !Counts) return;
         Hidden = false;
         Start(CountDown());
         Start(Effects.ChangeAlphaOfWhole(this, 0, 1, 0.1f));

@@ -58,7 +58,7 @@ public static partial class Meditations
     {
         var aDay = (int)MathF.Ceiling((Kinds - 2) / 5f);
         var open = Math.Min(Kinds, (6 - TimeLimit.Left.Days) * aDay + 2);
-        if (open <= Game.MedSv.MediSlotIndex) return;
+        if (!TimeLimit.Counts || open <= Game.MedSv.MediSlotIndex) return;
         Game.MedSv.MediSlotIndex = open;
         Game.SaveLocalGameData(SaveSection.MEDI);
     }
