@@ -107,6 +107,8 @@ public class CorridorTests
         Enter(SceneEntryMode.Surrender, 12, 9, 9);
         world.Play(4);
         foreach (var key in way.Split(' ')) world.Press(Enum.Parse<Key>(key));
+        (Layer, int)[] Depths() => [.. world.Active.All<FeatureButton>().Select(button => (button.WorldLayer, button.WorldOrder))];
+        var depths = Depths();
         for (var i = 0; i < 2; i++)
         {
             world.Press(Key.Enter);
@@ -116,6 +118,7 @@ public class CorridorTests
             world.Press(Key.Escape);
             world.Play(3);
             Assert.Null(Window.Top);
+            Assert.Equal(depths, Depths());                     // the red water does not close over a button
         }
         for (var i = 0; i < 3; i++) world.Play(2, new(Keys: [Key.Enter]));
         if (intoBattle) world.Play(3);

@@ -28,7 +28,7 @@ public partial class Corridor : StoryScene
         var wall = hall.Add(new HallWall());
         HangPortraits(wall);
         hall.Add(new LastHour(wall, portraits) { Order = BeforeHall });
-        foreach (var button in buttons) hall.Add(button).Order = BeforeHall + 10;
+        hall.AddAll(buttons);
         Add(dark);
     }
 

@@ -4,6 +4,8 @@ namespace VellowMere;
 public class FeatureButton : Node, IChoice
 {
     const float Width = 4.7f, Height = 1.41f, Apart = 5.05f;
+    /// Before all that stands in the corridor, also the water; and before its own window.
+    const int InCorridor = 40, BeforeWindow = 90;
 
     /// All of them in their places, where 0,0 is the middle of the view. None is seen before it appears.
     public static FeatureButton[] All() => [Bag(), Stones(), Shop(), Meditation()];
@@ -23,7 +25,7 @@ public class FeatureButton : Node, IChoice
     FeatureButton(int number, string icon, string label, Func<bool> isOpen, Func<FeatureButton, FeatureWindow> window)
     {
         (this.isOpen, this.window) = (isOpen, window);
-        Place = new(-5.5f + number * Apart, -7, 0);
+        (Place, Order) = (new(-5.5f + number * Apart, -7, 0), InCorridor);
         Hidden = true;
         Area = new(Width, Height);
         Pressed = Press;
@@ -71,7 +73,7 @@ public class FeatureButton : Node, IChoice
             open = value;
             IsMarked = false;
             Layer = open ? Engine.Layer.Windows : null;
-            Order = open ? 90 : 0;
+            Order = open ? BeforeWindow : InCorridor;
             foreach (var other in Row.Where(b => b != this))
             {
                 if (open) other.Leave();
