@@ -104,6 +104,14 @@ public class Node
             foreach (var found in c.All<T>()) yield return found;
     }
 
+    /// <summary>The nearest of a kind that it stands in.</summary>
+    public T? Above<T>() where T : Node
+    {
+        var above = Parent;
+        while (above is not (null or T)) above = above.Parent;
+        return above as T;
+    }
+
     /// <summary>Changes the parent and keeps the look on screen; under a parent without size, the relative values.</summary>
     public void MoveUnder(Node parent)
     {

@@ -9,7 +9,7 @@ public class ConsentPage : Window
     readonly PaperScroll paper = new(Texts.Language == Texts.Korean ? 19 : 13, 6.5f, -5);
     readonly Sprite hand = new("terms-hand", 6.6f, 6.91f) { Place = handWaits, Order = 1 };
     readonly MsgBoxBtn accept = new(Texts.Accept, 5, 1.15f) { Place = new(-2.9f, -7.15f, 0) };
-    readonly MsgBoxBtn quit = new(Texts.Quit, 5, 1.15f) { Place = new(2.9f, -7.15f, 0), Escapes = true };
+    readonly MsgBoxBtn quit = new(Texts.Quit, 5, 1.15f) { Place = new(2.9f, -7.15f, 0) };
 
     public ConsentPage()
     {

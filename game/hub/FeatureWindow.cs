@@ -15,6 +15,7 @@ public abstract class FeatureWindow : Window
     protected FeatureWindow(FeatureButton button, Vector2 place, float turn = 6)
     {
         (Button, home, this.turn) = (button, new(place, 0), turn);
+        if (button.Parent == null) Add(button);                 // away from the corridor, it brings that along
         Add(Board);
     }
 
@@ -143,7 +144,7 @@ public abstract class Choice : Node, IChoice
 
     public void Press()
     {
-        if (IsOffered) Window?.Take(this);
+        if (IsOffered) Above<FeatureWindow>()?.Take(this);
         else if (Offered) Sound.Play(SfxId.Chain, "tug");       // too dear, or still closed
     }
 
@@ -152,16 +153,6 @@ public abstract class Choice : Node, IChoice
     {
         if (sinking is not { Running: true }) size = Scale.X;
         Restart(ref sinking, Effects.ChangeScaleElastic(this, 0.92f * size, size, 0.25f));
-    }
-
-    protected FeatureWindow? Window
-    {
-        get
-        {
-            var above = Parent;
-            while (above is not (null or FeatureWindow)) above = above.Parent;
-            return above as FeatureWindow;
-        }
     }
 
     protected internal abstract void Paint();

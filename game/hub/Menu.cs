@@ -8,7 +8,6 @@ public partial class Menu : Window
     /// Where each row hangs, and how many half notes its bell is above D. Servants knew them by their ring.
     static readonly (float Height, int Note)[] bells =
         [(6, 12), (4.9f, 10), (3.8f, 7), (2.7f, 3), (1.35f, 2), (0.25f, 0), (-0.85f, -2), (-2.2f, -5), (-3.3f, -9), (-4.4f, -10), (-5.75f, -12)];
-    static readonly Colour garnet = Colour.Hex("#830d1b");
 
     static LocalSaveMenu Switches => Game.MenSv;
 
@@ -16,10 +15,10 @@ public partial class Menu : Window
     readonly Referee? battle = World.Current.Find<Referee>();
     readonly MenuRow[] rows;
     readonly Sprite arrows = new("cap-arrows", 0.95f, 0.58f) { X = -2.55f, Order = 1 };
-    readonly Label week = new() { Place = new(0.95f, 5.1f, 0), Align = Align.Left, Font = Font.Numbers, Ink = garnet };
+    readonly Label week = new() { Place = new(0.95f, 5.1f, 0), Align = Align.Left, Font = Font.Numbers, Ink = Palette.Wine };
     readonly Label records = new() { Place = new(0.95f, 3, 0), Align = Align.Left, Ink = Palette.Ink, LinePitch = 1.7f };
-    readonly Sprite rule = new("", 10.74f, 0.04f) { Place = new(5.98f, 1.72f, 0), Turn = 0.76f, Tint = Colour.Hex("#a8875a") };
-    readonly Label warning = new() { X = 0.95f, Align = Align.Left, Ink = garnet };
+    readonly Sprite rule = new("", 10.74f, 0.04f) { Place = new(5.98f, 1.72f, 0), Turn = 0.76f, Tint = Palette.Straw };
+    readonly Label warning = new() { X = 0.95f, Align = Align.Left, Ink = Palette.Wine };
 
     public Menu()
     {

@@ -5,7 +5,6 @@ namespace VellowMere;
 public class MenuRow : Node, IChoice
 {
     const float Width = 9, Height = 1;
-    static readonly Colour sunk = Colour.Hex("#a8875a");
 
     readonly Func<string> text;
     readonly Action<MenuRow> press;
@@ -79,7 +78,7 @@ public class MenuRow : Node, IChoice
     {
         var offered = IsOffered;
         plate.Picture = !offered ? "menu-row-off" : marked ? "menu-row-chosen" : "menu-row";
-        label.Ink = !offered ? sunk : marked ? Palette.Parchment : Palette.Gold;
+        label.Ink = !offered ? Palette.Straw : marked ? Palette.Parchment : Palette.Gold;
         sign.Alpha = offered ? 1 : 0.35f;
         sign.Hidden = text() == "";
         light.Hidden = IsOn == null;

@@ -4,7 +4,6 @@ namespace VellowMere;
 public class PriceButton : Choice
 {
     const float Width = 4.6f, Height = 1.65f;
-    static readonly Colour sunk = Colour.Hex("#a8875a");
 
     readonly Sprite light = new("glow-candle", 8.4f, 4.4f) { Alpha = 0, Order = -1 };
     readonly Sprite plate = new("button-price", Width, Height), fragment = new("", 0.56f, 0.56f) { Order = 1 };
@@ -52,7 +51,7 @@ public class PriceButton : Choice
         }
         else if (breathing is not { Running: true }) breathing = Start(Breathe());
         plate.Picture = !IsOffered ? "button-price-off" : IsMarked ? "button-price-chosen" : "button-price";
-        word.Ink = amount.Ink = !IsOffered ? sunk : IsMarked ? Palette.Parchment : Palette.Gold;
+        word.Ink = amount.Ink = !IsOffered ? Palette.Straw : IsMarked ? Palette.Parchment : Palette.Gold;
         word.Y = Price == null ? 0 : 0.3f;
         word.Fit(0.58f, Width - 1.2f, Price == null ? 1.2f : 0.7f);
         fragment.Hidden = amount.Hidden = Price == null;
@@ -62,7 +61,7 @@ public class PriceButton : Choice
         fragment.Place = new(0.28f - half, -0.4f, 0);
         amount.Place = new(half - amount.TextSize.X / 2, -0.4f, 0);
         enter.Hidden = !IsOffered || !IsMarked;
-        escape.Hidden = !enter.Hidden || !IsOffered || Window?.Back != this;
+        escape.Hidden = !enter.Hidden || !IsOffered || Above<Window>()?.Back != this;
     }
 
     Steps Breathe()

@@ -8,6 +8,7 @@ public static class Palette
         Green = Colour.Hex("#1a352b"),
         Wood = Colour.Hex("#20140c"),
         Bronze = Colour.Hex("#77511f"),
+        Straw = Colour.Hex("#a8875a"),
         Gold = Colour.Hex("#f0d48a"),
         Parchment = Colour.Hex("#fff6dc"),
         Wine = Colour.Hex("#830d1b"),

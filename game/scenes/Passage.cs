@@ -18,8 +18,7 @@ public class Passage : Node
     {
         while (true)
         {
-            var time = (float)World.RealTime;
-            glow.Alpha = 0.9f + 0.1f * FastMath.Sin(time * 5) * FastMath.Sin(time * 1.7f);
+            glow.Alpha = Flame.Glow(World.RealTime);
             yield return Frame;
         }
     }

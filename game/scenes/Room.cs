@@ -62,8 +62,7 @@ public class Room : Node
     {
         while (true)
         {
-            var time = (float)World.Time;
-            glow.Alpha = Light * (0.9f + 0.1f * FastMath.Sin(time * 5) * FastMath.Sin(time * 1.7f));
+            glow.Alpha = Light * Flame.Glow(World.Time);
             yield return Step;
         }
     }

@@ -23,8 +23,7 @@ public class Sconce : Node
         var place = WorldPlace.X;                               // no two in step
         while (true)
         {
-            var time = (float)World.Time + place;
-            glow.Alpha = Light * (0.9f + 0.1f * FastMath.Sin(time * 5) * FastMath.Sin(time * 1.7f));
+            glow.Alpha = Light * Flame.Glow(World.Time + place);
             foreach (var wick in wicks) wick.Size = Light;
             yield return Step;
         }

@@ -19,7 +19,7 @@ public class MsgBox : Window
     /// <summary>An answer without words is not offered. Escape gives the answer `escape`; the other one is marked first.</summary>
     public MsgBox(string text, string answer0, string answer1, int escape)
     {
-        Buttons = [Answer(answer0, answer1 == "" ? 0 : -3.1f, escape == 0), Answer(answer1, answer0 == "" ? 0 : 3.1f, escape == 1)];
+        Buttons = [Answer(answer0, answer1 == "" ? 0 : -3.1f), Answer(answer1, answer0 == "" ? 0 : 3.1f)];
         Back = Buttons[escape];
         Comment = new() { Ink = Palette.Ink, Place = new(0, 0.75f, 0), LinePitch = 1.15f };
         Text = text;
@@ -31,7 +31,7 @@ public class MsgBox : Window
         Add(Paper);
     }
 
-    static MsgBoxBtn Answer(string text, float x, bool escapes) => new(text, 5.8f, 2.1f, 1) { Place = new(x, -3.4f, 0), Hidden = text == "", Escapes = escapes };
+    static MsgBoxBtn Answer(string text, float x) => new(text, 5.8f, 2.1f, 1) { Place = new(x, -3.4f, 0), Hidden = text == "" };
 
     /// <summary>Works while the game is paused, and opens and closes at once.</summary>
     public bool RealTime { get; init; }

@@ -33,9 +33,6 @@ public class MsgBoxBtn : Sprite, IChoice
         }
     }
 
-    /// <summary>The window's Back: Escape presses it.</summary>
-    public bool Escapes { get; init; }
-
     public bool IsOffered => pressed != null && !Hidden;
     public bool IsMarked { set { marked = value; Paint(); } }
 
@@ -61,7 +58,7 @@ public class MsgBoxBtn : Sprite, IChoice
     {
         Picture = marked || down ? "button-chosen" : "button";
         (cap.Picture, cap.Width) = marked || down ? ("cap-enter", 0.62f) : ("cap-esc", 0.75f);
-        cap.Hidden = !marked && !down && !(Escapes && IsOffered);
+        cap.Hidden = !marked && !down && !(IsOffered && Above<Window>()?.Back == this);
         label.Place = new(0, down ? -0.04f : 0, 0);
     }
 }

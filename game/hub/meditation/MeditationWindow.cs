@@ -5,12 +5,11 @@ public class MeditationWindow : FeatureWindow
 {
     /// The chain is fixed this far above the clock's middle.
     const float Chain = 13.5f, HourRadius = 4.5f;
-    static readonly Colour garnet = Colour.Hex("#830d1b");
 
     readonly Node clock = new() { Place = new(-6.75f, 0.1f + Chain, 0) }, paper = new() { X = -7 };
     readonly MediHand[] hands = [new(0), new(1), new(2)];
     readonly MediSlot[] slots = [.. Enum.GetValues<MediKind>().Select(kind => new MediSlot(kind))];
-    readonly Label prompt = new() { Place = new(0, 2.55f, 0), Align = Align.Left, Ink = garnet };
+    readonly Label prompt = new() { Place = new(0, 2.55f, 0), Align = Align.Left, Ink = Palette.Wine };
     readonly Label description = new() { Place = new(0, 1.65f, 0), Below = 1, Align = Align.Left, Ink = Palette.Ink };
     readonly PriceButton upgrade = new(Texts.Upgrade) { Place = new(2.6f, -2.3f, 0), Offered = false }, back = new(Texts.Back) { Place = new(7.9f, -2.3f, 0) };
     MediSlot? picked;

@@ -6,15 +6,13 @@ public partial class RelicWindow
     /// Two values, or none if it is not a matter of numbers.
     sealed record Change(string Text, string Before = "", string After = "");
 
-    static readonly Colour faded = Colour.Hex("#a8875a");
-
     public static bool PortraitHasGrown => Changes().Count > 0;
 
     Steps Growing()
     {
         SpreadPaper(beside: true);
         var portrait = Board.Add(new PortraitFigure(Game.ProSv.PrevPort, 4.2f) { Awake = Game.AllHaveFallen, Place = new(-6, 1, 0), Turn = 4, Order = 3 });
-        var before = Board.Add(new Label("", 1.1f) { Place = new(-0.9f, 2.5f, 0), Ink = faded, Font = Font.Numbers, Outline = 0.09f, Order = 2 });
+        var before = Board.Add(new Label("", 1.1f) { Place = new(-0.9f, 2.5f, 0), Ink = Palette.Straw, Font = Font.Numbers, Outline = 0.09f, Order = 2 });
         var arrow = Board.Add(new Sprite("arrow", 0.9f, 1.35f) { Place = new(1.5f, 2.5f, 0), Turn = -90, Order = 2 });
         var after = Board.Add(new Label("", 1.5f) { Place = new(4.5f, 2.5f, 0), Ink = Palette.Rose, Font = Font.Numbers, Outline = 0.09f, Order = 2 });
         var ok = Offer(Texts.Ok)[0];

@@ -16,7 +16,6 @@ public partial class RelicWindow : FeatureWindow
     public RelicWindow(RelicWindowMode mode, FeatureButton? bag = null) : base(bag ?? FeatureButton.Bag(), new(0, mode is RelicWindowMode.Select or RelicWindowMode.Upgrade ? -1 : -1.4f))
     {
         this.mode = mode;
-        if (bag == null) Add(Button);
         Board.Add(new Sprite("bag-open", 20, 13) { Y = 1.15f });
         Board.Add(headline);
         Board.Add(paper).Add(note);

@@ -19,7 +19,6 @@ public class StonesWindow : FeatureWindow
     public StonesWindow(FeatureButton? button = null) : base(button ?? FeatureButton.Stones(), new(-0.26f, -1.3f), turn: 5.13f)
     {
         awards = button == null;
-        if (awards) Add(Button);
         Board.Add(new Sprite("stones-casket", 20, 13) { Y = 0.35f });
         Board.Add(new Label(Texts.Stones) { Place = new(0, 5.42f, 0), Ink = Palette.Parchment, Outline = 0.14f }).Fit(0.72f, 8);
         Board.Add(words);
