@@ -60,4 +60,24 @@ public partial class Block
         }
         (sunk, Bend) = (0, Matrix3x2.Identity);
     }
+
+    /// Smaller stones have become one: a jewel bursts open, a gravestone closes. A step each, as a part of the size of two by two.
+    static readonly float[] opening = [-0.2f, -0.06f, 0.1f, 0.18f, 0.19f, 0.15f, 0.09f, 0.03f, -0.02f, -0.04f, -0.03f, -0.01f, 0],
+        closing = [0.17f, 0.15f, 0.1f, 0.03f, -0.04f, -0.06f, -0.05f, -0.02f, 0];
+
+    internal void ShowMerge()
+    {
+        var isJewel = Color is BlockColor.Red or BlockColor.Purple;
+        Restart(ref giving, Grow(isJewel ? opening : closing));
+        if (!IsCovered) Effects.PlayParticles(Place, Bursts.Merged(this));
+    }
+
+    Steps Grow(float[] sizes)
+    {
+        foreach (var size in sizes)
+        {
+            Bend = Matrix3x2.CreateScale(1 + size * 4 / (Width + Height));
+            yield return Step;
+        }
+    }
 }

@@ -52,6 +52,7 @@ public partial class Grid
                 if (Cells[column, row] is { } part) Remove(part);
         var made = CreateBlocks(new(Shapes.Big(width, height), color, x, y));
         RegisterAndFlash(made);
+        made[0].ShowMerge();
         BattleSounds.Merged(made[0]);
     }
 }

@@ -75,6 +75,13 @@ public static class Bursts
         var look = block.Color == BlockColor.Red ? RedStone : GrayStone;
         return look with { From = (block.Width * 0.7f, block.Height * 0.7f), Count = look.Count * (2 + (int)(block.Width * block.Height)) / 3 };
     }
+    /// Smaller stones have become this one.
+    public static Burst Merged(Block block) => (block.Color switch
+    {
+        BlockColor.Red => Relic with { EndColour = Garnet },
+        BlockColor.Purple => Relic with { EndColour = Amethyst },
+        _ => dust with { Spread = 180, Speed = (1, 4) },
+    }) with { From = (block.Width, block.Height), Count = 8 + (int)(2 * block.Width * block.Height) };
     public static readonly Burst Flashbang = new()
     {
         Picture = "particle-burst", Count = 2, Life = (0.12f, 0.26f), Speed = (0, 0.3f),

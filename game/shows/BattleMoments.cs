@@ -7,7 +7,7 @@ public static class BattleMoments
 
     public static IEnumerable<(string Name, Action<ShowOptions> Show)> All =>
     [
-        ("beam", Beam), ("fall", Fall), ("full", Full), ("hits", Hits), ("near", Near), ("numbers", Numbers), ("stones", Stones),
+        ("beam", Beam), ("fall", Fall), ("full", Full), ("hits", Hits), ("merge", Merge), ("near", Near), ("numbers", Numbers), ("stones", Stones),
         .. Enum.GetValues<BlockShape>().Where(s => s is >= BlockShape.B1x1 and <= BlockShape.B4x4)
             .Select(s => ($"blast {s.Width()}x{s.Height()}", (Action<ShowOptions>)(o => Blast(o, s)))),
     ];
@@ -92,6 +92,20 @@ public static class BattleMoments
             grid.Jonathan.GetHit(new(-2.2f, 3.4f, 0));
             grid.HeroLifeGauge.GetDamage(damage);
         }
+    }
+
+    /// Stones of all colours become large ones.
+    static void Merge(ShowOptions options)
+    {
+        Game.StoSv.JewelLvl = 8;
+        var grid = BattleShows.Open(options, """
+            rr..............
+            rr...gg....rrrr.
+            ppp..gg.rrrrrrrr
+            ppkkgggprrrrrrrr
+            gpkkgggprrrgrrrr
+            """);
+        Then(grid, (0.5, grid.MergeBlocks));
     }
 
     /// The portrait's special attack comes nearer.
