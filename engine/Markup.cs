@@ -15,6 +15,7 @@ public static class Markup
         ["orange"] = Colour.Hex("#ff9a30"), ["cyan"] = Colour.Hex("#7fb4c6"), ["brown"] = Colour.Hex("#77511f"),
     };
 
+    /// <summary>Without its tags.</summary>
     public static string Plain(string text) => string.Concat(Parse(text).Select(r => r.Text));
 
     /// <summary>How many words there are, tags apart.</summary>

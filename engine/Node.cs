@@ -69,6 +69,7 @@ public class Node
 
     // ---- tree
 
+    /// <summary>In front of the others; it leaves the parent that it had.</summary>
     public T Add<T>(T child) where T : Node
     {
         if (!child.Alive) return child;

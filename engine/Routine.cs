@@ -6,8 +6,13 @@ public readonly record struct Wait(Wait.On Kind, double For = 0, Routine? Other 
     /// <summary>Next is the next step, or the next frame for what begins to wait while time stands still.</summary>
     public enum On { Next, Frame, Step, GameTime, RealTime, Routine }
 
-    public static readonly Wait Frame = new(On.Frame), Step = new(On.Step);
+    /// <summary>The next picture, also while time stands still.</summary>
+    public static readonly Wait Frame = new(On.Frame);
+    /// <summary>The next fiftieth of a second of the game.</summary>
+    public static readonly Wait Step = new(On.Step);
+    /// <summary>Of the game: none pass while it is paused.</summary>
     public static Wait Seconds(double s) => new(On.GameTime, s);
+    /// <summary>Of the player.</summary>
     public static Wait RealSeconds(double s) => new(On.RealTime, s);
     /// <summary>Nothing to wait for is over already.</summary>
     public static implicit operator Wait(Routine? r) => r == null ? default : new(On.Routine, 0, r);

@@ -72,6 +72,7 @@ public sealed class World
         return scene;
     }
 
+    /// <summary>To the scene loaded last.</summary>
     public T Add<T>(T node) where T : Node => Active.Add(node);
 
     /// <summary>The one object of a kind, wherever it stands.</summary>
@@ -106,6 +107,7 @@ public sealed class World
     public List<string> Errors { get; } = [];
     public event Action<string>? Reported;
 
+    /// <summary>Something that should not have happened goes into the log, and the game goes on.</summary>
     public void Report(string where, Exception? e = null)
     {
         var line = e == null ? where : $"Error in {where}: {e}";
@@ -121,6 +123,7 @@ public sealed class World
 
     // ---- one frame
 
+    /// <summary>The input counts first, then as many steps as these seconds have room for.</summary>
     public void Advance(double seconds, Input input = default)
     {
         current = this;

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// What the portrait says during a battle: ink on parchment over the board, as large as the words need, and close to whoever speaks.
+/// <summary>What the portrait says during a battle: ink on parchment over the board, as large as the words need, and close to whoever speaks.</summary>
 public class Balloon : Node
 {
-    /// The balloon's rim, beside the rims of the battle.
+    /// <summary>The balloon's rim, beside the rims of the battle.</summary>
     const float Thick = 2;
     const float Right = 5.9f;
 

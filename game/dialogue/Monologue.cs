@@ -1,7 +1,7 @@
 namespace VellowMere;
 
-/// The man thinks: the hall sinks away behind him, and his own shadow looks back. All words are there at once.
-///     yield return scene.Add(new Monologue()).MonoModeOn(Texts.NoResponseHmmI);
+/// <summary>The man thinks: the hall sinks away behind him, and his own shadow looks back. All words are there at once. <code>
+///     yield return scene.Add(new Monologue()).MonoModeOn(Texts.NoResponseHmmI); </code></summary>
 public class Monologue : Speech
 {
     const float HiddenX = -12, ShownX = -9.6f;
@@ -19,7 +19,7 @@ public class Monologue : Speech
         AddAll(veil, light, shadow, figure, Words);
     }
 
-    /// Over when it has been read.
+    /// <summary>Over when it has been read.</summary>
     public Routine MonoModeOn(string text) => Start(Think(text));
 
     Steps Think(string text)
@@ -44,7 +44,7 @@ public class Monologue : Speech
         shadow.Alpha = figure.Alpha = part;
     }
 
-    /// He and his shadow, towards each other.
+    /// <summary>He and his shadow, towards each other.</summary>
     Steps Creep()
     {
         while (true)

@@ -1,8 +1,8 @@
 namespace VellowMere;
 
-/// The man speaks: he stands in front of a band of night, his words beside him.
-///     yield return scene.Add(new SpeakingHero()).SpeakingMode(Texts.WhatNothing);
-/// Or step by step, to let something happen while the last page stands: SpeakingModeOn, HeroSpeak, SpeakingModeOff.
+/// <summary>The man speaks: he stands in front of a band of night, his words beside him. <code>
+///     yield return scene.Add(new SpeakingHero()).SpeakingMode(Texts.WhatNothing); </code>
+/// Or step by step, to let something happen while the last page stands: SpeakingModeOn, HeroSpeak, SpeakingModeOff.</summary>
 public class SpeakingHero : Speech
 {
     const float BandWidth = 28.44f, BandHeight = 2.75f, Left = -14.22f;
@@ -24,10 +24,10 @@ public class SpeakingHero : Speech
 
     protected override bool OfMan => true;
 
-    /// Whoever speaks: the man, or at the very end somebody else.
+    /// <summary>Whoever speaks: the man, or at the very end somebody else.</summary>
     public SpeakingMan Figure { get; } = new() { Place = new(-11.3f, -5.05f, 0), Alpha = 0, Order = 1 };
 
-    /// Speaks, waits for a tap or for so many seconds, and goes.
+    /// <summary>Speaks, waits for a tap or for so many seconds, and goes.</summary>
     public Routine SpeakingMode(string[] texts, double? seconds = null) => Start(Speak(texts, seconds));
 
     Steps Speak(string[] texts, double? seconds)
@@ -40,7 +40,7 @@ public class SpeakingHero : Speech
 
     public Routine SpeakingModeOn() => Start(Glide(0.35, Come));
 
-    /// Over when the last word stands.
+    /// <summary>Over when the last word stands.</summary>
     public Routine HeroSpeak(string[] texts) => Start(Write(texts));
 
     public Routine SpeakingModeOff() => Start(Go());
@@ -52,14 +52,14 @@ public class SpeakingHero : Speech
         Destroy();
     }
 
-    /// The band opens from his side.
+    /// <summary>The band opens from his side.</summary>
     void Come(float part)
     {
         mask.Width = 2 * BandWidth * part;
         Figure.Alpha = part;
     }
 
-    /// The portrait's living face, under its full name.
+    /// <summary>The portrait's living face, under its full name.</summary>
     public void ChangeHumanSprite(PortraitId portrait, string fullName)
     {
         Figure.Become($"human-{PortraitFigure.PictureOf(portrait)}");

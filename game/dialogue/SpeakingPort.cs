@@ -1,11 +1,11 @@
 namespace VellowMere;
 
-/// A portrait speaks: it leaves its nail, comes forward before its rays, and its words stand on parchment.
-///     yield return scene.Add(new SpeakingPort()).SpeakingModeOn(lady, Texts.WhatNothing);
+/// <summary>A portrait speaks: it leaves its nail, comes forward before its rays, and its words stand on parchment. <code>
+///     yield return scene.Add(new SpeakingPort()).SpeakingModeOn(lady, Texts.WhatNothing); </code></summary>
 public class SpeakingPort : Speech
 {
     const float SpeakingWidth = 7.5f, Margin = 0.65f;
-    /// The balloon's rim, beside the rims of the battle.
+    /// <summary>The balloon's rim, beside the rims of the battle.</summary>
     const float Thick = 1.8f;
     static readonly Vector3 speakingPlace = new(-2.7f, 2, 0);
 
@@ -17,16 +17,16 @@ public class SpeakingPort : Speech
 
     PortraitFigure portrait = null!;
     Pose home, stage;
-    /// Of its eyes, when it is silent.
+    /// <summary>Of its eyes, when it is silent.</summary>
     float ownLight;
     bool speaks;
 
-    /// The middle of the balloon's left edge.
+    /// <summary>The middle of the balloon's left edge.</summary>
     public Vector2 Mouth { get; init; } = new(1.7f, 4.2f);
-    /// So many times as far as usual from there to whoever speaks.
+    /// <summary>So many times as far as usual from there to whoever speaks.</summary>
     public float Away { init => tail.Scale = new(value, MathF.Sqrt(value)); }
 
-    /// How a portrait hung before it spoke.
+    /// <summary>How a portrait hung before it spoke.</summary>
     readonly record struct Pose(Vector3 Place, Vector2 Scale, float Turn, Layer? Layer, int Order)
     {
         public static Pose Of(Node node) => new(node.Place, node.Scale, node.Turn, node.Layer, node.Order);
@@ -41,10 +41,10 @@ public class SpeakingPort : Speech
         Front.Add(parchment);
     }
 
-    /// The whole speech: over when the portrait hangs where it hung.
+    /// <summary>The whole speech: over when the portrait hangs where it hung.</summary>
     public Routine SpeakingModeOn(PortraitFigure who, string[] texts) => Start(Speak(who, texts));
 
-    /// The same without its end: the last page stays, and the portrait in front.
+    /// <summary>The same without its end: the last page stays, and the portrait in front.</summary>
     public Routine SpeakingModeOpen(PortraitFigure who, string[] texts) => Start(Open(who, texts));
 
     Steps Speak(PortraitFigure who, string[] texts)
@@ -83,7 +83,7 @@ public class SpeakingPort : Speech
         yield return Start(WaitTap());
     }
 
-    /// The rays turn, and what a word has kindled in its eyes sinks again.
+    /// <summary>The rays turn, and what a word has kindled in its eyes sinks again.</summary>
     Steps Shine()
     {
         while (true)
@@ -95,7 +95,7 @@ public class SpeakingPort : Speech
         }
     }
 
-    /// From its nail, 0, to the front, 1.
+    /// <summary>From its nail, 0, to the front, 1.</summary>
     void Come(float part)
     {
         portrait.Place = Vector3.Lerp(home.Place, stage.Place, part);
@@ -106,7 +106,7 @@ public class SpeakingPort : Speech
         rays.Alpha = part;
     }
 
-    /// The balloon, from its edge at the speaker.
+    /// <summary>The balloon, from its edge at the speaker.</summary>
     void Unfold(float part)
     {
         parchment.Hidden = part <= 0;
@@ -124,7 +124,7 @@ public class SpeakingPort : Speech
         Unfold(1);
     }
 
-    /// The balloon is as large as its page.
+    /// <summary>The balloon is as large as its page.</summary>
     protected override void PageTurned()
     {
         var size = Words.TextSize;
@@ -137,7 +137,7 @@ public class SpeakingPort : Speech
         if (parchment.Hidden) Start(Unfold());
     }
 
-    /// Nobody ever sees the paint move: the eyes flare, and in their light the face is another.
+    /// <summary>Nobody ever sees the paint move: the eyes flare, and in their light the face is another.</summary>
     protected override Steps TurnTo(Mood mood)
     {
         for (var light = portrait.EyeLight; light < 1;)

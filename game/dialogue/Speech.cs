@@ -1,7 +1,7 @@
 namespace VellowMere;
 
-/// What the boxes that speak have in common. Words come one by one, page after page; a tap, Space, Enter or the arrow
-/// down hurries the page that is being written, and never skips the next.
+/// <summary>What the boxes that speak have in common. Words come one by one, page after page; a tap, Space, Enter or the arrow
+/// down hurries the page that is being written, and never skips the next.</summary>
 public abstract class Speech : Node
 {
     const double WordSeconds = 0.1;
@@ -25,25 +25,25 @@ public abstract class Speech : Node
         });
     }
 
-    /// Stands before whoever speaks, and takes all taps.
+    /// <summary>Stands before whoever speaks, and takes all taps.</summary>
     protected Node Front { get; }
 
     protected override void Created() => WorldPlace = Picture.Middle;
 
-    /// At the end of a run, taps turn the pages and hurry nothing.
+    /// <summary>At the end of a run, taps turn the pages and hurry nothing.</summary>
     public bool InGameOver { get; init; }
 
-    /// Told of each new page.
+    /// <summary>Told of each new page.</summary>
     public Action? Turned { get; init; }
 
     protected Label Words { get; init; } = new();
     protected int LinesPerPage { get; init; }
     protected float LongestLine { get; init; }
 
-    /// A tap has come while it moved or wrote: what is left of the page, or of the motion, is there at once.
+    /// <summary>A tap has come while it moved or wrote: what is left of the page, or of the motion, is there at once.</summary>
     bool Hurried => tapped && !InGameOver;
 
-    /// Goes from 0 to 1 in this time.
+    /// <summary>Goes from 0 to 1 in this time.</summary>
     protected Steps Glide(double seconds, Action<float> show)
     {
         tapped = false;
@@ -55,7 +55,7 @@ public abstract class Speech : Node
         show(1);
     }
 
-    /// Where a drop hangs as long as a page waits to be turned.
+    /// <summary>Where a drop hangs as long as a page waits to be turned.</summary>
     protected Vector3 Corner { get; set; }
 
     protected Steps WaitTap()
@@ -72,7 +72,7 @@ public abstract class Speech : Node
         tapped = false;
     }
 
-    /// Over when the last word stands; between two pages it waits for a tap.
+    /// <summary>Over when the last word stands; between two pages it waits for a tap.</summary>
     protected Steps Write(string[] texts)
     {
         var pages = texts.SelectMany(text => Pages(text).Select(page => (page, Moods.Of(text, OfMan)))).ToArray();
@@ -103,7 +103,7 @@ public abstract class Speech : Node
     protected virtual void WordSpoken() { }
     protected virtual void FellSilent() { }
 
-    /// As many words on a page as it has lines for. Where a text needs more than one, it turns after a sentence if it can.
+    /// <summary>As many words on a page as it has lines for. Where a text needs more than one, it turns after a sentence if it can.</summary>
     IEnumerable<string> Pages(string text)
     {
         var from = 0;

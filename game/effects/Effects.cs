@@ -50,6 +50,7 @@ public static partial class Effects
         return PlayParticles(at, burst);
     }
 
+    /// <summary>A flash that bursts into a ring of light.</summary>
     public static void CreateFlashbang(Vector3 at, float size = 1)
     {
         PlayParticles(at, Bursts.FlashRing, size);

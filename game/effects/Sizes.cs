@@ -19,6 +19,7 @@ public static partial class Effects
     public static Steps ChangeScaleElastic(Node what, float start, float end, float rate) =>
         ByShare(what, start, end, rate, size => what.Size = size);
 
+    /// <summary>One side alone, by share.</summary>
     public static Steps ChangeXScale(Node what, float start, float end, float rate) => ChangeSide(what, 0, start, end, rate);
     public static Steps ChangeYScale(Node what, float start, float end, float rate) => ChangeSide(what, 1, start, end, rate);
 

@@ -4,18 +4,18 @@ public enum SfxId { Bump, Move, Spin, Rain, Thunder, Sigh, Locked, Footstep, Str
 
 public enum BgmId { Intro, Ingame, Scary }
 
-/// The only place that makes sound. It obeys the two switches of the settings menu, so nobody else asks for them.
+/// <summary>The only place that makes sound. It obeys the two switches of the settings menu, so nobody else asks for them.</summary>
 public static class Sound
 {
-    /// The same sound never starts twice within this time.
+    /// <summary>The same sound never starts twice within this time.</summary>
     const double Apart = 0.03;
-    /// Of the stones that land within this time, three are heard, each 3 dB softer than the last.
+    /// <summary>Of the stones that land within this time, three are heard, each 3 dB softer than the last.</summary>
     const double AtOnce = 0.2, Softer = 0.708;
     const int MostBumps = 3;
-    /// What is heard all the time never sounds quite the same.
+    /// <summary>What is heard all the time never sounds quite the same.</summary>
     const double Detune = 0.03;
 
-    /// What the sound of a world remembers.
+    /// <summary>What the sound of a world remembers.</summary>
     sealed class Mixer : Node
     {
         public readonly Channel Music = new(PlayNoMusic), Sounds = new(Out.StopSounds);
@@ -25,7 +25,7 @@ public static class Sound
         public int Dances;
     }
 
-    /// One of the files: when it was last begun, and how often in this moment.
+    /// <summary>One of the files: when it was last begun, and how often in this moment.</summary>
     sealed class Use
     {
         public double Last = double.NegativeInfinity, First = double.NegativeInfinity;
@@ -44,15 +44,15 @@ public static class Sound
     static bool SoundOn => Game.MenSv.Sound;
     static bool MusicOn => Game.MenSv.Music;
 
-    /// These have a note, and keep it; a shot has to arrive in time.
+    /// <summary>These have a note, and keep it; a shot has to arrive in time.</summary>
     static bool IsTuned(string use) => use == "shot" || use.StartsWith("line") || use.StartsWith("note") || use.StartsWith("merge") || use.StartsWith("end");
 
     static readonly int[] stairs = [0, 3, 5, 7, 8];
 
-    /// The pitch of something that climbs: A C D E F, and again an octave higher. These notes fit over all the music.
+    /// <summary>The pitch of something that climbs: A C D E F, and again an octave higher. These notes fit over all the music.</summary>
     public static double Stair(int step) => Math.Pow(2, step / 5 + stairs[step % 5] / 12.0);
 
-    /// A sound has a file for each use, such as Bump.land.
+    /// <summary>A sound has a file for each use, such as Bump.land.</summary>
     public static void Play(SfxId id, string use = "", double volume = 1, double pitch = 1)
     {
         var (mixer, now, file) = (Here, World.Current.RealTime, use == "" ? $"{id}" : $"{id}.{use}");
@@ -66,14 +66,14 @@ public static class Sound
         Out.Play(file, volume, pitch);
     }
 
-    /// Loops from its beginning at full volume, also if it plays already. With the music switched off, it is not heard until it is
-    /// switched on again. An arrangement is a file of its own, such as Ingame-Old.
+    /// <summary>Loops from its beginning at full volume, also if it plays already. With the music switched off, it is not heard until it is
+    /// switched on again. An arrangement is a file of its own, such as Ingame-Old.</summary>
     public static void PlayMusic(BgmId id, string arrangement = "") => PlayMusic(arrangement == "" ? $"{id}" : $"{id}-{arrangement}", 0);
 
-    /// Where some parts of the house's waltz begin, in seconds.
+    /// <summary>Where some parts of the house's waltz begin, in seconds.</summary>
     static readonly double[] dances = [0, 29.9, 60.9, 122.4, 157.5];
 
-    /// The waltz between two battles. Nobody stays for all of its three minutes, so each time it begins with another part.
+    /// <summary>The waltz between two battles. Nobody stays for all of its three minutes, so each time it begins with another part.</summary>
     public static void PlayWaltz() => PlayMusic($"{BgmId.Intro}", dances[Here.Dances++ % dances.Length]);
 
     static void PlayMusic(string piece, double from)
@@ -93,13 +93,13 @@ public static class Sound
         Out.PlayMusic(null);
     }
 
-    /// A piece that is fading out counts as gone.
+    /// <summary>A piece that is fading out counts as gone.</summary>
     public static bool MusicPlays => Here is { MusicPlays: true, Music.Fade: not { Running: true } };
 
-    /// Takes the step off the volume in each tenth of a second, then stops the piece. Wait for it or not; it ends in any case.
+    /// <summary>Takes the step off the volume in each tenth of a second, then stops the piece. Wait for it or not; it ends in any case.</summary>
     public static Routine FadeOutMusic(float step = 0.1f) => FadeOut(Here.Music, step);
 
-    /// The same for all that is still heard: rain, bats, an echo.
+    /// <summary>The same for all that is still heard: rain, bats, an echo.</summary>
     public static Routine FadeOutSounds(float step = 0.1f) => FadeOut(Here.Sounds, step);
 
     static Routine FadeOut(Channel channel, float step) => Here.Restart(ref channel.Fade, FadingOut(channel, step));
@@ -117,10 +117,10 @@ public static class Sound
         ObeySwitches();
     }
 
-    /// The music steps back, to a part of its volume, for what is to be heard alone. 1 calls it back, and so does the next piece.
+    /// <summary>The music steps back, to a part of its volume, for what is to be heard alone. 1 calls it back, and so does the next piece.</summary>
     public static void LetMusicStepBack(float to) => Here.Restart(ref Here.Music.Stepping, StepTo(Here.Music, to));
 
-    /// The music makes room for it, and comes back by itself.
+    /// <summary>The music makes room for it, and comes back by itself.</summary>
     public static void PlayAlone(SfxId id)
     {
         Play(id);
@@ -144,7 +144,7 @@ public static class Sound
         }
     }
 
-    /// To be called when the player has changed a switch: counts at once, and music goes on from where it has got to.
+    /// <summary>To be called when the player has changed a switch: counts at once, and music goes on from where it has got to.</summary>
     public static void ObeySwitches()
     {
         Out.MusicVolume = MusicOn ? Math.Max(0, Here.Music.Level) * Here.Music.Presence : 0;

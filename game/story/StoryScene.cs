@@ -1,24 +1,24 @@
 namespace VellowMere;
 
-/// A scene between the battles. The pass shows it: adds it to the manor, plays it to its end, and destroys it with all that it has made.
+/// <summary>A scene between the battles. The pass shows it: adds it to the manor, plays it to its end, and destroys it with all that it has made.
 /// So whatever a scene makes it adds to itself, and a routine that it starts on itself ends with it.
-/// FirstLetter is the shortest to read.
+/// FirstLetter is the shortest to read.</summary>
 public abstract class StoryScene : SpeakingScene
 {
-    /// The order of what covers a scene, with wallets and clock; who speaks is before it.
+    /// <summary>The order of what covers a scene, with wallets and clock; who speaks is before it.</summary>
     protected const int BeforeAll = 95;
-    /// Of words on light that are no good news.
+    /// <summary>Of words on light that are no good news.</summary>
     protected static readonly Colour DarkRed = new(0.62f, 0, 0);
 
-    /// 0, 0 is the middle of the picture.
+    /// <summary>0, 0 is the middle of the picture.</summary>
     protected StoryScene() => Place = Picture.Middle;
 
     public abstract Steps Play();
 
-    /// The wallet appears, and what the battle has brought is counted in.
+    /// <summary>The wallet appears, and what the battle has brought is counted in.</summary>
     protected void BankFragments() => World.Find<Manor>()?.Red.StartUp(showMultiplier: false);
 
-    /// Before each of these portraits a question hangs for a moment.
+    /// <summary>Before each of these portraits a question hangs for a moment.</summary>
     protected Steps QuestionMarks(params PortraitFigure[] portraits)
     {
         Sound.Play(SfxId.Strange);
@@ -29,7 +29,7 @@ public abstract class StoryScene : SpeakingScene
         foreach (var mark in marks) mark.Destroy();
     }
 
-    /// So many beats, the first of them one interval from now.
+    /// <summary>So many beats, the first of them one interval from now.</summary>
     protected static Steps Heartbeats(int count, double interval, Action? atEach = null)
     {
         for (; count > 0; count--)
