@@ -3,12 +3,8 @@ using System.Text.RegularExpressions;
 namespace VellowMere;
 
 /// Nothing that was won is lost, and no scene is skipped, wherever the window is closed.
-public sealed partial class ClosingTests : IDisposable
+public sealed partial class ClosingTests : FolderTests
 {
-    readonly string folder = Directory.CreateTempSubdirectory("vellow").FullName;
-
-    public void Dispose() => Directory.Delete(folder, recursive: true);
-
     /// Victories over lady, old man and knight with the one that has just been won, against whom, and who has fallen before.
     static readonly (int Lady, int Old, int Knight, PortraitId Who, int Fallen)[] victories =
     [
@@ -71,5 +67,40 @@ public sealed partial class ClosingTests : IDisposable
             double[] closed = [length * dice.NextDouble(), .. i % 2 == 0 ? (double[])[] : [length * dice.NextDouble()], everything];
             Assert.True(won == Play(victory, closed, out _), $"closed after {string.Join(", ", closed[..^1])} seconds:\n{won}\n\n{Play(victory, closed, out _)}");
         }
+    }
+
+    /// He has one relic, which cracks, and finds another one. He says yes to everything, so he also watches the lantern's show.
+    [Theory]
+    [InlineData(2)]
+    [InlineData(9)]
+    [InlineData(14)]
+    [InlineData(20)]
+    [InlineData(22)]
+    [InlineData(24)]
+    [InlineData(26)]
+    [InlineData(30)]
+    [InlineData(200)]
+    public void What_a_victory_brings_is_given_once(double seconds)
+    {
+        var player = new RunPlayer(folder);
+        player.Open(seed: 1);
+        player.Advance(0.5);
+        (Game.ProSv.PortNameLvl, Game.ProSv.EndTime) = ([7, 1, 1], TimeLimit.InSevenDays);
+        Game.RecSv.RecordsStageComplete[0] = 0.5f;
+        Game.StageRedFrag = 10;
+        Game.RelSv.Inven[0] = [(int)RelicKind.LUCKY_COIN, 0, 1];
+        Game.RelicForNxtPuz = Relics.InvenRelicData[0];
+        Game.SaveLocalGameData(SaveSection.RELIC);
+        StageOutcomes.NextStage(PortraitId.Old);
+        player.Advance(0.1);
+        player.ReadOn(seconds);
+        Assert.Empty(player.World.Errors);
+        player.Open(seed: 1);
+        player.ReadOn();
+        Assert.True(player.IsInCorridor);
+        Assert.Equal((20, 1, 2), (Game.MonSv.RedFrag, Game.RelSv.Inven[0][1], Game.RelSv.Inven.Count(slot => slot[0] >= 0)));
+        Assert.Equal("D_______ _.\n______", Game.ProSv.PortName[1]);
+        Assert.Null(Game.DueStory);
+        Assert.Empty(player.World.Errors);
     }
 }

@@ -1,4 +1,4 @@
-namespace VellowMere.Tests;
+namespace VellowMere;
 
 public class CracksTests
 {

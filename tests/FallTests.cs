@@ -1,40 +1,28 @@
 namespace VellowMere;
 
 /// Portraits fall, and the run reaches its ending: told as often as it takes, and counted once.
-public sealed class FallTests : IDisposable
+public sealed class FallTests : FolderTests
 {
-    readonly string folder = Directory.CreateTempSubdirectory("vellow").FullName;
-    World world = null!;
-    GameManager game = null!;
+    readonly RunPlayer player;
 
     public FallTests()
     {
-        File.WriteAllText(Path.Combine(folder, "settings.json"), """{"timeServer": ""}""");
+        player = new(folder);
         Open();
     }
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
-
     void Open()
     {
-        world = new(1);
-        game = world.Always.Add(new GameManager(new() { Folder = folder }));
-        game.Boot();
-        world.Play(0.5);
-    }
-
-    /// Reads on, up to the corridor at the most.
-    void ReadOn(double seconds)
-    {
-        for (; seconds > 0 && world.Find<Corridor>() == null; seconds -= 0.5) world.Play(0.5, new(Keys: [Key.Enter]));
+        player.Open(seed: 1);
+        player.Advance(0.5);
     }
 
     void Beat(PortraitId who, int[] levels, int[] fallen)
     {
-        (game.ProSv.PortNameLvl, game.ProSv.PortStat, game.ProSv.Demise) = ([.. levels], [.. fallen], fallen.Count(stat => stat > 0));
-        game.ProSv.EndTime = game.Tm.In(TimeSpan.FromDays(5));
+        (Game.ProSv.PortNameLvl, Game.ProSv.PortStat, Game.ProSv.Demise) = ([.. levels], [.. fallen], fallen.Count(stat => stat > 0));
+        Game.ProSv.EndTime = Game.Tm.In(TimeSpan.FromDays(5));
         StageOutcomes.NextStage(who);
-        world.Play(0.1);
+        player.Advance(0.1);
     }
 
     /// Who falls, those that had fallen before, when the game is closed, and how it stands with all three then.
@@ -49,25 +37,25 @@ public sealed class FallTests : IDisposable
         int[] levels = [33, 30, 30];
         levels[(int)who]--;
         Beat(who, levels, before);
-        ReadOn(seconds);
+        player.ReadOn(seconds);
         Open();
-        ReadOn(300);
-        Assert.NotNull(world.Find<Corridor>());
-        Assert.Equal(after, game.ProSv.PortStat);
-        Assert.Equal(after.Count(stat => stat > 0), game.ProSv.Demise);
-        Assert.Null(game.DueStory);
-        Assert.Empty(world.Errors);
+        player.ReadOn(300);
+        Assert.NotNull(player.World.Find<Corridor>());
+        Assert.Equal(after, Game.ProSv.PortStat);
+        Assert.Equal(after.Count(stat => stat > 0), Game.ProSv.Demise);
+        Assert.Null(Game.DueStory);
+        Assert.Empty(player.World.Errors);
     }
 
     [Fact]
     public void Whoever_falls_as_time_runs_out_has_fallen()
     {
         Beat(PortraitId.Old, [33, 29, 7], [1, 0, 0]);
-        ReadOn(5);
+        player.ReadOn(5);
         StageOutcomes.GameOver();
-        world.Play(0.1);
-        Assert.Equal([0, 1, 0], game.ProSv.PortStat);
-        Assert.Equal((1, 3), (game.ProSv.Demise, game.SavedLevel(PortraitId.Chris)));
+        player.Advance(0.1);
+        Assert.Equal([0, 1, 0], Game.ProSv.PortStat);
+        Assert.Equal((1, 3), (Game.ProSv.Demise, Game.SavedLevel(PortraitId.Chris)));
     }
 
     /// When the game is closed, and whether it tells the ending again then.
@@ -79,24 +67,24 @@ public sealed class FallTests : IDisposable
     public void A_run_is_won_once_whenever_the_game_is_closed(double seconds, bool again)
     {
         Beat(PortraitId.Knight, [33, 30, 39], [1, 1, 2]);
-        game.StageRedFrag = 10;
-        ReadOn(seconds);
+        Game.StageRedFrag = 10;
+        player.ReadOn(seconds);
         Open();
-        ReadOn(6);
-        Assert.Equal(again, world.Find<Ending>() != null);
-        ReadOn(400);
-        Assert.NotNull(world.Find<Corridor>());
-        Assert.Equal((2, 1000, 1f), (game.RecSv.Round, game.MonSv.BlueFrag, game.RecSv.RecordsStageComplete[0]));
-        Assert.Equal(2, game.RecSv.RecordsTime[0].TotalDays, 0.1);
-        Assert.Equal([0, 0, 0], game.ProSv.PortNameLvl);
-        Assert.Equal((0, 0), (game.ProSv.Demise, game.ProSv.PortStat.Sum()));
-        Assert.Empty(world.Errors);
+        player.ReadOn(6);
+        Assert.Equal(again, player.World.Find<Ending>() != null);
+        player.ReadOn(400);
+        Assert.NotNull(player.World.Find<Corridor>());
+        Assert.Equal((2, 1000, 1f), (Game.RecSv.Round, Game.MonSv.BlueFrag, Game.RecSv.RecordsStageComplete[0]));
+        Assert.Equal(2, Game.RecSv.RecordsTime[0].TotalDays, 0.1);
+        Assert.Equal([0, 0, 0], Game.ProSv.PortNameLvl);
+        Assert.Equal((0, 0), (Game.ProSv.Demise, Game.ProSv.PortStat.Sum()));
+        Assert.Empty(player.World.Errors);
     }
 
     [Fact]
     public void The_hall_folds_into_a_portrait_and_comes_back_as_it_was()
     {
-        var hall = world.Load(new Hall { Place = Picture.Middle });
+        var hall = player.World.Load(new Hall { Place = Picture.Middle });
         var lady = hall.Portraits[0];
         var memories = hall.Add(new Memories(hall.Wall, lady));
         (Vector3, Vector2, float)[] Hang() => [.. hall.Portraits.Select(portrait => (portrait.WorldPlace, portrait.WorldScale, portrait.WorldTurn))];
@@ -106,10 +94,10 @@ public sealed class FallTests : IDisposable
         for (var times = 0; times < 3; times++)
         {
             memories.FoldHall(0.1f);
-            world.Play(5);
+            player.World.Play(5);
             Assert.Equal((before[0].Item1, default), (hall.Portraits[2].WorldPlace, hall.Portraits[2].WorldScale));
             memories.UnfoldHall();
-            world.Play(8);
+            player.World.Play(8);
             Assert.Equal(before, Hang());
         }
     }

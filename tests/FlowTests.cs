@@ -1,16 +1,12 @@
 namespace VellowMere;
 
-public sealed class FlowTests : IDisposable
+public sealed class FlowTests : FolderTests
 {
-    readonly string folder = Directory.CreateTempSubdirectory("vellow").FullName;
     readonly World world = new();
     GameManager game = null!;
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
-
     void Start(string language = "en")
     {
-        File.WriteAllText(Path.Combine(folder, "settings.json"), """{"timeServer": ""}""");
         game = world.Always.Add(new GameManager(new() { Folder = folder, Language = language }));
         game.Boot();
         world.Play(0.2);
@@ -63,7 +59,7 @@ public sealed class FlowTests : IDisposable
     [Fact]
     public void Settings_that_make_no_sense_are_told()
     {
-        File.WriteAllText(Path.Combine(folder, "settings.json"), "{\n\"timeServer\": \"\"\n\"cloudFolder\": \"\"}");
+        WriteSettings("{\n\"timeServer\": \"\"\n\"cloudFolder\": \"\"}");
         game = world.Always.Add(new GameManager(new() { Folder = folder }));
         game.Boot();
         world.Play(5);

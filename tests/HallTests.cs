@@ -1,13 +1,11 @@
 namespace VellowMere;
 
-public sealed class HallTests : IDisposable
+public class HallTests
 {
-    readonly string folder = Directory.CreateTempSubdirectory("vellow").FullName;
-    World world = new(1);
-    GameManager game;
+    readonly World world = new(1);
+    readonly GameManager game;
 
     public HallTests() => game = world.Always.Add(new GameManager(new()));
-    public void Dispose() => Directory.Delete(folder, recursive: true);
 
     /// After a victory that nobody has seen yet.
     void Beat(PortraitId who, params int[] levels)
@@ -68,53 +66,5 @@ public sealed class HallTests : IDisposable
         Beat(who, lady, old, knight);
         game.RecSv.RecordsStageComplete[0] = best;
         Assert.Equal(due, RatingQuestion.IsDue);
-    }
-
-    void Open()
-    {
-        world = new(1);
-        File.WriteAllText(Path.Combine(folder, "settings.json"), """{"timeServer": ""}""");
-        game = world.Always.Add(new GameManager(new() { Folder = folder }));
-        game.Boot();
-        world.Play(0.5);
-    }
-
-    /// Says yes to everything, so he also watches the lantern's show.
-    void PlayOn(double seconds)
-    {
-        for (; seconds > 0 && world.Find<Corridor>() == null; seconds -= 0.5) world.Play(0.5, new(Keys: [Key.Enter]));
-    }
-
-    /// He has one relic, which cracks, and finds another one.
-    [Theory]
-    [InlineData(2)]
-    [InlineData(9)]
-    [InlineData(14)]
-    [InlineData(20)]
-    [InlineData(22)]
-    [InlineData(24)]
-    [InlineData(26)]
-    [InlineData(30)]
-    [InlineData(200)]
-    public void What_a_victory_brings_is_given_once_whenever_the_game_is_closed(double seconds)
-    {
-        Open();
-        (game.ProSv.PortNameLvl, game.ProSv.EndTime) = ([7, 1, 1], TimeLimit.InSevenDays);
-        game.RecSv.RecordsStageComplete[0] = 0.5f;
-        game.StageRedFrag = 10;
-        game.RelSv.Inven[0] = [(int)RelicKind.LUCKY_COIN, 0, 1];
-        game.RelicForNxtPuz = Relics.InvenRelicData[0];
-        game.SaveLocalGameData(SaveSection.RELIC);
-        StageOutcomes.NextStage(PortraitId.Old);
-        world.Play(0.1);
-        PlayOn(seconds);
-        Assert.Empty(world.Errors);
-        Open();
-        PlayOn(200);
-        Assert.NotNull(world.Find<Corridor>());
-        Assert.Equal((20, 1, 2), (game.MonSv.RedFrag, game.RelSv.Inven[0][1], game.RelSv.Inven.Count(slot => slot[0] >= 0)));
-        Assert.Equal("D_______ _.\n______", game.ProSv.PortName[1]);
-        Assert.Null(game.DueStory);
-        Assert.Empty(world.Errors);
     }
 }

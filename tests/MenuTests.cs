@@ -1,23 +1,22 @@
 namespace VellowMere;
 
-public sealed class MenuTests : IDisposable
+public sealed class MenuTests : FolderTests
 {
-    readonly string folder = Directory.CreateTempSubdirectory("vellow").FullName;
     readonly World world = new();
     readonly GameManager game;
     int quits;
 
     public MenuTests()
     {
-        File.WriteAllText(Path.Combine(folder, "settings.json"), $$"""{"timeServer": "", "cloudFolder": "{{folder}}/cloud"}""");
+        WriteSettings($$"""{"timeServer": "", "cloudFolder": "{{folder}}/cloud"}""");
         game = world.Always.Add(new GameManager(new() { Folder = folder, Quit = () => quits++ }));
         game.LoadLocalGameData();
     }
 
-    public void Dispose()
+    public override void Dispose()
     {
         Task.WaitAny(game.SignIn());                            // the menu tries the cloud's folder in the background
-        Directory.Delete(folder, recursive: true);
+        base.Dispose();
     }
 
     void Corridor()

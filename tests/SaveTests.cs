@@ -4,11 +4,8 @@ using System.Text.Json.Nodes;
 
 namespace VellowMere;
 
-public sealed class SaveTests : IDisposable
+public sealed class SaveTests : FolderTests
 {
-    readonly string folder = Directory.CreateTempSubdirectory("vellow").FullName;
-    public void Dispose() => Directory.Delete(folder, recursive: true);
-
     string FileOf(string key) => Path.Combine(folder, key + ".json");
 
     /// The game, closed and opened again.
@@ -168,7 +165,7 @@ public sealed class SaveTests : IDisposable
         var game = Open();
         Play(game);
         game.SaveLocalGameData(SaveSection.ALL);
-        Directory.Delete(folder, recursive: true);
+        base.Dispose();
         game.SaveLocalGameData(SaveSection.MONEY);
         Assert.Equal(All(game), All(Open(out var mode)));
         Assert.Equal(SceneEntryMode.Start, mode);

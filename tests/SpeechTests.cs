@@ -1,4 +1,4 @@
-namespace VellowMere.Tests;
+namespace VellowMere;
 
 /// Whoever speaks: word by word, page by page, and never past what the player has read.
 public class SpeechTests

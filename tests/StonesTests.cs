@@ -1,13 +1,11 @@
 namespace VellowMere;
 
-public sealed class StonesTests : IDisposable
+public sealed class StonesTests : FolderTests
 {
-    readonly string folder = Directory.CreateTempSubdirectory("vellow").FullName;
     World world = null!;
     GameManager game = null!;
 
     public StonesTests() => Start();
-    public void Dispose() => Directory.Delete(folder, recursive: true);
 
     void Start()
     {

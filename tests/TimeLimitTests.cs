@@ -5,18 +5,17 @@ namespace VellowMere;
 public class TimeZoneCollection;
 
 [Collection("time zone")]
-public sealed class TimeLimitTests : IDisposable
+public sealed class TimeLimitTests : FolderTests
 {
-    readonly string folder = Directory.CreateTempSubdirectory("vellow").FullName;
     DateTime now = new(2026, 10, 24, 18, 0, 0, DateTimeKind.Utc);
     World world = null!;
     GameManager game = null!;
 
-    public void Dispose()
+    public override void Dispose()
     {
         Travel(null);
         Task.WaitAny(game.SignIn());                            // the menu tries the cloud's folder in the background
-        Directory.Delete(folder, recursive: true);
+        base.Dispose();
     }
 
     static void Travel(string? zone)
@@ -28,7 +27,6 @@ public sealed class TimeLimitTests : IDisposable
     void Open()
     {
         world = new World();
-        File.WriteAllText(Path.Combine(folder, "settings.json"), """{"timeServer": ""}""");
         game = world.Always.Add(new GameManager(new() { Folder = folder, Clock = () => now.ToLocalTime() }));
         game.LoadLocalGameData();
     }

@@ -9,7 +9,7 @@ namespace VellowMere;
 public class MsgBox : Window
 {
     const float OpenScale = 0.65f, OpenSpeed = 2.5f, VeilAlpha = 0.45f;
-    protected const float TextWidth = 11.4f;
+    const float TextWidth = 11.4f;
 
     /// <summary>Whatever else belongs on the letter is added to it.</summary>
     public readonly Sprite Paper;
