@@ -38,6 +38,7 @@ public class BigBlockTests
     public void Without_a_mouse_the_piece_aims_at_the_jewel_below_it()
     {
         for (; battle.Piece.X > 3; battle.Press(Key.Left)) { }
+        Assert.InRange(battle.Grid.EnterCap.X, 2, 4);
         battle.Press(Key.Enter);
         battle.Wait(0.7);
         Assert.Equal(At(2, 0), Preview?.Jewel);

@@ -59,6 +59,7 @@ public partial class Grid : Node
     public TurnLight TurnLight => field ??= The<TurnLight>();
     public Guideline Guideline => field ??= The<Guideline>();
     public DangerLine DangerLine => field ??= The<DangerLine>();
+    public EnterCap EnterCap => field ??= The<EnterCap>();
     public Laser Laser => field ??= The<Laser>();
     public LightningProphecy Lightning => field ??= The<LightningProphecy>();
     public RedFrag RedFrag => field ??= The<RedFrag>();

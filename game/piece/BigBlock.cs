@@ -4,6 +4,8 @@ namespace VellowMere;
 /// The first tap on a red one shows what its blast would reach, the second sets it off. A purple one goes off at once.
 public class BigBlock(Block block) : Node
 {
+    public Block Jewel => block;
+
     Grid Grid => field ??= World.Find<Grid>()!;
     DroppingBlock Piece => Grid.Piece;
 

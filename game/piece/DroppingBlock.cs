@@ -32,6 +32,7 @@ public class DroppingBlock : Node
     {
         if (mode == InputLockMode.GameOver) decided = true; else myTurn = false;
         StopTimeLimiter();
+        ShowAim();
     }
 
     /// Takes back what was closed for this reason. The turn is open when neither reason is left, and the piece then has its whole time again.
@@ -40,6 +41,7 @@ public class DroppingBlock : Node
         if (mode == InputLockMode.GameOver) decided = false; else myTurn = true;
         StopTimeLimiter();
         if (UpdateEnable && Grid.TimeLimitSec > 0) timeLimit = Start(TimeLimit());
+        ShowAim();
     }
 
     public void StopTimeLimiter() => timeLimit?.Stop();
@@ -83,6 +85,9 @@ public class DroppingBlock : Node
     BigBlock? Aimed => Grid.Blocks.Select(block => block.Find<BigBlock>()).OfType<BigBlock>().Where(jewel => jewel.CanBePressed)
         .OrderBy(jewel => MathF.Max(0, MathF.Abs(jewel.WorldPlace.X - X) - jewel.Area!.Value.Width / 2)).ThenByDescending(jewel => jewel.WorldPlace.Y).FirstOrDefault();
 
+    /// Not in the dark: it would tell where the jewels are.
+    void ShowAim() => Grid.EnterCap.PointAt(Grid.Christina.IsBlind || Game.MenSv.VirtualKeypad ? null : Aimed?.Jewel);
+
     /// While it turns, falls or trembles, the piece hears nothing.
     bool IsBusy => keysBlocked || piece == null || command is { Running: true };
 
@@ -98,6 +103,7 @@ public class DroppingBlock : Node
         BattleSounds.Moved(X);
         Grid.Guideline.X += columns;
         Grid.Spawner.X += columns;        // the next piece arrives where this one was left
+        ShowAim();
     }
 
     public void UpArrowKeyDown()

@@ -58,6 +58,7 @@ public static class BattleScene
             new DangerLine { Place = new(Grid.CenterPos.X, Grid.OverflowRow - 0.5f, 0), Layer = Layer.Blocks, Order = 1 },
             new LightningProphecy { Place = Grid.CenterPos, Layer = Layer.Background, Order = 13, Hidden = true },
             new Laser { Layer = Layer.Blocks, Order = 18, Hidden = true },
+            new EnterCap { Layer = Layer.Blocks, Order = Effects.OverBlocks - 1 },
         },
     };
 

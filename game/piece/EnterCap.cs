@@ -1,0 +1,19 @@
+namespace VellowMere;
+
+/// The key that sets off a big jewel, on the corner of the one that it is for.
+public class EnterCap : Sprite
+{
+    Routine? settling;
+
+    public EnterCap() : base("cap-enter", 0.74f, 0.62f) => Hidden = true;
+
+    /// None: nothing can be set off now.
+    public void PointAt(Block? jewel)
+    {
+        if (Hidden = jewel == null) return;
+        var corner = jewel!.Place + new Vector3(jewel.Width / 2 - 0.2f, 0.12f - jewel.Height / 2, 0);
+        if (Place == corner) return;
+        Place = corner;
+        Restart(ref settling, Effects.ChangeScaleElastic(this, 1.5f, 1, 0.2f));
+    }
+}
