@@ -164,6 +164,21 @@ public class ChainTests
         Assert.Contains(grid.ComboIndi.Children.OfType<Label>(), l => l.Alpha > 0 && l.Text.Contains("22"));
     }
 
+    [Theory]
+    [InlineData(44, Mood.Caught)]
+    [InlineData(45, Mood.Neutral)]
+    public void The_portrait_sees_its_end_before_the_chain_is_over(int health, Mood mood)
+    {
+        var grid = DrawnBoard.Battle("""
+            gRRg
+            gRRg
+            """);
+        grid.PortHealth = health;
+        var chain = grid.Start(grid.DestroyBlocks([grid.Cells[1, 0]!], ChainKind.PlayerTap));
+        DrawnBoard.Until(() => grid.PortHealth < health || !chain.Running);
+        Assert.Equal(mood, grid.Christina.Face.Mood);
+    }
+
     [Fact]
     public void Damage_stays_and_shows()
     {

@@ -63,6 +63,9 @@ static class BattleSounds
         if (hits > 1) Sound.Play(SfxId.Bump, hits < 5 ? "end-1" : hits < 12 ? "end-2" : "end-3");
     }
 
+    /// The portrait will not outlive this one.
+    public static void Deadly() => Sound.Play(SfxId.Bump, "deadly");
+
     // ---- blows
 
     public static void PortraitHit(BlockShape by, int hit) =>

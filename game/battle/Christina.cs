@@ -133,6 +133,9 @@ public partial class Christina : Figure
 
     // ---- wounds
 
+    /// It sees its end coming.
+    public void Despair() => Face.Mood = Mood.Caught;
+
     /// Beaten: its eyes close, and it swings from its last nail.
     public void Fall()
     {

@@ -37,7 +37,8 @@ public abstract class LifeGauge : Node
 
     protected abstract int Health { get; set; }
     /// 1 at the start of the battle.
-    public float Left => (float)Health / max;
+    public float Left => LeftAfter(0);
+    public float LeftAfter(int damage) => Math.Clamp((float)(Health - damage) / max, 0, 1);
     /// The relic that has changed this life before the battle, and how it is told.
     protected abstract (RelicKind Kind, string Sign, Vector3 TextOffset) Helper { get; }
 

@@ -4,26 +4,30 @@ namespace VellowMere;
 
 /// Slides in from the left at the second hit of a chain, counts up, blinks with the total and leaves to the right.
 /// The hits stand alone; the factor hangs over the damage like a price tag, for it is in there already.
+/// Below lies the portrait's life: what glows of it will be gone with the end of the chain.
 public class ComboIndi : Sprite
 {
     const float Offside = 10, Rate = 0.1f;
 
+    readonly Sprite sun = new("combo-hits", 3.1f, 3.1f) { X = -2.35f };
     readonly Label hits = new("", 1.25f) { Font = Font.Numbers, Ink = Palette.Parchment, Outline = 0.05f, Place = new(-2.35f, 0.02f, 0) };
     readonly Label total = new("", 0.66f) { Align = Align.Left, Outline = 0.1f, Place = new(-0.7f, -0.4f, 0) };
     readonly Label times = new("\u00d7", 0.56f) { Font = Font.Numbers, Ink = Palette.Ink, Place = new(2.24f, 0.53f, 0), Turn = 6 };
     readonly Label multi = new("", 0.66f) { Font = Font.Numbers, Ink = Palette.Ink, Align = Align.Left, Place = new(2.47f, 0.57f, 0), Turn = 6 };
+    readonly LifeBar life = new() { Place = new(3.6f, -1.12f, 0), Scale = new(-0.85f, 0.85f), Length = 4.4f };
     float home;
     bool shown;
-    Routine? leaving;
+    Routine? leaving, blazing;
 
     Grid Grid => field ??= World.Find<Grid>()!;
 
     public ComboIndi() : base("combo", 8, 3.3f)
     {
         (Layer, Order) = (Engine.Layer.Blocks, 25);
-        Add(new Sprite("combo-hits", 3.1f, 3.1f) { X = hits.X });
+        Add(sun);
         Add(new Sprite("combo-factor", 1.9f, 0.81f) { Place = new(2.55f, 0.55f, 0), Turn = 6 });
         foreach (var label in (Label[])[hits, total, times, multi]) Add(label);
+        Add(life).Back.Flash = 0.75f;
     }
 
     protected override void Begin()
@@ -39,6 +43,7 @@ public class ComboIndi : Sprite
         Tell(Texts.TotalDamage2(Grid.TotalDamage));
         multi.Text = Multiplier;
         hits.Text = $"{Grid.Combo}";
+        ShowLife();
         if (shown)
         {
             Start(Effects.TextShrink(hits, 2, Rate));
@@ -57,6 +62,24 @@ public class ComboIndi : Sprite
         shown = false;
         if (Grid.Combo >= Grid.ComboEndurance) Grid.Christina.StunOn();
         leaving = Start(BlinkAndLeave());
+    }
+
+    void ShowLife()
+    {
+        life.Back.Scale = new(Grid.EnemyLifeGauge.Left, 1);
+        life.Front.Scale = new(Grid.EnemyLifeGauge.LeftAfter(Grid.TotalDamage), 1);
+        if (Grid.TotalDamage >= Grid.PortHealth && !Grid.Referee.IsDecided && blazing == null) Blaze();
+    }
+
+    /// It is decided before the chain is over: the sun of the hits turns until the panel has left.
+    void Blaze()
+    {
+        blazing = Start(Effects.Spin(sun, -4));
+        BattleSounds.Deadly();
+        CameraShake.ShakeCamera(0.3f, 0.6f);
+        Effects.PlayParticles(sun.WorldPlace, Bursts.TorchExplosion, 2.5f);
+        Start(Effects.ChangeScaleElastic(this, 1.4f, 1, 0.12f));
+        Grid.Christina.Despair();
     }
 
     void Tell(string damage)
@@ -106,6 +129,6 @@ public class ComboIndi : Sprite
     void Fade(float seen)
     {
         Alpha = 0.8f * seen;
-        foreach (var part in Children.OfType<Drawable>()) part.Alpha = seen;
+        foreach (var part in All<Drawable>().Skip(1)) part.Alpha = seen;
     }
 }

@@ -7,7 +7,7 @@ public static class BattleMoments
 
     public static IEnumerable<(string Name, Action<ShowOptions> Show)> All =>
     [
-        ("beam", Beam), ("fall", Fall), ("full", Full), ("hits", Hits), ("merge", Merge), ("near", Near), ("numbers", Numbers), ("stones", Stones),
+        ("beam", Beam), ("deadly", Deadly), ("fall", Fall), ("full", Full), ("hits", Hits), ("merge", Merge), ("near", Near), ("numbers", Numbers), ("stones", Stones),
         .. Enum.GetValues<BlockShape>().Where(s => s is >= BlockShape.B1x1 and <= BlockShape.B4x4)
             .Select(s => ($"blast {s.Width()}x{s.Height()}", (Action<ShowOptions>)(o => Blast(o, s)))),
     ];
@@ -46,6 +46,14 @@ public static class BattleMoments
         .gg.rpg.ggprg.rg
         ggrgprggprggrggp
         """);
+
+    /// A long chain, and the portrait has not much left.
+    static void Deadly(ShowOptions options)
+    {
+        BattleShows.LoadChain(options);
+        var grid = World.Current.Find<Grid>()!;
+        grid.EnemyLifeGauge.GetDamage(grid.PortHealth - 180);
+    }
 
     /// The piece falls, and big stones beside it.
     static void Fall(ShowOptions options)
