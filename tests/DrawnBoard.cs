@@ -8,9 +8,7 @@ static class DrawnBoard
     public static Grid Battle(string drawn, bool stunned = true)
     {
         _ = new World();
-        BattleShows.LoadBattle(PortraitId.Old, 5);
-        var grid = World.Current.Find<Grid>()!;
-        Until(() => grid.Piece.UpdateEnable);
+        var grid = BattleShows.LoadTurn(PortraitId.Old, 5);
         BattleShows.Lay(grid, drawn);
         if (stunned) grid.Christina.StunOn();
         return grid;

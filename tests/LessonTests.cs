@@ -72,8 +72,7 @@ public class LessonTests
         var world = new World();
         Game.ProSv.PortNameLvl = [levels, 0, 0];
         Game.MedSv.MediSlotIndex = 4;
-        var button = world.Load(new Node { Place = Picture.Middle }).Add(FeatureButton.Meditation());
-        button.Appear();
+        var button = world.Offer(FeatureButton.Meditation());
         foreach (var due in (bool[])[explains, false])
         {
             button.Press();

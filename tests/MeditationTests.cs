@@ -14,10 +14,7 @@ public class MeditationTests
 
     MeditationWindow Open()
     {
-        var hall = world.Load(new Node { Place = Picture.Middle });
-        var button = hall.Add(FeatureButton.Meditation());
-        button.Appear();
-        button.Press();
+        world.Offer(FeatureButton.Meditation()).Press();
         world.Play(2);
         return world.Find<MeditationWindow>()!;
     }

@@ -11,6 +11,13 @@ static class Playing
 
     public static void Press(this World world, Key key) => world.Play(World.StepTime, new(Keys: [key]));
 
+    /// One of the corridor's buttons, in a hall without portraits.
+    public static FeatureButton Offer(this World world, FeatureButton button)
+    {
+        world.Load(new Manor()).Add(new Node { Place = Picture.Middle }).Add(button).Appear();
+        return button;
+    }
+
     /// Goes through story and corridor into the battle against this portrait, or against the one that has the mark.
     public static void ChooseInCorridor(this World world, PortraitId? who = null)
     {

@@ -4,7 +4,11 @@ public class RelicWindowTests
 {
     readonly World world = new();
 
-    public RelicWindowTests() => Game.RelSv.StartInven = true;
+    public RelicWindowTests()
+    {
+        world.Load(new Manor());
+        Game.RelSv.StartInven = true;
+    }
 
     static int[] Slot(RelicKind kind, int cracks = 0, int level = 1) => [(int)kind, cracks, level];
     static readonly int[] none = [-1, 0, 1];

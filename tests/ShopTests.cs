@@ -12,9 +12,7 @@ public class ShopTests
     void Open()
     {
         game.ProSv.PortNameLvl = [5, 2, 2];
-        var button = world.Load(new Node { Place = Picture.Middle, Children = { new Manor() } }).Add(FeatureButton.Shop());
-        button.Appear();
-        button.Press();
+        world.Offer(FeatureButton.Shop()).Press();
         world.Play(1);
     }
 

@@ -12,15 +12,14 @@ public sealed class StonesTests : FolderTests
         world = new(1);
         game = world.Always.Add(new GameManager(new() { Folder = folder }));
         game.LoadLocalGameData();
+        world.Load(new Manor());
         game.RecSv.RecordsStageComplete[0] = 0.5f;              // he knows what the casket is for
     }
 
     void Open()
     {
         game.ProSv.PortNameLvl = [4, 1, 1];
-        var button = world.Load(new Node { Place = Picture.Middle }).Add(FeatureButton.Stones());
-        button.Appear();
-        button.Press();
+        world.Offer(FeatureButton.Stones()).Press();
     }
 
     /// He presses Enter as fast as he can, then the game is closed: all that was paid for is his, and nothing else was paid.

@@ -26,7 +26,6 @@ public sealed partial class Settings : ISaveRecord
     public string CloudFolder { get; set; } = "";
     public string SupportPage { get; set; } = "";
     public string RatingPage { get; set; } = "";
-    public string PrivacyPage { get; set; } = "";
 
     /// A line whose value has a backslash that stands for nothing else means the backslashes of a path: "C:\Users\me\Dropbox".
     public static string Meant(string text) => ValueOfLine().Replace(text, line =>

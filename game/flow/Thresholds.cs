@@ -4,7 +4,6 @@ namespace VellowMere;
 public static class Thresholds
 {
     public static int StartLvlName => 1;
-    public static int StartLvlRedFrag => 0;
     public static int StartLvlLightning => 1;
     public static int StartLvlPortNormalAtk => 1;
     public static int StartAllLvlPortSpAtk => 2;
@@ -20,7 +19,6 @@ public static class Thresholds
     /// Of stages without the lady's first three: the whole name is known, and the portrait falls.
     public static int StartLvlDemise => 30;
     public static int StartLvlChrisSplBlk => 13;
-    public static int StartLvlOldSplBlk => 0;
     public static int StartLvlKnightSplBlk => 5;
 
     // ---- whose door stands open in the corridor: once there, a screen stays for the runs to come

@@ -41,7 +41,6 @@ public partial class Corridor : StoryScene
     }
 
     public IReadOnlyList<CorridorPortrait> Portraits => portraits;
-    Manor Manor => field ??= World.Find<Manor>()!;
 
     public override Steps Play()
     {

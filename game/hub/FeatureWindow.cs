@@ -20,6 +20,7 @@ public abstract class FeatureWindow : Window
     }
 
     protected FeatureButton Button { get; }
+    protected Manor Manor => field ??= World.Find<Manor>()!;
     protected Node Board { get; } = new() { Size = 0 };
 
     /// From its button and back; wait for it, or let it play by itself.
@@ -59,10 +60,7 @@ public abstract class FeatureWindow : Window
     }
 
     /// In front of the veil, for it is they that pay.
-    void RaiseWallets(bool raised)
-    {
-        if (World.Find<Manor>() is { } manor) manor.Red.Layer = manor.Blue.Layer = manor.Menu.Layer = raised ? Engine.Layer.Windows : null;
-    }
+    void RaiseWallets(bool raised) => Manor.Red.Layer = Manor.Blue.Layer = Manor.Menu.Layer = raised ? Engine.Layer.Windows : null;
 
     protected abstract Steps Play();
 

@@ -21,6 +21,14 @@ public static class BattleShows
         return BattleScene.Load();
     }
 
+    /// The same, in the player's first turn.
+    public static Grid LoadTurn(PortraitId portrait, int level)
+    {
+        var grid = LoadBattle(portrait, level).Find<Grid>()!;
+        while (!grid.Piece.UpdateEnable) World.Current.Advance(World.StepTime);
+        return grid;
+    }
+
     /// The attack begins at once. Afterwards the player holds still, so that one sees it wear off.
     public static void Load(ShowOptions options, PortraitSkill skill)
     {
@@ -60,12 +68,10 @@ public static class BattleShows
 
     public static void LoadStun(ShowOptions options) => Open(options, Board.Replace('m', 'r')).Christina.StunOn();
 
-    /// The player's first turn, on this board.
+    /// His first turn, on this board.
     internal static Grid Open(ShowOptions options, string board)
     {
-        LoadBattle(options.Portrait, 20);
-        var grid = World.Current.Find<Grid>()!;
-        while (!grid.Piece.UpdateEnable) World.Current.Advance(World.StepTime);
+        var grid = LoadTurn(options.Portrait, 20);
         Lay(grid, board);
         return grid;
     }

@@ -17,13 +17,6 @@ static class CorridorShows
         World.Current.Always.Add(new Pass(SceneEntryMode.Retry));
     }
 
-    /// What follows a victory: the hall, the corridor, the next battle.
-    public static void LoadPass(ShowOptions o)
-    {
-        SetRecords(o);
-        World.Current.Always.Add(new Pass(SceneEntryMode.Next));
-    }
-
     /// The portrait is the one whose hour it is.
     public static void LoadHour(ShowOptions o)
     {
@@ -67,7 +60,7 @@ static class CorridorShows
         if (TimeLimit.Left <= TimeSpan.Zero) Game.ProSv.EndTime = Game.Tm.In(new(4, 11, 30, 0));
         Game.RevealPortraitNames();
         (Game.MonSv.RedFrag, Game.MonSv.BlueFrag, Game.StageRedFrag) = (1280, 36, 24);
-        if (Game.AllLevels >= Thresholds.StartAllLvlRelic) BagShows.Fill(o.Level, relics: 2);
+        if (Game.AllLevels >= Thresholds.StartAllLvlRelic) FeatureShows.FillBag(o.Level, relics: 2);
     }
 
     static Steps PlayCorridor(Manor manor, Corridor corridor)

@@ -12,28 +12,17 @@ static class TipShows
     {
         switch (tip)
         {
-            case Tip.BiggerStones: Open(FeatureButton.Stones(), Thresholds.StartAllLvlStones); break;
-            case Tip.Meditation: Open(FeatureButton.Meditation(), Thresholds.StartAllLvlMedi); break;
+            case Tip.BiggerStones: FeatureShows.FirstVisit(FeatureButton.Stones(), Thresholds.StartAllLvlStones); break;
+            case Tip.Meditation: FeatureShows.FirstVisit(FeatureButton.Meditation(), Thresholds.StartAllLvlMedi); break;
             default: LoadBattle(tip); break;
         }
-    }
-
-    /// On the first visit, which explains itself.
-    static void Open(FeatureButton button, int levels)
-    {
-        var hall = BagShows.Hall(new(), relics: 0);
-        Game.ProSv.PortNameLvl = [levels, 0, 0];
-        hall.Add(button).Appear();
-        button.Press();
     }
 
     static void LoadBattle(Tip tip)
     {
         Game.RecSv.RecordsStageComplete[0] = 1;  // no lesson comes by itself
         var (portrait, level) = tip switch { Tip.Controls or Tip.PortraitLife => (PortraitId.Chris, 0), Tip.PurpleJewel => (PortraitId.Old, 0), Tip.BlackStone => (PortraitId.Knight, 0), _ => (PortraitId.Chris, 2) };
-        BattleShows.LoadBattle(portrait, level);
-        var grid = World.Current.Find<Grid>()!;
-        while (!grid.Piece.UpdateEnable) World.Current.Advance(World.StepTime);
+        var grid = BattleShows.LoadTurn(portrait, level);
         grid.Piece.DisableUserKeyInputMode(InputLockMode.Normal);
         World.Current.Add(Tips.Of(tip)).Play();
     }

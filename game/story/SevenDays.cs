@@ -63,7 +63,7 @@ public class SevenDays : StoryScene
         flash.Hidden = false;
         yield return Step;
         Game.ProSv.EndTime = TimeLimit.InSevenDays;
-        World.Find<Manor>()?.Clock.ShowTimer();
+        Manor.Clock.ShowTimer();
     }
 
     /// The thought flickers up three times and then stands, to two heartbeats; over with the second.

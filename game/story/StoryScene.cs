@@ -15,8 +15,11 @@ public abstract class StoryScene : SpeakingScene
 
     public abstract Steps Play();
 
+    /// <summary>In which it plays.</summary>
+    protected Manor Manor => field ??= World.Find<Manor>()!;
+
     /// <summary>The wallet appears, and what the battle has brought is counted in.</summary>
-    protected void BankFragments() => World.Find<Manor>()?.Red.StartUp(showMultiplier: false);
+    protected void BankFragments() => Manor.Red.StartUp(showMultiplier: false);
 
     /// <summary>Before each of these portraits a question hangs for a moment.</summary>
     protected Steps QuestionMarks(params PortraitFigure[] portraits)

@@ -125,7 +125,7 @@ public class MeditationWindow : FeatureWindow
         description.Text = info.Description.StrongNumbers();
         description.Fit(0.56f, 11.4f, 2.6f);
         upgrade.Text = timer >= 0 || Meditations.IsInstant(info.Kind) ? Texts.FinishUpgradeNow : Texts.Upgrade;
-        upgrade.Blue = info.Currency != 0;
+        upgrade.Blue = info.Blue;
         upgrade.Price = timer >= 0 ? Meditations.GetSpeedUpCost(price, timer) : price;
         upgrade.Offered = !full && (timer >= 0 || !noTimer || Meditations.IsInstant(info.Kind));
         if (noTimer) Say(Texts.YouCanOnlyDo);

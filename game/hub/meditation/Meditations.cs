@@ -10,12 +10,10 @@ public enum MediKind
 public sealed record MediInfo(MediKind Kind, int Level)
 {
     public int MaxLevel { get; init; }
-    /// One entry for each portrait, all the same so far.
-    public required int[] EffectValues { get; init; }
     /// What it does now and what it would do one level up.
     public required string Description { get; init; }
-    /// 0 red fragments, 1 blue ones.
-    public int Currency { get; init; }
+    /// It costs blue fragments, not red ones.
+    public bool Blue { get; init; }
     public int BaseCost { get; init; }
     public float CostGrowth { get; init; }
 }
@@ -23,9 +21,9 @@ public sealed record MediInfo(MediKind Kind, int Level)
 /// The twelve meditations, what they do and how long they take.
 public static partial class Meditations
 {
-    const int Red = 0, Blue = 1;
+    const bool Red = false, Blue = true;
 
-    sealed record MediRow(Func<int, int> Value, int MaxLevel, int Currency, int BaseCost, float Growth, Func<object, object, string> Description);
+    sealed record MediRow(Func<int, int> Value, int MaxLevel, bool Blue, int BaseCost, float Growth, Func<object, object, string> Description);
 
     static readonly MediRow[] mediTable =
     [
@@ -54,11 +52,10 @@ public static partial class Meditations
     public static MediInfo InitializeSingleMediData(int kind, int level)
     {
         var t = mediTable[kind];
-        var value = t.Value(level);
         return new((MediKind)kind, level)
         {
-            MaxLevel = t.MaxLevel, EffectValues = [value, value, value], Description = t.Description(value, t.Value(level + 1)),
-            Currency = t.Currency, BaseCost = t.BaseCost, CostGrowth = t.Growth,
+            MaxLevel = t.MaxLevel, Description = t.Description(t.Value(level), t.Value(level + 1)),
+            Blue = t.Blue, BaseCost = t.BaseCost, CostGrowth = t.Growth,
         };
     }
 }

@@ -65,14 +65,13 @@ public class ShopWindow : FeatureWindow
     /// Out of the pan and into the wallet.
     Steps PayOut(int earned)
     {
-        if (World.Find<Manor>() is not { } manor) yield break;
-        manor.Red.StartUp(unseen: earned);
+        Manor.Red.StartUp(unseen: earned);
         scales.Heap.Alpha = 0;
         for (var i = 0; i < 6; i++)
         {
             var flying = Add(new Sprite("fragment-red", 0.8f, 0.8f) { Order = 20 });
             flying.WorldPlace = scales.Heap.WorldPlace;
-            Start(manor.Red.Take(flying));
+            Start(Manor.Red.Take(flying));
             yield return Seconds(0.1);
         }
         ShowOffer();

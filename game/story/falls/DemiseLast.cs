@@ -42,7 +42,7 @@ public partial class Demise
         yield return Say(Texts.IAlreadyManagedTo);
         yield return Say(Fallen, Texts.AsYouSayThis);
         yield return TakeIn();
-        World.Find<Manor>()?.Clock.Order = 20;                  // it alone goes on
+        Manor.Clock.Order = 20;                                 // it alone goes on
         Sound.Play(SfxId.Explosion);
         flash.Hidden = false;
         yield return Seconds(0.1);
@@ -62,7 +62,7 @@ public partial class Demise
         var risen = Awaken();
         yield return Start(Effects.ChangeTextColorElastic(taunt, DarkRed, Palette.Parchment, 0.02f));
         taunt.Text = "";
-        World.Find<Manor>()?.Clock.Order = 0;
+        Manor.Clock.Order = 0;
         yield return Seconds(1);
         Start(Effects.ChangeScale(risen, 1, 0.8f / 0.6f));
         Start(WallWakes());

@@ -174,6 +174,7 @@ public class Memories : Node
     /// He stands before the portrait until the hall is back and somebody has something to say, and trembles while it all comes at him. Whoever speaks or strikes is seen otherwise, and not here.
     Steps Stand()
     {
+        var manor = World.Find<Manor>()!;
         man.Hidden = false;
         for (var stays = true; stays || man.Y > sunk.Y + 0.1f;)
         {
@@ -184,7 +185,7 @@ public class Memories : Node
             calm.Hidden = suffers;
             screams.Hidden = !suffers;
             if (suffers) screams.Place = 0.05f * new Vector3(World.Random.NextSingle(), World.Random.NextSingle(), 0);
-            World.Find<Manor>()?.Instruments.Hidden = wall.Scale.X < 0.97f;
+            manor.Instruments.Hidden = wall.Scale.X < 0.97f;
             yield return Step;
         }
         man.Hidden = true;

@@ -34,15 +34,16 @@ public class Hall : Node
 
     Steps Play(bool ending)
     {
+        var manor = World.Find<Manor>()!;
         Start(Effects.FadeAway(Add(new Cover { Order = 50 }), 0.1f));
         Sound.PlayWaltz();
         yield return Seconds(1);
         yield return Add(new LetterReveal(room, Beaten)).CrackAndNameReveal();
         if (ending) yield break;
-        World.Find<Manor>()?.Clock.ShowTimer();
+        manor.Clock.ShowTimer();
         yield return Seconds(0.5);
         yield return Start(AskOnce());
-        World.Find<Manor>()?.Red.StartUp(showMultiplier: true);
+        manor.Red.StartUp(showMultiplier: true);
         if (RelicWindow.PortraitHasGrown) yield return Add(new RelicWindow(RelicWindowMode.Portrait)).Open();
         if (Stones.PortraitHasNewOne) yield return Add(new StonesWindow()).Open();
         yield return Start(RelicOutcome.RelicProcess(this, won: true));

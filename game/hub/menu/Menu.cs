@@ -38,7 +38,7 @@ public partial class Menu : Window
         Add(week);
         Add(records);
         Add(warning);
-        Back = Add(new MenuBtn("cap-esc", 0.63f, Close) { Place = MenuBtn.Corner });
+        Back = Add(new MenuBtn(Close));
         Write();
     }
 

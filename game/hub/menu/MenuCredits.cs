@@ -11,7 +11,7 @@ public class MenuCredits : Window
     {
         Add(new Passage());
         Add(paper);
-        Back = Add(new MenuBtn("cap-esc", 0.63f, Destroy) { Place = MenuBtn.Corner });
+        Back = Add(new MenuBtn(Destroy));
         Write();
     }
 

@@ -11,6 +11,8 @@ public class DayScreen : Node
     readonly Sprite gem = new("fragment-red", 1.7f, 1.7f) { Order = 10 };
     bool tapped;
 
+    Manor Manor => field ??= World.Find<Manor>()!;
+
     public DayScreen()
     {
         Order = Manor.BeforeScenes + 1;
@@ -41,7 +43,7 @@ public class DayScreen : Node
         if (earned > 0) yield return Start(Pay(earned));
         yield return Start(Effects.ChangeAlphaElastic(cover, 0, 1, 0.1f));
         yield return Seconds(0.5);
-        World.Find<Manor>()?.Red.Layer = null;
+        Manor.Red.Layer = null;
         Destroy();
     }
 
@@ -88,14 +90,13 @@ public class DayScreen : Node
     /// It has long been booked; now it flies to the others.
     Steps Pay(int earned)
     {
-        if (World.Find<Manor>() is not { } manor) yield break;
-        manor.Red.Layer = Engine.Layer.Foreground;
-        manor.Red.StartUp(unseen: earned);
+        Manor.Red.Layer = Engine.Layer.Foreground;
+        Manor.Red.StartUp(unseen: earned);
         for (var i = 0; i < 5; i++)
         {
             var flying = i < 4 ? Add(new Sprite("fragment-red", 0.8f, 0.8f) { Place = gem.Place, Order = 12 }) : gem;
             Start(Effects.ChangeScaleElastic(flying, flying.Scale.X, i < 4 ? 1 : 0.5f, 0.08f));
-            Start(manor.Red.Take(flying));
+            Start(Manor.Red.Take(flying));
             yield return Seconds(0.1);
         }
         yield return Seconds(1);

@@ -15,7 +15,10 @@ public class MenuBtn : Sprite, IChoice
         return key == Key.Menu;
     };
 
-    internal MenuBtn(string cap, float capWidth, Action press) : base("menu-button", Across, Across)
+    /// Closes what the menu has opened, or the menu.
+    public MenuBtn(Action close) : this("cap-esc", 0.63f, close) => Place = Corner;
+
+    MenuBtn(string cap, float capWidth, Action press) : base("menu-button", Across, Across)
     {
         this.press = press;
         Area = new(Across, Across);

@@ -1,0 +1,76 @@
+namespace VellowMere;
+
+/// Bag, stones, shop and meditation, opened in the corridor, and the first visits, which explain themselves.
+static class FeatureShows
+{
+    /// For the bag, the level says which relic is the first in it.
+    public static void Bag(ShowOptions o) => Open(Hall(o, relics: 2), FeatureButton.Bag());
+
+    public static void Bag(RelicWindowMode mode, ShowOptions o, int relics = 2, int cracks = 1)
+    {
+        var hall = Hall(o, relics);
+        Game.RelSv.Inven[0][1] = cracks;
+        Game.RelicForNxtPuz = Relics.InvenRelicData[0];
+        var button = mode == RelicWindowMode.Select ? hall.Add(FeatureButton.Bag()) : null;
+        button?.Appear();
+        hall.Add(new RelicWindow(mode, button)).Open();
+    }
+
+    /// The level is how many jewels are his.
+    public static void Stones(ShowOptions o) => Open(Hall(o), FeatureButton.Stones());
+
+    /// The portrait is the one that has earned a gravestone.
+    public static void Award(ShowOptions o) => Hall(o).Add(new StonesWindow()).Open();
+
+    public static void Shop(ShowOptions o, double waited)
+    {
+        Game.ShoSv.ShopAdTime = Game.Tm.GetCurrentTime().AddSeconds(-waited);
+        Open(Hall(o), FeatureButton.Shop());
+    }
+
+    /// On a late day of the run: two abilities are being upgraded, one cannot get better.
+    public static void Meditation(ShowOptions o)
+    {
+        var now = Game.Tm.GetCurrentTime();
+        Game.ProSv.EndTime = now.AddDays(2.5);
+        Game.MedSv = new()
+        {
+            MediLvl = [4, 1, 2, 4, 2, 1, 2, 0, 0, 0, 0, 0], MediSlotIndex = 8, MediUpTimeNum = [1, 4, -1],
+            MediUpTime = [now.AddMinutes(65), now.AddMinutes(12), default],
+        };
+        Open(Hall(o), FeatureButton.Meditation());
+    }
+
+    public static void FirstVisit(FeatureButton button, int levels)
+    {
+        var hall = Hall(new());
+        Game.ProSv.PortNameLvl = [levels, 0, 0];
+        Open(hall, button);
+    }
+
+    static void Open(Node hall, FeatureButton button)
+    {
+        hall.Add(button).Appear();
+        button.Press();
+    }
+
+    static Node Hall(ShowOptions o, int relics = 0)
+    {
+        (Game.ProSv.PortNameLvl, Game.ProSv.PrevPort) = ([21, 15, 9], o.Portrait);
+        (Game.MonSv.RedFrag, Game.MonSv.BlueFrag, Game.StoSv.JewelLvl) = (2480, 36, o.Level);
+        FillBag(o.Level, relics);
+        var manor = World.Current.Load(new Manor());
+        manor.Red.StartUp(showMultiplier: false);
+        manor.Blue.StartUp();
+        var hall = manor.Add(new Node { Place = Picture.Middle });
+        hall.Add(new HallWall());
+        foreach (var who in Enum.GetValues<PortraitId>()) hall.Add(new PortraitFigure(who) { Place = HallWall.Nails[(int)who] });
+        return hall;
+    }
+
+    public static void FillBag(int first, int relics)
+    {
+        Game.RelSv.StartInven = true;
+        Game.RelSv.Inven = [.. Enumerable.Range(0, 3).Select(i => i < relics ? [(first - 1 + 4 * i) % Relics.Kinds, (4 - i) % 4, 3 - i] : new[] { -1, 0, 1 })];
+    }
+}
