@@ -103,18 +103,6 @@ public class RelicWindowTests
     }
 
     [Fact]
-    public void Two_keys_take_the_same_relic_again()
-    {
-        Game.RelSv.Inven = [Slot(RelicKind.GAUNTLET), none, Slot(RelicKind.RED_RING)];
-        Game.RelicForNxtPuz = Relics.InvenRelicData[2];
-        Open(RelicWindowMode.Select);
-        for (var i = 0; i < 2; i++) world.Play(0.5, new(Keys: [Key.Enter]));
-        world.Play(3);
-        Assert.Null(world.Find<RelicWindow>());
-        Assert.Equal(RelicKind.RED_RING, Game.RelicForNxtPuz.Kind);
-    }
-
-    [Fact]
     public void Upgrades_and_repairs_cost_what_their_buttons_say()
     {
         Game.RelSv.Inven = [Slot(RelicKind.DUSTY_DIARY, 2, 3), Slot(RelicKind.LUCKY_COIN), none];

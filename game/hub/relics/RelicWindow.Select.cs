@@ -12,7 +12,6 @@ public partial class RelicWindow
         var start = buttons[0];
         start.Offered = false;
         Back = buttons[1];
-        Marked = row.Find(place => place.Relic.Slot == Game.RelicForNxtPuz.Slot);         // the one that he had the last time
         Start(TellOfMarked());
         BagPlace? picked = null;
         do
