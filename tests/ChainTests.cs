@@ -166,7 +166,7 @@ public class ChainTests
 
     [Theory]
     [InlineData(44, Mood.Caught)]
-    [InlineData(45, Mood.Neutral)]
+    [InlineData(45, Mood.Weary)]
     public void The_portrait_sees_its_end_before_the_chain_is_over(int health, Mood mood)
     {
         var grid = DrawnBoard.Battle("""

@@ -20,7 +20,6 @@ public partial class Christina
         DevilEffectOnOff(true);
         yield return Seconds(hold);
         balloon.Start(Effects.FadeAway(balloon, 0.1f));
-        Face.Mood = Mood.Neutral;
         RestorePose();
         talking = false;
     }

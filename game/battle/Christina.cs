@@ -133,9 +133,6 @@ public partial class Christina : Figure
 
     // ---- wounds
 
-    /// It sees its end coming.
-    public void Despair() => Face.Mood = Mood.Caught;
-
     /// Beaten: its eyes close, and it swings from its last nail.
     public void Fall()
     {
@@ -145,20 +142,40 @@ public partial class Christina : Figure
         DevilEffectOnOff(false);
         Face.Faint = true;
         OwnColour *= new Colour(0.5f, 0.5f, 0.5f);
-        Start(Swing(0, -9));
+        rest = -24;
+        Push(0);
     }
 
     /// Something has shaken the wall that it hangs on.
-    public void Rattle() => Start(Swing(0.9f, OriginalTurn));
+    public void Rattle() => Push(0.9f);
+
+    /// A blow that takes so much of its life throws it back.
+    public void Recoil(int damage)
+    {
+        Push(MathF.Min(1.5f, 0.25f + damage / 150f));
+        if (damage >= 50) Feel(Mood.Angry);
+    }
+
+    /// How far it hangs from its place, in degrees, and where it comes to rest.
+    float tilt, rest, swing;
+    Routine? swinging;
+
+    void Push(float by)
+    {
+        swing = MathF.Min(swing + by, 2);
+        if (swinging is not { Running: true }) swinging = Start(Swing());
+    }
 
     /// To and fro on its nail, until it hangs still.
-    Steps Swing(float push, float rest)
+    Steps Swing()
     {
-        for (var speed = push; MathF.Abs(speed) + MathF.Abs(rest - Turn) > 0.1f; speed = (speed + (rest - Turn) * 0.012f) * 0.965f)
+        var nail = new Vector2(0, 0.4f * Face.Height);
+        do
         {
-            Turn += speed;
+            swing = (swing + (rest - tilt) * 0.012f) * 0.965f;
+            tilt += swing;
+            Bend = Matrix3x2.CreateRotation(tilt * MathF.PI / 180, nail);
             yield return Step;
-        }
-        Turn = rest;
+        } while (MathF.Abs(swing) + MathF.Abs(rest - tilt) > 0.1f);
     }
 }

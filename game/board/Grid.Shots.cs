@@ -56,6 +56,7 @@ public partial class Grid
         Christina.GetHit(shot.Place);
         BattleSounds.PortraitHit(from.Shape, hit);
         if (--blow.Shots == 0) damage += blow.Tell();
+        Christina.Recoil(damage);
         ShowNumber("-", damage, shot.Place);
         Spawner.Tutorial.PortraitHit();
     }
@@ -92,6 +93,7 @@ public partial class Grid
         var damage = GrayStoneDamage(stone.Shape);
         Jonathan.GetHit(shot.Place);
         BattleSounds.ManHit(stone.Shape);
+        Christina.Feel(Mood.Mocking);
         if (!Referee.GameIsEnd) HeroLifeGauge.GetDamage(damage);
         ShowNumber("-", damage, shot.Place);
         Start(Referee.CheckHeroDeath());
