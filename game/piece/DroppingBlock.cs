@@ -98,12 +98,30 @@ public class DroppingBlock : Node
     {
         if (IsBusy) return;
         Preview?.Close();
-        if (X + columns < Grid.MinXDropBlk || X + columns > Grid.MaxXDropBlk) return;
+        var isFree = X + columns >= Grid.MinXDropBlk && X + columns <= Grid.MaxXDropBlk;
+        Restart(ref following, Follow(columns, isFree ? 1 : -0.5f));
+        if (!isFree) return;
         X += columns;
         BattleSounds.Moved(X);
         Grid.Guideline.X += columns;
         Grid.Spawner.X += columns;        // the next piece arrives where this one was left
         ShowAim();
+    }
+
+    /// By so many cells its rear stays behind, a step each. Its front is there at once.
+    static readonly float[] lag = [0.5f, 0.3f, 0.14f, 0.03f, -0.05f, -0.03f, 0];
+    Routine? following;
+
+    /// Stretched by its own speed, or squeezed by a wall.
+    Steps Follow(int side, float strength)
+    {
+        foreach (var part in lag)
+        {
+            var (by, turn) = (part * strength, Turn * MathF.PI / 180);
+            var stretch = Matrix3x2.CreateScale(1 + by / 2, 1 - by / 8) * Matrix3x2.CreateTranslation(-side * by / 2, 0);
+            Bend = Matrix3x2.CreateRotation(turn) * stretch * Matrix3x2.CreateRotation(-turn);          // along the board, however it is turned
+            yield return Step;
+        }
     }
 
     public void UpArrowKeyDown()
