@@ -85,6 +85,9 @@ static class BattleSounds
         if (turns == 1) Sound.Play(SfxId.Strange, "near");
     }
 
+    /// Each portrait has its own call.
+    public static void Attacks(PortraitId who) => Sound.Play(SfxId.Strange, PortraitFigure.PictureOf(who));
+
     // ---- the gold line
 
     /// A stack has come closer to it than before.

@@ -11,6 +11,8 @@ public partial class Christina
         Grid.Guideline.StopGlowing();
         if (!Grid.Referee.GameIsEnd)
         {
+            Grid.Referee.Room.Burn(0.25f);
+            BattleSounds.Attacks(Face.Who);
             Grid.TurnLight.TurnOnLight(playerSide: false);
             yield return Start(ResolveMixBlocks());
         }
@@ -20,6 +22,7 @@ public partial class Christina
         Grid.NextAttackNum = Grid.NextAttackNumMax;
         Grid.NextAttackNumView.UpdateNumber(Grid.NextAttackNum);
         yield return Start(ShowCounterRelic());
+        if (!Grid.Referee.GameIsEnd) Grid.Referee.Room.Burn(1);
         Grid.Guideline.StartGlowing();
         CalmDown();
     }

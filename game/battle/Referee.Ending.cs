@@ -23,7 +23,7 @@ public partial class Referee
     {
         Game.Uam.ReportStage(StageReportKind.STAGE_ABOUT, Grid.HeroHealth, Grid.PortHealth);
         Grid.Piece.StopTimeLimiter();
-        Start(Room.Burn(0));
+        Room.Burn(0);
         yield return Sound.FadeOutMusic();
         StageOutcomes.SurrenderStage();
     }
@@ -47,7 +47,7 @@ public partial class Referee
     {
         Grid.Jonathan.StopHover();
         Grid.Jonathan.Quench();
-        Start(Room.Burn(0));
+        Room.Burn(0);
         CameraShake.ShakeCamera(1.5f, 1);
         yield return Seconds(1.5);
         yield return Start(ShowRelicBonus(RelicKind.RED_RING));

@@ -26,7 +26,7 @@ public partial class Referee
         yield return Seconds(1);
 
         ShowWarning();
-        Start(Room.Burn(1));
+        Room.Burn(1);
         portrait.DevilEffectOnOff(false);
         Start(Effects.ChangeColorElastic(portrait.Face, portrait.Face.Tint, portrait.OwnColour, 0.1f));
         Start(Effects.ChangeColorElastic(Ink, Colour.White, InkColour, 0.1f));
@@ -40,7 +40,7 @@ public partial class Referee
         CameraShake.ShakeCamera(0.25f, 0.8f);
         World.Add(new Particles(Bursts.GroundDust) { Place = new(7.5f, -1.2f, 0), Layer = Engine.Layer.Blocks });
         Room.Light = 0.3f;
-        Start(Room.Burn(1));
+        Room.Burn(1);
         Grid.Guideline.StartGlowing();
         hero.ResetSetting();
         portrait.ResetSetting();

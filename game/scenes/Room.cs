@@ -9,6 +9,7 @@ public class Room : Node
 
     readonly Sprite lightning, wall, glare, glow, candle;
     readonly Node wick;
+    Routine? burning;
 
     public Room(string owner)
     {
@@ -42,7 +43,9 @@ public class Room : Node
     }
 
     /// The flame grows or shrinks to this light.
-    public Steps Burn(float light)
+    public void Burn(float light) => Restart(ref burning, BurnTo(light));
+
+    Steps BurnTo(float light)
     {
         while (MathF.Abs(light - Light) > 0.01f)
         {
