@@ -72,7 +72,6 @@ static class Play
             if (!window.WaitsForScreen) clock.WaitFor(window.Beat);
         }
         speakers.Paused = true;
-        Referee.CountOutcome(world);
         game.SaveTheRest();
         ended.Set();
     }

@@ -9,9 +9,11 @@ sealed class Battle
     public Grid Grid => World.Find<Grid>()!;
     public DroppingBlock Piece => Grid.Piece;
 
-    public Battle(PortraitId portrait = PortraitId.Chris, int level = 5, Action<GameManager>? records = null)
+    /// With a folder, of a player whose progress is kept there.
+    public Battle(PortraitId portrait = PortraitId.Chris, int level = 5, Action<GameManager>? records = null, string? folder = null)
     {
         World = new World();
+        if (folder != null) World.Always.Add(new GameManager(new() { Folder = folder })).LoadLocalGameData();
         Game.ProSv.SelectedPort = portrait;
         Game.ProSv.PortNameLvl[(int)portrait] = level;
         records?.Invoke(Game);

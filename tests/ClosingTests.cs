@@ -52,6 +52,38 @@ public sealed partial class ClosingTests : FolderTests
         return string.Join('\n', Directory.GetFiles(folder).Order().Select(file => $"{Path.GetFileName(file)} {Seconds().Replace(File.ReadAllText(file), "")}"));
     }
 
+    /// The machine fails so many seconds after the last blow, and the player comes back twice.
+    [Theory]
+    [InlineData(true, 0, 6, 10)]
+    [InlineData(true, 5, 6, 10)]
+    [InlineData(false, 0, 5, 5)]
+    [InlineData(false, 5, 5, 5)]
+    [InlineData(true, 5, 5, 0, true)]
+    public void A_battle_counts_from_the_moment_in_which_it_is_decided(bool wins, double seconds, int level, int fragments, bool owesAShow = false)
+    {
+        var battle = new Battle(PortraitId.Old, level: 5, folder: folder).UntilMyTurn();
+        if (owesAShow)
+        {
+            battle.HeroFalls();
+            battle.Answer(1);
+            battle.UntilMyTurn();
+        }
+        Game.SaveLocalGameData(SaveSection.ALL);
+        Game.StageRedFrag = 10;
+        if (wins) battle.PortraitFalls();
+        else battle.Grid.Referee.BoardFull();
+        battle.Wait(seconds);
+        Assert.True(battle.Grid.Alive);
+        for (var i = 0; i < 2; i++)
+        {
+            var player = new RunPlayer(folder);
+            player.Open();
+            player.Advance(0.5);
+            Assert.Equal((level, fragments), (Game.SavedLevel(PortraitId.Old), Game.MonSv.RedFrag + (Game.DueStory?.StageRedFrag ?? 0)));
+            Assert.Empty(player.World.Errors);
+        }
+    }
+
     /// Of the clock.
     [GeneratedRegex(@"(?<=T\d\d:)\d\d:\d\d[.\d]*")]
     private static partial Regex Seconds();

@@ -101,6 +101,20 @@ public sealed class FlowTests : FolderTests
         Assert.Empty(world.Errors);
     }
 
+    [Fact]
+    public void Who_leaves_at_the_terms_wakes_in_the_manor_all_the_same()
+    {
+        Start("ko");
+        world.Play(1);
+        game.Destroy();
+        world.Active.Destroy();
+        Start("ko");
+        world.Play(1);
+        world.Press(Key.Enter);
+        world.Play(10);
+        Assert.NotNull(world.Find<Waking>());
+    }
+
     [Theory]
     [InlineData(0, 0, 0, PortraitId.Chris, 0)]
     [InlineData(43, 0, 0, PortraitId.Old, 0)]

@@ -73,39 +73,6 @@ public class RefereeTests
     }
 
     [Fact]
-    public void A_defeat_leaves_its_half_also_to_who_closes_the_game()
-    {
-        var battle = new Battle().UntilMyTurn();
-        Game.StageRedFrag = 10;
-        battle.Grid.Referee.BoardFull();
-        battle.World.Add(new Menu());                           // the world stands still
-        Referee.CountOutcome(battle.World);
-        Assert.Equal(5, Game.MonSv.RedFrag);
-    }
-
-    [Theory]
-    [InlineData(false, 6)]
-    [InlineData(true, 5)]
-    public void A_victory_counts_also_for_who_closes_the_game(bool owesAShow, int level)
-    {
-        var battle = new Battle(level: 5).UntilMyTurn();
-        Game.ProSv.PortNameLvl = [5, 5, 5];
-        if (owesAShow)
-        {
-            battle.HeroFalls();
-            battle.Answer(1);
-            battle.UntilMyTurn();
-        }
-        Referee.CountOutcome(battle.World);
-        Assert.Equal(5, Game.ProSv.PortNameLvl[0]);
-
-        battle.PortraitFalls();
-        battle.Wait(1);
-        Referee.CountOutcome(battle.World);
-        Assert.Equal(level, Game.ProSv.PortNameLvl[0]);
-    }
-
-    [Fact]
     public void Thirty_battles_leave_nothing_behind()
     {
         var battle = new Battle(level: 5);

@@ -227,7 +227,7 @@ public sealed class SaveTests : FolderTests
             var game = Open();
             Assert.Empty(World.Current.Errors);
             Assert.InRange(game.MonSv.RedFrag, saved, saved + 1);
-            Assert.Contains(game.ProSv.PortNameLvl[0], new[] { saved % 44, (saved + 1) % 44 });
+            Assert.Equal(game.MonSv.RedFrag % 44, game.ProSv.PortNameLvl[0]);       // all files of one save, or none
         }
         Assert.Empty(Directory.GetFiles(folder, "*unreadable*"));
     }
@@ -407,10 +407,12 @@ public sealed class SaveTests : FolderTests
     {
         var game = Open();
         game.ProSv.PortNameLvl = [20, 5, 0];
-        game.DueStory = new() { PrevPort = PortraitId.Old, Level = 5 };
+        game.DueStory = new() { PrevPort = PortraitId.Old, Level = 5, StageRedFrag = 10, RelicFound = true };
+        (game.StageRedFrag, game.MonSv.RedFrag) = (10, 7);
         RunEnd.EndRun();
         Assert.Equal([3, 5, 0], game.ProSv.PortNameLvl);
         Assert.Null(game.DueStory);
+        Assert.Equal((17, 1), (Open().MonSv.RedFrag, Game.RelSv.Inven.Count(slot => slot[0] >= 0)));      // but what was won is his
     }
 
     [Fact]

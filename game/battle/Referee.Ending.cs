@@ -2,20 +2,11 @@ namespace VellowMere;
 
 public partial class Referee
 {
-    /// Who closes the game while his victory or defeat is being told has had it all the same, unless he still has a show to watch for it.
-    public static void CountOutcome(World world)
-    {
-        const double longestTale = 60;
-        world.Paused = false;
-        bool IsBeingTold() => world.Find<Referee>() is { IsDecided: true } && world.Find<Interlude>() == null;
-        for (var told = 0.0; told < longestTale && IsBeingTold(); told += World.StepTime) world.Advance(World.StepTime);
-    }
-
     /// The player gives up. Whatever is still in the air decides nothing any more.
     public void Surrender()
     {
         if (GameIsEnd) return;
-        EndGame(decided: true);
+        EndGame(SceneEntryMode.Surrender);
         Start(Surrendering());
     }
 
@@ -39,7 +30,6 @@ public partial class Referee
         yield return Seconds(1.1);
         yield return Start(ShowRelicBonus(RelicKind.RED_RING, RelicKind.RED_CANDLE));
         yield return Start(EndOfStage(won: true));
-        Game.SetWLHistoryAndSave(1);
         StageOutcomes.NextStage(Game.ProSv.SelectedPort);
     }
 
@@ -53,7 +43,6 @@ public partial class Referee
         yield return Start(ShowRelicBonus(RelicKind.RED_RING));
         yield return Start(EndOfStage(won: false));
         Game.Uam.ReportStage(StageReportKind.STAGE_DEFEATED, Grid.HeroHealth, Grid.PortHealth);
-        Game.SetWLHistoryAndSave(-1);
         StageOutcomes.RetryPuzzle();
     }
 
@@ -79,6 +68,7 @@ public partial class Referee
         Sound.FadeOutMusic();
         yield return Seconds(1);
         yield return Start(PayForRevive());
+        Decide(won ? SceneEntryMode.Next : SceneEntryMode.Retry);
         Sound.Play(SfxId.Thunder, won ? "won" : "lost");
         yield return Seconds(1.5);
         var flash = World.Add(new FlashLight { Place = Grid.CenterPos, Order = 8 });

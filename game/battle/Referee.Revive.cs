@@ -22,7 +22,8 @@ public partial class Referee
         if (!showOwed) yield break;
         var show = World.Add(new Interlude(Texts.TheStageWillNotCount));
         yield return show.Play();
-        if (show.Watched) yield break;
+        showOwed = !show.Watched;
+        if (!showOwed) yield break;
         yield return Start(FlashLight.Strike());
         var box = World.Add(new MsgBox(Texts.YouDidnTWatch, Texts.Ok, "", escape: 1) { Veiled = true });
         yield return box.Ask();

@@ -29,19 +29,28 @@ public partial class Referee : Node
         Start(Grid.Spawner.StartUp());
     }
 
-    void EndGame(bool decided)
+    /// Without an outcome, a revive is on offer.
+    void EndGame(SceneEntryMode? outcome)
     {
-        (GameIsEnd, IsDecided) = (true, decided);
+        GameIsEnd = true;
+        if (outcome is { } decided) Decide(decided);
         Grid.Piece.Preview?.Close();
         Grid.Spawner.Tutorial.Hidden = true;
         Grid.Piece.DisableUserKeyInputMode(InputLockMode.GameOver);
+    }
+
+    /// Who still has a show to watch has nothing in his pocket yet.
+    void Decide(SceneEntryMode outcome)
+    {
+        IsDecided = true;
+        if (!showOwed) StageOutcomes.Decide(outcome);
     }
 
     /// Won if the portrait has no health left. Asked after each chain of destructions.
     public Steps CheckPortraitDeath()
     {
         if (GameIsEnd || Grid.PortHealth > 0) yield break;
-        EndGame(decided: true);
+        EndGame(SceneEntryMode.Next);
         yield return Start(Grid.Christina.PortraitTalk(Texts.ItSMyMistake));
         Grid.Christina.GameOverAnimateExplosion("portrait");
         Grid.Christina.Fall();
@@ -54,7 +63,7 @@ public partial class Referee : Node
     public Steps CheckHeroDeath()
     {
         if (GameIsEnd || Grid.HeroHealth > 0) yield break;
-        EndGame(decided: reviveOffered);
+        EndGame(reviveOffered ? SceneEntryMode.Retry : null);
         yield return Start(Taunt());
         if (!reviveOffered)
         {
@@ -65,7 +74,7 @@ public partial class Referee : Node
                 GoOn();
                 yield break;
             }
-            IsDecided = true;
+            Decide(SceneEntryMode.Retry);
             Grid.Jonathan.GameOverAnimateExplosion("man");
         }
         Start(StageLost());
@@ -80,7 +89,7 @@ public partial class Referee : Node
 
     Steps BoardFullLoss()
     {
-        EndGame(decided: true);
+        EndGame(SceneEntryMode.Retry);
         if (Grid.Blocks.LastOrDefault(b => b.Top >= Grid.OverflowRow) is { } guilty) Grid.DangerLine.Accuse(guilty);
         yield return Start(Taunt());
         yield return Start(Grid.Christina.OpenGates());

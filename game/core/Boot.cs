@@ -22,7 +22,7 @@ public partial class GameManager
         ApplyLanguage();
         loading.Destroy();
         if (store.Damaged.Count > 0) yield return Start(TellOfDamage());
-        Pass.To(mode);
+        Pass.To(mode, StageOutcomes.CountWhatWasDecided);
     }
 
     /// Nobody plays on from nothing because a virus scanner is looking at his progress.

@@ -138,7 +138,7 @@ public partial class GameManager
             return new(cloud["saveTime"]!.GetValue<DateTime>(), () =>
             {
                 (ProSv, MonSv, StoSv, RelSv, MedSv, RecSv, DaiSv, DifSv) = progress;
-                DueStory = due;
+                DueSv = due;
                 SaveLocalGameData(SaveSection.ALL);
             });
         }

@@ -43,6 +43,8 @@ public partial class GameManager : Node
     public LocalSaveShop ShoSv { get; set; } = new();
     public LocalSaveDailyReward DaiSv { get; set; } = new();
     public LocalSaveDiff DifSv { get; set; } = new();
+    public LocalSaveDue? DueSv { get; set; }
+    public LocalSaveBattle? BatSv { get; set; }
 
     // ---- services
 

@@ -140,13 +140,25 @@ public sealed class LocalSaveDiff : ISaveRecord
     public bool IsSound() => WLHistory is >= -10 and <= 10;
 }
 
-/// What a victory has still to give in its story scene. Each thing goes from here when it is given; should the game be closed in between, the rest follows at its next start.
+/// A battle that is decided, and still being told of. Should the power fail meanwhile, it counts at the next start.
+public sealed class LocalSaveBattle : ISaveRecord
+{
+    [JsonRequired] public SceneEntryMode Outcome { get; set; }
+    [JsonRequired] public PortraitId Port { get; set; }
+    [JsonRequired] public int StageRedFrag { get; set; }
+    [JsonRequired] public int RelicSlot { get; set; }
+    [JsonRequired] public bool TimeAwaken { get; set; }
+
+    public bool IsSound() => Outcome is SceneEntryMode.Next or SceneEntryMode.Retry or SceneEntryMode.Surrender && Enum.IsDefined(Port) && RelicSlot is >= -1 and < 3 && StageRedFrag >= 0;
+}
+
+/// What a victory has still to give in its story scene. As it stands: nobody has won yet, and the man is about to wake. Each thing goes from here when it is given; should the game be closed in between, the rest follows at its next start.
 public sealed class LocalSaveDue : ISaveRecord
 {
     [JsonRequired] public PortraitId PrevPort { get; set; }
     [JsonRequired] public int Level { get; set; }
     [JsonRequired] public int StageRedFrag { get; set; }
-    [JsonRequired] public float CorRedfragMulti { get; set; }
+    [JsonRequired] public float CorRedfragMulti { get; set; } = 1;
     /// The hall's question has been answered.
     public bool Asked { get; set; }
     /// Where in the bag the relic is that was in the battle; -1: there was none.

@@ -3,11 +3,13 @@ using System.Text.Json;
 
 namespace VellowMere;
 
-/// Keeps one small file for each key. Whenever the power fails, a file holds its old content or its new one.
+/// Keeps one small file for each key. Whenever the power fails, all files of one save hold their old content, or all their new one at the next start.
 /// What was read and makes no sense is set aside under another name. What cannot be read just now is never replaced, and fails with an IOException.
 public sealed class SaveStore(string? folder, Action<string> log)
 {
     const int MostLetters = 1 << 16;
+    /// What several files are about to say stands in this one first.
+    const string Together = "saving";
 
     public static readonly JsonSerializerOptions Format = new()
     {
@@ -32,9 +34,22 @@ public sealed class SaveStore(string? folder, Action<string> log)
     public bool Exists(string key) => TextOf(key) != null;
 
     /// From then on these files are known, whatever happens to them.
-    public void Read(IEnumerable<string> keys)
+    public void Read(IReadOnlyCollection<string> keys)
     {
+        FinishSaving(keys);
         foreach (var key in keys) TextOf(key);
+    }
+
+    /// The power has failed between two files of one save.
+    void FinishSaving(IReadOnlyCollection<string> keys)
+    {
+        if (folder == null || Read(PathOf(Together)) is not { } saving) return;
+        try
+        {
+            foreach (var (key, text) in JsonSerializer.Deserialize<Dictionary<string, string?>>(saving)!.Where(file => keys.Contains(file.Key))) Change(key, text);
+        }
+        catch (JsonException e) { log($"{Together} is damaged: {e.Message}"); }
+        SaveTheRest();
     }
 
     /// Null if there is none, or none that makes sense.
@@ -61,17 +76,26 @@ public sealed class SaveStore(string? folder, Action<string> log)
         foreach (var (key, record) in records)
         {
             var text = record == null ? null : JsonSerializer.Serialize(record, Format);
-            if (TextOf(key) == text) continue;
-            texts[key] = text;
-            if (!unsaved.Contains(key)) unsaved.Add(key);
+            if (TextOf(key) != text) Change(key, text);
         }
         SaveTheRest();
     }
 
+    void Change(string key, string? text)
+    {
+        texts[key] = text;
+        if (!unsaved.Contains(key)) unsaved.Add(key);
+    }
+
     public void SaveTheRest()
     {
+        if (folder == null) return;
         if (!Directory.Exists(folder)) unsaved.AddRange(texts.Keys.Except(unsaved).ToArray());      // it has been removed: half of a game would be no game
-        unsaved.RemoveAll(key => folder == null || !leftAlone.Contains(key) && Try(() => Write(PathOf(key), texts[key]), $"{key} cannot be written"));
+        unsaved.RemoveAll(leftAlone.Contains);
+        var together = PathOf(Together);
+        if (unsaved.Count > 1 || File.Exists(together)) Try(() => WriteWhole(together, JsonSerializer.Serialize(unsaved.ToDictionary(key => key, key => texts[key]))), $"{Together} cannot be written");
+        unsaved.RemoveAll(key => Try(() => Write(PathOf(key), texts[key]), $"{key} cannot be written"));
+        if (unsaved.Count == 0 && File.Exists(together)) Try(() => File.Delete(together), $"{Together} cannot be deleted");
     }
 
     static void Write(string path, string? text)

@@ -10,11 +10,15 @@ public partial class GameManager
         (SaveSection.RECORD, "recsv", RecSv), (SaveSection.DAILY, "daisv", DaiSv), (SaveSection.DIFF, "difsv", DifSv),
     ];
 
-    public void SaveLocalGameData(SaveSection section) =>
-        store.Save([.. Records.Where(r => section == SaveSection.ALL || section == r.Section).Select(r => (r.Key, (object?)r.Record)), ("duesv", Due)]);
+    /// The purse and what is still due go with every section: whatever is bought or given is saved with its price, or not at all.
+    public void SaveLocalGameData(SaveSection section) => store.Save(
+    [
+        .. Records.Where(r => section == SaveSection.ALL || r.Section == section || r.Section == SaveSection.MONEY).Select(r => (r.Key, (object?)r.Record)),
+        ("duesv", DueSv), ("batsv", BatSv),
+    ]);
 
     /// All that is kept in files. Fails with an IOException when one cannot be read just now: another program may hold it, or the network is away.
-    void ReadFiles() => store.Read([.. Records.Select(r => r.Key), "duesv", "settings"]);
+    void ReadFiles() => store.Read([.. Records.Select(r => r.Key), "duesv", "batsv", "settings"]);
 
     /// What could not be saved so far gets its last chance.
     public void SaveTheRest() => store.SaveTheRest();
@@ -35,6 +39,8 @@ public partial class GameManager
         ShoSv = store.Load<LocalSaveShop>("shosv") ?? new();
         DaiSv = store.Load<LocalSaveDailyReward>("daisv") ?? new();
         DifSv = store.Load<LocalSaveDiff>("difsv") ?? new();
+        DueSv = store.Load<LocalSaveDue>("duesv") ?? (mode == SceneEntryMode.StartWithOpening ? new() : null);
+        BatSv = store.Load<LocalSaveBattle>("batsv");
 
         Pad(MonSv.CouponAvailable, Coupons.All.Length, true);
         Pad(MedSv.MediLvl, Meditations.Kinds, 0);
@@ -52,13 +58,15 @@ public partial class GameManager
         while (saved.Count < count) saved.Add(value);
     }
 
-    LocalSaveDue? Due { get => field ??= store.Load<LocalSaveDue>("duesv"); set; }
-
-    /// The story scene that was not played to its end, if it belongs to the level that was reached. What changes in it is saved with the next section.
+    /// The story scene that was not played to its end, if it belongs to the level that was reached. It is saved with the progress that it belongs to; what changes in it, with the next section.
     public LocalSaveDue? DueStory
     {
-        get => Due is { } due && (due.Won != null || SavedLevel(due.PrevPort) == due.Level) ? due : null;
-        set => store.Save(("duesv", Due = value));
+        get => DueSv is { } due && (due.Won != null || SavedLevel(due.PrevPort) == due.Level) ? due : null;
+        set
+        {
+            DueSv = value;
+            SaveLocalGameData(SaveSection.PROG);
+        }
     }
 
     public void SetWLHistoryAndSave(int delta)

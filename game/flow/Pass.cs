@@ -26,47 +26,34 @@ public class Pass(SceneEntryMode mode, StoryScene? first = null) : Node
     {
         var manor = World.Load(new Manor());
         if (first != null) yield return Start(Show(manor, first));
+        if (mode == SceneEntryMode.Start) TakeUpStory();
         if (mode is SceneEntryMode.StartWithOpening or SceneEntryMode.Start && Consent.IsDue) yield return Start(manor.Add(new ConsentPage()).Ask());
-        var tells = IsStoryDue();
         if (mode == SceneEntryMode.StartWithOpening)
         {
             yield return Start(Show(manor, new Notices()));
             yield return Start(Show(manor, new Opening()));
         }
         if (mode == SceneEntryMode.Start) yield return Start(Show(manor, new ShortOpening()));
-        if (tells) yield return Start(Story(manor));
+        if (mode is SceneEntryMode.StartWithOpening or SceneEntryMode.Next || mode == SceneEntryMode.Start && Game.DueStory != null) yield return Start(Story(manor));
         yield return Start(Show(manor, new Corridor(mode)));
         BattleScene.Load();
         manor.Destroy();
     }
 
-    /// What follows from the last victory. Closed before its end, the game plays it again at its next start.
-    bool IsStoryDue()
+    /// Closed before its end, the story that follows a victory plays again, as if the battle had just been won.
+    static void TakeUpStory()
     {
-        if (mode == SceneEntryMode.Start && Game.DueStory is { } due)
-        {
-            Game.ProSv = due.Won ?? Game.ProSv;
-            (Game.StageRedFrag, Game.CorRedfragMulti, Game.PortPrevCrack) = (due.StageRedFrag, due.CorRedfragMulti, true);
-            if (due.RelicSlot >= 0) Game.RelicForNxtPuz = Relics.InvenRelicData[due.RelicSlot];
-            return true;
-        }
-        if (mode is not (SceneEntryMode.StartWithOpening or SceneEntryMode.Next)) return false;
-        var (relicCracks, relicFound) = RelicOutcome.Draw(won: true);
-        Game.DueStory = new()
-        {
-            PrevPort = Game.ProSv.PrevPort, Level = Game.SavedLevel(Game.ProSv.PrevPort),
-            StageRedFrag = Game.StageRedFrag, CorRedfragMulti = Game.CorRedfragMulti,
-            RelicSlot = Game.RelicForNxtPuz.Slot, RelicCracks = relicCracks, RelicFound = relicFound,
-        };
-        return true;
+        if (Game.DueStory is not { } due) return;
+        Game.ProSv = due.Won ?? Game.ProSv;
+        (Game.StageRedFrag, Game.CorRedfragMulti, Game.PortPrevCrack) = (due.StageRedFrag, due.CorRedfragMulti, true);
+        Relics.TakeAlong(due.RelicSlot);
     }
 
+    /// When it has been told, it is saved with all that has come of it.
     Steps Story(Manor manor)
     {
-        Game.SaveLocalGameData(SaveSection.PROG);
         yield return Seconds(1);
         yield return Start(Show(manor, StoryTable.SceneFor(Game.ProSv.PrevPort, Game.SavedLevel(Game.ProSv.PrevPort))));
-        Game.SaveLocalGameData(SaveSection.PROG);
         Game.DueStory = null;
     }
 

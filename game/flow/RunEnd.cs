@@ -13,6 +13,7 @@ public static class RunEnd
     public static LocalSaveProg EndRun()
     {
         RedWallet.Bank();
+        if (Game.DueStory is { RelicFound: true }) Relics.Find();                // time was up before he saw it
         foreach (var who in Enum.GetValues<PortraitId>().Where(who => Game.StageLevel(who) >= Thresholds.StartLvlDemise && Game.ProSv.PortStat[(int)who] == 0)) Demise.Count(who);     // time was up while it fell
         UpdateRecords();
         Game.RelicForNxtPuz = Relics.InitializeRelicUnselectedData();
@@ -30,8 +31,7 @@ public static class RunEnd
             Game.RelicForNxtPuz = Relics.InitializeRelicUnselectedData();
             Game.MonSv.BlueFrag += GetBlueFragmentsProgressRewards();
         }
-        var won = ResetGameSave(demote: false);
-        Game.DueStory = new() { PrevPort = won.PrevPort, Level = won.PortNameLvl[(int)won.PrevPort], Won = won };
+        ResetGameSave(demote: false);
     }
 
     static void RecordClearTime()
@@ -63,12 +63,12 @@ public static class RunEnd
     public static string ChangeTimeSpanFormat(TimeSpan time) =>
         $"{time.Days}{(time.Days > 1 ? Texts.Days : Texts.Day)} {time:hh\\:mm\\:ss}";
 
-    /// A new run's progress: from the start, or what there was, with the highest portrait set back. Returns what there was, for who wants to buy it back.
+    /// A new run's progress: from the start, with the ending still to be told, or what there was, with the highest portrait set back. Returns what there was, for who wants to buy it back.
     public static LocalSaveProg ResetGameSave(bool demote)
     {
         Game.EtcSv = new() { BuildTime = GameManager.GetBuildStamp(), EulaStr = Game.EtcSv.EulaStr };
-        Game.DueStory = null;
         var before = MakeProgressSnapshot();
+        Game.DueSv = demote ? null : new() { PrevPort = before.PrevPort, Level = Game.SavedLevel(before.PrevPort), Won = before };
         if (demote) DemoteTopPortrait();
         else Game.ProSv = new() { EndTime = Game.Tm.GetCurrentTime() };
         Game.RevealPortraitNames();
@@ -105,9 +105,8 @@ public static class RunEnd
     {
         Game.ProSv = before;
         Game.RevealPortraitNames();
-        Game.SaveLocalGameData(SaveSection.PROG);
         Game.MonSv.BlueFrag -= RestorePrice;
-        Game.SaveLocalGameData(SaveSection.MONEY);
+        Game.SaveLocalGameData(SaveSection.PROG);
     }
 
     public static string RestoreQuestion => $"<size=70><color=#1E90FF>{Texts.YouHaveBlueFragments(Game.MonSv.BlueFrag, RestorePrice)}</color></size>";

@@ -4,22 +4,50 @@ namespace VellowMere;
 public static class StageOutcomes
 {
     /// The portrait is beaten.
-    public static void NextStage(PortraitId port) => Pass.To(SceneEntryMode.Next, () =>
+    public static void NextStage(PortraitId port) => Leave(SceneEntryMode.Next, port);
+    /// The stage is lost.
+    public static void RetryPuzzle() => Leave(SceneEntryMode.Retry, Game.ProSv.SelectedPort);
+    public static void SurrenderStage() => Leave(SceneEntryMode.Surrender, Game.ProSv.SelectedPort);
+
+    static void Leave(SceneEntryMode outcome, PortraitId port) => Pass.To(outcome, () => Count(outcome, port));
+
+    /// Decided, though the battle goes on to tell of it: from now on it counts, whatever happens to the machine.
+    public static void Decide(SceneEntryMode outcome)
     {
-        Balance.ApplyStageRedFragModifiers(SceneEntryMode.Next, port, Game.TimeAwaken);
+        Game.BatSv = new() { Outcome = outcome, Port = Game.ProSv.SelectedPort, StageRedFrag = Game.StageRedFrag, RelicSlot = Game.RelicForNxtPuz.Slot, TimeAwaken = Game.TimeAwaken };
+        Game.SaveLocalGameData(SaveSection.PROG);
+    }
+
+    /// The game was cut off while it told of a battle's end.
+    public static void CountWhatWasDecided()
+    {
+        if (Game.BatSv is not { } battle) return;
+        (Game.StageRedFrag, Game.TimeAwaken) = (battle.StageRedFrag, battle.TimeAwaken);
+        Relics.TakeAlong(battle.RelicSlot);
+        Count(battle.Outcome, battle.Port);
+        if (battle.Outcome != SceneEntryMode.Next) RedWallet.Bank();
+    }
+
+    /// What a victory brings is due from here on. What else a battle has brought, the corridor counts in at once.
+    static void Count(SceneEntryMode outcome, PortraitId port)
+    {
+        if (outcome != SceneEntryMode.Surrender) Game.SetWLHistoryAndSave(outcome == SceneEntryMode.Next ? 1 : -1);
+        Balance.ApplyStageRedFragModifiers(outcome, port, Game.TimeAwaken);
+        Game.BatSv = null;
+        if (outcome != SceneEntryMode.Next) return;
         Game.PortPrevCrack = true;
         Game.ProSv.PrevPort = port;
         Game.ProSv.PortNameLvl[(int)port] = Math.Min(Game.SavedLevel(port) + 1, Game.Stages(port));
-    });
-
-    /// The stage is lost.
-    public static void RetryPuzzle() => GiveUp(SceneEntryMode.Retry);
-    public static void SurrenderStage() => GiveUp(SceneEntryMode.Surrender);
-
-    static void GiveUp(SceneEntryMode mode) => Pass.To(mode, () => Balance.ApplyStageRedFragModifiers(mode, Game.ProSv.SelectedPort, Game.TimeAwaken));
+        var (relicCracks, relicFound) = RelicOutcome.Draw(won: true);
+        Game.DueStory = new()
+        {
+            PrevPort = port, Level = Game.SavedLevel(port), StageRedFrag = Game.StageRedFrag, CorRedfragMulti = Game.CorRedfragMulti,
+            RelicSlot = Game.RelicForNxtPuz.Slot, RelicCracks = relicCracks, RelicFound = relicFound,
+        };
+    }
 
     /// After the ending: from the opening on.
-    public static void ResetGame() => Pass.To(SceneEntryMode.StartWithOpening);
+    public static void ResetGame() => Pass.To(SceneEntryMode.StartWithOpening, () => Game.DueStory = new());
 
     /// The seven days are over.
     public static void GameOver() => Pass.To(SceneEntryMode.Surrender, first: () => new TimeIsUp());

@@ -27,7 +27,7 @@ public class PriceButton : Choice
     bool Covered => Price is not { } price || (Blue ? Money.BlueFrag : Money.RedFrag) >= price;
     public override bool IsOffered => Offered && Covered;
 
-    /// Takes the price out of the wallet, and saves that. False: it is not covered, and nothing has happened.
+    /// Takes the price out of the wallet; it is saved with what it was for. False: it is not covered, and nothing has happened.
     public bool Pay()
     {
         if (!Covered) return false;

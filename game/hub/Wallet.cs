@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace VellowMere;
 
-/// Fragments of one colour. What is earned or spent is booked and saved within the call; the number on the screen follows by itself.
+/// Fragments of one colour. What is earned or spent is booked within the call, and saved with what it is for; the number on the screen follows by itself.
 ///     Wallet.ChangeRedFragNum(-price);
 public class Wallet : Node
 {
@@ -23,24 +23,18 @@ public class Wallet : Node
     public static void ChangeRedFragNum(int amount)
     {
         Game.MonSv.RedFrag += amount;
-        Book(amount, World.Current.Find<RedWallet>());
+        World.Current.Find<RedWallet>()?.Follow();
     }
 
     public static void ChangeBlueFragNum(int amount)
     {
         Game.MonSv.BlueFrag += amount;
-        Book(amount, World.Current.Find<BlueWallet>());
-    }
-
-    static void Book(int amount, Wallet? seen)
-    {
-        if (amount == 0) return;
-        Game.SaveLocalGameData(SaveSection.MONEY);
-        seen?.Follow();
+        World.Current.Find<BlueWallet>()?.Follow();
     }
 
     void Follow()
     {
+        if (balance() == shown) return;
         Changes();
         if (counting is not { Running: true }) counting = Start(CountUp());
     }
@@ -116,7 +110,6 @@ public class RedWallet : Wallet
     /// Only once, also if the game is closed before its story goes on.
     public static void Bank()
     {
-        if (Game.StageRedFrag == 0) return;
         Game.MonSv.RedFrag += Game.StageRedFrag;
         Game.StageRedFrag = 0;
         Game.DueStory?.StageRedFrag = 0;

@@ -23,7 +23,6 @@ public class LoginBonus : Node
         var earned = goesOn ? rewards[record.ConsecutiveDays - 1] : 0;
         Game.MonSv.RedFrag += earned;
         Game.SaveLocalGameData(SaveSection.DAILY);
-        if (earned > 0) Game.SaveLocalGameData(SaveSection.MONEY);
         return earned;
     }
 

@@ -5,11 +5,8 @@ public partial class RelicWindow
 {
     Steps Finding()
     {
-        Game.RelSv.StartInven = true;
+        var found = Relics.Find();
         Button.Appear();
-        var found = Relics.InitializeSingleRelicData(World.Random.Next(Relics.Kinds), level: 0, slot: -1);
-        var free = Game.RelSv.Inven.FindIndex(slot => slot[0] < 0);
-        if (free >= 0) Keep(found, free);
 
         Say(Texts.YouFoundSomethingOn);
         SpreadPaper(beside: true);
@@ -19,19 +16,12 @@ public partial class RelicWindow
         Sound.Play(SfxId.Ring);
         yield return Acknowledge();
 
-        if (free < 0) yield return Start(Dropping(place));
+        if (found.Slot < 0) yield return Start(Dropping(place));
         else
         {
             yield return Start(Pack(place));
             yield return Seconds(0.5);
         }
-    }
-
-    static void Keep(RelicData found, int slot)
-    {
-        if (slot >= 0) Game.RelSv.Inven[slot] = [(int)found.Kind, 0, found.Level];
-        Game.DueStory?.RelicFound = false;
-        Game.SaveLocalGameData(SaveSection.RELIC);
     }
 
     Steps Dropping(BagPlace found)
@@ -56,7 +46,7 @@ public partial class RelicWindow
             Pick(dropped = place);
         }
         Note("");
-        Keep(found.Relic, dropped.Relic.Slot);
+        Relics.Keep(found.Relic, dropped.Relic.Slot);
         yield return Start(Fall(dropped));
         yield return Start(PackAll());
     }

@@ -42,6 +42,9 @@ public static class Relics
     public static int RelicValue(RelicKind kind, PortraitId port) =>
         Game.RelicForNxtPuz.Kind == kind ? Game.RelicForNxtPuz.EffectValues[(int)port] : 0;
 
+    /// Into the next battle; -1: none.
+    public static void TakeAlong(int slot) => Game.RelicForNxtPuz = slot >= 0 ? InvenRelicData[slot] : InitializeRelicUnselectedData();
+
     /// Level 0: a relic just found, which draws its level.
     public static RelicData InitializeSingleRelicData(int kind, int level, int slot)
     {
@@ -57,6 +60,23 @@ public static class Relics
         {
             Name = t.Name(), Description = t.Description(values), EffectValues = values, PortraitFactors = t.Factors, BaseCost = t.BaseCost,
         };
+    }
+
+    /// One lay in the corridor, and is in the bag by now; its slot is -1 if there was no place.
+    public static RelicData Find()
+    {
+        var found = InitializeSingleRelicData(World.Current.Random.Next(Kinds), level: 0, slot: Game.RelSv.Inven.FindIndex(slot => slot[0] < 0));
+        Game.RelSv.StartInven = true;
+        if (found.Slot >= 0) Keep(found, found.Slot);
+        return found;
+    }
+
+    /// In place of what lies there; -1: it is left where it was.
+    public static void Keep(RelicData found, int slot)
+    {
+        if (slot >= 0) Game.RelSv.Inven[slot] = [(int)found.Kind, 0, found.Level];
+        Game.DueStory?.RelicFound = false;
+        Game.SaveLocalGameData(SaveSection.RELIC);
     }
 
     /// 1 to below the bound, low levels more often than high ones.

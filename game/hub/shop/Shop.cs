@@ -23,10 +23,9 @@ public static class Shop
     /// The show was seen to its end. What it is worth is in the wallet before anything is shown of it.
     public static int GrantAdReward()
     {
-        BeginToWait();
         var earned = MinAddRedFragInShopManager();
         Game.MonSv.RedFrag += earned;
-        Game.SaveLocalGameData(SaveSection.MONEY);
+        BeginToWait();
         return earned;
     }
 
