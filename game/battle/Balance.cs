@@ -78,7 +78,7 @@ public static partial class Balance
 
     // ---- fragments
 
-    public static void MultiplyStageRedFrag(float factor)
+    static void MultiplyStageRedFrag(float factor)
     {
         Game.CorRedfragMulti *= factor;
         Game.StageRedFrag = Nearest(Game.StageRedFrag * factor);

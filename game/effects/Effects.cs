@@ -43,13 +43,6 @@ public static partial class Effects
     public static Particles PlayParticles(Vector3 at, Burst burst, float size = 1) =>
         World.Current.Add(new Particles(burst) { Place = at, Size = size, Layer = Layer.Blocks, Order = OverBlocks });
 
-    /// <summary>The same with a light shake of the picture.</summary>
-    public static Particles AnimateExplosion(Vector3 at, Burst burst)
-    {
-        CameraShake.ShakeCamera(0.2f, 0.2f);
-        return PlayParticles(at, burst);
-    }
-
     /// <summary>A flash that bursts into a ring of light.</summary>
     public static void CreateFlashbang(Vector3 at, float size = 1)
     {

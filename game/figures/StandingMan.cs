@@ -18,7 +18,6 @@ public class StandingMan : Sprite
     readonly Sprite arm = new("hero-arm", 3.125f, 5) { Pivot = new(0.2f, 0.156f), Place = new(-0.3f, 0.05f, 0), Hidden = true };
     /// What he holds out, behind his cape and before it.
     readonly Node reachBehind = new(), reachBefore = new();
-    Routine? blink;
 
     public StandingMan() : base("hero", BodyWidth, BodyHeight)
     {
@@ -85,7 +84,9 @@ public class StandingMan : Sprite
         for (var pause = 2.3; ; pause = pause * 7 % 5 + 0.4)
         {
             yield return Seconds(pause);
-            yield return ShutEyes(0.1);
+            shutEye.Hidden = false;
+            yield return Seconds(0.1);
+            shutEye.Hidden = true;
         }
     }
 
@@ -94,14 +95,5 @@ public class StandingMan : Sprite
     {
         var way = place - Head.WorldPlace;
         Head.Turn += (MathF.Atan2(way.Y, way.X) * 16 + lift - Head.Turn) * 0.06f;
-    }
-
-    public Routine ShutEyes(double seconds) => Restart(ref blink, Shut(seconds));
-
-    Steps Shut(double seconds)
-    {
-        shutEye.Hidden = false;
-        yield return Seconds(seconds);
-        shutEye.Hidden = true;
     }
 }

@@ -31,8 +31,6 @@ class BigThought : Node
         Start(ShootIn());
     }
 
-    public void Hide() => Hidden = true;
-
     /// The words and the looks go, the black stays.
     public void Empty()
     {
@@ -46,7 +44,7 @@ class BigThought : Node
         yield return Seconds(delay);
         Show(text);
         yield return Seconds(hold);
-        Hide();
+        Hidden = true;
     }
 
     /// It comes nearer, slowly; each time from the start.

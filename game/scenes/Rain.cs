@@ -3,8 +3,7 @@ namespace VellowMere;
 /// Rain that never ends, in panes of its width.
 class Rain : Node
 {
-    public const float PaneWidth = 6.25f;
-    const float Height = 16, Speed = 14;
+    const float PaneWidth = 6.25f, Height = 16, Speed = 14;
 
     readonly Node drops = new();
 

@@ -39,7 +39,6 @@ public static class EffectSheet
         ("Spin", (s, at) => Effects.Spin(s, 3)),
         ("SpinQuarter", (s, at) => Effects.SpinQuarter(s)),
         ("PlayParticles", (s, at) => Burst(() => Effects.PlayParticles(at, Bursts.RedStone))),
-        ("AnimateExplosion", (s, at) => Burst(() => Effects.AnimateExplosion(at, Bursts.GrayStone))),
         ("CreateFlashbang", (s, at) => Burst(() => Effects.CreateFlashbang(at))),
     ];
 

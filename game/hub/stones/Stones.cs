@@ -6,11 +6,11 @@ public static class Stones
     /// In cells. The smallest big stone is everybody's from the beginning.
     public static readonly (int Width, int Height)[] Sizes = Grid.MergeSizes[1..];
 
-    /// The next one costs this times its number.
-    public static int GetStoneUpgradeCost() => 400;
+    /// Of the first one; each costs so much more than the last.
+    const int FirstPrice = 400;
 
     /// Null when all of them are his.
-    public static int? NextPrice => Game.StoSv.JewelLvl < Sizes.Length ? GetStoneUpgradeCost() * (Game.StoSv.JewelLvl + 1) : null;
+    public static int? NextPrice => Game.StoSv.JewelLvl < Sizes.Length ? FirstPrice * (Game.StoSv.JewelLvl + 1) : null;
 
     /// It has been paid for. From the next battle on, red jewels grow together up to its size.
     public static void Unlock()
