@@ -65,19 +65,15 @@ public sealed class Routine
         late = 0;
     }
 
-    internal bool IsDue(bool inStep)
+    internal bool IsDue() => Running && round != world.Round && wait.Kind switch
     {
-        if (!Running || round == world.Round) return false;
-        return wait.Kind switch
-        {
-            Wait.On.Next => inStep || inPause && world.StandsStill && frame < world.Frames,
-            Wait.On.Step => inStep,
-            Wait.On.GameTime => inStep && Reached(world.Time, World.StepTime),
-            Wait.On.Frame => !inStep && frame < world.Frames,
-            Wait.On.RealTime => !inStep && frame < world.Frames && Reached(world.RealTime, world.FrameTime),
-            _ => false,
-        };
-    }
+        Wait.On.Next => world.InStep || inPause && world.StandsStill && frame < world.Frames,
+        Wait.On.Step => world.InStep,
+        Wait.On.GameTime => world.InStep && Reached(world.Time, World.StepTime),
+        Wait.On.Frame => !world.InStep && frame < world.Frames,
+        Wait.On.RealTime => !world.InStep && frame < world.Frames && Reached(world.RealTime, world.FrameTime),
+        _ => false,
+    };
 
     internal bool IsReleased => wait.Kind == Wait.On.Routine && Running && round != world.Round && !wait.Other!.Running;
 

@@ -130,7 +130,7 @@ public sealed class World
         Frames++;
         RealTime += FrameTime = seconds;
         Pointer.Take(input);
-        PlayRound(null);
+        Settle();
         if (!StandsStill)
         {
             rest = Math.Min(rest + seconds * TimeScale, MostSteps * StepTime);
@@ -139,12 +139,12 @@ public sealed class World
                 rest = Math.Max(0, rest - StepTime);
                 Steps++;
                 InStep = true;
-                PlayRound(true);
+                PlayRound();
                 InStep = false;
             }
             rest = Math.Min(rest, StepTime);                    // a step that stops time stops the rest of the frame too
         }
-        PlayRound(false);
+        PlayRound();
         CloseEnded();
     }
 
@@ -159,12 +159,17 @@ public sealed class World
         }
     }
 
-    /// <summary>All that is due goes on in the order of its start; then the change of scene, first-frame code, and whoever waited for what is over.</summary>
-    void PlayRound(bool? inStep)
+    /// <summary>All that is due goes on, in the order of its start.</summary>
+    void PlayRound()
     {
-        if (inStep is { } step)
-            for (var i = 0; i < routines.Count; i++)
-                if (routines[i].IsDue(step)) routines[i].GoOn();
+        for (var i = 0; i < routines.Count; i++)
+            if (routines[i].IsDue()) routines[i].GoOn();
+        Settle();
+    }
+
+    /// <summary>What follows at once: a change of scene, whatever is new begins, and whoever waited for what is over goes on, until nothing is left.</summary>
+    void Settle()
+    {
         for (var again = true; again;)
         {
             again = false;
