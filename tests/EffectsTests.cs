@@ -38,6 +38,8 @@ public class EffectsTests
         ["move of 10"] = (66, t => Effects.StraightMoveElastic(t.jewel, new(10, 0, 0), 0.1f)),
         ["slow move of 10"] = (135, t => Effects.StraightMoveElastic(t.jewel, new(10, 0, 0), 0.05f)),
         ["quarter turn"] = (8, t => Effects.SpinQuarter(t.jewel)),
+        ["glide"] = (25, t => Effects.Glide(t.jewel, 3, 1, 0.5, x => t.jewel.X = x)),
+        ["fall for a second"] = (50, t => { t.jewel.Y = 7.3f; return Effects.Fall(t.jewel, 0); }),
         ["shake"] = (10, t => Effects.Shake(t.jewel, default, 0.2f, 1)),
         ["pop of a number"] = (22, t => Effects.TextShrink(t.words, 2, 0.1f)),
         ["pop of a letter"] = (98, t => Effects.TextShrink(t.words, 16, 0.05f)),

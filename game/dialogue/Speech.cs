@@ -43,15 +43,11 @@ public abstract class Speech : Node
     /// <summary>A tap has come while it moved or wrote: what is left of the page, or of the motion, is there at once.</summary>
     bool Hurried => tapped && !InGameOver;
 
-    /// <summary>Goes from 0 to 1 in this time.</summary>
+    /// <summary>Goes from 0 to 1 in this time, or at once.</summary>
     protected Steps Glide(double seconds, Action<float> show)
     {
         tapped = false;
-        for (var part = 0f; part < 1 && !Hurried; part += (float)(World.StepTime / seconds))
-        {
-            show(part * part * (3 - 2 * part));
-            yield return Step;
-        }
+        for (var gliding = Effects.Glide(this, 0, 1, seconds, show); !Hurried && gliding.MoveNext();) yield return gliding.Current;
         show(1);
     }
 

@@ -7,7 +7,7 @@ namespace VellowMere;
 /// value itself is never seen. There are four kinds of motion:
 /// - by share (most, "Elastic" too): each step covers `rate` of what is left, and it is over when nearly there;
 /// - by speed: the same amount each step, until the target is reached;
-/// - for a time (Shake);
+/// - for a time (Shake, Glide);
 /// - without an end, until stopped (Spin, Hover, CircularMove, FlashList, BlinkChangingListSize).
 /// 
 /// What needs no routine is a property: Alpha, Tint, Flash, Scale, Layer, Order.</summary>
@@ -34,6 +34,18 @@ public static partial class Effects
             yield return Step;
         } while (what.Alive && Far(value, end));
         set(end);
+    }
+
+    /// <summary>For whatever moves in its own way: in so many seconds from one value to the other, softly at both ends.</summary>
+    public static Steps Glide(Node what, float from, float to, double seconds, Action<float> set)
+    {
+        for (var time = 0.0; what.Alive && time < seconds;)
+        {
+            time += World.StepTime;
+            var part = (float)Math.Min(1, time / seconds);
+            set(float.Lerp(from, to, part * part * (3 - 2 * part)));
+            yield return Step;
+        }
     }
 
     /// <summary>In Layer.Blocks: drawn over all blocks.</summary>

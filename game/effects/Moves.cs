@@ -65,6 +65,16 @@ public static partial class Effects
         what.WorldPlace = to;
     }
 
+    /// <summary>Straight down, faster and faster, to this height in its parent.</summary>
+    public static Steps Fall(Node what, float ground)
+    {
+        for (var speed = 0f; what.Alive && what.Y > ground; speed += 15 * StepTime)
+        {
+            what.Y -= speed * StepTime;
+            yield return Step;
+        }
+    }
+
     /// <summary>Round a point of the world until stopped; counter-clockwise, or clockwise if the period is negative.</summary>
     public static Steps CircularMove(Node what, Vector3 middle, float startAngle, float period, float radius)
     {

@@ -37,11 +37,7 @@ public class LastHour(HallWall wall, IReadOnlyList<CorridorPortrait> portraits) 
     {
         var drop = Add(new Sprite("seven-drop", 1.15f, 1.58f) { Place = drips, Order = 5 });
         yield return Start(Effects.ChangeScaleElastic(drop, 0, 1, 0.05f));
-        for (var speed = 0f; drop.Y > water.Surface - 0.5f; speed += 15 * (float)World.StepTime)
-        {
-            drop.Y -= speed * (float)World.StepTime;
-            yield return Step;
-        }
+        yield return Start(Effects.Fall(drop, water.Surface - 0.5f));
         Sound.Play(SfxId.HeartBeat);
         drop.Destroy();
         var ring = Add(new Sprite("seven-ring", 3.4f, 0.65f) { Place = new(drips.X, water.Surface - 0.5f, 0), Order = 4 });

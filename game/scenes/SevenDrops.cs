@@ -35,9 +35,8 @@ class SevenDrops : Node
 
     Steps Fall()
     {
-        for (var speed = 0f; last.Y > Water; speed += 15 * (float)World.StepTime)
+        for (var falling = Start(Effects.Fall(last, Water)); falling.Running;)
         {
-            last.Y -= speed * (float)World.StepTime;
             mirrored.Y = 2 * Water - last.Y;
             mirrored.Alpha = 0.3f;
             yield return Step;

@@ -33,6 +33,8 @@ public static class EffectSheet
         ("DirectionalBulletMove", (s, at) => { s.X -= 1.3f; return Effects.DirectionalBulletMove(s, at + new Vector3(1.3f, 0, 0), 3); }),
         ("ArcMove", (s, at) => { s.Place += new Vector3(-1.3f, -0.5f, 0); return Effects.ArcMove(s, at + new Vector3(1.3f, -0.5f, 0), 2, 1.3f); }),
         ("ArcMove, a dip", (s, at) => { s.Place += new Vector3(-1.3f, 0.5f, 0); return Effects.ArcMove(s, at + new Vector3(1.3f, 0.5f, 0), -2, 1.3f); }),
+        ("Fall", (s, at) => { s.Y += 1.3f; return Effects.Fall(s, at.Y - 1); }),
+        ("Glide", (s, at) => Effects.Glide(s, -1.3f, 1.3f, 1, x => s.X = at.X + x)),
         ("CircularMove", (s, at) => Effects.CircularMove(s, at, 0, 2, 0.6f)),
         ("Hover", (s, at) => Effects.Hover(s, 4, 0.4f, () => true)),
         ("Shake", (s, at) => Effects.Shake(s, at, 1.5f, 0.2f)),

@@ -24,21 +24,11 @@ public class Theatre : Node
 
     public void Open()
     {
-        Restart(ref moving, Move(0, 1, 0.027f));
+        Restart(ref moving, Effects.Glide(this, 0, 1, 0.74, Stand));
         Start(Sway());
     }
 
-    public void Close() => Restart(ref moving, Move(1, 0, 0.035f));
-
-    Steps Move(float from, float to, float speed)
-    {
-        for (var part = speed; part < 1; part += speed)
-        {
-            Stand(from + (to - from) * part * part * (3 - 2 * part));
-            yield return Step;
-        }
-        Stand(to);
-    }
+    public void Close() => Restart(ref moving, Effects.Glide(this, 1, 0, 0.57, Stand));
 
     /// 0: nothing of it is in the picture; 1: it is all there.
     void Stand(float there)

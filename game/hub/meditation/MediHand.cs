@@ -20,17 +20,6 @@ class MediHand : Node
     {
         hand.Picture = hour == null ? "medi-hand-free" : "medi-hand";
         var goal = hour == null ? rest : -hour.Value;
-        if (goal != Turn && turning is not { Running: true }) turning = Start(TurnTo(goal));
-    }
-
-    Steps TurnTo(float goal)
-    {
-        var from = Turn;
-        for (var part = 0f; part < 1; part += 0.04f)
-        {
-            Turn = from + (goal - from) * part * part * (3 - 2 * part);
-            yield return Step;
-        }
-        Turn = goal;
+        if (goal != Turn && turning is not { Running: true }) turning = Start(Effects.Glide(this, Turn, goal, 0.5, turn => Turn = turn));
     }
 }

@@ -120,11 +120,7 @@ public class TimeIsUp : StoryScene
 
     Steps FallIntoTheMere(Sprite drop)
     {
-        for (var speed = 0f; drop.Y > -5; speed += 15 * (float)World.StepTime)
-        {
-            drop.Y -= speed * (float)World.StepTime;
-            yield return Step;
-        }
+        yield return Start(Effects.Fall(drop, -5));
         Sound.Play(SfxId.HeartBeat);
         drop.Destroy();
     }
