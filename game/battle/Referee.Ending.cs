@@ -54,6 +54,15 @@ public partial class Referee
         yield return Seconds(2);
     }
 
+    /// Often it is little.
+    Node WhatThePortraitHasLeft()
+    {
+        var life = new LifeBar { X = 2.4f, Scale = new(-1, 1), Length = 4.8f };
+        life.Front.Scale = life.Back.Scale = new(Grid.EnemyLifeGauge.Left, 1);
+        var face = new PortraitFigure(Game.ProSv.SelectedPort, 1.2f) { X = 3, Turn = 8, Order = 5, Mood = Mood.Mocking, Awake = Game.AllHaveFallen };
+        return new() { Y = -2.5f, Children = { life, face } };
+    }
+
     /// The words, silence, the debt of a revive, and thunder. The last flash covers the screen until the scene is gone.
     Steps EndOfStage(bool won)
     {
@@ -63,6 +72,7 @@ public partial class Referee
         var banner = World.Add(new Sprite(won ? "banner-won" : "banner-lost", 22, 8) { Place = Grid.CenterPos, Layer = Engine.Layer.Foreground, Order = 4 });
         var label = banner.Add(new Label(won ? Texts.YouWin : Texts.Defeated) { Place = new(0, -0.75f, 0), Font = Font.Title, Ink = Palette.Parchment, Outline = 0.08f, Order = 1 });
         label.Fit(2.4f, Grid.W - 1);
+        if (!won) Start(Effects.ChangeAlphaOfWhole(banner.Add(WhatThePortraitHasLeft()), 0, 1, 0.05f));
         Start(Effects.ChangeAlphaElastic(label, 0, 1, 0.05f));
         yield return Start(Effects.ChangeAlphaElastic(banner, 0, 0.8f, 0.05f));
         Sound.FadeOutMusic();
@@ -71,7 +81,7 @@ public partial class Referee
         Decide(won ? SceneEntryMode.Next : SceneEntryMode.Retry);
         Sound.Play(SfxId.Thunder, won ? "won" : "lost");
         yield return Seconds(1.5);
-        var flash = World.Add(new FlashLight { Place = Grid.CenterPos, Order = 8 });
+        var flash = World.Add(new FlashLight { Place = Grid.CenterPos, Order = 12 });
         yield return Seconds(0.1);
         flash.Hidden = true;
         yield return Seconds(0.1);
