@@ -72,16 +72,7 @@ public class Jonathan : Figure
         base.GetHit(at);
         beats = 0;
         man.Head.Turn += 22;
-        Restart(ref pain, Reel());
-    }
-
-    Steps Reel()
-    {
-        foreach (var degrees in reel)
-        {
-            reeling = degrees;
-            yield return Step;
-        }
+        Restart(ref pain, Effects.StepThrough(this, reel, degrees => reeling = degrees));
     }
 
     // ---- the fire in his hand
@@ -90,21 +81,20 @@ public class Jonathan : Figure
     Routine? burning;
 
     /// A new piece lies in it: the fire shoots up, and settles.
-    public void Kindle() => Restart(ref burning, Flare());
+    public void Kindle()
+    {
+        Effects.PlayParticles(man.Fire.WorldPlace + Vector3.UnitY, Bursts.Torch).Layer = Engine.Layer.Background;
+        Restart(ref burning, Effects.StepThrough(this, flare, Burn));
+    }
+
+    void Burn(float height)
+    {
+        man.Fire.Alpha = MathF.Min(1, height);
+        (man.Fire.Width, man.Fire.Height) = (2.7f * (0.7f + 0.3f * height), 2.92f * height);
+    }
 
     /// The piece is thrown or he is beaten, and the fire goes out.
     public void Quench() => Restart(ref burning, Effects.ChangeAlphaElastic(man.Fire, man.Fire.Alpha, 0, 0.2f));
-
-    Steps Flare()
-    {
-        Effects.PlayParticles(man.Fire.WorldPlace + Vector3.UnitY, Bursts.Torch).Layer = Engine.Layer.Background;
-        foreach (var height in flare)
-        {
-            man.Fire.Alpha = MathF.Min(1, height);
-            (man.Fire.Width, man.Fire.Height) = (2.7f * (0.7f + 0.3f * height), 2.92f * height);
-            yield return Step;
-        }
-    }
 
     // ---- he has won
 

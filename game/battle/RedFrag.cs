@@ -59,15 +59,6 @@ public class RedFrag : Node
         fragment.Destroy();
         BattleSounds.FragmentArrives(number);
         Effects.PlayParticles(WorldPlace, Bursts.FlashRing, 0.4f);
-        Restart(ref jumping, Jump());
-    }
-
-    Steps Jump()
-    {
-        foreach (var size in jump)
-        {
-            Size = size;
-            yield return Step;
-        }
+        Restart(ref jumping, Effects.StepThrough(this, jump, size => Size = size));
     }
 }

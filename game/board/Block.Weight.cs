@@ -68,16 +68,7 @@ public partial class Block
     internal void ShowMerge()
     {
         var isJewel = Color is BlockColor.Red or BlockColor.Purple;
-        Restart(ref giving, Grow(isJewel ? opening : closing));
+        Restart(ref giving, Effects.StepThrough(this, isJewel ? opening : closing, size => Bend = Matrix3x2.CreateScale(1 + size * 4 / (Width + Height))));
         if (!IsCovered) Effects.PlayParticles(Place, Bursts.Merged(this));
-    }
-
-    Steps Grow(float[] sizes)
-    {
-        foreach (var size in sizes)
-        {
-            Bend = Matrix3x2.CreateScale(1 + size * 4 / (Width + Height));
-            yield return Step;
-        }
     }
 }

@@ -29,22 +29,18 @@ public class Dial : Node
     {
         Number.Text = $"{left}";
         hand.Hidden = false;
-        Restart(ref jumping, JumpTo(-360 * (1 - (float)left / all)));
+        JumpTo(-360 * (1 - (float)left / all));
         ringing?.Stop();
         (alarm.Alpha, face.Size) = (0, 1);
         if (left == 1) ringing = Start(Ring());
     }
 
     /// Clockwise, and a little too far at first.
-    Steps JumpTo(float turn)
+    void JumpTo(float turn)
     {
         var from = hand.Turn % 360;
         if (from < turn) from += 360;
-        foreach (var part in jump)
-        {
-            hand.Turn = from + (turn - from) * part;
-            yield return Step;
-        }
+        Restart(ref jumping, Effects.StepThrough(hand, jump, part => hand.Turn = from + (turn - from) * part));
     }
 
     /// The last tick: twice a second it lights up.

@@ -7,7 +7,7 @@ namespace VellowMere;
 /// value itself is never seen. There are four kinds of motion:
 /// - by share (most, "Elastic" too): each step covers `rate` of what is left, and it is over when nearly there;
 /// - by speed: the same amount each step, until the target is reached;
-/// - for a time (Shake, Glide);
+/// - for a time (Shake, Glide, StepThrough);
 /// - without an end, until stopped (Spin, Hover, CircularMove, FlashList, BlinkChangingListSize).
 /// 
 /// What needs no routine is a property: Alpha, Tint, Flash, Scale, Layer, Order.</summary>
@@ -44,6 +44,17 @@ public static partial class Effects
             time += World.StepTime;
             var part = (float)Math.Min(1, time / seconds);
             set(float.Lerp(from, to, part * part * (3 - 2 * part)));
+            yield return Step;
+        }
+    }
+
+    /// <summary>For a motion that is drawn, not reckoned: one of these values after the other, a step each.</summary>
+    public static Steps StepThrough(Node what, float[] values, Action<float> set)
+    {
+        foreach (var value in values)
+        {
+            if (!what.Alive) break;
+            set(value);
             yield return Step;
         }
     }

@@ -99,7 +99,7 @@ public class DroppingBlock : Node
         if (IsBusy) return;
         Preview?.Close();
         var isFree = X + columns >= Grid.MinXDropBlk && X + columns <= Grid.MaxXDropBlk;
-        Restart(ref following, Follow(columns, isFree ? 1 : -0.5f));
+        Restart(ref following, Effects.StepThrough(this, lag, part => Stretch(columns, isFree ? part : -0.5f * part)));
         if (!isFree) return;
         X += columns;
         BattleSounds.Moved(X);
@@ -113,15 +113,11 @@ public class DroppingBlock : Node
     Routine? following;
 
     /// Stretched by its own speed, or squeezed by a wall.
-    Steps Follow(int side, float strength)
+    void Stretch(int side, float by)
     {
-        foreach (var part in lag)
-        {
-            var (by, turn) = (part * strength, Turn * MathF.PI / 180);
-            var stretch = Matrix3x2.CreateScale(1 + by / 2, 1 - by / 8) * Matrix3x2.CreateTranslation(-side * by / 2, 0);
-            Bend = Matrix3x2.CreateRotation(turn) * stretch * Matrix3x2.CreateRotation(-turn);          // along the board, however it is turned
-            yield return Step;
-        }
+        var turn = Turn * MathF.PI / 180;
+        var stretch = Matrix3x2.CreateScale(1 + by / 2, 1 - by / 8) * Matrix3x2.CreateTranslation(-side * by / 2, 0);
+        Bend = Matrix3x2.CreateRotation(turn) * stretch * Matrix3x2.CreateRotation(-turn);              // along the board, however it is turned
     }
 
     public void UpArrowKeyDown()

@@ -5,6 +5,16 @@ public class FlashLight : Sprite
 {
     public FlashLight() : base("flash") => Layer = Engine.Layer.Foreground;
 
+    /// For a moment.
+    public Routine Light(double seconds) => Start(Lighting(seconds));
+
+    Steps Lighting(double seconds)
+    {
+        Hidden = false;
+        yield return Seconds(seconds);
+        Hidden = true;
+    }
+
     /// A single one, before a question in the middle of things.
     public static Steps Strike()
     {

@@ -35,6 +35,7 @@ public static class EffectSheet
         ("ArcMove, a dip", (s, at) => { s.Place += new Vector3(-1.3f, 0.5f, 0); return Effects.ArcMove(s, at + new Vector3(1.3f, 0.5f, 0), -2, 1.3f); }),
         ("Fall", (s, at) => { s.Y += 1.3f; return Effects.Fall(s, at.Y - 1); }),
         ("Glide", (s, at) => Effects.Glide(s, -1.3f, 1.3f, 1, x => s.X = at.X + x)),
+        ("StepThrough", (s, at) => Effects.StepThrough(s, [1.2f, 1.38f, 1.34f, 1.24f, 1.14f, 1.06f, 1], size => s.Size = size)),
         ("CircularMove", (s, at) => Effects.CircularMove(s, at, 0, 2, 0.6f)),
         ("Hover", (s, at) => Effects.Hover(s, 4, 0.4f, () => true)),
         ("Shake", (s, at) => Effects.Shake(s, at, 1.5f, 0.2f)),

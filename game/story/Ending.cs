@@ -48,17 +48,13 @@ public class Ending : StoryScene
         CameraShake.ShakeCamera(3, 0.4f);
         yield return Start(ExplosionBurst(beaten.WorldPlace, 2));
         Sound.Play(SfxId.Explosion);
-        flash.Hidden = false;
-        yield return Seconds(0.1);
-        (flash.Hidden, cover.Hidden) = (true, false);
+        yield return flash.Light(0.1);
+        cover.Hidden = false;
         yield return Seconds(0.12);
-        flash.Hidden = false;
+        yield return flash.Light(0.12);
         yield return Seconds(0.12);
-        flash.Hidden = true;
-        yield return Seconds(0.12);
-        flash.Hidden = false;
-        yield return Seconds(0.12);
-        (flash.Hidden, cover.Hidden) = (true, true);
+        yield return flash.Light(0.12);
+        cover.Hidden = true;
         yield return Seconds(Burst(beaten.WorldPlace, Bursts.PaintChips).Duration);
 
         // all three

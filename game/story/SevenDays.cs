@@ -56,9 +56,7 @@ public class SevenDays : StoryScene
         days.LastOneFalls();
         yield return Seconds(1.5);
         days.Title.Hidden = true;
-        flash.Hidden = false;
-        yield return Seconds(0.12);
-        flash.Hidden = true;
+        yield return flash.Light(0.12);
         yield return Seconds(0.12);
         flash.Hidden = false;
         yield return Step;

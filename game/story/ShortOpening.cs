@@ -22,10 +22,8 @@ public class ShortOpening : StoryScene
         night.Hidden = true;
         Sound.Play(SfxId.Thunder);
         yield return Seconds(1.5);
-        flash.Hidden = false;
         title.Man.Hidden = true;
-        yield return Seconds(0.1);
-        flash.Hidden = true;
+        yield return flash.Light(0.1);
         yield return Seconds(0.1);
         swoop.Stop();
     }

@@ -30,9 +30,7 @@ public partial class Demise
         memories.PicturesStop();
         memories.WordsStop();
         Sound.Play(SfxId.Spin, "stop");
-        flash.Hidden = false;
-        yield return Seconds(0.1);
-        flash.Hidden = true;
+        yield return flash.Light(0.1);
         yield return Seconds(3);
         yield return memories.UnfoldHall();
         yield return Seconds(2);
@@ -44,13 +42,10 @@ public partial class Demise
         yield return TakeIn();
         Manor.Clock.Order = 20;                                 // it alone goes on
         Sound.Play(SfxId.Explosion);
-        flash.Hidden = false;
-        yield return Seconds(0.1);
-        (flash.Hidden, cover.Hidden) = (true, false);
+        yield return flash.Light(0.1);
+        cover.Hidden = false;
         yield return Seconds(0.12);
-        flash.Hidden = false;
-        yield return Seconds(0.12);
-        flash.Hidden = true;
+        yield return flash.Light(0.12);
         yield return Seconds(1.02);
         Start(Heartbeats(8, 1, () => Start(Effects.Shake(taunt, Vector3.Zero, 0.3f, 0.15f))));
         yield return Seconds(1);
