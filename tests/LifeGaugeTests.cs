@@ -5,8 +5,6 @@ public class LifeGaugeTests
     readonly Battle battle = new("r");
     LifeGauge Gauge => battle.Grid.HeroLifeGauge;
 
-    float Length => Gauge.Children[0].Children.OfType<Sprite>().Single(s => s.Picture == "gauge-frame").Width;
-
     /// Counts along with the bar, 62.5 a second, and ends at the truth.
     int Number => int.Parse(Gauge.Children.OfType<Label>().Single().Text);
 
@@ -33,11 +31,11 @@ public class LifeGaugeTests
     [Fact]
     public void A_larger_life_has_a_longer_bar()
     {
-        var before = Length;
+        var before = Gauge.Bar.Length;
         Gauge.GetHeal(100);
-        Assert.True(Length > before);
-        before = Length;
+        Assert.True(Gauge.Bar.Length > before);
+        before = Gauge.Bar.Length;
         Gauge.GetDamage(500);
-        Assert.Equal(before, Length);
+        Assert.Equal(before, Gauge.Bar.Length);
     }
 }

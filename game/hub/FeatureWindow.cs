@@ -1,8 +1,8 @@
 namespace VellowMere;
 
-/// The bag, the stones, the shop, the meditation: a window that flies out of its button in the corridor and back into it.
+/// <summary>The bag, the stones, the shop, the meditation: a window that flies out of its button in the corridor and back into it.
 /// What it shows stands on its Board, which hangs askew. `Play` is its script: puts things on the board while that is still flying,
-/// then goes round a loop with `Choose`. When it ends, the window closes.
+/// then goes round a loop with `Choose`. When it ends, the window closes.</summary>
 public abstract class FeatureWindow : Window
 {
     const float VeilAlpha = 0.72f;
@@ -23,7 +23,7 @@ public abstract class FeatureWindow : Window
     protected Manor Manor => field ??= World.Find<Manor>()!;
     protected Node Board { get; } = new() { Size = 0 };
 
-    /// From its button and back; wait for it, or let it play by itself.
+    /// <summary>From its button and back; wait for it, or let it play by itself.</summary>
     public Routine Open() => Start(Opening());
 
     Steps Opening()
@@ -48,7 +48,7 @@ public abstract class FeatureWindow : Window
         Destroy();
     }
 
-    /// Like something heavy that hangs by its handle, until it is at rest.
+    /// <summary>Like something heavy that hangs by its handle, until it is at rest.</summary>
     Steps Swing()
     {
         for (var time = 0f; time < 1; time += (float)World.StepTime)
@@ -59,22 +59,22 @@ public abstract class FeatureWindow : Window
         Board.Turn = turn;
     }
 
-    /// In front of the veil, for it is they that pay.
+    /// <summary>In front of the veil, for it is they that pay.</summary>
     void RaiseWallets(bool raised) => Manor.Red.Layer = Manor.Blue.Layer = Manor.Menu.Layer = raised ? Engine.Layer.Windows : null;
 
     protected abstract Steps Play();
 
-    /// The player goes on to something else: the buttons do not come back.
+    /// <summary>The player goes on to something else: the buttons do not come back.</summary>
     protected bool LeavesCorridor { get; set; }
 
-    /// Until it hangs where it belongs.
+    /// <summary>Until it hangs where it belongs.</summary>
     protected Wait Arrived => flight;
 
-    /// What the player has pressed last.
+    /// <summary>What the player has pressed last.</summary>
     protected Choice? Chosen { get; private set; }
 
-    /// Whoever comes here as soon as the levels together have opened the door is told what it is for; in his first run, once in each corridor:
-    ///     yield return Explain(Tip.Meditation, Thresholds.StartAllLvlMedi);
+    /// <summary>Whoever comes here as soon as the levels together have opened the door is told what it is for; in his first run, once in each corridor: <code>
+    ///     yield return Explain(Tip.Meditation, Thresholds.StartAllLvlMedi); </code></summary>
     protected Wait Explain(Tip tip, int opensAt)
     {
         if (Button.Explained || Game.AllLevels != opensAt || Game.RecSv.RecordsStageComplete[0] > 0) return default;
@@ -82,7 +82,7 @@ public abstract class FeatureWindow : Window
         return World.Add(Tips.Of(tip)).Play();
     }
 
-    /// Until the player presses something that is offered: `yield return Choose();` and then look at `Chosen`.
+    /// <summary>Until the player presses something that is offered: `yield return Choose();` and then look at `Chosen`.</summary>
     protected Routine Choose() => Start(Choosing());
 
     Steps Choosing()
@@ -94,7 +94,7 @@ public abstract class FeatureWindow : Window
         Sound.Play(SfxId.Move);
     }
 
-    /// Something on the board has got better, or worse.
+    /// <summary>Something on the board has got better, or worse.</summary>
     protected static void Explode(Node at, params Burst[] bursts)
     {
         CameraShake.ShakeCamera(0.2f, 0.2f);
@@ -111,47 +111,4 @@ public abstract class FeatureWindow : Window
         (asking, Chosen) = (false, choice);
         choice.SinkIn();
     }
-}
-
-/// Something in a feature window that can be pressed.
-public abstract class Choice : Node, IChoice
-{
-    Routine? sinking;
-    float size;
-
-    protected Choice(float width, float height)
-    {
-        Area = new(width, height);
-        Pressed = Press;
-    }
-
-    public virtual bool IsOffered => Offered;
-    /// Whether it can be pressed now.
-    public bool Offered { get; set { field = value; Paint(); } } = true;
-    /// The mouse or the arrow keys are on it.
-    public bool IsMarked
-    {
-        protected get;
-        set
-        {
-            if (field == value) return;
-            field = value;
-            Paint();
-        }
-    }
-
-    public void Press()
-    {
-        if (IsOffered) Above<FeatureWindow>()?.Take(this);
-        else if (Offered) Sound.Play(SfxId.Chain, "tug");       // too dear, or still closed
-    }
-
-    /// Under the finger, for a moment.
-    internal void SinkIn()
-    {
-        if (sinking is not { Running: true }) size = Scale.X;
-        Restart(ref sinking, Effects.ChangeScaleElastic(this, 0.92f * size, size, 0.25f));
-    }
-
-    protected internal abstract void Paint();
 }

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// A button of a feature window, with or without a price. What the wallet does not cover cannot be pressed and shows an empty fragment.
+/// <summary>A button of a feature window, with or without a price. What the wallet does not cover cannot be pressed and shows an empty fragment.</summary>
 public class PriceButton : Choice
 {
     const float Width = 4.6f, Height = 1.65f;
@@ -19,7 +19,7 @@ public class PriceButton : Choice
     }
 
     public string Text { get => word.Text; set { word.Text = value; Paint(); } }
-    /// In red fragments, or in blue ones; null: it costs nothing.
+    /// <summary>In red fragments, or in blue ones; null: it costs nothing.</summary>
     public int? Price { get; set { field = value; Paint(); } }
     public bool Blue { get; set { field = value; Paint(); } }
 
@@ -27,7 +27,7 @@ public class PriceButton : Choice
     bool Covered => Price is not { } price || (Blue ? Money.BlueFrag : Money.RedFrag) >= price;
     public override bool IsOffered => Offered && Covered;
 
-    /// Takes the price out of the wallet; it is saved with what it was for. False: it is not covered, and nothing has happened.
+    /// <summary>Takes the price out of the wallet; it is saved with what it was for. False: it is not covered, and nothing has happened.</summary>
     public bool Pay()
     {
         if (!Covered) return false;
@@ -36,7 +36,7 @@ public class PriceButton : Choice
         return true;
     }
 
-    /// Twice, for the player who may not have seen that there is something to be had.
+    /// <summary>Twice, for the player who may not have seen that there is something to be had.</summary>
     public Steps Blink()
     {
         for (var i = 0; i < 3; i++) yield return Start(Effects.ChangeAlphaElastic(word, i % 2, 1 - i % 2, 0.25f));

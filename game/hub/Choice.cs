@@ -1,0 +1,44 @@
+namespace VellowMere;
+
+/// <summary>Something in a feature window that can be pressed.</summary>
+public abstract class Choice : Node, IChoice
+{
+    Routine? sinking;
+    float size;
+
+    protected Choice(float width, float height)
+    {
+        Area = new(width, height);
+        Pressed = Press;
+    }
+
+    public virtual bool IsOffered => Offered;
+    /// <summary>Whether it can be pressed now.</summary>
+    public bool Offered { get; set { field = value; Paint(); } } = true;
+    /// <summary>The mouse or the arrow keys are on it.</summary>
+    public bool IsMarked
+    {
+        protected get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Paint();
+        }
+    }
+
+    public void Press()
+    {
+        if (IsOffered) Above<FeatureWindow>()?.Take(this);
+        else if (Offered) Sound.Play(SfxId.Chain, "tug");       // too dear, or still closed
+    }
+
+    /// <summary>Under the finger, for a moment.</summary>
+    internal void SinkIn()
+    {
+        if (sinking is not { Running: true }) size = Scale.X;
+        Restart(ref sinking, Effects.ChangeScaleElastic(this, 0.92f * size, size, 0.25f));
+    }
+
+    protected internal abstract void Paint();
+}
