@@ -139,11 +139,13 @@ public class Ending : StoryScene
         yield return Start(record.LeaveWhatIsKept());
         yield return Seconds(1.5);
         yield return Start(Effects.ChangeAlphaOfWhole(record, 1, 0, 0.05f));
-        (caption.Place, caption.Size, caption.Ink) = (new(0, 1.5f, 0), 1, Palette.Parchment);
-        front.Add(new LitWindow { Y = -3.6f });
-        Write($"<color=red><size=150>{Texts.Week(Game.RecSv.Round)}</size></color>\n\n{Texts.TheManorWillBe}", 18);
+        (caption.Place, caption.Size, caption.Ink) = (new(-6.4f, 1.5f, 0), 1, Palette.Parchment);
+        Write($"<color=red><size=150>{Texts.Week(Game.RecSv.Round)}</size></color>\n\n{Texts.TheManorWillBe}", 13.5f);
+        var manor = front.Add(new AwakeManor());
+        Start(manor.Wake());
         yield return Start(Effects.ChangeAlphaElastic(caption, 0, 1, 0.05f));
         yield return Seconds(1.5);
+        Start(Effects.ChangeAlphaOfWhole(manor, 1, 0, 0.05f));
         yield return Start(Effects.ChangeAlphaElastic(caption, 1, 0, 0.05f));
         yield return Sound.FadeOutMusic();
         yield return Seconds(2);
