@@ -8,7 +8,6 @@ public partial class Christina
         while (State != FigureState.Hover) yield return Seconds(0.5);
         State = FigureState.SkillAtk;
         Threaten(false);
-        Grid.Guideline.StopGlowing();
         if (!Grid.Referee.GameIsEnd)
         {
             Grid.Referee.Room.Burn(0.25f);
@@ -23,7 +22,6 @@ public partial class Christina
         Grid.NextAttackNumView.UpdateNumber(Grid.NextAttackNum);
         yield return Start(ShowCounterRelic());
         if (!Grid.Referee.GameIsEnd) Grid.Referee.Room.Burn(1);
-        Grid.Guideline.StartGlowing();
         CalmDown();
     }
 

@@ -27,7 +27,6 @@ public partial class Christina
     /// The portrait loses patience; whoever waits for this then drops the player's piece.
     public Steps ForceDropUserBlock()
     {
-        Grid.Guideline.StopGlowing();
         State = FigureState.SkillAtk;
         yield return Start(PortraitTalk(Texts.YouReWastingMy));
         Flash(0.05f);

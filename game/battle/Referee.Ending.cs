@@ -67,7 +67,6 @@ public partial class Referee
     Steps EndOfStage(bool won)
     {
         Sound.Play(won ? SfxId.Magical : SfxId.Sigh, won ? "won" : "lost");
-        Grid.Guideline.StopGlowing();
         Grid.TurnLight.TurnOffLight();
         var banner = World.Add(new Sprite(won ? "banner-won" : "banner-lost", 22, 8) { Place = Grid.CenterPos, Layer = Engine.Layer.Foreground, Order = 4 });
         var label = banner.Add(new Label(won ? Texts.YouWin : Texts.Defeated) { Place = new(0, -0.75f, 0), Font = Font.Title, Ink = Palette.Parchment, Outline = 0.08f, Order = 1 });

@@ -41,7 +41,6 @@ public partial class Referee
         World.Add(new Particles(Bursts.GroundDust) { Place = new(7.5f, -1.2f, 0), Layer = Engine.Layer.Blocks });
         Room.Light = 0.3f;
         Room.Burn(1);
-        Grid.Guideline.StartGlowing();
         hero.ResetSetting();
         portrait.ResetSetting();
         portrait.Rattle();

@@ -12,10 +12,10 @@ public class ComboIndi : Sprite
     readonly Sprite sun = new("combo-hits", 3.1f, 3.1f) { X = -2.35f };
     readonly Label hits = new("", 1.25f) { Font = Font.Numbers, Ink = Palette.Parchment, Outline = 0.05f, Place = new(-2.35f, 0.02f, 0) };
     readonly Label total = new("", 0.66f) { Align = Align.Left, Outline = 0.1f, Place = new(-0.7f, -0.4f, 0) };
-    readonly Label times = new("\u00d7", 0.56f) { Font = Font.Numbers, Ink = Palette.Ink, Place = new(2.24f, 0.53f, 0), Turn = 6 };
-    readonly Label multi = new("", 0.66f) { Font = Font.Numbers, Ink = Palette.Ink, Align = Align.Left, Place = new(2.47f, 0.57f, 0), Turn = 6 };
+    readonly Node tag = new() { Place = new(2.55f, 0.55f, 0), Turn = 6 };
+    readonly Label multi = new("", 0.66f) { Font = Font.Numbers, Ink = Palette.Ink, Align = Align.Left, Place = new(-0.08f, 0.03f, 0) };
     readonly LifeBar life = new() { Place = new(3.6f, -1.12f, 0), Scale = new(-0.85f, 0.85f), Length = 4.4f };
-    float home;
+    float home, factor;
     bool shown;
     Routine? leaving, blazing;
 
@@ -24,10 +24,9 @@ public class ComboIndi : Sprite
     public ComboIndi() : base("combo", 8, 3.3f)
     {
         (Layer, Order) = (Engine.Layer.Blocks, 25);
-        Add(sun);
-        Add(new Sprite("combo-factor", 1.9f, 0.81f) { Place = new(2.55f, 0.55f, 0), Turn = 6 });
-        foreach (var label in (Label[])[hits, total, times, multi]) Add(label);
-        Add(life).Back.Flash = 0.75f;
+        tag.AddAll(new Sprite("combo-factor", 1.9f, 0.81f), new Label("\u00d7", 0.56f) { Font = Font.Numbers, Ink = Palette.Ink, X = -0.31f }, multi);
+        AddAll(sun, tag, hits, total, life);
+        life.Back.Flash = 0.75f;
     }
 
     protected override void Begin()
@@ -40,6 +39,8 @@ public class ComboIndi : Sprite
     public void Count()
     {
         if (Grid.Combo < 2) return;
+        var isRaised = Grid.ComboMulti > factor;
+        factor = Grid.ComboMulti;
         Tell(Texts.TotalDamage2(Grid.TotalDamage));
         multi.Text = Multiplier;
         hits.Text = $"{Grid.Combo}";
@@ -47,10 +48,10 @@ public class ComboIndi : Sprite
         if (shown)
         {
             Start(Effects.TextShrink(hits, 2, Rate));
+            if (isRaised) ShowRise();
             return;
         }
         shown = true;
-        Grid.Guideline.StopGlowing();
         leaving?.Stop();
         Start(SlideIn());
     }
@@ -62,6 +63,13 @@ public class ComboIndi : Sprite
         shown = false;
         if (Grid.Combo >= Grid.ComboEndurance) Grid.Christina.StunOn();
         leaving = Start(BlinkAndLeave());
+    }
+
+    /// All damage of the chain is worth more from now on.
+    void ShowRise()
+    {
+        Effects.PlayParticles(tag.WorldPlace, Bursts.Relic);
+        Start(Effects.ChangeScaleElastic(tag, 2.2f, 1, 0.08f));
     }
 
     void ShowLife()
@@ -123,7 +131,6 @@ public class ComboIndi : Sprite
             yield return Step;
         }
         Fade(0);
-        Grid.Guideline.StartGlowing();
     }
 
     void Fade(float seen)

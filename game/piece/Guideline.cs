@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// Light below the falling piece: in each column that has a stone of it, down to what lies there. It pulses.
+/// Light below the falling piece while it listens: in each column that has a stone of it, down to what lies there. It pulses.
 public class Guideline : Node
 {
     const float Top = Grid.OverflowRow - 0.5f;
@@ -20,12 +20,15 @@ public class Guideline : Node
 
     protected override void Begin() => Start(Follow());
 
-    public void StartGlowing() => Restart(ref glow, Glow());
-
-    public void StopGlowing()
+    /// The piece may turn, and the ground may change. Each turn of the player begins with a pulse.
+    Steps Follow()
     {
-        glow?.Stop();
-        light = 0;
+        for (var wasOpen = false; ; wasOpen = Grid.Piece.UpdateEnable)
+        {
+            if (Grid.Piece.UpdateEnable && !wasOpen) Restart(ref glow, Glow());
+            for (var i = 0; i < beams.Length; i++) Shine(beams[i], feet[i]);
+            yield return Step;
+        }
     }
 
     Steps Glow()
@@ -38,20 +41,10 @@ public class Guideline : Node
         }
     }
 
-    /// The piece may turn, and the ground may change.
-    Steps Follow()
-    {
-        while (true)
-        {
-            for (var i = 0; i < beams.Length; i++) Shine(beams[i], feet[i]);
-            yield return Step;
-        }
-    }
-
     void Shine(Sprite beam, Sprite foot)
     {
         var column = (int)MathF.Round(X + beam.X);
-        beam.Hidden = foot.Hidden = Grid.Referee.GameIsEnd || glow is not { Running: true } || !Grid.Piece.Hangs(over: column);
+        beam.Hidden = foot.Hidden = !Grid.Piece.UpdateEnable || !Grid.Piece.Hangs(over: column);
         if (beam.Hidden) return;
         foot.Y = Grid.HeightOf(column) - 0.5f;
         beam.Height = Top - foot.Y;
