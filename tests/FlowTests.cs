@@ -181,6 +181,16 @@ public sealed class FlowTests : FolderTests
         Assert.Equal(["7 Days 00:00:00", "39.8%", "398 Blue Fragments"], RunEnd.CurrentRecord.Select(record => record.Much));
     }
 
+    [Fact]
+    public void A_scene_that_fails_holds_up_nobody()
+    {
+        Start();
+        Pass.To(SceneEntryMode.Surrender, first: () => throw new("boom"));
+        world.Play(1);
+        Assert.NotNull(world.Find<Corridor>());
+        Assert.Contains("boom", Assert.Single(world.Errors));
+    }
+
     [Theory]
     [InlineData(PortraitId.Knight, 38, "<size=160>2</size> Level bis zum Ende...")]
     [InlineData(PortraitId.Chris, 42, "<size=160>1</size> ")]

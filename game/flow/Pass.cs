@@ -4,7 +4,7 @@ namespace VellowMere;
 public enum SceneEntryMode { StartWithOpening, Start, Retry, Next, Surrender }
 
 /// One way through the game: story, corridor, battle. It is left only by beginning the next one.
-public class Pass(SceneEntryMode mode, StoryScene? first = null) : Node
+public class Pass(SceneEntryMode mode, Func<StoryScene>? first = null) : Node
 {
     /// Once nobody is in the middle of a step: leaves all that is being played, books what has come of it, and sets out again, with this scene first if there is one. The first to ask counts.
     public static void To(SceneEntryMode mode, Action? book = null, Func<StoryScene>? first = null)
@@ -16,7 +16,7 @@ public class Pass(SceneEntryMode mode, StoryScene? first = null) : Node
             foreach (var scene in world.Scenes.Where(s => s != world.Always).ToArray()) scene.Destroy();
             (world.TimeScale, world.Camera.Place) = (1, default);
             book?.Invoke();
-            world.Always.Add(new Pass(mode, first?.Invoke()));
+            world.Always.Add(new Pass(mode, first));
         });
     }
 
@@ -30,12 +30,12 @@ public class Pass(SceneEntryMode mode, StoryScene? first = null) : Node
         if (mode is SceneEntryMode.StartWithOpening or SceneEntryMode.Start && Consent.IsDue) yield return Start(manor.Add(new ConsentPage()).Ask());
         if (mode == SceneEntryMode.StartWithOpening)
         {
-            yield return Start(Show(manor, new Notices()));
-            yield return Start(Show(manor, new Opening()));
+            yield return Start(Show(manor, () => new Notices()));
+            yield return Start(Show(manor, () => new Opening()));
         }
-        if (mode == SceneEntryMode.Start) yield return Start(Show(manor, new ShortOpening()));
+        if (mode == SceneEntryMode.Start) yield return Start(Show(manor, () => new ShortOpening()));
         if (mode is SceneEntryMode.StartWithOpening or SceneEntryMode.Next || mode == SceneEntryMode.Start && Game.DueStory != null) yield return Start(Story(manor));
-        yield return Start(Show(manor, new Corridor(mode)));
+        yield return Start(Show(manor, () => new Corridor(mode)));
         BattleScene.Load();
         manor.Destroy();
     }
@@ -53,13 +53,14 @@ public class Pass(SceneEntryMode mode, StoryScene? first = null) : Node
     Steps Story(Manor manor)
     {
         yield return Seconds(1);
-        yield return Start(Show(manor, StoryTable.SceneFor(Game.ProSv.PrevPort, Game.SavedLevel(Game.ProSv.PrevPort))));
+        yield return Start(Show(manor, () => StoryTable.SceneFor(Game.ProSv.PrevPort, Game.SavedLevel(Game.ProSv.PrevPort))));
         Game.DueStory = null;
     }
 
-    Steps Show(Manor manor, StoryScene scene)
+    /// It is made here, so that whatever goes wrong with it, the pass goes on.
+    static Steps Show(Manor manor, Func<StoryScene> make)
     {
-        manor.Add(scene);
+        var scene = manor.Add(make());
         yield return scene.Start(scene.Play());
         scene.Destroy();
     }
