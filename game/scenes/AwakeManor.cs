@@ -1,25 +1,40 @@
 namespace VellowMere;
 
-/// The manor as it waits for who comes back: one window after another opens its eye.
-class AwakeManor : Sprite
+/// The manor as it waits for who comes back: one window after another opens its eye; last of all the one in the tower, in which there was light.
+class AwakeManor : Node
 {
-    /// In the manor's own picture; the last one is that of the tower, and larger.
-    static readonly (float X, float Y, float Size)[] windows =
+    /// In the manor's own picture, from below.
+    static readonly Vector2[] windows =
     [
-        (4.5f, 1.05f, 1), (6.6f, 1.05f, 1), (2.75f, 2.55f, 1), (8.05f, 2.55f, 0.9f), (5.05f, 2.55f, 1), (6.5f, 2.35f, 0.9f), (3.4f, 2.55f, 0.85f),
-        (6.95f, 2.35f, 0.9f), (4.55f, 2.55f, 1), (7.7f, 1.05f, 0.9f), (8.3f, 4.1f, 0.85f), (2.75f, 4.1f, 1), (2.7f, 4.95f, 1.35f),
+        new(4.66f, 0.32f), new(7.35f, 0.29f), new(6.46f, 0.29f), new(3.2f, 1.63f), new(5.1f, 1.58f), new(7.64f, 1.57f),
+        new(6.32f, 1.38f), new(3.69f, 1.59f), new(6.69f, 1.38f), new(4.68f, 1.58f), new(7.83f, 2.84f),
     ];
 
-    public AwakeManor() : base("title-manor", 32, 18) => Alpha = 0;
+    readonly Sprite house = new("title-manor", 32, 18) { Alpha = 0 };
+    readonly LitWindow lamp = new() { Place = new(3.13f, 3.59f, 0) };
+
+    public AwakeManor() => AddAll(house, lamp);
 
     public Steps Wake()
     {
-        Start(Effects.ChangeAlphaElastic(this, 0, 0.55f, 0.05f));
-        foreach (var (x, y, size) in windows)
+        Start(Effects.ChangeAlphaElastic(house, 0, 0.55f, 0.05f));
+        foreach (var window in windows)
         {
-            yield return Seconds(0.18);
-            var window = Add(new Sprite("title-window-awake", 1.375f, 1.875f) { Place = new(x, y, 0), Size = size, Order = 1 });
-            Start(Effects.ChangeAlphaElastic(window, 0, 1, 0.2f));
+            yield return Seconds(0.15);
+            Open(window, 0.84f);
         }
+    }
+
+    /// Whoever was awake up there is not any more.
+    public void PutOutTheLight()
+    {
+        lamp.Destroy();
+        Open(new(lamp.X, lamp.Y), 1.2f);
+    }
+
+    void Open(Vector2 window, float size)
+    {
+        var eye = Add(new Sprite("title-window-awake", 1.375f * size, 1.875f * size) { Place = new(window, 0) });
+        Start(Effects.ChangeYScale(eye, 0, 1, 0.12f));
     }
 }

@@ -139,15 +139,16 @@ public class Ending : StoryScene
         yield return Start(record.LeaveWhatIsKept());
         yield return Seconds(1.5);
         yield return Start(Effects.ChangeAlphaOfWhole(record, 1, 0, 0.05f));
-        (caption.Place, caption.Size, caption.Ink) = (new(-6.4f, 1.5f, 0), 1, Palette.Parchment);
-        Write($"<color=red><size=150>{Texts.Week(Game.RecSv.Round)}</size></color>\n\n{Texts.TheManorWillBe}", 13.5f);
-        var manor = front.Add(new AwakeManor());
+        (caption.Place, caption.Size, caption.Ink) = (new(-7.2f, 1.2f, 0), 1, Palette.Parchment);
+        Write($"<color=red><size=150>{Texts.Week(Game.RecSv.Round)}</size></color>\n\n{Texts.TheManorWillBe}");
+        var manor = front.Add(new AwakeManor { Place = new(-1, 0.6f, 0) });
         Start(manor.Wake());
         yield return Start(Effects.ChangeAlphaElastic(caption, 0, 1, 0.05f));
         yield return Seconds(1.5);
-        Start(Effects.ChangeAlphaOfWhole(manor, 1, 0, 0.05f));
         yield return Start(Effects.ChangeAlphaElastic(caption, 1, 0, 0.05f));
+        manor.PutOutTheLight();
         yield return Sound.FadeOutMusic();
+        Start(Effects.ChangeAlphaOfWhole(manor, 1, 0, 0.05f));
         yield return Seconds(2);
         StageOutcomes.ResetGame();
     }
