@@ -109,5 +109,5 @@ public static class RunEnd
         Game.SaveLocalGameData(SaveSection.PROG);
     }
 
-    public static string RestoreQuestion => $"<size=70><color=#1E90FF>{Texts.YouHaveBlueFragments(Game.MonSv.BlueFrag, RestorePrice)}</color></size>";
+    public static string RestoreQuestion => $"<size=85><color=#1E90FF>{Texts.YouHaveBlueFragments(Game.MonSv.BlueFrag, RestorePrice).Replace('\n', ' ')}</color></size>";
 }
