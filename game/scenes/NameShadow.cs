@@ -18,10 +18,17 @@ class NameShadow : Node
 
     public void Beat() => Start(Effects.Bigger(heart, 1.5f, 0.1f));
 
+    /// As the light swallows all the rest, his heart is what remains.
+    public Steps Glimmer()
+    {
+        (Hidden, man.Alpha, heart.Alpha) = (false, 0, 0);
+        yield return Seconds(3);
+        yield return Start(Effects.ChangeAlphaElastic(heart, 0, 1, 0.01f));
+    }
+
     public void Appear()
     {
-        Hidden = false;
-        foreach (var part in (Sprite[])[man, heart]) Start(Effects.ChangeAlphaElastic(part, 0, 1, 0.1f));
+        Start(Effects.ChangeAlphaElastic(man, 0, 1, 0.1f));
         Start(Grow());
     }
 

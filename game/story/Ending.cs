@@ -75,6 +75,7 @@ public class Ending : StoryScene
         // he remembers
         (cover.Hidden, cover.Tint) = (false, Palette.Parchment);
         yield return Start(Effects.ChangeAlphaElastic(cover, 1, 0, 1));
+        Start(name.Glimmer());
         yield return Start(Effects.ChangeAlphaElastic(cover, 0, 1, 0.01f));
         memories.PicturesStop();
         memories.WordsStop();
@@ -126,13 +127,9 @@ public class Ending : StoryScene
         yield return Seconds(2.5);
 
         // who has told it, and what it was worth
-        title.Hidden = false;
-        yield return Seconds(5);
-        title.Hidden = true;
+        yield return Start(ComeAndGo(title));
         yield return Seconds(1);
-        credit.Hidden = false;
-        yield return Seconds(5);
-        credit.Hidden = true;
+        yield return Start(ComeAndGo(credit));
         var record = front.Add(new RecordStone());
         yield return Start(Effects.ChangeAlphaOfWhole(record, 0, 1, 0.05f));
         yield return Seconds(3);
@@ -148,8 +145,9 @@ public class Ending : StoryScene
         yield return Start(Effects.ChangeAlphaElastic(caption, 1, 0, 0.05f));
         manor.PutOutTheLight();
         yield return Sound.FadeOutMusic();
+        yield return Seconds(0.8);
         Start(Effects.ChangeAlphaOfWhole(manor, 1, 0, 0.05f));
-        yield return Seconds(2);
+        yield return Seconds(1.2);
         StageOutcomes.ResetGame();
     }
 
@@ -157,6 +155,15 @@ public class Ending : StoryScene
     {
         caption.Text = text;
         caption.Fit(1.5f, width);
+    }
+
+    /// Out of the black and into it again.
+    Steps ComeAndGo(Node page)
+    {
+        page.Hidden = false;
+        Start(Effects.ChangeAlphaOfWhole(page, 0, 1, 0.08f));
+        yield return Seconds(4);
+        yield return Start(Effects.FadeAway(page, 0.08f));
     }
 
     Particles Burst(Vector3 at, Burst look, float size = 1) => Add(new Particles(look) { Place = at - WorldPlace, Size = size, Order = BeforeAll });
