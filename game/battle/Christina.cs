@@ -142,40 +142,6 @@ public partial class Christina : Figure
         DevilEffectOnOff(false);
         Face.Faint = true;
         OwnColour *= new Colour(0.5f, 0.5f, 0.5f);
-        rest = -24;
-        Push(0);
-    }
-
-    /// Something has shaken the wall that it hangs on.
-    public void Rattle() => Push(0.9f);
-
-    /// A blow that takes so much of its life throws it back.
-    public void Recoil(int damage)
-    {
-        Push(MathF.Min(1.5f, 0.25f + damage / 150f));
-        if (damage >= 50) Feel(Mood.Angry);
-    }
-
-    /// How far it hangs from its place, in degrees, and where it comes to rest.
-    float tilt, rest, swing;
-    Routine? swinging;
-
-    void Push(float by)
-    {
-        swing = MathF.Min(swing + by, 2);
-        if (swinging is not { Running: true }) swinging = Start(Swing());
-    }
-
-    /// To and fro on its nail, until it hangs still.
-    Steps Swing()
-    {
-        var nail = new Vector2(0, 0.4f * Face.Height);
-        do
-        {
-            swing = (swing + (rest - tilt) * 0.012f) * 0.965f;
-            tilt += swing;
-            Bend = Matrix3x2.CreateRotation(tilt * MathF.PI / 180, nail);
-            yield return Step;
-        } while (MathF.Abs(swing) + MathF.Abs(rest - tilt) > 0.1f);
+        hasFallen = true;
     }
 }

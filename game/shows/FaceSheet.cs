@@ -3,29 +3,23 @@ namespace VellowMere;
 /// The three portraits: calm, with their marks alight, from crack to crack, beaten, and with their true faces.
 static class FaceSheet
 {
-    static readonly Action<Christina>[] states =
+    static readonly Action<PortraitFigure>[] states =
     [
         _ => { },
-        portrait => portrait.DevilEffectOnOff(true),
-        portrait => portrait.Face.Crack = 1,
-        portrait => portrait.Face.Crack = 2,
-        portrait => portrait.Face.Crack = 3,
-        portrait => portrait.Fall(),
-        _ => { },
+        portrait => portrait.DevilLightOnOff(true),
+        portrait => portrait.Crack = 1,
+        portrait => portrait.Crack = 2,
+        portrait => portrait.Crack = 3,
+        portrait => portrait.Fallen = true,
+        portrait => portrait.Awake = true,
     ];
 
     public static Node Build()
     {
         var sheet = Shows.Sheet();
         for (var column = 0; column < states.Length; column++)
-        {
-            Game.ProSv.Demise = column == states.Length - 1 ? 3 : 0;
             foreach (var who in Enum.GetValues<PortraitId>())
-            {
-                var portrait = sheet.Add(new Christina(who) { Place = new(-4.2f + column * 3.9f, 11.6f - (int)who * 5.1f, 0), Size = 0.8f });
-                states[column](portrait);
-            }
-        }
+                states[column](sheet.Add(new PortraitFigure(who, width: 3.6f) { Place = new(-4.2f + column * 3.9f, 11.6f - (int)who * 5.1f, 0) }));
         return sheet;
     }
 }

@@ -1,0 +1,65 @@
+namespace VellowMere;
+
+/// How it hangs on its nail, and what its face says while it says nothing.
+public partial class Christina
+{
+    const float LittleLife = 0.25f;
+
+    protected override void Begin() => Start(Live());
+
+    Steps Live()
+    {
+        while (true)
+        {
+            yield return Step;                                  // it has no life yet while the battle is being built
+            Swing();
+            if (!talking) Face.Mood = Humour;
+        }
+    }
+
+    // ---- its face
+
+    Mood felt;
+    double feltUntil;
+    bool seesItsEnd;
+
+    Mood Humour => seesItsEnd ? Mood.Caught : World.Time < feltUntil ? felt : Grid.EnemyLifeGauge.Left < LittleLife ? Mood.Weary : Mood.Neutral;
+
+    /// For a moment.
+    public void Feel(Mood mood) => (felt, feltUntil) = (mood, World.Time + 1.3);
+
+    /// A chain will be its last.
+    public void Despair() => seesItsEnd = true;
+
+    // ---- its nail
+
+    /// In degrees from its place, and by how many it swings on in a step.
+    float tilt, swing;
+    bool hasFallen;
+
+    /// Something has shaken the wall that it hangs on.
+    public void Rattle() => swing += 0.9f;
+
+    /// A blow that takes so much of its life throws it back, and the knight less than others.
+    public void Recoil(int damage)
+    {
+        var push = MathF.Min(1.5f, 0.25f + damage / 150f);
+        swing = MathF.Min(swing + (Face.Who == PortraitId.Knight ? 0.6f * push : push), 2);
+        if (damage >= 50) Feel(Mood.Angry);
+    }
+
+    /// Where it would come to rest. The lady sways, the old man ticks like a clock, and the knight does not move.
+    float Rest => hasFallen ? -24 : BStun ? -7 : Face.Who switch
+    {
+        PortraitId.Chris => 1.8f * FastMath.Sin((float)World.Time * 1.4f),
+        PortraitId.Old => (int)World.Time % 2 == 0 ? 0.7f : -0.7f,
+        _ => 0,
+    };
+
+    void Swing()
+    {
+        swing = (swing + (Rest - tilt) * 0.012f) * 0.965f;
+        tilt += swing;
+        Bend = Matrix3x2.CreateRotation(tilt * MathF.PI / 180, new(0, 0.4f * Face.Height));
+    }
+}
