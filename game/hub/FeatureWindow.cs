@@ -15,7 +15,7 @@ public abstract class FeatureWindow : Window
     protected FeatureWindow(FeatureButton button, Vector2 place, float turn = 6)
     {
         (Button, home, this.turn) = (button, new(place, 0), turn);
-        if (button.Parent == null) Add(button);                 // away from the corridor, it brings that along
+        if (button.Parent == null) Add(button);                 // away from the corridor, it brings its button along
         Add(Board);
     }
 
