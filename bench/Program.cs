@@ -11,6 +11,11 @@ switch (args)
     case []:
         return Figures.Run();
     default:
-        Console.WriteLine("(nothing) the speed of the stage and the painter\nscenes [NAME]    that of all scenes whose names begin so\nsoak N    a random player plays N battles, and the seed of each that goes wrong is told\nrun [N [SEED]]   whole runs from the first start on: 30 if nobody says how many");
+        Console.WriteLine("""
+            (nothing)        the speed of the stage and the painter
+            scenes [NAME]    that of all scenes whose names begin so
+            soak N           a random player plays N battles, and the seed of each that goes wrong is told
+            run [N [SEED]]   whole runs from the first start on: 30 if nobody says how many
+            """);
         return 2;
 }

@@ -125,7 +125,11 @@ public class Particles(Burst burst) : Drawable
         var at = new Vector2((dice.NextSingle() - 0.5f) * Burst.From.Width, (dice.NextSingle() - 0.5f) * Burst.From.Height);
         var speed = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * Between(Burst.Speed);
         var (scale, size) = (Scaled(m), 0.6f + 0.4f * dice.NextSingle());
-        var s = new Speck { At = Vector2.TransformNormal(at, m) + here, Speed = Vector2.TransformNormal(speed, m), Life = Between(Burst.Life), Size = size * scale, Turn = Burst.Spin == default ? 0 : dice.NextSingle() * 360, Spin = Between(Burst.Spin) };
+        var s = new Speck
+        {
+            At = Vector2.TransformNormal(at, m) + here, Speed = Vector2.TransformNormal(speed, m), Life = Between(Burst.Life),
+            Size = size * scale, Turn = Burst.Spin == default ? 0 : dice.NextSingle() * 360, Spin = Between(Burst.Spin),
+        };
         return Move(s with { Age = age }, age, scale);
     }
 

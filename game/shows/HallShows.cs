@@ -14,7 +14,7 @@ static class HallShows
     {
         Records(o with { Level = 9 });
         Game.PortPrevCrack = false;
-        StoryShow.Play(new TalkScene(o.Level));
+        StoryShows.Play(new TalkScene(o.Level));
     }
 
     sealed class TalkScene(int victories) : StoryScene

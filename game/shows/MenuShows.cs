@@ -1,7 +1,14 @@
 namespace VellowMere;
 
+/// What is written on paper and walls of the servants' passage.
 static class MenuShows
 {
+    public static void Consent()
+    {
+        var page = World.Current.Add(new ConsentPage());
+        page.Start(page.Ask());
+    }
+
     /// In a third week, with records that take all the room there is.
     public static void Corridor()
     {

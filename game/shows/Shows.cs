@@ -26,7 +26,6 @@ public static class Shows
         ["hall"] = _ => World.Current.Load(new HallWall { Place = Picture.Middle }),
         ["hour"] = CorridorShows.LoadHour,
         ["last hour"] = CorridorShows.LoadLastHour,
-        ["scene time is up"] = EndShows.TimeIsUp,
         ["speech hall"] = SpeechShow.Hall,
         ["speech man"] = SpeechShow.Man,
         ["speech portrait"] = SpeechShow.Portrait,
@@ -43,7 +42,7 @@ public static class Shows
         ["bag portrait"] = o => FeatureShows.Bag(RelicWindowMode.Portrait, o),
         ["bag select"] = o => FeatureShows.Bag(RelicWindowMode.Select, o, relics: 3),
         ["bag upgrade"] = FeatureShows.Bag,
-        ["consent"] = _ => EndShows.Consent(),
+        ["consent"] = _ => MenuShows.Consent(),
         ["interlude"] = _ => World.Current.Add(new Interlude(Texts.TheStageWillNotCount)).Play(),
         ["meditation"] = FeatureShows.Meditation,
         ["menu"] = _ => MenuShows.Corridor(),
@@ -63,27 +62,21 @@ public static class Shows
         ["talk"] = _ => World.Current.Load(TalkSheet.Build()),
     };
 
+    /// When to look, if nobody says so; at all others after eight seconds.
+    static readonly Dictionary<string, string> moments = new() { ["effects"] = EffectSheet.Moments, ["interlude"] = "2" };
+
+    public static string Moments(string name) => moments.GetValueOrDefault(name, "8");
+
     static Shows()
     {
-        foreach (var (name, show) in BattleMoments.All) All[$"battle {name}"] = show;
-        foreach (var (name, build, victories, _) in StoryShow.Scenes) All[$"scene {name}"] = _ => StoryShow.Play(build, victories);
-        foreach (var (name, show) in TipShows.All) All[$"tip {name}"] = show;
-        foreach (var (name, show) in FallShows.All) All[$"scene {name}"] = show;
+        foreach (var (name, show) in BattleMoments.All) Add($"battle {name}", show, BattleMoments.Moments);
+        foreach (var (name, show, when) in StoryShows.All) Add($"scene {name}", show, when);
+        foreach (var (name, show) in TipShows.All) Add($"tip {name}", show, "8");
         foreach (var skill in Enum.GetValues<PortraitSkill>().Except([PortraitSkill.Skip]))
-            All[$"attack {skill}".ToLowerInvariant()] = o => BattleShows.Load(o, skill);
+            Add($"attack {skill}".ToLowerInvariant(), o => BattleShows.Load(o, skill), BattleShows.Moments);
     }
 
-    /// When to look, if nobody says so.
-    public static string Moments(string name) => name switch
-    {
-        "effects" => EffectSheet.Moments,
-        "interlude" => "2",
-        "scene time is up" => EndShows.TimeIsUpMoments,
-        "scene ending" => FallShows.EndingMoments,
-        "scene opening" => StoryShow.OpeningMoments,
-        "scene short opening" => "0.5,1.04,1.1,1.2,1.5,2.4,3.24,3.34",
-        _ => name.StartsWith("scene fall") ? FallShows.Moments : name.StartsWith("scene ") ? StoryShow.Moments(name[6..]) : name.StartsWith("battle ") ? BattleMoments.Moments : name.StartsWith("attack") ? BattleShows.Moments : "8",
-    };
+    static void Add(string name, Action<ShowOptions> show, string when) => (All[name], moments[name]) = (show, when);
 
     /// A plain ground for things that are to be seen side by side.
     public static Node Sheet() => new() { Children = { new Sprite("", 30, 17) { Place = Picture.Middle with { Z = 1 }, Tint = Palette.Green } } };

@@ -21,7 +21,13 @@ static class TipShows
     static void LoadBattle(Tip tip)
     {
         Game.RecSv.RecordsStageComplete[0] = 1;  // no lesson comes by itself
-        var (portrait, level) = tip switch { Tip.Controls or Tip.PortraitLife => (PortraitId.Chris, 0), Tip.PurpleJewel => (PortraitId.Old, 0), Tip.BlackStone => (PortraitId.Knight, 0), _ => (PortraitId.Chris, 2) };
+        var (portrait, level) = tip switch
+        {
+            Tip.Controls or Tip.PortraitLife => (PortraitId.Chris, 0),
+            Tip.PurpleJewel => (PortraitId.Old, 0),
+            Tip.BlackStone => (PortraitId.Knight, 0),
+            _ => (PortraitId.Chris, 2),
+        };
         var grid = BattleShows.LoadTurn(portrait, level);
         grid.Piece.DisableUserKeyInputMode(InputLockMode.Normal);
         World.Current.Add(Tips.Of(tip)).Play();

@@ -1,0 +1,84 @@
+namespace VellowMere;
+
+/// The scenes of the story as the pass plays them, and nothing after them: `./look scene waking --language KOR`.
+static class StoryShows
+{
+    /// By name, and when to look.
+    public static readonly (string Name, Action<ShowOptions> Show, string Moments)[] All =
+    [
+        ("notices", _ => Play(() => new Notices()), Through(10)),
+        ("opening", _ => Play(() => new Opening()), "1.5,3,4,6.56,6.66,6.76,8,10.06,10.4,10.5,10.8,11.6,12.5,12.64,12.8,14,15.24,16,18,21,24,26,28,29.5,32.2"),
+        ("short opening", _ => Play(() => new ShortOpening()), "0.5,1.04,1.1,1.2,1.5,2.4,3.24,3.34"),
+        ("waking", _ => Play(() => new Waking()), Through(55)),
+        ("first letter", _ => Play(() => new FirstLetter(), victories: 1), Through(22)),
+        ("three portraits", _ => Play(() => new ThreePortraits(), victories: 2), Through(24)),
+        ("seven days", _ => Play(() => new SevenDays(), victories: 3), Through(46)),
+        ("fall lady", o => Fall(PortraitId.Chris, o.Level == 2 ? 2 : 1), falls),            // at level 2 as the second of them, else as the first
+        ("fall old", o => Fall(PortraitId.Old, o.Level == 2 ? 2 : 1), falls),
+        ("fall knight", o => Fall(PortraitId.Knight, o.Level == 2 ? 2 : 1), falls),
+        ("fall last", o => Fall(o.Portrait, 3), falls),
+        ("ending", o => End(o.Portrait), "3,9,12.3,13.3,15,19,24.5,29,33,35,44,46.5,50,58,60.7,61.4,63,67,69,74,79,86,91,96.5,100"),
+        ("time is up", TimeIsUp, "0.3,1.2,3.5,5,7,10,14,18,22,26,28,30,33,36,40,44,48,52,56,60,64,68,72,76,80"),
+    ];
+
+    const string falls = "14,16,18,20,21,23,25,27,30,32,35,38,40,42,45,48,50,53,55,58,60,63,66,70";
+
+    /// From beginning to end, for who needs so many seconds to read it.
+    static string Through(int seconds) => string.Join(",", Enumerable.Range(1, 25).Select(i => FormattableString.Invariant($"{i * seconds / 25.0:f2}")));
+
+    /// After so many victories over the lady.
+    static void Play(Func<StoryScene> build, int victories = 0)
+    {
+        (Game.ProSv.PortNameLvl, Game.PortPrevCrack) = ([victories, 0, 0], victories > 0);
+        Game.RevealPortraitNames();
+        Play(build());
+    }
+
+    /// With the records as they are.
+    public static void Play(StoryScene scene)
+    {
+        var manor = World.Current.Load(new Manor());
+        manor.Add(scene);
+        manor.Start(Play(scene, scene.Play()));
+    }
+
+    static Steps Play(StoryScene scene, Steps script)
+    {
+        yield return scene.Start(script);
+        scene.Destroy();
+    }
+
+    /// As the first of them, 1, the second or the last.
+    static void Fall(PortraitId who, int place)
+    {
+        Game.ProSv.PortNameLvl = [31, 28, 28];
+        foreach (var fallen in Enum.GetValues<PortraitId>().Where(other => other != who).Take(place - 1))
+            (Game.ProSv.PortNameLvl[(int)fallen], Game.ProSv.PortStat[(int)fallen]) = (fallen == PortraitId.Chris ? 33 : 30, 1);
+        Game.ProSv.EndTime = Game.Tm.In(new(2, 12, 40, 31));
+        Game.ProSv.Demise = place - 1;
+        Game.ProSv.PortNameLvl[(int)who] = who == PortraitId.Chris ? 33 : 30;
+        (Game.ProSv.PrevPort, Game.PortPrevCrack) = (who, true);
+        Game.DueStory = new() { PrevPort = who, Level = Game.SavedLevel(who), Asked = true };     // the hall has no question
+        Play(new Demise());
+    }
+
+    static void End(PortraitId who)
+    {
+        Game.ProSv.EndTime = Game.Tm.In(new(2, 12, 40, 31));
+        (Game.ProSv.PortNameLvl, Game.ProSv.Demise, Game.ProSv.PortStat) = ([33, 30, 30], 3, [1, 1, 1]);
+        (Game.ProSv.PortNameLvl[(int)who], Game.ProSv.PortStat[(int)who]) = (Game.Stages(who), 2);
+        (Game.ProSv.PrevPort, Game.PortPrevCrack) = (who, true);
+        Play(new Ending());
+    }
+
+    /// The level is how many portraits have fallen.
+    static void TimeIsUp(ShowOptions o)
+    {
+        (Game.ProSv.PrevPort, Game.ProSv.Demise, Game.ProSv.PortNameLvl) = (o.Portrait, o.Level, [12, 30, 30]);
+        Game.ProSv.PortStat = o.Level == 3 ? [1, 1, 1] : [0, o.Level > 0 ? 1 : 0, o.Level > 1 ? 1 : 0];
+        if (o.Level == 3) Game.ProSv.PortStat[(int)o.Portrait] = 2;
+        (Game.MonSv.RedFrag, Game.MonSv.BlueFrag) = (1280, 1000);
+        Game.RevealPortraitNames();
+        Play(new TimeIsUp());
+    }
+}
