@@ -10,15 +10,15 @@ static class StoryShows
         ("opening", _ => Play(() => new Opening()), "1.5,3,4,6.56,6.66,6.76,8,10.06,10.4,10.5,10.8,11.6,12.5,12.64,12.8,14,15.24,16,18,21,24,26,28,29.5,32.2"),
         ("short opening", _ => Play(() => new ShortOpening()), "0.5,1.04,1.1,1.2,1.5,2.4,3.24,3.34"),
         ("waking", _ => Play(() => new Waking()), Through(55)),
-        ("first letter", _ => Play(() => new FirstLetter(), victories: 1), Through(22)),
-        ("three portraits", _ => Play(() => new ThreePortraits(), victories: 2), Through(24)),
-        ("seven days", _ => Play(() => new SevenDays(), victories: 3), Through(46)),
+        ("first letter", _ => Play(() => new FirstLetter(), victories: 1), Through(21)),
+        ("three portraits", _ => Play(() => new ThreePortraits(), victories: 2), Through(20)),
+        ("seven days", _ => Play(() => new SevenDays(), victories: 3), Through(35)),
         ("fall lady", o => Fall(PortraitId.Chris, o.Level == 2 ? 2 : 1), falls),            // at level 2 as the second of them, else as the first
         ("fall old", o => Fall(PortraitId.Old, o.Level == 2 ? 2 : 1), falls),
         ("fall knight", o => Fall(PortraitId.Knight, o.Level == 2 ? 2 : 1), falls),
         ("fall last", o => Fall(o.Portrait, 3), falls),
         ("ending", o => End(o.Portrait), "3,9,12.3,13.3,15,19,24.5,29,33,35,44,46.5,50,58,60.7,61.4,63,67,69,74,79,86,91,96.5,100"),
-        ("time is up", TimeIsUp, "0.3,1.2,3.5,5,7,10,14,18,22,26,28,30,33,36,40,44,48,52,56,60,64,68,72,76,80"),
+        ("time is up", TimeIsUp, "0.3,1.2,3.5,5,7,10,12,14,16,18,20,22,24,26,28,30,31,32,32.5,33,34,36,38,40,42"),
     ];
 
     const string falls = "14,16,18,20,21,23,25,27,30,32,35,38,40,42,45,48,50,53,55,58,60,63,66,70";
