@@ -130,7 +130,7 @@ public class Ending : StoryScene
         yield return Start(ComeAndGo(title));
         yield return Seconds(1);
         yield return Start(ComeAndGo(credit));
-        var record = front.Add(new RecordStone());
+        var record = front.Add(new RecordStone(won: true));
         yield return Start(Effects.ChangeAlphaOfWhole(record, 0, 1, 0.05f));
         yield return Seconds(3);
         yield return Start(record.LeaveWhatIsKept());

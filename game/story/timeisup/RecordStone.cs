@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// What the run was worth, carved in stone. At its foot lies what he will keep.
+/// What the run was worth, carved in stone; or on a page of the house book, if nobody has died. At its foot lies what he will keep.
 class RecordStone : Node
 {
     /// How each lies beside the stone, and where it goes when the stone is gone.
@@ -17,11 +17,30 @@ class RecordStone : Node
     readonly Sprite glow = new("glow-candle", 26, 26) { Alpha = 0.6f };
     readonly Node stone = new(), kept = new() { Order = 3 };
 
-    public RecordStone()
+    public RecordStone(bool won = false)
     {
         Add(glow);
         Add(stone);
         Add(kept);
+        if (won) Write();
+        else Carve();
+        foreach (var (picture, width, at, turn, _) in things) kept.Add(new Sprite(picture, width, width) { Place = new(at, 0), Turn = turn });
+    }
+
+    void Write()
+    {
+        stone.Add(new Sprite("menu-page", 17, 9.35f) { Y = 1.6f });
+        var y = 4.75f;
+        foreach (var (what, much) in RunEnd.CurrentRecord)
+        {
+            stone.Add(new Label(Markup.Plain(what)) { Place = new(-7, y, 0), Align = Align.Left, Ink = Palette.Wine, Order = 1 }).Fit(0.9f, 5.8f);
+            stone.Add(new Label(much.StrongNumbers()) { Place = new(6.9f, y, 0), Align = Align.Right, Ink = Palette.Ink, Order = 1 }).Fit(1.1f, 7.4f);
+            y -= 2.75f;
+        }
+    }
+
+    void Carve()
+    {
         stone.Add(new Sprite("end-stone", 16.4f, 14.64f) { Y = -1 });
         var y = 2.9f;
         foreach (var (what, much) in RunEnd.CurrentRecord)
@@ -30,7 +49,6 @@ class RecordStone : Node
             stone.Add(new Label(much.StrongNumbers(), 1.1f) { Y = y - 0.95f, Ink = y < 0 ? Palette.Frost : Palette.Parchment, Order = 1 }).Fit(1.1f, 10);
             y -= 2.6f;
         }
-        foreach (var (picture, width, at, turn, _) in things) kept.Add(new Sprite(picture, width, width) { Place = new(at, 0), Turn = turn });
     }
 
     public Steps LeaveWhatIsKept()
