@@ -4,4 +4,12 @@ namespace VellowMere;
 public class Cover : Sprite
 {
     public Cover(float alpha = 1) : base("", 32, 18) => Tint = Palette.Ink with { A = alpha };
+
+    /// Goes by itself: the scene behind it comes out of the black.
+    public bool Lifts { get; init; }
+
+    protected override void Created()
+    {
+        if (Lifts) Start(Effects.FadeAway(this, 0.1f));
+    }
 }

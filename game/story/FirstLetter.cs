@@ -11,6 +11,7 @@ public class FirstLetter : StoryScene
         Add(hall);
         hall.Add(new HallWall());
         hall.Add(lady);
+        Add(new Cover { Order = 50, Lifts = true });
     }
 
     public override Steps Play()

@@ -11,7 +11,7 @@ public class SevenDays : StoryScene
     public SevenDays()
     {
         Add(new HallWall());
-        AddAll([.. portraits, thought, days, flash]);
+        AddAll([.. portraits, thought, days, flash, new Cover { Order = 50, Lifts = true }]);
     }
 
     public override Steps Play()

@@ -19,7 +19,7 @@ public class ThreePortraits : StoryScene
         Add(wall);
         Add(veil);
         foreach (var portrait in portraits.Reverse()) Add(new Node { Children = { portrait } });       // its place on the wall, with its plate and the gap that it leaves
-        AddAll([.. gazes, man]);
+        AddAll([.. gazes, man, new Cover { Order = 50, Lifts = true }]);
     }
 
     static Sprite Gaze(string person) => new($"gaze-{person}") { Pivot = new(0.5f, 0.5f + EyesHeight / Picture.Height), Y = EyesHeight, Scale = new(1, 0) };

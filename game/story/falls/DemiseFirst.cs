@@ -8,6 +8,7 @@ public partial class Demise
         Sound.FadeOutMusic();
         yield return Say(Texts.Finally2);
         memories.HangOnWall();
+        Start(Heartbeats(3, 0.9, () => Start(Effects.Bigger(Fallen, 1.08f, 0.06f))));
         yield return memories.FoldHall(0.1f);
         yield return Seconds(1);
         Sound.PlayMusic(BgmId.Scary);

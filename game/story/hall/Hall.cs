@@ -35,7 +35,7 @@ public class Hall : Node
     Steps Play(bool ending)
     {
         var manor = World.Find<Manor>()!;
-        Start(Effects.FadeAway(Add(new Cover { Order = 50 }), 0.1f));
+        Add(new Cover { Order = 50, Lifts = true });
         Sound.PlayWaltz();
         yield return Seconds(1);
         yield return Add(new LetterReveal(room, Beaten)).CrackAndNameReveal();
