@@ -107,6 +107,7 @@ public partial class Referee : Node
     {
         GameIsEnd = false;
         Grid.Spawner.Tutorial.Hidden = false;
+        Room.Burn(1);
         Grid.Piece.EnableUserKeyInputMode(InputLockMode.GameOver);
         if (boardIsFull) BoardFull();
         else if (Grid.PortHealth < 1) Start(CheckPortraitDeath());
