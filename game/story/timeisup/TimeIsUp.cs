@@ -15,7 +15,10 @@ public class TimeIsUp : StoryScene
     }
 
     protected override bool InGameOver => true;
-    protected override void PageTurned() => hall.Rise();
+    protected override void PageTurned()
+    {
+        if (hall.Alive) hall.Rise();
+    }
 
     public override Steps Play()
     {
