@@ -69,6 +69,7 @@ static class Play
             }
             world.Advance(clock.Next(window.WaitsForScreen ? window.Beat : null), input);
             window.Show(paint);
+            if (world.Frames == 1) speakers.ReadAhead();        // one sees before one hears
             if (!window.WaitsForScreen) clock.WaitFor(window.Beat);
         }
         speakers.Paused = true;

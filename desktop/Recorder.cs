@@ -57,12 +57,10 @@ sealed class Recorder : IAudio
         voices.Add(new(samples, pitch * rate / Rate, volume));
     }
 
-    /// 16 bits, for one ear or for both.
     static (Vector2[], int) Load(string path)
     {
-        var file = File.ReadAllBytes(path);
-        var (ears, samples) = (file[22], MemoryMarshal.Cast<byte, short>(file.AsSpan(44)).ToArray());
-        return ([.. samples.Chunk(ears).Select(s => new Vector2(s[0], s[^1]) / 32768)], BitConverter.ToInt32(file, 24));
+        using var reader = new VorbisReader(path);
+        return ([.. reader.ReadAll().Chunk(reader.Channels).Select(s => new Vector2(s[0], s[^1]))], reader.SampleRate);
     }
 
     public void StopSounds()

@@ -14,19 +14,22 @@ sealed unsafe class Speakers : IAudio, IDisposable
     public const float Headroom = 0.5f;
 
     readonly SDL_AudioDeviceID device;
-    readonly Recordings<Recording> recordings = new(Load);
-    readonly List<Playing> playing = [];
-    Song? song;
+    readonly Recordings<Func<Voice>> recordings = new(Load);
+    readonly List<(Voice Voice, float Volume)> playing = [];
+    Track? song;
     double soundVolume = 1, musicVolume = 1;
-
-    readonly record struct Recording(SDL_AudioSpec Format, nint Data, int Length);
-    readonly record struct Playing(nint Stream, float Volume);
 
     public Speakers(Action<string> report)
     {
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO) || (device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null)) == 0)
             report($"No sound: {SDL_GetError()}");
         SDL_SetAudioDeviceGain(device, Headroom);
+    }
+
+    /// Beside whatever else is going on, so that no sound is late when it is first heard.
+    public void ReadAhead()
+    {
+        if (device != 0) Task.Run(recordings.LoadAll);
     }
 
     /// While the window is put away.
@@ -45,25 +48,25 @@ sealed unsafe class Speakers : IAudio, IDisposable
     {
         if (device == 0) return;
         ForgetSounds(false);
-        var r = recordings.Next(sound);
-        var format = r.Format;
-        var stream = SDL_CreateAudioStream(&format, null);
-        SDL_SetAudioStreamFrequencyRatio(stream, (float)pitch);
-        SDL_SetAudioStreamGain(stream, (float)(volume * soundVolume));
-        SDL_BindAudioStream(device, stream);            // first, for it takes nothing before it knows where that goes
-        SDL_PutAudioStreamData(stream, r.Data, r.Length);
-        SDL_FlushAudioStream(stream);
-        playing.Add(new((nint)stream, (float)volume));
+        var voice = recordings.Next(sound)();
+        SDL_SetAudioStreamFrequencyRatio(voice.Stream, (float)pitch);
+        SDL_SetAudioStreamGain(voice.Stream, (float)(volume * soundVolume));
+        SDL_BindAudioStream(device, voice.Stream);
+        playing.Add((voice, (float)volume));
     }
 
-    static Recording Load(string file)
+    /// What is short is kept. A long sound is read again while it plays: rain alone would take as much room as all the short ones.
+    static Func<Voice> Load(string file)
     {
-        SDL_AudioSpec format;
-        byte* data;
-        uint length;
-        if (!SDL_LoadWAV(file, &format, &data, &length)) throw new IOException($"{file}: {SDL_GetError()}");
-        return new(format, (nint)data, (int)length);
+        const double Long = 5;
+        using var reader = new VorbisReader(file);
+        if (reader.TotalTime.TotalSeconds > Long) return () => new Track(new(file), loops: false);
+        var format = FormatOf(reader, SDL_AUDIO_S16);
+        var samples = Array.ConvertAll(reader.ReadAll(), s => (short)(Math.Clamp(s, -1, 1) * short.MaxValue));
+        return () => new Voice(format, samples);
     }
+
+    static SDL_AudioSpec FormatOf(VorbisReader reader, SDL_AudioFormat format) => new() { channels = reader.Channels, freq = reader.SampleRate, format = format };
 
     public void StopSounds() => ForgetSounds(true);
 
@@ -71,9 +74,8 @@ sealed unsafe class Speakers : IAudio, IDisposable
     {
         for (var i = playing.Count - 1; i >= 0; i--)
         {
-            var stream = (SDL_AudioStream*)playing[i].Stream;
-            if (!all && SDL_GetAudioStreamQueued(stream) > 0) continue;
-            SDL_DestroyAudioStream(stream);
+            if (!all && !playing[i].Voice.IsOver) continue;
+            playing[i].Voice.Dispose();
             playing.RemoveAt(i);
         }
     }
@@ -81,7 +83,10 @@ sealed unsafe class Speakers : IAudio, IDisposable
     public void PlayMusic(string? piece, double from = 0)
     {
         song?.Dispose();
-        song = piece == null || device == 0 ? null : new Song(device, Open(piece, from), (float)musicVolume);
+        song = null;
+        if (piece == null || device == 0) return;
+        song = new(Open(piece, from), loops: true) { Volume = (float)musicVolume };
+        SDL_BindAudioStream(device, song.Stream);
     }
 
     internal static VorbisReader Open(string piece, double from)
@@ -99,7 +104,7 @@ sealed unsafe class Speakers : IAudio, IDisposable
         set
         {
             soundVolume = value;
-            foreach (var p in playing) SDL_SetAudioStreamGain((SDL_AudioStream*)p.Stream, (float)(p.Volume * value));
+            foreach (var (voice, volume) in playing) SDL_SetAudioStreamGain(voice.Stream, (float)(volume * value));
         }
     }
 
@@ -117,51 +122,71 @@ sealed unsafe class Speakers : IAudio, IDisposable
     {
         PlayMusic(null);
         StopSounds();
-        foreach (var r in recordings.All) SDL_free((void*)r.Data);
         SDL_CloseAudioDevice(device);
     }
 
-    /// A piece of music that begins anew with its first sample right after its last. The sound device asks for it, on its own thread.
-    sealed class Song : IDisposable
+    /// Something that is heard.
+    class Voice : IDisposable
+    {
+        public SDL_AudioStream* Stream { get; }
+
+        protected Voice(SDL_AudioSpec format) => Stream = SDL_CreateAudioStream(&format, &format);
+
+        public Voice(SDL_AudioSpec format, short[] samples) : this(format)
+        {
+            fixed (short* data = samples) SDL_PutAudioStreamData(Stream, (nint)data, samples.Length * sizeof(short));
+            SDL_FlushAudioStream(Stream);
+        }
+
+        public virtual bool IsOver => SDL_GetAudioStreamQueued(Stream) == 0;
+        public virtual void Dispose() => SDL_DestroyAudioStream(Stream);
+    }
+
+    /// A file that is read while it is heard: the sound device asks for it, on its own thread. Music begins anew with its first sample right after its last.
+    sealed class Track : Voice
     {
         readonly VorbisReader reader;
-        readonly SDL_AudioStream* stream;
+        readonly bool loops;
         readonly GCHandle me;
         readonly float[] samples = new float[4096];
         float gain;
+        volatile bool isRead;
 
-        public Song(SDL_AudioDeviceID device, VorbisReader song, float volume)
+        public Track(VorbisReader reader, bool loops) : base(FormatOf(reader, SDL_AUDIO_F32))
         {
-            reader = song;
+            (this.reader, this.loops) = (reader, loops);
+            gain = loops ? 0 : Volume;
             me = GCHandle.Alloc(this);
-            var format = new SDL_AudioSpec { channels = reader.Channels, freq = reader.SampleRate, format = SDL_AUDIO_F32 };
-            stream = SDL_CreateAudioStream(&format, null);
-            Volume = volume;
-            SDL_SetAudioStreamGetCallback(stream, &Feed, GCHandle.ToIntPtr(me));
-            SDL_BindAudioStream(device, stream);
+            SDL_SetAudioStreamGetCallback(Stream, &Feed, GCHandle.ToIntPtr(me));
         }
 
         /// Reached within some milliseconds, for a sudden change would click, and so would a loop that begins in the middle of a sound.
-        public float Volume { get; set; }
+        public float Volume { get; set; } = 1;
+        public override bool IsOver => isRead && base.IsOver;
 
         [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-        static void Feed(nint song, SDL_AudioStream* stream, int missing, int total) => ((Song)GCHandle.FromIntPtr(song).Target!).Feed(missing);
+        static void Feed(nint track, SDL_AudioStream* stream, int missing, int total) => ((Track)GCHandle.FromIntPtr(track).Target!).Feed(missing);
 
         void Feed(int missing)
         {
-            while (missing > 0)
+            while (missing > 0 && !isRead)
             {
                 var count = reader.ReadSamples(samples, 0, samples.Length);
-                if (count == 0) { reader.SeekTo(0); continue; }
+                if (count == 0 && loops) reader.SeekTo(0);
+                else if (count == 0)
+                {
+                    isRead = true;
+                    SDL_FlushAudioStream(Stream);
+                }
                 for (var i = 0; i < count; i++) samples[i] *= gain += (Volume - gain) * 0.002f;
-                fixed (float* data = samples) SDL_PutAudioStreamData(stream, (nint)data, count * sizeof(float));
+                fixed (float* data = samples) SDL_PutAudioStreamData(Stream, (nint)data, count * sizeof(float));
                 missing -= count * sizeof(float);
             }
         }
 
-        public void Dispose()
+        public override void Dispose()
         {
-            SDL_DestroyAudioStream(stream);
+            base.Dispose();
             reader.Dispose();
             me.Free();
         }

@@ -22,8 +22,17 @@ public class SpeakersTests
         return [.. heard.Select(s => s / 32768f).SkipWhile(s => s == 0)];
     }
 
+    [Theory]
+    [InlineData("Bump", 1)]
+    [InlineData("Thunder.won", 3)]          // begins softly, and is read while it plays
+    public void A_sound_is_heard(string sound, double volume) => Assert.InRange(Listen(s => s.Play(sound, volume, 1)).Max(), 0.1f, 0.5f);
+
     [Fact]
-    public void A_sound_is_heard() => Assert.InRange(Listen(s => s.Play("Bump", 1, 1)).Max(), 0.1f, 0.5f);
+    public void A_higher_sound_is_shorter()
+    {
+        int Length(double pitch) => Array.FindLastIndex(Listen(s => s.Play("Bump", 1, pitch)), s => Math.Abs(s) > 0.001f);
+        Assert.Equal(2, Length(1) / (double)Length(2), 0.1);
+    }
 
     [Fact]
     public void Music_begins_without_a_click()
@@ -39,7 +48,7 @@ public class SpeakersTests
         var recordings = new Recordings<string>(file => Path.GetFileName(file));
         var heard = Enumerable.Range(0, 60).Select(_ => recordings.Next("Bump.land")).ToList();
         Assert.All(heard.Zip(heard.Skip(1)), pair => Assert.NotEqual(pair.First, pair.Second));
-        Assert.Equal(["Bump.land.wav", "Bump.land~2.wav", "Bump.land~3.wav"], heard.Distinct().Order());
-        Assert.Equal("Ring.wav", recordings.Next("Ring"));
+        Assert.Equal(["Bump.land.ogg", "Bump.land~2.ogg", "Bump.land~3.ogg"], heard.Distinct().Order());
+        Assert.Equal("Ring.ogg", recordings.Next("Ring"));
     }
 }
