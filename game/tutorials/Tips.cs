@@ -15,23 +15,22 @@ public static class Tips
         Tip.GrayStones => new(new GrayStonePage()),
         Tip.HeroLife => new(new LifePage(Texts.YourLifeGaugeIs, Texts.Vellow2, World.Current.Find<HeroLifeGauge>(), () => new StandingMan { Size = 0.75f })),
         Tip.NextAttack => new(new CountdownPage()),
-        Tip.PurpleJewel => new(Still(Texts.ThisEnemyUsesA, Merging("purple")), new TouchPage()),
+        Tip.PurpleJewel => new(Merge(Texts.ThisEnemyUsesA, "purple"), new TouchPage()),
         Tip.BlackStone => new(new BlackStonePage()),
-        Tip.Ore => new(Still(Texts.ThisEnemyUsesA2,
-            Stone("mix-1x1", -4.6f, Middle, 2.4f), Sign("?", -1.8f, Middle),
-            Arrow(-0.4f, 0.6f, 1.2f, -70), Stone("red-1x1", 3.4f, 1.9f, 2),
-            Arrow(-0.4f, -3, 1.2f, -110), Stone("gray-1x1", 3.4f, -4.1f, 2))),
-        Tip.BiggerStones => new(Still(Texts.OnceYouUnlockBigger,
-            Stone("red-1x1", -5, 0.9f, 1.2f), Stone("red-1x1", -3.8f, 0.9f, 1.2f), Stone("red-2x2", -4.4f, -0.9f, 1.2f), Sign("2x2", -4.4f, -3.4f),
-            Arrow(0, -0.5f, 1.7f), Stone("red-2x3", 4.4f, -0.5f, 1.2f), Sign("2x3", 4.4f, -3.4f))),
-        _ => new(Still(Texts.IfYouSpendRed,
-            Fragment(-5.4f, -0.6f), Fragment(-4, -0.6f), Fragment(-4.7f, -1.9f), Arrow(-0.2f, Middle, 1.7f), new Sprite("medi-man", 5, 5.35f) { Place = new(4.2f, Middle, 0) })),
+        Tip.Ore => new(new BecomingPage(Texts.ThisEnemyUsesA2, [Stone("mix-1x1", -4.6f, Middle, 2.4f)],
+            [Stone("red-1x1", 3.4f, 1.9f, 2), Stone("gray-1x1", 3.4f, -4.1f, 2)],
+            Sign("?", -1.8f, Middle), Arrow(-0.4f, 0.6f, 1.2f, -70), Arrow(-0.4f, -3, 1.2f, -110))),
+        Tip.BiggerStones => new(new BecomingPage(Texts.OnceYouUnlockBigger,
+            [Stone("red-1x1", -5, 0.9f, 1.2f), Stone("red-1x1", -3.8f, 0.9f, 1.2f), Stone("red-2x2", -4.4f, -0.9f, 1.2f)], [Stone("red-2x3", 4.4f, -0.5f, 1.2f)],
+            Sign("2x2", -4.4f, -3.4f), Arrow(0, -0.5f, 1.7f), Sign("2x3", 4.4f, -3.4f))),
+        _ => new(new BecomingPage(Texts.IfYouSpendRed,
+            [Fragment(-5.4f, -0.6f), Fragment(-4, -0.6f), Fragment(-4.7f, -1.9f)], [new("medi-man", 5, 5.35f) { Place = new(4.2f, Middle, 0) }],
+            Arrow(-0.2f, Middle, 1.7f))),
     };
 
-    static Page Still(string words, params Node[] props)
+    static Page Merge(string words, string kind)
     {
-        var page = new Page(words) { Children = { Light() } };
-        foreach (var prop in props) page.Add(prop);
-        return page;
+        var stones = Merging(kind);
+        return new BecomingPage(words, stones[..4], stones[5..], stones[4]);
     }
 }

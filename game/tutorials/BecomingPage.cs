@@ -1,0 +1,38 @@
+namespace VellowMere;
+
+/// Things fly over to what they become, and that swells; if it can be one or the other, in turn.
+class BecomingPage : Page
+{
+    readonly Sprite[] things, results;
+
+    public BecomingPage(string words, Sprite[] things, Sprite[] results, params Node[] signs) : base(words)
+    {
+        (this.things, this.results) = (things, results);
+        AddAll([Props.Light(), .. signs, .. results, .. things]);
+    }
+
+    public override Steps Play()
+    {
+        var home = Array.ConvertAll(things, thing => thing.Place);
+        for (var turn = 0; ; turn++)
+        {
+            yield return Seconds(2.2);                          // all of it is to be seen first
+            var result = results[turn % results.Length];
+            foreach (var thing in things)
+            {
+                thing.Start(Effects.StraightMoveElasticLocal(thing, result.Place, 0.08f));
+                thing.Start(Effects.ChangeAlphaElastic(thing, 1, 0, 0.05f));
+                yield return Seconds(0.08);
+            }
+            yield return Seconds(0.35);
+            Hear(SfxId.Bump, "merge-2");
+            result.Start(Effects.Bigger(result, 1.15f, 0.05f));
+            yield return Seconds(0.8);
+            for (var i = 0; i < things.Length; i++)
+            {
+                things[i].Place = home[i];
+                things[i].Start(Effects.ChangeAlphaElastic(things[i], 0, 1, 0.08f));
+            }
+        }
+    }
+}
