@@ -22,6 +22,9 @@ public class HallWall : Node
         Add(lightning);
     }
 
+    /// Lightning stays on the wall, because what is before it stands in the room.
+    public bool StaysBehind { init => lightning.Order = value ? Behind : lightning.Order; }
+
     public IReadOnlyList<Sconce> Sconces { get; }
 
     /// Of all candles: 0 out, 1 as ever.

@@ -93,7 +93,7 @@ public partial class Demise
         }
         hall.Wall.Destroy();
         memories.Destroy();
-        Add(new HallWall());
+        Add(new HallWall { StaysBehind = true });
         var risen = Add(new Node { Y = 4.2f, Size = 4 / 0.6f, Order = 1 });
         risen.Add(Fallen).Place = new(0, -1.15f, 0);
         return risen;

@@ -4,8 +4,7 @@ namespace VellowMere;
 /// Nobody knows which, as long as fewer than two have fallen; at the end of all it shows its true face.
 class FloodedHall : Node
 {
-    /// Its lightning stays behind the water, and behind who stands in it.
-    readonly HallWall wall = new() { Order = -20 };
+    readonly HallWall wall = new() { StaysBehind = true };
     readonly Node portraits = new() { Order = 1 };
     readonly Node flood = new() { Hidden = true, Order = 2 };
     readonly RedWater water = new(-3.2f) { Order = 2 }, nearWater = new(-6.2f) { Order = 8 };
