@@ -16,8 +16,9 @@ public class SoundTests
 
     /// All that ./look knows, for a player who taps on and on.
     [Fact]
-    public void Whatever_a_scene_plays_has_its_file()
+    public void Whatever_a_scene_shows_or_plays_has_its_file()
     {
+        var (picture, seen) = (new Picture(), new HashSet<string>());
         foreach (var show in Shows.All.Values)
         {
             var world = new World { Audio = ear };
@@ -26,8 +27,11 @@ public class SoundTests
             {
                 world.Play(0.1, new(new(0, 0), Press: true), 0.1);
                 world.Play(0.5, new(Release: true), 0.1);
+                picture.Take(world);
+                foreach (var item in picture.Items) seen.Add(item.What switch { Sprite sprite => sprite.Picture, Particles burst => burst.Burst.Picture, _ => "" });
             }
         }
+        Assert.Empty(seen.Except(Ear.Files("pictures").Append("")));
         Assert.Empty(ear.Heard.Select(h => h.Sound).Distinct().Except(Ear.Files("sounds")));
     }
 
