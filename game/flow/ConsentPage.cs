@@ -13,7 +13,7 @@ public class ConsentPage : Window
 
     public ConsentPage()
     {
-        AddAll(new Passage(-12.2f), paper, hand, accept, quit);
+        AddAll(new Passage(-12.2f), paper, hand, accept, quit, new Cover { Order = 3, Lifts = true });
         foreach (var line in Consent.ConsentText.Split('\n')) paper.Write(line, Letters, IsHeading(line) ? Palette.Wine : Palette.Ink);
         (Marked, Back) = (accept, quit);
     }
@@ -38,6 +38,7 @@ public class ConsentPage : Window
         Game.EtcSv.EulaStr = Consent.ConsentDate;
         Game.SaveLocalGameData(SaveSection.ETC);
         yield return Start(Seal());
+        yield return Start(Effects.ChangeAlphaElastic(Add(new Cover(0) { Order = 3 }), 0, 1, 0.1f));
         Destroy();
         yield return Seconds(1);
     }

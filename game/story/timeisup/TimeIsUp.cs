@@ -101,7 +101,7 @@ public class TimeIsUp : StoryScene
     Steps OfferProgressRestore(Sprite drop, LocalSaveProg before)
     {
         var yes = Game.MonSv.BlueFrag >= RunEnd.RestorePrice ? Texts.Continue : "";
-        var letter = Add(new MsgBox(RunEnd.RestoreQuestion, yes, Texts.NoThanks, escape: 1) { RealTime = true, Announced = true });
+        var letter = Add(new MsgBox(RunEnd.RestoreQuestion, yes, Texts.NoThanks, escape: 1) { Announced = true });
         letter.Paper.Picture = "box-stranger";
         yield return letter.Ask();
         if (letter.Choice == 0)
