@@ -10,8 +10,8 @@ class Fist(PortraitFigure struck) : Node
         WorldPlace = struck.WorldPlace;
         var side = struck.Who == PortraitId.Chris ? 1 : -1;     // he stands in the middle
         var (flash, hole) = (Add(Blow("blow-flash")), Add(Blow("blow-hole")));
-        var (from, to) = (new Vector3(6.3f * side, -15, 0), new Vector3(3.2f * side, -6.4f, 0));
-        var fist = Add(new Sprite("man-fist", 3.9f, 10.16f) { Turn = 19 * side });
+        var (from, to) = (new Vector3(7.2f * side, -18, 0), new Vector3(3.35f * side, -6.85f, 0));
+        var fist = Add(new Sprite("man-fist", 4.3f, 11.2f) { Turn = 19 * side });
         for (var part = 0.25f; part <= 1; part += 0.25f)
         {
             fist.Place = Vector3.Lerp(from, to, part);
