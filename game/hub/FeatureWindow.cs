@@ -36,7 +36,10 @@ public abstract class FeatureWindow : Window
         Board.WorldPlace = Button.Mouth;
         Restart(ref swing, Swing());
         Restart(ref flight, Effects.ChangePosScal(Board, WorldPlace + home, Vector2.One, 0.2f));
+        var cover = Start(CoverButton());
         yield return Start(Play());
+        cover.Stop();
+        if (CoversButton) Button.Hidden = false;
         Start(Effects.ChangeAlphaElastic(Veil, VeilAlpha, 0, 0.15f));
         swing?.Stop();
         Restart(ref flight, Effects.ChangePosRotScal(Board, Button.Mouth, Vector2.Zero, turn + 30, 0.1f));
@@ -46,6 +49,15 @@ public abstract class FeatureWindow : Window
         RaiseWallets(false);
         if (LeavesCorridor) Button.LeaveAll();
         Destroy();
+    }
+
+    /// <summary>It stands on its button, of which only a corner would be seen.</summary>
+    protected virtual bool CoversButton => false;
+
+    Steps CoverButton()
+    {
+        yield return Arrived;
+        if (CoversButton) Button.Hidden = true;
     }
 
     /// <summary>Like something heavy that hangs by its handle, until it is at rest.</summary>

@@ -22,6 +22,8 @@ public class ShopWindow : FeatureWindow
         ShowOffer();
     }
 
+    protected override bool CoversButton => true;
+
     protected override Steps Play()
     {
         Start(CountDown());

@@ -28,20 +28,8 @@ public class StonesWindow : FeatureWindow
         Back = back;
     }
 
-    protected override Steps Play()
-    {
-        var cover = Start(CoverButton());
-        yield return Start(awards ? Awarding() : Buying());
-        cover.Stop();
-        Button.Hidden = false;
-    }
-
-    /// The casket stands on it, and only its corners would be seen.
-    Steps CoverButton()
-    {
-        yield return Arrived;
-        Button.Hidden = true;
-    }
+    protected override bool CoversButton => true;
+    protected override Steps Play() => awards ? Awarding() : Buying();
 
     void Say(string text)
     {
