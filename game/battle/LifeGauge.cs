@@ -139,19 +139,3 @@ public abstract class LifeGauge : Node
         growing = Start(Grow(ShowUpPace, helped));
     }
 }
-
-public class HeroLifeGauge(Dying ink) : LifeGauge(Texts.Vellow2, mirrored: false, ink)
-{
-    protected override int Health { get => Grid.HeroHealth; set => Grid.HeroHealth = value; }
-    protected override (RelicKind, string, Vector3) Helper => (RelicKind.DUSTY_DIARY, "+", new(0.9f, 1.3f, 0));
-}
-
-/// Brass on the woodwork beside a gauge, as wide as the name needs.
-class NamePlate : Sprite
-{
-    public NamePlate(string name) : base("name-plate", 0, 0.7f)
-    {
-        Corners = 36;
-        Width = Add(new Label(name, 0.46f) { Ink = Colour.Hex("#170d06"), Order = 1 }).TextSize.X + 0.9f;
-    }
-}

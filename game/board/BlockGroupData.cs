@@ -8,11 +8,3 @@ public record BlockGroupData(BlockShape Shape, IReadOnlyList<BlockColor> Colors,
 
     public Vector2 Centre => new(X + Width * 0.5f - 0.5f, Y + Height * 0.5f - 0.5f);
 }
-
-/// A loose piece: single blocks that move and turn together until they land.
-public class BlockGroup : Node
-{
-    public IEnumerable<Block> Blocks => Children.OfType<Block>();
-    /// Over which its blocks hang.
-    public IEnumerable<(int X, int Y)> Cells => Blocks.Select(b => ((int)MathF.Round(b.WorldPlace.X), (int)MathF.Round(b.WorldPlace.Y)));
-}

@@ -20,31 +20,3 @@ public class Shackles : Sprite
         Effects.PlayParticles(WorldPlace, Bursts.ChainExplosion);
     }
 }
-
-/// Shoots out link by link, stays taut for a moment, and is gone.
-public class ThrownChain : Mask
-{
-    readonly Sprite links = new("chain-thrown", 24, 0.75f) { Pivot = new(1, 0.5f) };
-
-    public ThrownChain() : base(0, 1) => Add(links);
-
-    public Steps Fly(Vector3 from, Vector3 to, float speed)
-    {
-        var way = to - from;
-        Turn = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
-        for (var left = 1f; left * way.Length() > 0.1f; left *= 1 - speed * (float)World.StepTime)
-        {
-            Width = (1 - left) * way.Length();
-            links.X = Width / 2;
-            Place = from + way * ((1 - left) / 2);
-            yield return Step;
-        }
-        Start(LetGo());
-    }
-
-    Steps LetGo()
-    {
-        yield return Start(Effects.FadeAway(links, 0.1f));
-        Destroy();
-    }
-}

@@ -1,0 +1,11 @@
+namespace VellowMere;
+
+/// Brass on the woodwork beside a gauge, as wide as the name needs.
+class NamePlate : Sprite
+{
+    public NamePlate(string name) : base("name-plate", 0, 0.7f)
+    {
+        Corners = 36;
+        Width = Add(new Label(name, 0.46f) { Ink = Colour.Hex("#170d06"), Order = 1 }).TextSize.X + 0.9f;
+    }
+}

@@ -1,0 +1,9 @@
+namespace VellowMere;
+
+/// A loose piece: single blocks that move and turn together until they land.
+public class BlockGroup : Node
+{
+    public IEnumerable<Block> Blocks => Children.OfType<Block>();
+    /// Over which its blocks hang.
+    public IEnumerable<(int X, int Y)> Cells => Blocks.Select(b => ((int)MathF.Round(b.WorldPlace.X), (int)MathF.Round(b.WorldPlace.Y)));
+}
