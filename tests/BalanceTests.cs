@@ -161,6 +161,16 @@ public class BalanceTests
         Assert.Equal(5, glassBall.Length);
     }
 
+    /// Not by whom he has beaten last.
+    [Fact]
+    public void A_red_candle_helps_by_whom_he_has_just_fought()
+    {
+        Levels(10, 10, 10);
+        Relic(RelicKind.RED_CANDLE, 10);                        // makes it certain after a defeat by the knight
+        (game.ProSv.PrevPort, game.ProSv.SelectedPort) = (Old, Knight);
+        Assert.All(Enumerable.Range(0, 50), _ => Assert.True(RelicOutcome.Draw(won: false).Found));
+    }
+
     [Fact]
     public void Relics_and_meditations_say_what_they_do()
     {

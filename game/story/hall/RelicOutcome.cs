@@ -24,5 +24,5 @@ public static class RelicOutcome
 
     static int Dice() => World.Current.Random.Next(100);
 
-    static int RelicChanceCapped(int chance) => Math.Min(99, chance + Relics.RelicValue(RelicKind.RED_CANDLE, Game.ProSv.PrevPort));
+    static int RelicChanceCapped(int chance) => Math.Min(99, chance + Relics.RelicValue(RelicKind.RED_CANDLE, Game.ProSv.SelectedPort));
 }
