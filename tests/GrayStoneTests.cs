@@ -15,7 +15,7 @@ public class GrayStoneTests
         var health = grid.HeroHealth;
         DrawnBoard.Until(() =>
         {
-            var now = $"{small.Counter!.Text} {large.Counter!.Text}";
+            var now = $"{small.Dial!.Number.Text} {large.Dial!.Number.Text}";
             if (seen.LastOrDefault() != now) seen.Add(now);
             return grid.HeroHealth < health;
         });
@@ -46,11 +46,11 @@ public class GrayStoneTests
         var stone = grid.Cells[0, 0]!;
         grid.ActiveMinX = 1;
         DrawnBoard.Until(() => World.Current.Time > 20);
-        Assert.Equal("", stone.Counter!.Text);
+        Assert.Equal("", stone.Dial!.Number.Text);
         grid.ActiveMinX = 0;
-        DrawnBoard.Until(() => stone.Counter!.Text == "2");
+        DrawnBoard.Until(() => stone.Dial!.Number.Text == "2");
         grid.Piece.DisableUserKeyInputMode(InputLockMode.Normal);
         DrawnBoard.Until(() => World.Current.Time > 40);
-        Assert.Equal("2", stone.Counter!.Text);
+        Assert.Equal("2", stone.Dial!.Number.Text);
     }
 }

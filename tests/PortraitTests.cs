@@ -97,7 +97,7 @@ public class PortraitTests
         Suffer(battle, PortraitSkill.ChangeColorP);
         var stone = battle.Grid.Blocks.Single(b => b.Color == BlockColor.Gray);
         Assert.True(stone is { Shape: BlockShape.B2x2, Health: 3 });
-        Assert.True(battle.WaitFor(() => stone.Counter!.Text == "1", 20));
+        Assert.True(battle.WaitFor(() => stone.Dial!.Number.Text == "1", 20));
     }
 
     /// One attack after the other, and then a sleeping portrait.

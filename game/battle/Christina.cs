@@ -9,7 +9,7 @@ public partial class Christina : Figure
 
     public Christina(PortraitId who) : base(hoverSpeed: 1, hoverHeight: 0.5f)
     {
-        Face = Add(new PortraitFigure(who, width: 4.5f) { Awake = Game.AllHaveFallen });
+        Face = Add(new PortraitFigure(who, FaceWidth) { Awake = Game.AllHaveFallen });
         Add(stunMark);
     }
 

@@ -69,17 +69,11 @@ public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
     {
         for (var i = 0; i < 10; i++)
         {
-            var at = Around(middle, 2, 2);
+            var at = Effects.Around(middle, 2, 2);
             Effects.CreateFlashbang(new((int)at.X, (int)at.Y, 0));
             yield return Seconds(0.3);
         }
     }
-
-    /// Somewhere near a place.
-    public static Vector3 Around(Vector3 middle, float x, float y) => middle + new Vector3(x * Either(), y * Either(), 0);
-
-    /// From -1 to 1.
-    static float Either() => World.Current.Random.NextSingle() * 2 - 1;
 
     public void GetHeal() => Flash(0.1f);
 

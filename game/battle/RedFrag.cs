@@ -42,7 +42,7 @@ public class RedFrag : Node
     {
         for (var i = 0; i < Math.Clamp(Game.StageRedFrag / 3, 8, 18); i++)
         {
-            Start(Fly(Figure.Around(from.WorldPlace, 1.4f, 1.8f), i));
+            Start(Fly(Effects.Around(from.WorldPlace, 1.4f, 1.8f), i));
             yield return Seconds(0.06);
         }
     }

@@ -81,8 +81,7 @@ public partial class Referee
         Sound.Play(SfxId.Thunder, won ? "won" : "lost");
         yield return Seconds(1.5);
         var flash = World.Add(new FlashLight { Place = Grid.CenterPos, Order = 12 });
-        yield return Seconds(0.1);
-        flash.Hidden = true;
+        yield return flash.Light(0.1);
         yield return Seconds(0.1);
         flash.Hidden = false;
         yield return Seconds(0.1);

@@ -102,6 +102,5 @@ public partial class Block : Sprite
 
     /// On big gray blocks: how many ticks are left before they shoot; null until the first one.
     public Dial? Dial { get; }
-    public Label? Counter => Dial?.Number;
     internal int? TicksLeft { get; set; }
 }

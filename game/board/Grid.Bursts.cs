@@ -83,7 +83,7 @@ public partial class Grid
 
     static void ShakeForBlock(Block block)
     {
-        var weight = !block.IsBig ? 0 : block.Counter != null || block.Find<Beam>() != null ? 2 : 1;
+        var weight = !block.IsBig ? 0 : block.Dial != null || block.Find<Beam>() != null ? 2 : 1;
         CameraShake.ShakeCamera(0.1f + 0.03f * weight, 0.3f + 0.05f * weight);
     }
 

@@ -36,7 +36,7 @@ public partial class Grid
         block.StandInCell();
         block.Health = block.MaxHealth = FullHealth(block);
         Fill(block, block);
-        if (block.Counter != null) stones.Add(block);
+        if (block.Dial != null) stones.Add(block);
     }
 
     /// For blocks that have just come.

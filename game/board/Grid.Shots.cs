@@ -6,7 +6,7 @@ public partial class Grid
     static float ShotSize(Block from) => 0.3f + 0.3f * from.Shape.Width() * from.Shape.Height();
 
     /// To somewhere on a figure.
-    Routine Fly(Particles shot, Figure to) => Fly(shot, Figure.Around(to.WorldPlace, 1, 2), 5, 1.5f);
+    Routine Fly(Particles shot, Figure to) => Fly(shot, Effects.Around(to.WorldPlace, 1, 2), 5, 1.5f);
 
     Routine Fly(Particles shot, Vector3 to, float height, float speed) => Start(Flying(shot, to, height, speed));
 

@@ -106,22 +106,26 @@ public static partial class Effects
         {
             while (what.Alive && World.Current.Time < over)
             {
-                what.Place = rest + new Vector3(InCircle(), 0) * magnitude;
+                what.Place = rest + InCircle() * magnitude;
                 yield return Step;
             }
         }
         finally { what.Place = rest; }
     }
 
-    static Vector2 InCircle()
+    static Vector3 InCircle()
     {
-        var dice = World.Current.Random;
         while (true)
         {
-            var p = new Vector2(dice.NextSingle() * 2 - 1, dice.NextSingle() * 2 - 1);
+            var p = Around(default, 1, 1);
             if (p.Length() <= 1) return p;
         }
     }
+
+    /// <summary>Somewhere near a place, at most so far from it to the side and up or down.</summary>
+    public static Vector3 Around(Vector3 middle, float x, float y) => middle + new Vector3(x * Either(), y * Either(), 0);
+
+    static float Either() => World.Current.Random.NextSingle() * 2 - 1;
 
     /// <summary>Turns by as many degrees each step, until stopped.</summary>
     public static Steps Spin(Node what, float degrees)

@@ -51,7 +51,17 @@ class RecordStone : Node
         }
     }
 
-    public Steps LeaveWhatIsKept()
+    /// It comes, is read, leaves what is kept, and goes.
+    public Steps BeRead()
+    {
+        yield return Start(Effects.ChangeAlphaOfWhole(this, 0, 1, 0.05f));
+        yield return Seconds(3);
+        yield return Start(LeaveWhatIsKept());
+        yield return Seconds(1.5);
+        yield return Start(Effects.ChangeAlphaOfWhole(this, 1, 0, 0.05f));
+    }
+
+    Steps LeaveWhatIsKept()
     {
         Start(Effects.FadeAway(stone, 0.1f));
         Start(Effects.StraightMoveElasticLocal(glow, new(0.6f, -4.6f, 0), 0.12f));

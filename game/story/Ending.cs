@@ -130,12 +130,7 @@ public class Ending : StoryScene
         yield return Start(ComeAndGo(title));
         yield return Seconds(1);
         yield return Start(ComeAndGo(credit));
-        var record = front.Add(new RecordStone(won: true));
-        yield return Start(Effects.ChangeAlphaOfWhole(record, 0, 1, 0.05f));
-        yield return Seconds(3);
-        yield return Start(record.LeaveWhatIsKept());
-        yield return Seconds(1.5);
-        yield return Start(Effects.ChangeAlphaOfWhole(record, 1, 0, 0.05f));
+        yield return Start(front.Add(new RecordStone(won: true)).BeRead());
         (caption.Place, caption.Size, caption.Ink) = (new(-7.2f, 1.2f, 0), 1, Palette.Parchment);
         Write($"<color=red><size=150>{Texts.Week(Game.RecSv.Round)}</size></color>\n\n{Texts.TheManorWillBe}");
         var manor = front.Add(new AwakeManor { Place = new(-1, 0.6f, 0) });
@@ -173,14 +168,13 @@ public class Ending : StoryScene
     {
         for (var i = 0; i < 10; i++)
         {
-            var at = new Vector3((int)Near(middle.X), (int)Near(middle.Y), 0);
+            var at = Effects.Around(middle, 2, 2);
+            at = new((int)at.X, (int)at.Y, 0);
             Burst(at, Bursts.FlashRing, size);
             Burst(at, Bursts.Flashbang, size);
             Sound.Play(SfxId.Bump, "blast");
             yield return Seconds(0.3);
         }
-
-        float Near(float place) => place + 4 * World.Random.NextSingle() - 2;
     }
 
     /// The two that it had taken in come out of it again, and each goes to its place. Over when the last one is there.

@@ -57,8 +57,7 @@ class LifePage : Page
         Burst(stage, 3, Bursts.TorchExplosion);
         for (var i = 0; i < 5; i++)
         {
-            var at = stage + new Vector3(World.Random.NextSingle() * 4 - 2, World.Random.NextSingle() * 4 - 2, 0);
-            Burst(at, 1, Bursts.FlashRing, Bursts.Flashbang);
+            Burst(Effects.Around(stage, 2, 2), 1, Bursts.FlashRing, Bursts.Flashbang);
             yield return Seconds(0.3);
         }
     }

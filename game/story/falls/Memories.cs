@@ -42,16 +42,7 @@ public class Memories : Node
         strands = [.. Outgrowth.Of(portrait.Who, near: false).Select(far.Add), .. Outgrowth.Of(portrait.Who, near: true).Select(near.Add)];
     }
 
-    protected override void Created() => Start(TurnSpace());
-
-    Steps TurnSpace()
-    {
-        while (true)
-        {
-            space.Turn += 2 * (float)World.StepTime;
-            yield return Step;
-        }
-    }
+    protected override void Created() => Start(Effects.Spin(space, 2 * (float)World.StepTime));
 
     // ---- the hall
 

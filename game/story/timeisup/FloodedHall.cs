@@ -49,6 +49,7 @@ class FloodedHall : Node
     {
         wall.Light = 0;
         (portraits.Hidden, flood.Hidden) = (true, false);
+        Start(Effects.Spin(rays, 2 * (float)World.StepTime));
         Start(Drift());
     }
 
@@ -73,7 +74,6 @@ class FloodedHall : Node
     {
         while (true)
         {
-            rays.Turn += 2 * (float)World.StepTime;
             reflection.Picture = Speaker.Picture;
             reflection.X = -2.7f + 0.08f * FastMath.Sin((float)World.Time * 1.3f);
             yield return Step;

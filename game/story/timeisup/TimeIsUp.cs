@@ -38,7 +38,7 @@ public class TimeIsUp : StoryScene
         yield return last.Fade();
         hall.Destroy();
         yield return Start(MeetTheStranger(last, before));
-        yield return Start(ReadTheStone());
+        yield return Start(Add(new RecordStone { Order = 31 }).BeRead());
     }
 
     Steps HearTheLastWord()
@@ -126,15 +126,5 @@ public class TimeIsUp : StoryScene
         yield return Start(Effects.Fall(drop, -5));
         Sound.Play(SfxId.HeartBeat);
         drop.Destroy();
-    }
-
-    Steps ReadTheStone()
-    {
-        var stone = Add(new RecordStone { Order = 31 });
-        yield return Start(Effects.ChangeAlphaOfWhole(stone, 0, 1, 0.05f));
-        yield return Seconds(3);
-        yield return Start(stone.LeaveWhatIsKept());
-        yield return Seconds(1.5);
-        yield return Start(Effects.ChangeAlphaOfWhole(stone, 1, 0, 0.05f));
     }
 }
