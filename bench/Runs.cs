@@ -5,7 +5,7 @@ namespace VellowMere;
 /// Whole runs without a window, each from its own seed.
 public static class Runs
 {
-    public static int Play(int runs, int firstSeed = 0)
+    public static int Play(int runs, int firstSeed)
     {
         var (seen, errors, lost, ended) = (new Seen(), 0, 0, 0);
         Parallel.For(firstSeed, firstSeed + runs, new() { MaxDegreeOfParallelism = 3 }, seed =>

@@ -5,7 +5,7 @@ namespace VellowMere;
 /// Random battles without a window, each from its own seed.
 public static class Soak
 {
-    public static int Run(int battles, int firstSeed = 0)
+    public static int Run(int battles, int firstSeed)
     {
         var attacks = new List<(PortraitSkill Attack, PortraitId Portrait)>();
         var (failures, won, moves, seconds, clock) = (0, 0, 0, 0.0, Stopwatch.StartNew());

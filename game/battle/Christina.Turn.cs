@@ -94,6 +94,15 @@ public partial class Christina
         Grid.EnemyLifeGauge.RestoreStun();
     }
 
+    /// All that the portrait has laid on the player wears off by one turn. A padlock on each tells how long it stays.
+    Steps TickRestrictions()
+    {
+        yield return Start(TickGates());
+        yield return Start(TickBlind());
+        Grid.SpinLockStay--;
+        TickChains();
+    }
+
     // ---- relics that hold it up
 
     bool RelicCancelsAttack() =>

@@ -64,7 +64,7 @@ public class DangerLine : Node
         Start(Burn(from));
         foreach (var wall in (float[])[-Grid.W / 2f, Grid.W / 2f]) Start(RunTo(wall, from));
         guilty.Order = Effects.OverBlocks + 2;
-        guilty.Start(Mark(guilty));
+        guilty.Start(PointAt(guilty));
     }
 
     Steps Burn(float from)
@@ -99,7 +99,7 @@ public class DangerLine : Node
     }
 
     /// Corners close round it and beat with it, at first strongly.
-    static Steps Mark(Block guilty)
+    static Steps PointAt(Block guilty)
     {
         const float closing = 0.16f, beating = 0.4f;
         var corners = guilty.Add(new Sprite("guilty", 2 * guilty.Width, 2 * guilty.Height));

@@ -37,7 +37,7 @@ public static class RunEnd
     static void RecordClearTime()
     {
         var (time, share) = (Game.RecSv.RecordsTime, Game.RecSv.RecordsStageComplete);
-        var days = TimeSpan.FromDays(TimeLimit.Days);
+        var days = TimeLimit.WholeRun;
         (time[1], share[1]) = (TimeLimit.Left < days ? days - TimeLimit.Left : days, 1);        // who has set his clock back has needed them all
         if (time[0] == default || time[1] < time[0]) (time[0], share[0]) = (time[1], share[1]);
         Game.RecSv.Round++;
@@ -55,8 +55,8 @@ public static class RunEnd
     /// What there is to say of the last run.
     public static (string What, string Much)[] CurrentRecord =>
     [
-        (Texts.PlayingTime, ChangeTimeSpanFormat(Game.RecSv.RecordsTime[1] == default ? TimeSpan.FromDays(7) : Game.RecSv.RecordsTime[1])),
-        (Texts.GameProgress, $"{(Game.RecSv.RecordsStageComplete[1] * 100).ToString("F1")}%"),
+        (Texts.PlayingTime, ChangeTimeSpanFormat(Game.RecSv.RecordsTime[1] == default ? TimeLimit.WholeRun : Game.RecSv.RecordsTime[1])),
+        (Texts.GameProgress, $"{Game.RecSv.RecordsStageComplete[1] * 100:F1}%"),
         (Texts.ProgressRewards, $"{GetBlueFragmentsProgressRewards()} {Texts.BlueFragments}"),
     ];
 

@@ -4,6 +4,7 @@ namespace VellowMere;
 public class TimeLimit : Node
 {
     public const int Days = 7;
+    public static readonly TimeSpan WholeRun = TimeSpan.FromDays(Days);
 
     readonly Sprite plaque = new("timer", 7.6f, 1.52f);
     readonly Label dayText = new("", 0.62f) { X = -1.5f, Ink = Palette.Parchment };
@@ -23,7 +24,7 @@ public class TimeLimit : Node
     public static TimeSpan Left => Game.Tm.Until(Game.ProSv.EndTime);
     public static bool IsLastHour => Left > TimeSpan.Zero && Left < TimeSpan.FromHours(1);
     /// When a run ends that begins now.
-    public static DateTime InSevenDays => Game.Tm.In(TimeSpan.FromDays(Days));
+    public static DateTime InSevenDays => Game.Tm.In(WholeRun);
 
     public void ShowTimer()
     {
