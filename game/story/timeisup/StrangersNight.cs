@@ -7,7 +7,7 @@ class StrangersNight : Node
     public static readonly Vector3 Hand = new(-0.8f, 1.6f, 0);
 
     readonly Sprite glow = new("glow-red", 6.4f, 6.4f) { Order = 2 };
-    readonly Cover flash = new() { Tint = Palette.Parchment, Hidden = true, Order = 8 };
+    readonly Cover flash = new() { Tint = Palette.Parchment with { A = 0.7f }, Hidden = true, Order = 8 };
     readonly Sprite shore = new("end-flash", Picture.Width, 16) { Hidden = true, Order = 9 };
     readonly Sprite hat = new("stranger-hat", 7.4f, 3.93f) { Place = new(-4.6f, -2.5f, 0), Turn = -8, Hidden = true, Order = 10 };
     readonly Sprite drop;
