@@ -52,7 +52,7 @@ public class GravityTests
         var speeds = heights.Skip(1).Zip(heights.Skip(2), (a, b) => a - b).ToList();
         Assert.Equal([0.144f, 0.173f, 0.207f], speeds.Take(3).Select(s => MathF.Round(s, 3)));
         Assert.Equal(1, speeds.Max(), 0.001f);
-        Assert.Equal(11, 11 - block.Y);
+        Assert.Equal(0, block.Y);
     }
 
     [Fact]

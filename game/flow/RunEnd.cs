@@ -16,8 +16,7 @@ public static class RunEnd
         if (Game.DueStory is { RelicFound: true }) Relics.Find();                // time was up before he saw it
         foreach (var who in Enum.GetValues<PortraitId>().Where(who => Game.StageLevel(who) >= Thresholds.StartLvlDemise && Game.ProSv.PortStat[(int)who] == 0)) Demise.Count(who);     // time was up while it fell
         UpdateRecords();
-        Game.RelicForNxtPuz = Relics.InitializeRelicUnselectedData();
-        Game.MonSv.BlueFrag += GetBlueFragmentsProgressRewards();
+        PayForProgress();
         return ResetGameSave(demote: true);
     }
 
@@ -28,10 +27,16 @@ public static class RunEnd
         {
             RedWallet.Bank();
             RecordClearTime();
-            Game.RelicForNxtPuz = Relics.InitializeRelicUnselectedData();
-            Game.MonSv.BlueFrag += GetBlueFragmentsProgressRewards();
+            PayForProgress();
         }
         ResetGameSave(demote: false);
+    }
+
+    /// The relic at hand is put back.
+    static void PayForProgress()
+    {
+        Game.RelicForNxtPuz = Relics.InitializeRelicUnselectedData();
+        Game.MonSv.BlueFrag += GetBlueFragmentsProgressRewards();
     }
 
     static void RecordClearTime()

@@ -161,8 +161,6 @@ public class Ending : StoryScene
         yield return Start(Effects.FadeAway(page, 0.08f));
     }
 
-    Particles Burst(Vector3 at, Burst look, float size = 1) => Add(new Particles(look) { Place = at - WorldPlace, Size = size, Order = BeforeAll });
-
     /// Ten of them, on whole places round the middle.
     Steps ExplosionBurst(Vector3 middle, float size)
     {

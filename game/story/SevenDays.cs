@@ -29,7 +29,7 @@ public class SevenDays : StoryScene
         yield return Say(Texts.What7Days);
         var growing = thought.Grow();
         Sound.LetMusicStepBack(0.25f);
-        yield return Burst(Texts.WhoHasTakenMy, 2.5, 2);
+        yield return Flicker(Texts.WhoHasTakenMy, 2.5, 2);
         yield return Seconds(3);
         Sound.LetMusicStepBack(1);
         yield return Say(lady, Texts.ThisIsGoodWe);
@@ -37,7 +37,7 @@ public class SevenDays : StoryScene
         growing.Stop();
         growing = thought.Grow();
         Sound.LetMusicStepBack(0.25f);
-        yield return Burst(Texts.IHaveOnly7, 2, 1);
+        yield return Flicker(Texts.IHaveOnly7, 2, 1);
         yield return Seconds(1.5);
         Sound.LetMusicStepBack(1);
         yield return Say(old, Texts.LikeWeSaidYou);
@@ -65,7 +65,7 @@ public class SevenDays : StoryScene
     }
 
     /// The thought flickers up three times and then stands, to two heartbeats; over with the second.
-    Routine Burst(string text, double delay, double hold)
+    Routine Flicker(string text, double delay, double hold)
     {
         Start(thought.Flash(text, 1, 0.05));
         Start(thought.Flash(text, 1.1, 0.05));

@@ -21,6 +21,9 @@ public abstract class StoryScene : SpeakingScene
     /// <summary>The wallet appears, and what the battle has brought is counted in.</summary>
     protected void BankFragments() => Manor.Red.StartUp(showMultiplier: false);
 
+    /// <summary>At a point of the world, and before all else.</summary>
+    protected Particles Burst(Vector3 at, Burst look, float size = 1) => Add(new Particles(look) { Place = at - WorldPlace, Size = size, Order = BeforeAll });
+
     /// <summary>Before each of these portraits a question hangs for a moment.</summary>
     protected Steps QuestionMarks(params PortraitFigure[] portraits)
     {

@@ -37,10 +37,11 @@ public partial class Demise : StoryScene
         yield return Start(Game.ProSv.Demise switch { 1 => FirstDemise(), 2 => SecondDemise(), _ => LastDemise() });
     }
 
-    /// Returns for how long the splinters fly.
+    /// With his fist. Returns for how long the splinters fly.
     float Strike()
     {
-        var splinters = Add(new Particles(Bursts.PaintChips) { Place = Fallen.WorldPlace - WorldPlace, Order = BeforeAll });
+        Sound.Play(SfxId.Bump, "fist");
+        var splinters = Burst(Fallen.WorldPlace, Bursts.PaintChips);
         Start(Effects.Flash(Fallen, 0.25f));
         Start(Effects.Shake(Fallen, Fallen.Place, 0.25f, 0.25f));
         Add(new Fist(Fallen) { Order = BeforeAll });

@@ -24,7 +24,6 @@ public partial class Demise
         yield return Think(Texts.Think);
         CameraShake.ShakeCamera(5, 0.3f);
         yield return Seconds(2);
-        Sound.Play(SfxId.Bump, "fist");
         Fallen.Crack = 2;
         memories.PicturesStop();
         yield return Seconds(Strike());
@@ -32,7 +31,6 @@ public partial class Demise
         yield return Think(Texts.IPunchedThePortrait);
         CameraShake.ShakeCamera(3, 0.3f);
         yield return Say(Texts.Ahh);
-        Sound.Play(SfxId.Bump, "fist");
         memories.WordsStop();
         Sound.FadeOutMusic();
         Fallen.Fallen = true;

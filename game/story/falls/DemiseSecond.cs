@@ -22,13 +22,11 @@ public partial class Demise
         CameraShake.ShakeCamera(10.5f, 0.3f);
         yield return Seconds(1);
         yield return Say(Texts.Argh, seconds: 1);
-        Sound.Play(SfxId.Bump, "fist");
         Fallen.Crack = 2;
         memories.PicturesStop();
         yield return Seconds(Strike());
         yield return Seconds(2);
         yield return Say(Texts.Arrrr, seconds: 1);
-        Sound.Play(SfxId.Bump, "fist");
         Sound.FadeOutMusic();
         memories.WordsStop();
         Fallen.Fallen = true;
@@ -47,13 +45,10 @@ public partial class Demise
         yield return man.SpeakingModeOn();
         yield return man.HeroSpeak(Texts.NoNoNoAaaagh);
         yield return Seconds(1);
-        Sound.Play(SfxId.Bump, "fist");
         Strike();
         yield return Seconds(0.8);
-        Sound.Play(SfxId.Bump, "fist");
         Strike();
         yield return Seconds(0.8);
-        Sound.Play(SfxId.Bump, "fist");
         Strike();
         yield return man.SpeakingModeOff();
         yield return Say(Living, Texts.YouMayHurtYour);
