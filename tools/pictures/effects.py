@@ -58,10 +58,11 @@ def witch_fire():
 
 # ------------------------------------------------------------------ beams and bolts
 
-def tongues(length, base, tip, rnd, middle=96):
+def tongues(length, base, tip, rnd):
     """A band of fire that licks out on both sides."""
     def side(sign):
-        x, points = 0, [(0, middle + sign*base)]
+        x, middle = 0, 96
+        points = [(0, middle + sign*base)]
         while x < length:
             step = rnd.randrange(40, 130)
             points += [(min(length, x + step*1.25), middle + sign*rnd.uniform(base + (tip - base)*.3, tip)), (min(length, x + step), middle + sign*base)]
@@ -110,15 +111,6 @@ def turn_lights():
     defs = linear('fall', [(0, FLAME[0], .42), (.45, FLAME[0], .2), (.8, FLAME[0], 0)])
     for name, title, w, top, foot in (('turn-beam', 'Light on whose turn it is', 400, 26, 128), ('turn-ray-1', 'A ray within it', 200, 8, 34), ('turn-ray-2', 'A thinner ray within it', 120, 4, 15)):
         save(name, title, w, 960, group('light', path('url(#fall)', f'M{w/2-top:.0f},0H{w/2+top:.0f}L{w/2+foot:.0f},960H{w/2-foot:.0f}Z')), defs)
-
-
-def guideline():
-    """Where the piece will land: two columns, the height of the play field. Light falls in, and arrows fall with it."""
-    arrow = lambda y: f'M44,{y}L64,{y+14} 84,{y}V{y+9}L64,{y+23} 44,{y+9}Z'
-    save('guideline', 'The columns below the piece', 128, 768, group('guide', path('url(#fall)', 'M0,0H128V768H0Z'), path('url(#core)', 'M26,0H102V768H26Z'),
-         path('url(#edge)', 'M0,0H4V768H0ZM124,0H128V768H124Z' + ''.join(arrow(y) for y in range(20, 768, 128)))),
-         linear('fall', [(0, FLAME[1], .6), (.5, FLAME[1], .22), (1, FLAME[1], .16)]) + linear('core', [(0, '#ffdc90', .4), (.5, '#ffdc90', .1), (1, '#ffdc90', 0)])
-         + linear('edge', [(0, '#fff6dc', 1), (1, '#ffdc90', .55)], 'gradientUnits="userSpaceOnUse" x1="0" y1="0" x2="0" y2="768"'))
 
 
 def glows():
@@ -226,7 +218,6 @@ if __name__ == '__main__':
     comets()
     lightnings()
     turn_lights()
-    guideline()
     glows()
     screens()
     claws()

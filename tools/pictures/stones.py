@@ -180,7 +180,7 @@ def big_amethyst():
 # ------------------------------------------------------------------ gravestone: an arch on a plinth
 
 def gravestone(cells_wide, cells_high):
-    """Big ones count down: the number stands in a niche in the middle."""
+    """Big ones count down: there is room for a clock in the middle."""
     w, h, size = cells_wide*CELL, cells_high*CELL, min(cells_wide, cells_high)
     big, wide = cells_wide*cells_high > 1, cells_wide > cells_high
     k = 1.35*size/2 + .3 if big else 1
@@ -203,7 +203,7 @@ def gravestone(cells_wide, cells_high):
                   path(GRAVESTONE[2], outline(edge+5*k, 3+5*k, 2)), path(GRAVESTONE[3], outline(edge+5*k, 3+5*k, 2), lit))]
     if big:
         body.append(carving(w, h, size, k, y))
-        defs += radial('ember', [(0, GARNET[2], .6), (1, GARNET[1], 0)], 'cy="1" r=".6"')
+        if wide: defs += radial('ember', [(0, GARNET[2], .6), (1, GARNET[1], 0)], 'cy="1" r=".6"')
     body.append(group('plinth', path(GRAVESTONE[2], poly([(2.5, y), (w-2.5, y), (w-2.5, h-2.5), (2.5, h-2.5)])),
                       path(GRAVESTONE[3], poly([(2.5, y), (w*.72, y), (w*.66, h-2.5), (2.5, h-2.5)])),
                       path(GRAVESTONE[5], poly([(2.5, y), (w-2.5, y), (w-2.5-2*k, y+2.4*k), (2.5+2*k, y+2.4*k)]))))
@@ -217,7 +217,7 @@ def arch(x, y, w, h, rise):
 
 
 def carving(w, h, size, k, plinth_top):
-    """A dark niche for the number; a skull above it; a crack. Wide stones have more niches, tall ones a name that nobody can read."""
+    """A skull over the clock. Wide stones have dark niches beside it, tall ones a name that nobody can read below it."""
     q, cx, cy = size/2, w/2, h/2
 
     def niche(x, y, wide, high):
@@ -227,7 +227,7 @@ def carving(w, h, size, k, plinth_top):
 
     foot = plinth_top - 5*q
     half, top = 29*q, cy - 36*q
-    parts = niche(cx - half, top, 2*half, min(foot, cy + 34*q) - top)
+    parts = []
     if w > h:
         for side in (-1, 1):
             for at in range(1 if w <= 1.5*h else 2):
@@ -245,9 +245,7 @@ def carving(w, h, size, k, plinth_top):
              f'v{num(.5*u)}h{num(-1.2*u)}v{num(-.5*u)}c{num(-.25*u)},{num(-.1*u)} {num(-.4*u)},{num(-.2*u)} {num(-.4*u)},{num(-.6*u)}Z')
     face = [path(GRAVESTONE[5], skull, f'stroke="{GRAVESTONE[0]}" stroke-width="{num(3*q)}" stroke-linejoin="round"')]
     for side in (-1, 1): face += [path(GRAVESTONE[0], eye(cx + side*.44*u, my, .36*u)), path(GARNET[4], eye(cx + side*.44*u, my, .2*u))]
-    c, right, shoulder = .2 + .4*size, w - 5*k**.5, h*.34 + 3*size
-    crack = [(right - x*c, shoulder + y*c) for x, y in ((0, 0), (11, 3), (8, 11), (20, 16), (15, 25), (24, 36), (12, 25), (15, 18), (4, 13), (6, 7), (0, 6))]
-    return group('carving', *parts, *face, path(GRAVESTONE[4], poly([(x+1.5*c, y+1.5*c) for x, y in crack[3:7]])), path(GRAVESTONE[0], poly(crack)))
+    return group('carving', *parts, *face)
 
 
 # ------------------------------------------------------------------ obsidian: four thorns, black, one white flake
