@@ -83,17 +83,6 @@ public partial class Christina
 
     // ---- what wears off
 
-    /// The stun gauge fills again each turn, except while the stun lasts.
-    void TickStun()
-    {
-        if (BStun)
-        {
-            if (--Grid.StunStay > 0) return;
-            EndStun();
-        }
-        Grid.EnemyLifeGauge.RestoreStun();
-    }
-
     /// All that the portrait has laid on the player wears off by one turn. A padlock on each tells how long it stays.
     Steps TickRestrictions()
     {

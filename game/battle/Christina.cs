@@ -5,8 +5,6 @@ public partial class Christina : Figure
 {
     public const float FaceWidth = 4.5f;
 
-    readonly Sprite stunMark = new("stun", 3, 3) { Order = 1, Hidden = true };
-
     public Christina(PortraitId who) : base(hoverSpeed: 1, hoverHeight: 0.5f)
     {
         Face = Add(new PortraitFigure(who, FaceWidth) { Awake = Game.AllHaveFallen });
@@ -16,21 +14,7 @@ public partial class Christina : Figure
     public PortraitFigure Face { get; }
     protected override IReadOnlyList<Sprite> Body => [Face];
 
-    Routine? stunSpin;
-
     Grid Grid => field ??= World.Find<Grid>()!;
-
-    /// A stunned portrait stays as it is; the end of the stun sets it going again.
-    public override void ResetSetting()
-    {
-        if (!BStun) base.ResetSetting();
-    }
-
-    protected override void StartHover()
-    {
-        base.StartHover();
-        if (BStun) StopHover();
-    }
 
     /// Its attack or its impatience is over.
     void CalmDown()
@@ -83,55 +67,6 @@ public partial class Christina : Figure
         OwnColour = Game.TimeAwakenPortColor;
         Add(new Particles(Bursts.Rage) { Order = 4 });
     }
-
-    // ---- stun
-
-    public bool BStun => stunSpin != null;
-
-    public void StunOn()
-    {
-        if (BStun) return;
-        Grid.StunStay = Balance.StunStayManager();
-        GameOverAnimateExplosion("stun");
-        var help = "";
-        if (Relic.Is(RelicKind.GAUNTLET) && Grid.Combo < Balance.OriginalEndurance(Game.StageLevel(Game.ProSv.SelectedPort)))
-        {
-            Relic.HelpAt(WorldPlace, 2);
-            help = $"+{Relic.Value}%\n";
-        }
-        FloatingTexts.Show(help + Texts.Faint, WorldPlace, 12, 0.08f);
-        OwnColour *= new Colour(0.5f, 0.5f, 0.5f);
-        DevilEffectOnOff(false);
-        StopHover();
-        stunMark.Hidden = false;
-        Face.Faint = true;
-        stunSpin = Start(SpinStunMark());
-    }
-
-    Steps SpinStunMark()
-    {
-        for (var (size, by) = (1f, -0.01f); ; size += by)
-        {
-            stunMark.Turn++;
-            stunMark.Size = size;
-            if (size < 0.5f) by = 0.01f;
-            if (size > 1) by = -0.01f;
-            yield return Step;
-        }
-    }
-
-    void EndStun()
-    {
-        stunSpin?.Stop();
-        stunSpin = null;
-        stunMark.Hidden = true;
-        Face.Faint = false;
-        OwnColour *= new Colour(2, 2, 2);
-        DevilEffectOnOff(true);
-        StartHover();
-    }
-
-    // ---- wounds
 
     /// Beaten: its eyes close, and it swings from its last nail.
     public void Fall()

@@ -4,22 +4,14 @@ namespace VellowMere;
 public partial class Christina
 {
     /// The pair on the board, or null.
-    Mask? gates;
-    Gate leftGate = null!, rightGate = null!;
+    Gates? gates;
 
     Steps GateSkill(TurnAfter after)
     {
         yield return Start(PortraitTalk(Texts.Stuffy));
         Sound.Play(SfxId.Gate);
-        gates = Grid.Add(new Mask(Grid.W, Grid.H) { Place = Grid.CenterPos, Layer = Engine.Layer.Blocks, Order = 15 });
-        leftGate = gates.Add(new Gate(isLeft: true));
-        rightGate = gates.Add(new Gate(isLeft: false));
         Grid.GateStay = Balance.PortSpecialAtkStayManager(PortraitSkill.Gate);
-        foreach (var gate in (Gate[])[leftGate, rightGate])
-        {
-            gate.Start(Effects.Flash(gate, 1));
-            gate.Add(new Padlock(1.5f, () => Grid.GateStay) { Place = new(gate.Inwards(3), 1, 0), Order = 1 });
-        }
+        gates = Grid.Add(new Gates(() => Grid.GateStay) { Place = Grid.CenterPos, Layer = Engine.Layer.Blocks, Order = 15 });
         var (first, last) = OpenColumns(Grid.Piece.WorldPlace.X);
         yield return Start(MoveGates(first, last));
         Aim();
@@ -39,10 +31,7 @@ public partial class Christina
         Sound.Play(SfxId.Gate, last - first == Grid.W - 1 ? "open" : "");
         (Grid.ActiveMinX, Grid.ActiveMaxX) = (first, last);
         CameraShake.ShakeCamera(1.5f, 0.2f);
-        List<Particles> sparks = [.. leftGate.Sparks(), .. rightGate.Sparks()];
-        leftGate.MoveTo(first);
-        yield return rightGate.MoveTo(last);
-        foreach (var spark in sparks) spark.Stop();
+        yield return Start(gates!.MoveTo(first, last));
     }
 
     /// Does nothing where no gates stand.
@@ -57,6 +46,30 @@ public partial class Christina
     Steps TickGates()
     {
         if (--Grid.GateStay <= 0) yield return Start(OpenGates());
+    }
+}
+
+/// The pair, seen only where the board is.
+sealed class Gates(Func<int> turnsLeft) : Mask(Grid.W, Grid.H)
+{
+    readonly Gate left = new(isLeft: true), right = new(isLeft: false);
+
+    protected override void Created()
+    {
+        AddAll(left, right);
+        foreach (var gate in (Gate[])[left, right])
+        {
+            gate.Start(Effects.Flash(gate, 1));
+            gate.Add(new Padlock(1.5f, turnsLeft) { Place = new(gate.Inwards(3), 1, 0), Order = 1 });
+        }
+    }
+
+    public Steps MoveTo(int first, int last)
+    {
+        List<Particles> sparks = [.. left.Sparks(), .. right.Sparks()];
+        left.MoveTo(first);
+        yield return right.MoveTo(last);
+        foreach (var spark in sparks) spark.Stop();
     }
 }
 

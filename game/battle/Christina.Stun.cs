@@ -1,0 +1,76 @@
+namespace VellowMere;
+
+/// After a long chain the portrait faints, and sleeps through some of its turns.
+public partial class Christina
+{
+    readonly Sprite stunMark = new("stun", 3, 3) { Order = 1, Hidden = true };
+    Routine? stunSpin;
+
+    public bool BStun => stunSpin != null;
+
+    public void StunOn()
+    {
+        if (BStun) return;
+        Grid.StunStay = Balance.StunStayManager();
+        GameOverAnimateExplosion("stun");
+        var help = "";
+        if (Relic.Is(RelicKind.GAUNTLET) && Grid.Combo < Balance.OriginalEndurance(Game.StageLevel(Game.ProSv.SelectedPort)))
+        {
+            Relic.HelpAt(WorldPlace, 2);
+            help = $"+{Relic.Value}%\n";
+        }
+        FloatingTexts.Show(help + Texts.Faint, WorldPlace, 12, 0.08f);
+        OwnColour *= new Colour(0.5f, 0.5f, 0.5f);
+        DevilEffectOnOff(false);
+        StopHover();
+        stunMark.Hidden = false;
+        Face.Faint = true;
+        stunSpin = Start(SpinStunMark());
+    }
+
+    Steps SpinStunMark()
+    {
+        for (var (size, by) = (1f, -0.01f); ; size += by)
+        {
+            stunMark.Turn++;
+            stunMark.Size = size;
+            if (size < 0.5f) by = 0.01f;
+            if (size > 1) by = -0.01f;
+            yield return Step;
+        }
+    }
+
+    void EndStun()
+    {
+        stunSpin?.Stop();
+        stunSpin = null;
+        stunMark.Hidden = true;
+        Face.Faint = false;
+        OwnColour *= new Colour(2, 2, 2);
+        DevilEffectOnOff(true);
+        StartHover();
+    }
+
+    /// A stunned portrait stays as it is; the end of the stun sets it going again.
+    public override void ResetSetting()
+    {
+        if (!BStun) base.ResetSetting();
+    }
+
+    protected override void StartHover()
+    {
+        base.StartHover();
+        if (BStun) StopHover();
+    }
+
+    /// The stun gauge fills again each turn, except while the stun lasts.
+    void TickStun()
+    {
+        if (BStun)
+        {
+            if (--Grid.StunStay > 0) return;
+            EndStun();
+        }
+        Grid.EnemyLifeGauge.RestoreStun();
+    }
+}
