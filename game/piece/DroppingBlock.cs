@@ -1,10 +1,7 @@
 namespace VellowMere;
 
-/// Why the player's input is closed: for a turn of the others, or because the battle is decided.
-public enum InputLockMode { Normal, GameOver }
-
-/// The player's piece above the board, and the lock that says whose turn it is.
-public class DroppingBlock : Node
+/// The player's piece above the board, and the commands that it obeys.
+public partial class DroppingBlock : Node
 {
     const float Tremble = 0.2f;
 
@@ -12,60 +9,18 @@ public class DroppingBlock : Node
     Shackles? chain;
     /// A chained piece resists the first drop.
     bool chainHolds = true;
-    bool myTurn, decided, keysBlocked;
-    Routine? command, timeLimit;
+    Routine? command;
 
     public DroppingBlock() => KeyPressed = Obey;
 
     Grid Grid => field ??= World.Find<Grid>()!;
 
-    // ---- whose turn it is
+    // ---- commands
 
-    /// The player's turn is open.
-    public bool UpdateEnable => myTurn && !decided;
     /// The portrait's spin lock: a spin only shakes the piece, and new pieces arrive chained.
     public bool SpinLock => Grid.SpinLockStay > 0;
     /// The blast that was shown last. Every command to the piece closes it.
     public BlastPreview? Preview { get; set; }
-
-    public void DisableUserKeyInputMode(InputLockMode mode)
-    {
-        if (mode == InputLockMode.GameOver) decided = true; else myTurn = false;
-        StopTimeLimiter();
-        ShowAim();
-    }
-
-    /// Takes back what was closed for this reason. The turn is open when neither reason is left, and the piece then has its whole time again.
-    public void EnableUserKeyInputMode(InputLockMode mode)
-    {
-        if (mode == InputLockMode.GameOver) decided = false; else myTurn = true;
-        StopTimeLimiter();
-        if (UpdateEnable && Grid.TimeLimitSec > 0) timeLimit = Start(TimeLimit());
-        ShowAim();
-    }
-
-    public void StopTimeLimiter() => timeLimit?.Stop();
-
-    /// A tutorial holds the piece still; jewels can be tapped all the same.
-    public void SetTutorialKeyBlock(bool on) => keysBlocked = on;
-
-    Steps TimeLimit()
-    {
-        yield return Seconds(Grid.TimeLimitSec + World.Random.Next(2));
-        Start(ForceDrop());
-    }
-
-    /// Nothing can take it back. The piece only waits until it has turned, or while a revive is on offer.
-    internal Steps ForceDrop()
-    {
-        myTurn = false;
-        Preview?.Close();
-        yield return Start(Grid.Christina.ForceDropUserBlock());
-        while (decided || command is { Running: true }) yield return Step;
-        yield return Start(Land());
-    }
-
-    // ---- commands
 
     bool Obey(Key key)
     {

@@ -1,0 +1,51 @@
+namespace VellowMere;
+
+/// Why the player's input is closed: for a turn of the others, or because the battle is decided.
+public enum InputLockMode { Normal, GameOver }
+
+/// Whose turn it is: the piece answers only in the player's, and not for ever.
+public partial class DroppingBlock
+{
+    bool myTurn, decided, keysBlocked;
+    Routine? timeLimit;
+
+    /// The player's turn is open.
+    public bool UpdateEnable => myTurn && !decided;
+
+    public void DisableUserKeyInputMode(InputLockMode mode)
+    {
+        if (mode == InputLockMode.GameOver) decided = true; else myTurn = false;
+        StopTimeLimiter();
+        ShowAim();
+    }
+
+    /// Takes back what was closed for this reason. The turn is open when neither reason is left, and the piece then has its whole time again.
+    public void EnableUserKeyInputMode(InputLockMode mode)
+    {
+        if (mode == InputLockMode.GameOver) decided = false; else myTurn = true;
+        StopTimeLimiter();
+        if (UpdateEnable && Grid.TimeLimitSec > 0) timeLimit = Start(TimeLimit());
+        ShowAim();
+    }
+
+    public void StopTimeLimiter() => timeLimit?.Stop();
+
+    /// A tutorial holds the piece still; jewels can be tapped all the same.
+    public void SetTutorialKeyBlock(bool on) => keysBlocked = on;
+
+    Steps TimeLimit()
+    {
+        yield return Seconds(Grid.TimeLimitSec + World.Random.Next(2));
+        Start(ForceDrop());
+    }
+
+    /// Nothing can take it back. The piece only waits until it has turned, or while a revive is on offer.
+    internal Steps ForceDrop()
+    {
+        myTurn = false;
+        Preview?.Close();
+        yield return Start(Grid.Christina.ForceDropUserBlock());
+        while (decided || command is { Running: true }) yield return Step;
+        yield return Start(Land());
+    }
+}
