@@ -45,7 +45,7 @@ public sealed class WholeRun : IDisposable
         {
             if (!hands.AreBusy) Decide();
             player.Advance(Frame, hands.Next());
-            if (Window.Top is Menu or LoadingBox) WaitForCloud();
+            if (Window.Top is LoadingBox || Window.Top is Menu && !Game.SignedIn) WaitForCloud();
             if (--pause < 0) (pause, ended) = (4, Seen.Look(player.World) || ended);
             if (player.World.Errors.Count > 0) return Fail(player.World.Errors[0]);
             if (ended && grid is { Alive: true }) return true;
