@@ -46,5 +46,6 @@ public static class Shapes
     public static int StoneDamage(this BlockShape s) => facts[s].StoneDamage;
 
     public static BlockShape Big(int width, int height) =>
-        facts.First(f => f.Key != B1x1 && f.Value.Width == width && f.Value.Height == height).Key;
+        facts.Keys.FirstOrDefault(s => s != B1x1 && s.Width() == width && s.Height() == height) is not None and var shape
+            ? shape : throw new FormatException($"No big block is {width} x {height}.");
 }

@@ -25,7 +25,11 @@ public static class BattleShows
     public static Grid LoadTurn(PortraitId portrait, int level)
     {
         var grid = LoadBattle(portrait, level).Find<Grid>()!;
-        while (!grid.Piece.UpdateEnable) World.Current.Advance(World.StepTime);
+        while (!grid.Piece.UpdateEnable)
+        {
+            if (World.Current.Time > 60) throw new InvalidOperationException($"The battle does not begin. {string.Join('\n', World.Current.Errors)}");
+            World.Current.Advance(World.StepTime);
+        }
         return grid;
     }
 
@@ -102,7 +106,7 @@ public static class BattleShows
     /// As soon as the player may move, the fight is over for one of the two.
     public static void LoadEnd(ShowOptions options, bool won)
     {
-        var battle = LoadBattle(options.Portrait, options.Level);
+        var battle = LoadBattle(options.Portrait, Math.Max(3, options.Level));      // the first ones begin with a lesson
         battle.Start(End(won));
     }
 

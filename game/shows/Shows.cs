@@ -63,7 +63,7 @@ public static class Shows
     };
 
     /// When to look, if nobody says so; at all others after eight seconds.
-    static readonly Dictionary<string, string> moments = new() { ["effects"] = EffectSheet.Moments, ["interlude"] = "2" };
+    static readonly Dictionary<string, string> moments = new() { ["effects"] = EffectSheet.Moments, ["interlude"] = "2", ["lost"] = "8,10,12,14", ["won"] = "8,10,12,14" };
 
     public static string Moments(string name) => moments.GetValueOrDefault(name, "8");
 
