@@ -40,8 +40,7 @@ public class Opening : StoryScene
         Start(Effects.ChangeAlphaOfWhole(rain, 0, 1, 0.03f));
         Sound.Play(SfxId.Rain);
         yield return Seconds(2);
-        Sound.Play(SfxId.Thunder);
-        yield return Seconds(1.5);
+        yield return Thunder();
         FlashOn();
         yield return Seconds(0.1);
         FlashOff(leaves: 1);
@@ -53,8 +52,7 @@ public class Opening : StoryScene
         (title.Vellow.Place, title.Vellow.Size, title.Vellow.Tint) = (new(0, 0.3f, 0), 1, Colour.White);
         title.Mere.Hidden = false;
         yield return Seconds(1.7);
-        Sound.Play(SfxId.Thunder);
-        yield return Seconds(1.5);
+        yield return Thunder();
         FlashOn();
         yield return Seconds(0.1);
         FlashOff(leaves: 0.4f);
@@ -65,8 +63,7 @@ public class Opening : StoryScene
         var swoop = title.Swoop();
         yield return Seconds(0.7);
         night.Hidden = true;
-        Sound.Play(SfxId.Thunder);
-        yield return Seconds(1.5);
+        yield return Thunder();
         FlashOn();
         title.Man.Hidden = true;
         yield return Seconds(0.1);
@@ -85,8 +82,7 @@ public class Opening : StoryScene
         var manorMove = Start(Effects.DirectionalMoveLocal(night.Manor, new(0.08f, -1.09f, 0), 0.2f));
         Start(Effects.ChangeScale(night.Manor, 0.896f, 0.1f));
         yield return Seconds(1);
-        Sound.Play(SfxId.Thunder);
-        yield return Seconds(1.5);
+        yield return Thunder();
         var fog3Move = SlideIn(night.Fogs[2], 0.1f);
         Sound.Play(SfxId.Rain);
         night.Lightning.Scale *= new Vector2(-1, 1);

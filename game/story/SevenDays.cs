@@ -52,9 +52,8 @@ public class SevenDays : StoryScene
         yield return Seconds(2);
         days.Hidden = false;
         yield return Seconds(1.5);
-        Sound.Play(SfxId.Thunder);
         days.LastOneFalls();
-        yield return Seconds(1.5);
+        yield return Thunder();
         days.Title.Hidden = true;
         yield return flash.Light(0.12);
         yield return Seconds(0.12);

@@ -20,8 +20,7 @@ public class ShortOpening : StoryScene
         var swoop = title.Swoop();
         yield return Seconds(0.7);
         night.Hidden = true;
-        Sound.Play(SfxId.Thunder);
-        yield return Seconds(1.5);
+        yield return Thunder();
         title.Man.Hidden = true;
         yield return flash.Light(0.1);
         yield return Seconds(0.1);

@@ -35,6 +35,13 @@ public abstract class StoryScene : SpeakingScene
         foreach (var mark in marks) mark.Destroy();
     }
 
+    /// <summary>It rolls up, and now it strikes: time for a flash.</summary>
+    protected static Wait Thunder()
+    {
+        Sound.Play(SfxId.Thunder);
+        return Seconds(1.5);
+    }
+
     /// <summary>So many beats, the first of them one interval from now.</summary>
     protected static Steps Heartbeats(int count, double interval, Action? atEach = null)
     {

@@ -77,8 +77,7 @@ public class Waking : StoryScene
         man.Sink();
         yield return Say(Texts.WeirdLooksAlive);
         man.Rise();
-        Sound.Play(SfxId.Thunder);
-        yield return Seconds(1.5);
+        yield return Thunder();
         CameraShake.ShakeCamera(1, 0.3f);
         var embers = behindHer.Add(new Particles(Bursts.Awakening));
         Start(Effects.ChangeAlphaElastic(behindHer.Add(new Sprite("glow-red", 17, 17)), 0, 0.8f, 0.05f));
@@ -105,8 +104,7 @@ public class Waking : StoryScene
         while (true)
         {
             yield return Seconds(4);
-            Sound.Play(SfxId.Thunder);
-            yield return Seconds(1.5);
+            yield return Thunder();
             yield return Start(Effects.ChangeAlphaElastic(lightning, 0, 1, 1));
             yield return Seconds(0.1);
             yield return Start(Effects.ChangeAlphaElastic(lightning, 1, 0, 0.1f));

@@ -82,8 +82,7 @@ public class TimeIsUp : StoryScene
         yield return Seconds(1);                                // who has turned pages in a hurry buys nothing
         yield return Start(OfferProgressRestore(drop, before));
 
-        Sound.Play(SfxId.Thunder);
-        yield return Seconds(1.5);
+        yield return Thunder();
         night.Lightning(on: true, gone: false);
         yield return Seconds(0.1);
         night.Lightning(on: false, gone: false);
