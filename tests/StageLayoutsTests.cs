@@ -19,7 +19,7 @@ public class StageLayoutsTests
         }
     }
 
-    /// The whole set, so that a slip of the pen in one picture shows.
+    /// The whole set, so that a slip of the pen in one picture shows. Whoever draws a new one puts the new sums here.
     [Fact]
     public void The_boards_hold_what_was_designed()
     {
