@@ -101,7 +101,8 @@ def lightnings():
         strike, bends = bolt((64 + rnd.uniform(-20, 20), 0), (64, 890), 17, rnd, 5, .07)
         for at, side in ((7, 1), (13, -1), (20, 1)):
             x, y = bends[at]
-            strike += bolt(bends[at], (max(6, min(122, x + side*44)), y + 130), 7, rnd, 3)[0]
+            sway = .08 if min(x, 128 - x) < 28 else .22         # close to the rim it would be cut off
+            strike += bolt(bends[at], (max(6, min(122, x + side*44)), y + 130), 7, rnd, 3, sway)[0]
         save(f'lightning-{n}', 'Lightning over two columns', 128, 896, [group('air', path('url(#air)', 'M0,0H128V896H0Z')), group('glow', line(STORM[3], 9, strike, 'opacity=".45" stroke-linejoin="round"')), group('strike', path('#eefbfd', strike))],
              linear('air', [(0, STORM[3], 0), (.5, STORM[3], .26), (1, STORM[3], 0)], ''))
 
