@@ -5,6 +5,7 @@ Each script draws the pictures of one subject into assets/pictures:  python3 too
 import math
 import os
 import re
+import sys
 
 OUT = os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', '..', 'assets', 'pictures')
 CELL = 64
@@ -81,10 +82,16 @@ def bolt(start, end, width, rnd, bends=5, sway=.22):
     return poly([(round(x), round(y)) for x, y in edge(-1) + edge(1)[::-1]]), points
 
 
+def store(name, svg):
+    """Whoever opens the file is told what draws it: a change by hand would be lost."""
+    svg = svg.replace('</title>', f'</title>\n<!-- drawn by tools/pictures/{os.path.basename(sys.argv[0])} -->', 1)
+    with open(os.path.join(OUT, name + '.svg'), 'w') as file: file.write(svg)
+
+
 def save(name, title, w, h, body, defs='', margin=0):
     if not isinstance(body, str): body = '\n'.join(body)
     if not isinstance(defs, str): defs = '\n'.join(defs)
     defs = f'<defs>\n{defs}\n</defs>\n' if defs else ''
     svg = f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="{num(-margin)} {num(-margin)} {num(w+2*margin)} {num(h+2*margin)}">\n<title>{title}</title>\n{defs}{body}\n</svg>\n'
-    with open(os.path.join(OUT, name + '.svg'), 'w') as file: file.write(svg)
+    store(name, svg)
     if len(svg) > 20000: print(f'{name}: {len(svg)} characters, too many')

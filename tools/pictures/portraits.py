@@ -17,7 +17,7 @@ def write(root, name, title):
     text = xml.tostring(root, encoding='unicode')
     unused = [i for i in re.findall(r'<(?:clipPath|radialGradient|linearGradient|g)[^>]* id="([^"]+)"', text.split('</defs>')[0]) if f'#{i}' not in text]
     for i in unused: root.find(f'{{{SVG}}}defs').remove(named(root, i))
-    with open(os.path.join(OUT, name + '.svg'), 'w') as file: file.write(xml.tostring(root, encoding='unicode').replace(' />', '/>') + '\n')
+    store(name, xml.tostring(root, encoding='unicode').replace(' />', '/>') + '\n')
 
 
 def fill(root, name, *parts):
