@@ -69,6 +69,18 @@ static class Look
         if (name == "pictures") world.Load(Sheet(pictures, only));
         else Shows.All[name](options);
 
+        using var image = Draw(world, painter, moments, inputs, size);
+        if (Path.GetDirectoryName(file) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
+        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
+        File.WriteAllBytes(file, data.ToArray());
+        Console.WriteLine(file);
+        if (sound != "") recorder.Save(sound);
+        return world.Errors.Count == 0 ? 0 : 1;
+    }
+
+    /// Plays on from moment to moment, and draws each beside the one before.
+    static SKImage Draw(World world, Painter painter, double[] moments, List<(double At, Input What)> inputs, SKSizeI size)
+    {
         var across = (int)Math.Ceiling(Math.Sqrt(moments.Length));
         var down = (moments.Length + across - 1) / across;
         using var surface = SKSurface.Create(new SKImageInfo(size.Width * across, size.Height * down));
@@ -88,13 +100,7 @@ static class Look
             if (moments.Length > 1) Stamp(part.Canvas, moments[i]);
             part.Draw(surface.Canvas, i % across * size.Width, i / across * size.Height, null);
         }
-        if (Path.GetDirectoryName(file) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
-        using var image = surface.Snapshot();
-        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
-        File.WriteAllBytes(file, data.ToArray());
-        Console.WriteLine(file);
-        if (sound != "") recorder.Save(sound);
-        return world.Errors.Count == 0 ? 0 : 1;
+        return surface.Snapshot();
     }
 
     static Dictionary<string, string> Options(string[] words)
