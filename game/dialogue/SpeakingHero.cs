@@ -8,7 +8,7 @@ public class SpeakingHero : Speech
     const float BandWidth = 28.44f, BandHeight = 2.75f, Left = -14.22f;
 
     readonly Mask mask = new(0, 6) { Place = new(Left, -4.75f, 0) };
-    readonly Label name = new("", 0.5f) { Font = Font.Title, Ink = Palette.Gold, Outline = 0.16f, Place = new(0, -2.1f, 0) };
+    readonly Label name = new("", 0.55f) { Font = Font.Title, Align = Align.Left, Ink = Palette.Gold, Place = new(-7.2f, -2.95f, 0) };
 
     public SpeakingHero()
     {
@@ -19,7 +19,7 @@ public class SpeakingHero : Speech
         mask.Add(Words);
         Add(mask);
         Add(Figure);
-        Figure.Add(name);
+        Add(name);
     }
 
     protected override bool OfMan => true;
@@ -56,14 +56,14 @@ public class SpeakingHero : Speech
     void Come(float part)
     {
         mask.Width = 2 * BandWidth * part;
-        Figure.Alpha = part;
+        Figure.Alpha = name.Alpha = part;
     }
 
-    /// <summary>The portrait's living face, under its full name.</summary>
+    /// <summary>The portrait's living face; its full name stands above the words.</summary>
     public void ChangeHumanSprite(PortraitId portrait, string fullName)
     {
         Figure.Become($"human-{PortraitFigure.PictureOf(portrait)}");
-        name.Text = fullName;
+        name.Text = fullName.Replace('\n', ' ');
     }
 
     protected override Steps TurnTo(Mood mood) => Figure.TurnTo(mood);
