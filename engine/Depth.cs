@@ -10,7 +10,7 @@ public readonly record struct Depth(Layer Layer, int Order, float Z, int Added) 
     public Depth Of(Node node, int added) => new(node.Layer ?? Layer, Order + node.Order, Z + node.Place.Z, added);
 
     public int CompareTo(Depth other) =>
-        Layer != other.Layer ? Layer.CompareTo(other.Layer)
+        Layer != other.Layer ? Layer - other.Layer
         : Order != other.Order ? Order.CompareTo(other.Order)
         : Z != other.Z ? other.Z.CompareTo(Z)
         : Added.CompareTo(other.Added);

@@ -34,7 +34,7 @@ public class Node
     {
         if (entered || !Alive) return;
         entered = true;
-        World.Safely(Created, this);
+        World.Safely(this, static n => n.Created());
         World.Born(this);
         foreach (var c in Children) c.Enter();
     }

@@ -40,7 +40,8 @@ public class Particles(Burst burst) : Drawable
     }
 
     readonly List<Speck> specks = [];
-    Random dice = new(1);
+    Random? dice;
+    int seed = 1;
     double drawn = -1, begun;
     float owed;
     Vector2 last;
@@ -53,7 +54,7 @@ public class Particles(Burst burst) : Drawable
     protected override void Created()
     {
         begun = World.Time;
-        dice = new((int)World.Steps * 31 + (int)(X * 7) + (int)(Y * 13));
+        seed = (int)World.Steps * 31 + (int)(X * 7) + (int)(Y * 13);
         if (!Burst.Loops) DestroyAfter(Duration);
         if (Burst.Head is var (picture, length)) Start(FlyAhead(Add(new Sprite(picture, length, length / 2) { Pivot = new(0.7f, 0.5f), Hidden = true })));
     }
@@ -120,6 +121,7 @@ public class Particles(Burst burst) : Drawable
 
     Speck Make(Matrix3x2 m, Vector2 here, float age)
     {
+        var dice = this.dice ??= new(seed);
         float Between((float, float) r) => r.Item1 + (r.Item2 - r.Item1) * dice.NextSingle();
         var angle = (90 + (dice.NextSingle() - 0.5f) * Burst.Spread) * MathF.PI / 180;
         var at = new Vector2((dice.NextSingle() - 0.5f) * Burst.From.Width, (dice.NextSingle() - 0.5f) * Burst.From.Height);

@@ -21,7 +21,7 @@ public sealed class Pointer(World world)
     /// <summary>The press before this one, of the mouse, Enter or Space, came only just now: he presses on and on, and may not have seen what is new.</summary>
     public bool IsHurried => world.RealTime - lastPress < 0.5;
     /// <summary>Where the player's letters go: the frontmost entry that is open.</summary>
-    public TextEntry? Entry => FrontToBack().OfType<TextEntry>().FirstOrDefault();
+    public TextEntry? Entry => FrontToBack().Find(static n => n is TextEntry) as TextEntry;
 
     internal void Take(Input input)
     {
@@ -30,12 +30,12 @@ public sealed class Pointer(World world)
         {
             IsDown = true;
             held = Under();
-            if (held != null) world.Safely(held.Pressed, held);
+            if (held != null) world.Safely(held, static n => n.Pressed?.Invoke());
         }
         if (input.Release)
         {
             IsDown = false;
-            if (held is { Alive: true } h) world.Safely(h.Released, h);
+            if (held is { Alive: true } h) world.Safely(h, static n => n.Released?.Invoke());
             held = null;
         }
         if (input.Wheel != 0) Turn(input.Wheel);
@@ -57,12 +57,12 @@ public sealed class Pointer(World world)
 
     void Turn(float wheel)
     {
-        if (Under() is { Wheeled: { } turn } under) world.Safely(() => turn(wheel), under);
+        if (Under() is { Wheeled: { } turn } under) world.Safely(under, _ => turn(wheel));
     }
 
     void Type(string typed)
     {
-        if (Entry is { } entry) world.Safely(() => entry.Type(typed), entry);
+        if (Entry is { } entry) world.Safely(entry, e => e.Type(typed));
     }
 
     void Press(Key key)
@@ -70,7 +70,7 @@ public sealed class Pointer(World world)
         var taken = false;
         foreach (var n in FrontToBack().ToArray())
         {
-            if (n is { Alive: true, KeyPressed: { } listen }) world.Safely(() => taken = listen(key), n);
+            if (n.Alive) world.Safely(n, n => taken = n.KeyPressed?.Invoke(key) == true);
             if (taken) return;
         }
     }

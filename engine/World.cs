@@ -14,7 +14,7 @@ public sealed class World
     readonly List<Node> scenes = [];
     Queue<Node> fresh = new();
     double rest;
-    Action? change;
+    Action<Node>? change;
 
     public World(int seed = 0)
     {
@@ -84,7 +84,7 @@ public sealed class World
     }
 
     /// <summary>The only way to leave what is being played: carried out when nothing is in the middle of a step. The first to ask in a round counts.</summary>
-    public void Change(Action to) => change ??= to;
+    public void Change(Action to) => change ??= _ => to();
 
     internal void Born(Node n) => fresh.Enqueue(n);
     internal void Gone(Node scene) => scenes.Remove(scene);
@@ -115,9 +115,9 @@ public sealed class World
         Reported?.Invoke(line);
     }
 
-    internal void Safely(Action? action, Node on)
+    internal void Safely<T>(T on, Action<T> action) where T : Node
     {
-        try { action?.Invoke(); }
+        try { action(on); }
         catch (Exception e) { Report(on.ToString(), e); }
     }
 
@@ -176,7 +176,7 @@ public sealed class World
             if (change is { } to)
             {
                 change = null;
-                Safely(to, Always);
+                Safely(Always, to);
                 CloseEnded();
                 again = true;
             }
@@ -190,6 +190,6 @@ public sealed class World
     void BeginFresh()
     {
         while (fresh.TryDequeue(out var n))
-            if (n.Alive) Safely(n.BeginNow, n);
+            if (n.Alive) Safely(n, static n => n.BeginNow());
     }
 }

@@ -20,6 +20,7 @@ public class ComboIndi : Sprite
     Routine? leaving, blazing;
 
     Grid Grid => field ??= World.Find<Grid>()!;
+    Drawable[] Parts => field ??= [.. All<Drawable>().Skip(1)];
 
     public ComboIndi() : base("combo", 8, 3.3f)
     {
@@ -136,6 +137,6 @@ public class ComboIndi : Sprite
     void Fade(float seen)
     {
         Alpha = 0.8f * seen;
-        foreach (var part in All<Drawable>().Skip(1)) part.Alpha = seen;
+        foreach (var part in Parts) part.Alpha = seen;
     }
 }

@@ -28,10 +28,15 @@ public class TurnLight : Node
     Steps Sway(Node beam, float swing, float rateOut, float rateBack)
     {
         var lead = Children[0];
-        while (true)
+        for (var isOut = true; ; isOut = !isOut)
         {
-            yield return Start(Effects.StraightMoveElasticLocal(beam, lead.Place + new Vector3(swing, 0, 0), rateOut));
-            yield return Start(Effects.StraightMoveElasticLocal(beam, lead.Place - new Vector3(swing, 0, 0), rateBack));
+            var to = lead.Place + new Vector3(isOut ? swing : -swing, 0, 0);
+            do
+            {
+                beam.Place += (to - beam.Place) * (isOut ? rateOut : rateBack);
+                yield return Step;
+            } while (Vector3.Distance(beam.Place, to) > 0.1f);
+            beam.Place = to;
         }
     }
 }

@@ -27,11 +27,7 @@ class GuidingHand : Node
         {
             ring.Place = hand.Place;
             var ahead = hand.Place;
-            foreach (var echo in echoes.Reverse())
-            {
-                echo.Place += (ahead - echo.Place) * 0.4f;
-                ahead = echo.Place;
-            }
+            for (var i = echoes.Length - 1; i >= 0; i--) ahead = echoes[i].Place += (ahead - echoes[i].Place) * 0.4f;
             yield return Step;
         }
     }
