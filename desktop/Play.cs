@@ -49,10 +49,14 @@ static class Play
         var game = world.Always.Add(new GameManager(device));
         if (show == null) game.Boot();
         else Shows.All[show](new());
+
+        Action<SKCanvas, View> paint = (canvas, view) => painter.Paint(canvas, view, world);
+        world.Advance(0);
+        window.Show(paint);                                     // what can wait comes after the first picture
         window.SetIcon(pictures.Icon());
+        speakers.ReadAhead();
 
         var clock = new FrameClock();
-        Action<SKCanvas, View> paint = (canvas, view) => painter.Paint(canvas, view, world);
         while (!quit && !window.Closed)
         {
             if (only?.WasKnocked() == true) window.ComeForward();
@@ -69,7 +73,6 @@ static class Play
             }
             world.Advance(clock.Next(window.WaitsForScreen ? window.Beat : null), input);
             window.Show(paint);
-            if (world.Frames == 1) speakers.ReadAhead();        // one sees before one hears
             if (!window.WaitsForScreen) clock.WaitFor(window.Beat);
         }
         speakers.Paused = true;
