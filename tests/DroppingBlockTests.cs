@@ -48,6 +48,20 @@ public class DroppingBlockTests
     }
 
     [Fact]
+    public void Each_turn_of_the_player_begins_with_a_pulse_of_the_beam()
+    {
+        var battle = new Battle("r").UntilMyTurn();
+        for (var turn = 0; turn < 3; turn++)
+        {
+            battle.Wait(0.1);
+            Assert.Contains(battle.Grid.Guideline.Children.OfType<Sprite>(), beam => beam is { Picture: "guide-column", Hidden: false, Alpha: > 0.4f });
+            battle.Press(Key.Down);
+            Assert.True(battle.WaitFor(() => !battle.Piece.UpdateEnable));
+            battle.UntilMyTurn();
+        }
+    }
+
+    [Fact]
     public void Keys_stop_at_a_question()
     {
         var battle = new Battle().UntilMyTurn();

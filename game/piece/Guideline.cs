@@ -23,9 +23,11 @@ public class Guideline : Node
     /// The piece may turn, and the ground may change. Each turn of the player begins with a pulse.
     Steps Follow()
     {
-        for (var wasOpen = false; ; wasOpen = Grid.Piece.UpdateEnable)
+        for (var wasOpen = false; ;)
         {
-            if (Grid.Piece.UpdateEnable && !wasOpen) Restart(ref glow, Glow());
+            var isOpen = Grid.Piece.UpdateEnable;
+            if (isOpen && !wasOpen) Restart(ref glow, Glow());
+            wasOpen = isOpen;
             for (var i = 0; i < beams.Length; i++) Shine(beams[i], feet[i]);
             yield return Step;
         }
