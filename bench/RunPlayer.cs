@@ -41,7 +41,7 @@ public sealed class RunPlayer(string folder, string language = "en")
     {
         const double frame = 0.1;
         var time = 0.0;
-        for (var i = 0; time < seconds && !IsInCorridor; i++, time += frame) Advance(frame, i % 5 == 4 ? go : default);
+        for (var i = 0; time < seconds && !IsInCorridor; i++, time += frame) Advance(frame, i % 6 == 5 ? go : default);
         return time;
     }
 }

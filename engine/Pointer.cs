@@ -18,8 +18,9 @@ public sealed class Pointer(World world)
 
     public Vector2 At { get; private set; }
     public bool IsDown { get; private set; }
-    /// <summary>The press before this one, of the mouse, Enter or Space, came only just now: he presses on and on, and may not have seen what is new.</summary>
-    public bool IsHurried => world.RealTime - lastPress < 0.5;
+    /// <summary>The press before this one, of the mouse, Enter or Space, came only just now, or what it is for did: he presses on and on, and may not have seen that.
+    /// Whatever costs something, or cannot be taken back, does not listen then.</summary>
+    public bool IsHurried(double seenSince = double.NegativeInfinity) => world.RealTime - Math.Max(lastPress, seenSince) < 0.5;
     /// <summary>Where the player's letters go: the frontmost entry that is open.</summary>
     public TextEntry? Entry => FrontToBack().Find(static n => n is TextEntry) as TextEntry;
 
@@ -67,6 +68,7 @@ public sealed class Pointer(World world)
 
     void Press(Key key)
     {
+        if (key == Key.Escape) lastPress = double.NegativeInfinity;     // who wants out does not press on
         var taken = false;
         foreach (var n in FrontToBack().ToArray())
         {

@@ -25,7 +25,7 @@ public class MeditationTests
     void Press(Choice what)
     {
         what.Press();
-        world.Play(0.1);
+        world.Play(0.6);
     }
 
     void Buy(MediKind kind)
@@ -118,7 +118,7 @@ public class MeditationTests
     {
         Open();
         Press(Slot(MediKind.HERO_HEALTH));
-        for (var wait = 0.0; wait < 2.2; wait += 0.1)           // before, while and after the time is over
+        for (var wait = 0.5; wait < 2.7; wait += 0.1)           // before, while and after the time is over
         {
             Meditations.StartTimer(0, MediKind.HERO_HEALTH, 1);
             game.MedSv.MediUpTime[0] = game.Tm.GetCurrentTime();

@@ -47,7 +47,7 @@ public class MsgBoxTests
         world.Active.Start(Asking(revive));
         world.Play(0.7);
         Assert.True(revive.All<Drawable>().Min(p => p.WorldOrder) > quit.All<Drawable>().Max(p => p.WorldOrder));
-        world.Play(0.5, Press("Yes"));            // lies in the same place as the other's first answer
+        world.Play(0.6, Press("Yes"));            // lies in the same place as the other's first answer
         Assert.Equal((-1, 0), (quit.Choice, revive.Choice));
         world.Play(0.5, Press("Yes"));
         Assert.Equal(0, quit.Choice);

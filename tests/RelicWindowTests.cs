@@ -26,7 +26,7 @@ public class RelicWindowTests
 
     void Press(Node what)
     {
-        world.Play(0.3, new(new(what.WorldPlace.X, what.WorldPlace.Y), Press: true, Release: true));
+        world.Play(0.6, new(new(what.WorldPlace.X, what.WorldPlace.Y), Press: true, Release: true));
     }
     void Press(string text) => Press(Button(text));
 

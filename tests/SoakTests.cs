@@ -6,7 +6,7 @@ public class SoakTests
     public void Random_battles_go_well()
     {
         var ear = new Ear();
-        var players = Enumerable.Range(0, 30).Select(seed => new RandomPlayer(seed, ear));
+        var players = Enumerable.Range(0, 40).Select(seed => new RandomPlayer(seed, ear));
         var (failures, attacks) = (new List<string>(), new HashSet<PortraitSkill>());
         foreach (var player in players)
         {

@@ -39,7 +39,7 @@ public class CorridorPortrait : Node, IChoice
     /// Who hurries through a story still presses on when it is over, and wants to fight nobody by that.
     public void Press()
     {
-        if (!IsOffered || World.Pointer.IsHurried) return;
+        if (!IsOffered || World.Pointer.IsHurried()) return;
         looksOn = false;
         pressed(this);
     }

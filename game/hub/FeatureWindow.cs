@@ -11,6 +11,7 @@ public abstract class FeatureWindow : Window
     readonly float turn;
     Routine? flight, swing;
     bool asking;
+    double asked;
 
     protected FeatureWindow(FeatureButton button, Vector2 place, float turn = 6)
     {
@@ -101,7 +102,7 @@ public abstract class FeatureWindow : Window
     {
         foreach (var choice in Board.All<Choice>()) choice.Paint();  // prices, the wallet or Back may have changed
         yield return BeRead();
-        (asking, Chosen) = (true, null);
+        (asking, asked, Chosen) = (true, World.RealTime, null);
         while (Chosen == null) yield return Step;               // whatever follows waits until the menu is closed
         Sound.Play(SfxId.Move);
     }
@@ -119,7 +120,7 @@ public abstract class FeatureWindow : Window
 
     internal void Take(Choice choice)
     {
-        if (!asking) return;
+        if (!asking || choice is PriceButton { Price: not null } && World.Pointer.IsHurried(asked)) return;
         (asking, Chosen) = (false, choice);
         choice.SinkIn();
     }

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A button for one press: it looks pressed at once, tells whoever armed it, and takes no other until it is armed again.</summary>
+/// <summary>A button for one press: it looks pressed at once, tells whoever armed it, and takes no other until it is armed again. Nobody answers in a hurry.</summary>
 public class MsgBoxBtn : Sprite, IChoice
 {
     readonly Label label;
@@ -47,7 +47,7 @@ public class MsgBoxBtn : Sprite, IChoice
     /// <summary>As if the player had pressed it.</summary>
     public void Press()
     {
-        if (pressed is not { } tell) return;
+        if (pressed is not { } tell || World.Pointer.IsHurried()) return;
         pressed = null;
         down = true;
         Paint();

@@ -87,13 +87,13 @@ public class StonesWindow : FeatureWindow
         back.Text = Texts.Back;
         var unlock = Board.Add(new PriceButton(Texts.Unlock.TrimEnd()) { Place = new(-2.8f, -4.25f, 0), Order = 1 });
         Offer(unlock);
-        var blinking = unlock.Start(unlock.Blink());
+        unlock.Start(unlock.Blink());
         yield return Explain(Tip.BiggerStones, Thresholds.StartAllLvlStones);
         while (true)
         {
             yield return Choose();
             if (Chosen == back) break;
-            if (blinking.Running || !unlock.Pay()) continue;    // the key that opened the casket, pressed twice, buys nothing
+            if (!unlock.Pay()) continue;
             Stones.Unlock();
             Offer(unlock);
             yield return Start(Enrich(jewels[Game.StoSv.JewelLvl - 1]));

@@ -79,7 +79,7 @@ public class TimeIsUp : StoryScene
         yield return Whisper(night, Texts.WellWellWellIt);
         yield return Start(Answer(night.Man, Texts.WhatAreYouTalking2));
         night.Man.Sink();
-        yield return Seconds(1);                                // who has turned pages in a hurry buys nothing
+        yield return Seconds(1);
         yield return Start(OfferProgressRestore(drop, before));
 
         yield return Thunder();

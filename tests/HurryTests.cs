@@ -1,0 +1,63 @@
+namespace VellowMere;
+
+/// Who presses on and on buys nothing that he has not seen.
+public class HurryTests
+{
+    const int Purse = 100_000;
+
+    readonly World world = new(1);
+    readonly GameManager game;
+
+    public HurryTests()
+    {
+        game = world.Always.Add(new GameManager());
+        (game.MonSv.RedFrag, game.MonSv.BlueFrag, game.MedSv.MediSlotIndex, game.ProSv.EndTime) = (Purse, Purse, 12, TimeLimit.InSevenDays);
+        (game.RelSv.StartInven, game.RelSv.Inven[0]) = (true, [(int)RelicKind.OLD_WATCH, 0, 1]);
+    }
+
+    int Spent => 2 * Purse - game.MonSv.RedFrag - game.MonSv.BlueFrag;
+
+    /// A stranger's bargain when time is up, and the lantern's show after a victory.
+    [Theory]
+    [InlineData(true, 0.2)]
+    [InlineData(true, 0.4)]
+    [InlineData(false, 0.4)]
+    public void He_answers_no_question(bool timeIsUp, double every)
+    {
+        (game.ProSv.PortNameLvl, game.RecSv.RecordsStageComplete[0]) = ([7, 3, 3], 0.5f);
+        if (timeIsUp) StageOutcomes.GameOver();
+        else StageOutcomes.NextStage(PortraitId.Old);
+        for (var left = 120.0; left > 0 && world.Find<MsgBox>() == null; left -= every) world.Play(every, new(Keys: [Key.Space]));
+        for (var i = 0; i < 8; i++) world.Play(every, new(Keys: [Key.Space]));
+        Assert.Equal(-1, world.Find<MsgBox>()?.Choice);
+    }
+
+    [Theory]
+    [InlineData(MediKind.BLACK_STONE)]
+    [InlineData(MediKind.MEDI_UPGRADE)]
+    [InlineData(null)]                                          // a relic
+    public void A_double_click_buys_once(MediKind? kind)
+    {
+        world.Offer(kind == null ? FeatureButton.Bag() : FeatureButton.Meditation()).Press();
+        world.Play(3);
+        world.Active.All<Choice>().First(choice => kind == null ? choice is BagPlace : choice is MediSlot slot && slot.Kind == kind).Press();
+        world.Play(1);
+        var upgrade = world.Active.All<PriceButton>().First();
+        var price = upgrade.Price;
+        for (var i = 0; i < 2; i++) world.Play(0.16, new(new(upgrade.WorldPlace.X, upgrade.WorldPlace.Y), Press: true, Release: true));
+        world.Play(1);
+        Assert.Equal(price, Spent);
+    }
+
+    [Fact]
+    public void Who_presses_a_lesson_away_does_not_press_what_was_behind_it()
+    {
+        game.ProSv.PortNameLvl = [4, 1, 1];
+        world.Offer(FeatureButton.Stones()).Press();
+        world.Play(8);
+        Assert.IsType<Overlay>(Window.Top);
+        for (var i = 0; i < 2; i++) world.Play(0.7, new(Keys: [Key.Enter]));
+        world.Play(2);
+        Assert.Equal((0, true), (Spent, Window.Top is StonesWindow));
+    }
+}
