@@ -133,6 +133,29 @@ public sealed class MenuTests : FolderTests
         Assert.Equal((77, 1), (game.MonSv.RedFrag, quits));
     }
 
+    /// The disk is full.
+    [Fact]
+    public void What_cannot_be_saved_is_told_and_closes_no_game()
+    {
+        Corridor();
+        SpinWait.SpinUntil(() => game.SignedIn, 60_000);
+        game.MonSv.RedFrag = 77;
+        var saving = game.SaveCloudGameData();
+        SpinWait.SpinUntil(() => saving.IsCompleted, 60_000);
+        game.MonSv.RedFrag = 1;
+        Directory.CreateDirectory(Path.Combine(folder, "monsv.json.new"));      // where it is written first
+        Ring("Cloud Load");
+        Read("Saved Time");
+        world.Play(0.5);
+        world.Press(Key.Enter);
+        Read("cannot be saved");
+        world.Play(1);
+        world.Play(1, new(Keys: [Key.Enter]));
+        world.Press(Key.Escape);
+        Read("is lost.\nYou want to quit?");
+        Assert.Equal((77, 0), (game.MonSv.RedFrag, quits));
+    }
+
     [Theory]
     [InlineData("damaged", "{\"saveTime\": \"2026-01-05T20:0")]
     [InlineData("damaged", "{\"saveTime\": \"2026-01-05T20:00:00\"}")]

@@ -30,6 +30,8 @@ public partial class GameManager : Node
         RevealPortraitNames();
     }
 
+    protected override void Begin() => Start(TellOfTrouble());
+
     // ---- the saved records; a load or a reset replaces them, so nobody keeps one
 
     public LocalSaveEtc EtcSv { get; set; } = new();

@@ -11,7 +11,7 @@ public partial class GameManager
 
     Steps ConfirmQuit()
     {
-        var box = Add(new MsgBox(Texts.YouWantToQuit, Texts.Ok, Texts.Back, escape: 1) { Veiled = true });
+        var box = Add(new MsgBox(SaveTheRest() ? Texts.YouWantToQuit : $"{Texts.CannotBeSavedNow}\n{Texts.YouWantToQuit}", Texts.Ok, Texts.Back, escape: 1) { Veiled = true });
         yield return box.Ask();
         if (box.Choice == 0) Device.Quit();
         yield return box.Close();
@@ -28,7 +28,24 @@ public partial class GameManager
     Steps TellOfDamage()
     {
         var files = store.Damaged.Select(d => d.Line is { } line ? Texts.FileAndLine(d.File, line) : d.File);
-        var box = Add(new MsgBox(Texts.MakesNoSense(string.Join('\n', files)), Texts.Ok, "", escape: 0) { Announced = true });
+        return Tell(Texts.MakesNoSense(string.Join('\n', files)));
+    }
+
+    /// Once, until it works again: the disk may be full. The game goes on, and tries it with everything that it saves.
+    Steps TellOfTrouble()
+    {
+        while (true)
+        {
+            while (store.IsUpToDate) yield return Frame;
+            yield return Start(Tell(Texts.CannotBeSavedNow));
+            while (!store.IsUpToDate) yield return Frame;
+        }
+    }
+
+    /// Also in the pause.
+    Steps Tell(string text)
+    {
+        var box = Add(new MsgBox(text, Texts.Ok, "", escape: 0) { Announced = true, Veiled = true, RealTime = true });
         yield return box.Ask();
         yield return box.Close();
     }

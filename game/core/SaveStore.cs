@@ -26,6 +26,8 @@ public sealed class SaveStore(string? folder, Action<string> log)
     readonly HashSet<string> leftAlone = [];
 
     public string? Folder => folder;
+    /// All files say what they should.
+    public bool IsUpToDate => folder == null || unsaved.Count == 0;
     /// The files that made no sense, and the line in which they stopped to, if it is known.
     public List<(string File, long? Line)> Damaged { get; } = [];
 

@@ -20,8 +20,12 @@ public partial class GameManager
     /// All that is kept in files. Fails with an IOException when one cannot be read just now: another program may hold it, or the network is away.
     void ReadFiles() => store.Read([.. Records.Select(r => r.Key), "duesv", "batsv", "settings"]);
 
-    /// What could not be saved so far gets its last chance.
-    public void SaveTheRest() => store.SaveTheRest();
+    /// What could not be saved so far gets another chance. False: it is lost if the game ends now.
+    public bool SaveTheRest()
+    {
+        store.SaveTheRest();
+        return store.IsUpToDate;
+    }
 
     /// All records, brought up to date. The first start ever plays the opening in full.
     public SceneEntryMode LoadLocalGameData()

@@ -15,7 +15,7 @@ public static class BoxSheet
         () => new(Texts.EnjoyingTheGamePlease, Texts.RateIt, Texts.NoThanks, escape: 1),
         () => Cloud($"<color=red>{Texts.CloudSave}</color>", Texts.SavedTimeOnCloud("2031-12-24 PM22:48:00"), Texts.RemainingTimeWillBe),
         () => Cloud($"<color=#1E90FF>{Texts.CloudLoad}</color>", Texts.CloudIsDamaged, Texts.YourCurrentProgressWill),
-        () => new(Texts.YouWantToQuit, Texts.Ok, Texts.Back, escape: 1),
+        () => new($"{Texts.CannotBeSavedNow}\n{Texts.YouWantToQuit}", Texts.Ok, Texts.Back, escape: 1),
         () => new(Texts.CannotBeReadNow, Texts.TryAgain, Texts.Quit, escape: 1),
         () => new(Texts.MakesNoSense($"prosv.json\n{Texts.FileAndLine("settings.json", 3)}"), Texts.Ok, "", escape: 0),
         () => new LoadingBox(),

@@ -426,6 +426,7 @@ public static class Texts
     public static string NoThanks => Text();
     public static string TryAgain => Text();
     public static string CannotBeReadNow => Text();
+    public static string CannotBeSavedNow => Text();
     public static string MakesNoSense(object files) => Fill([files]);
     public static string FileAndLine(object file, object line) => Fill([file, line]);
     public static string IsOpenElsewhere(object folder) => Fill([folder]);

@@ -36,7 +36,8 @@ public partial class Menu
         yield return box.Close();
         if (box.Choice != 0) yield break;
         load!();
-        Game.Device.Quit();
+        if (Game.SaveTheRest()) Game.Device.Quit();
+        else Pass.To(SceneEntryMode.Start, () => Game.StageRedFrag = 0);         // it could not be kept: if he closed the game, the old progress would be back
     }
 
     /// "Loading...", and if it fails, why.
