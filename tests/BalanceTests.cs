@@ -161,7 +161,7 @@ public class BalanceTests
         Assert.Equal(5, glassBall.Length);
     }
 
-    /// Not by whom he has beaten last.
+    /// Not by whom he has beaten last; and not if it breaks.
     [Fact]
     public void A_red_candle_helps_by_whom_he_has_just_fought()
     {
@@ -169,6 +169,8 @@ public class BalanceTests
         Relic(RelicKind.RED_CANDLE, 10);                        // makes it certain after a defeat by the knight
         (game.ProSv.PrevPort, game.ProSv.SelectedPort) = (Old, Knight);
         Assert.All(Enumerable.Range(0, 50), _ => Assert.True(RelicOutcome.Draw(won: false).Found));
+        game.RelSv.Inven[0][1] = 3;
+        Assert.Contains((true, false), Enumerable.Range(0, 50).Select(_ => RelicOutcome.Draw(won: false)));
     }
 
     [Fact]

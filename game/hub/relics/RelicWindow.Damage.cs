@@ -3,8 +3,6 @@ namespace VellowMere;
 /// The relic that was in the battle gets one more crack. The fourth is its end.
 public partial class RelicWindow
 {
-    const int Broken = 4;
-
     Steps Breaking()
     {
         var relic = Game.RelicForNxtPuz;
@@ -19,7 +17,7 @@ public partial class RelicWindow
 
         Sound.Play(SfxId.Bump, "relic");
         Start(Effects.ChangeAlphaElastic(Board.Add(new Sprite("glow-red", 10, 10) { Place = place.Place, Order = 2 }), 1, 0, 0.025f));
-        if (cracks < Broken)
+        if (cracks < Relics.Broken)
         {
             Explode(place, Bursts.Splinters, Bursts.Flashbang);
             place.Box!.DrawCrack(cracks);
@@ -41,7 +39,7 @@ public partial class RelicWindow
     static int Crack(int slot)
     {
         var cracks = ++Game.RelSv.Inven[slot][1];
-        if (cracks >= Broken)
+        if (cracks >= Relics.Broken)
         {
             Game.RelSv.Inven[slot] = [(int)RelicKind.EMPTY, 0, 1];
             Game.RelicForNxtPuz = Relics.InitializeRelicUnselectedData();

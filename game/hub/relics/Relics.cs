@@ -33,6 +33,8 @@ public static class Relics
     ];
 
     public static int Kinds => relicTable.Length;
+    /// So many cracks are its end.
+    public const int Broken = 4;
 
     /// The bag, slot by slot, as the records and the language are now.
     public static RelicData[] InvenRelicData =>

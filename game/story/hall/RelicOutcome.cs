@@ -17,12 +17,12 @@ public static class RelicOutcome
     {
         var first = Thresholds.StartAllLvlRelic;
         if (Game.AllLevels < first) return default;
-        var cracks = Game.RelicForNxtPuz.Kind >= 0 && Dice() <= Relics.RelicDamageChangeManager(won);
-        var lucky = Dice() <= RelicChanceCapped(Relics.RelicChanceManager(won));
+        var relic = Game.RelicForNxtPuz;
+        var cracks = relic.Kind >= 0 && Dice() <= Relics.RelicDamageChangeManager(won);
+        var candle = cracks && Game.RelSv.Inven[relic.Slot][1] + 1 == Relics.Broken ? 0 : Relics.RelicValue(RelicKind.RED_CANDLE, Game.ProSv.SelectedPort);
+        var lucky = Dice() <= Math.Min(99, Relics.RelicChanceManager(won) + candle);
         return (cracks, Game.AllLevels == first ? won : lucky);
     }
 
     static int Dice() => World.Current.Random.Next(100);
-
-    static int RelicChanceCapped(int chance) => Math.Min(99, chance + Relics.RelicValue(RelicKind.RED_CANDLE, Game.ProSv.SelectedPort));
 }
