@@ -189,12 +189,12 @@ public sealed class SaveTests : FolderTests
     }
 
     [Fact]
-    public void A_slot_with_an_unknown_relic_is_empty()
+    public void A_slot_with_a_relic_that_cannot_be_is_empty()
     {
         var game = Open();
-        game.RelSv.Inven = [[9, 0, 1], [8, 4, 2], [-1, 0, 0]];
+        game.RelSv.Inven = [[9, 0, 1], [8, 4, 2], [7, 0, 0]];   // unknown, broken, without a level
         game.SaveLocalGameData(SaveSection.RELIC);
-        Assert.Equal([-1, 8, -1], Open().RelSv.Inven.Select(slot => slot[0]));
+        Assert.Equal([-1, -1, -1], Open().RelSv.Inven.Select(slot => slot[0]));
     }
 
     [Fact]

@@ -48,7 +48,7 @@ public partial class GameManager
 
         Pad(MonSv.CouponAvailable, Coupons.All.Length, true);
         Pad(MedSv.MediLvl, Meditations.Kinds, 0);
-        foreach (var slot in RelSv.Inven.Where(slot => slot[0] >= Relics.Kinds)) slot[0] = (int)RelicKind.EMPTY;
+        foreach (var slot in RelSv.Inven.Where(slot => slot[0] >= Relics.Kinds || slot[1] >= Relics.Broken || slot[2] == 0)) slot[0] = (int)RelicKind.EMPTY;
         EtcSv.BuildTime = GetBuildStamp();
         RevealPortraitNames();
         SaveLocalGameData(SaveSection.ALL);
