@@ -54,6 +54,7 @@ public partial class RelicWindow
     {
         var pocket = Board.Add(new Node { Place = place.Place, Scale = place.Scale, Order = place.Order });
         place.Destroy();
+        pocket.Add(new Sprite("relic-velvet", RelicBox.Width, RelicBox.Height));        // the bag's rim is behind it
         BagPlace.AddPocket(pocket, Texts.Empty);
         var splinters = pocket.Add(new Sprite("relic-splinters", RelicBox.Width, RelicBox.Height) { Order = 2 });
         yield return Start(Effects.ChangeScaleElastic(splinters, 0.4f, 1.08f, 0.15f));

@@ -9,11 +9,11 @@ public partial class RelicWindow : FeatureWindow
 {
     readonly RelicWindowMode mode;
     readonly Label headline = new() { Place = new(0, 4.9f, 0), Ink = Palette.Parchment, Outline = 0.09f, Order = 2 };
-    readonly Sprite paper = new("bag-note", 0, 3.25f) { Y = -1.5f, Corners = 86, Order = 1 };
+    readonly Sprite paper = new("bag-note", 0, 3.25f) { Y = -1.3f, Corners = 86, Order = 1 };
     readonly Label note = new() { Ink = Palette.Ink, Align = Align.Left, LinePitch = 1.17f, Order = 1 };
     readonly List<BagPlace> row = [];
 
-    public RelicWindow(RelicWindowMode mode, FeatureButton? bag = null) : base(bag ?? FeatureButton.Bag(), new(0, mode is RelicWindowMode.Select or RelicWindowMode.Upgrade ? -1 : -1.4f))
+    public RelicWindow(RelicWindowMode mode, FeatureButton? bag = null) : base(bag ?? FeatureButton.Bag(), new(0, mode is RelicWindowMode.Select or RelicWindowMode.Upgrade ? -0.8f : -1.4f))
     {
         this.mode = mode;
         Board.Add(new Sprite("bag-open", 20, 13) { Y = 1.15f });
@@ -57,7 +57,7 @@ public partial class RelicWindow : FeatureWindow
     PriceButton[] Offer(params string[] texts)
     {
         var buttons = texts.Select(text => Board.Add(new PriceButton(text) { Order = 2 })).ToArray();
-        for (var i = 0; i < buttons.Length; i++) buttons[i].Place = new(paper.X + (i - (buttons.Length - 1) / 2f) * 5.1f, -4.1f, 0);
+        for (var i = 0; i < buttons.Length; i++) buttons[i].Place = new(paper.X + (i - (buttons.Length - 1) / 2f) * 5.1f, -3.9f, 0);
         return buttons;
     }
 
