@@ -138,10 +138,10 @@ public partial class Menu : Window
     static void WriteToUs(MenuRow row)
     {
         if (Game.Settings.SupportPage is { Length: > 0 } page) Game.Device.OpenPage(page);
-        else
+        else if (Game.Device.Folder is { } folder)
         {
-            if (Game.Device.Folder is { } folder) Game.Device.OpenPage(new Uri(folder).AbsoluteUri);
-            row.Answer(Texts.LogIsThere);
+            Game.Device.OpenPage(new Uri(folder).AbsoluteUri);
+            if (File.Exists(Path.Combine(folder, "log.txt"))) row.Answer(Texts.LogIsThere);
         }
     }
 
