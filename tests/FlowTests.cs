@@ -102,17 +102,14 @@ public sealed class FlowTests : FolderTests
     }
 
     [Fact]
-    public void Who_leaves_at_the_terms_wakes_in_the_manor_all_the_same()
+    public void Who_does_not_accept_the_terms_leaves_nothing_behind()
     {
         Start("ko");
         world.Play(1);
-        game.Destroy();
-        world.Active.Destroy();
-        Start("ko");
-        world.Play(1);
-        world.Press(Key.Enter);
-        world.Play(10);
-        Assert.NotNull(world.Find<Waking>());
+        world.Press(Key.Escape);
+        world.Play(3);
+        game.SaveTheRest();
+        Assert.Equal(["settings.json"], Directory.GetFiles(folder).Select(Path.GetFileName));       // it was there before
     }
 
     [Theory]

@@ -51,6 +51,7 @@ public partial class GameManager
         foreach (var slot in RelSv.Inven.Where(slot => slot[0] >= Relics.Kinds || slot[1] >= Relics.Broken || slot[2] == 0)) slot[0] = (int)RelicKind.EMPTY;
         EtcSv.BuildTime = GetBuildStamp();
         RevealPortraitNames();
+        if (mode == SceneEntryMode.StartWithOpening && Consent.IsDue) return mode;       // who does not accept the terms leaves nothing behind
         SaveLocalGameData(SaveSection.ALL);
         store.Save(("settings", Settings));
         return mode;

@@ -36,7 +36,7 @@ public class ConsentPage : Window
             if (!accepted) yield return Start(Leave());
         }
         Game.EtcSv.EulaStr = Consent.ConsentDate;
-        Game.SaveLocalGameData(SaveSection.ETC);
+        Game.SaveLocalGameData(SaveSection.ALL);
         yield return Start(Seal());
         yield return Start(Effects.ChangeAlphaElastic(Add(new Cover(0) { Order = 3 }), 0, 1, 0.1f));
         Destroy();
