@@ -24,4 +24,14 @@ public class VirtualKeypadTests
 
         void Tap(Node key) => battle.Tap(key.X, key.Y);
     }
+
+    [Fact]
+    public void Whoever_hesitates_in_the_first_battle_is_shown_the_key_that_helps()
+    {
+        var battle = new Battle(level: 0, records: game => game.MenSv.VirtualKeypad = true).UntilMyTurn();
+        Sprite? Hand() => battle.Grid.Spawner.Tutorial.All<Sprite>().LastOrDefault(part => part.Picture == "hand" && !part.Parent!.Hidden);
+        Assert.True(battle.WaitFor(() => Hand() != null, 10));
+        var at = Hand()!.WorldPlace;
+        Assert.Contains(battle.World.Find<VirtualKeypad>()!.Children, key => key.Covers(new(at.X, at.Y)));
+    }
 }

@@ -3,6 +3,7 @@ namespace VellowMere;
 /// Four keys on the screen for players who prefer them to gestures. A key acts when it is let go.
 public class VirtualKeypad : Node
 {
+    public static readonly Vector2 Left = new(-5.6f, 2.2f), Right = new(-3.4f, 2.2f), Spin = new(20.6f, 2.9f), Drop = new(20.6f, 0.7f);
     const float KeySize = 2;
 
     DroppingBlock Piece => field ??= World.Find<DroppingBlock>()!;
@@ -10,15 +11,15 @@ public class VirtualKeypad : Node
     protected override void Begin()
     {
         if (!Game.MenSv.VirtualKeypad) return;
-        Add(Key("key-left", -5.6f, 2.2f, Piece.LeftArrowKeyDown));
-        Add(Key("key-right", -3.4f, 2.2f, Piece.RightArrowKeyDown));
-        Add(Key("key-spin", 20.6f, 2.9f, Piece.UpArrowKeyDown));
-        Add(Key("key-drop", 20.6f, 0.7f, Piece.DownArrowKeyDown));
+        Add(Key("key-left", Left, Piece.LeftArrowKeyDown));
+        Add(Key("key-right", Right, Piece.RightArrowKeyDown));
+        Add(Key("key-spin", Spin, Piece.UpArrowKeyDown));
+        Add(Key("key-drop", Drop, Piece.DownArrowKeyDown));
     }
 
-    Sprite Key(string picture, float x, float y, Action command)
+    Sprite Key(string picture, Vector2 place, Action command)
     {
-        var key = new Sprite(picture, KeySize, KeySize) { Place = new(x, y, 0), Area = new(KeySize, KeySize) };
+        var key = new Sprite(picture, KeySize, KeySize) { Place = new(place, 0), Area = new(KeySize, KeySize) };
         key.Pressed = () => key.Size = 0.92f;
         key.Released = () =>
         {

@@ -82,6 +82,7 @@ class StepHint : Node
     Steps ShowHow()
     {
         var ((way, isTurned), besideWords) = (Missing(), new Vector2(step.TextAt.X - 3, 7.5f));
+        if (Game.MenSv.VirtualKeypad) return hand.Tap(!isTurned ? VirtualKeypad.Spin : way < 0 ? VirtualKeypad.Left : way > 0 ? VirtualKeypad.Right : VirtualKeypad.Drop);
         return !isTurned ? hand.Tap(besideWords) : way != 0 ? hand.Drag(besideWords, way, 0) : hand.Drag(besideWords, 0, -4);
     }
 }
