@@ -87,6 +87,17 @@ public class LessonTests
         }
     }
 
+    [Theory]
+    [InlineData(Tip.Controls), InlineData(Tip.PortraitAttacks)]
+    public void A_lesson_that_plays_on_becomes_softer(Tip tip)
+    {
+        var ear = new Ear();
+        var world = new World { Audio = ear };
+        world.Add(Tips.Of(tip)).Play();
+        world.Play(40);
+        Assert.InRange(ear.Heard[^1].Volume, 0, 0.2);
+    }
+
     /// Each page plays until the player goes on, with letters that can be read from afar.
     [Theory]
     [InlineData(Texts.English), InlineData(Texts.German), InlineData(Texts.Korean)]

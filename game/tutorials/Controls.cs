@@ -161,13 +161,16 @@ class SamplePiece : Node
 /// An arrow key that sinks in as if it were pressed, and what is heard then.
 class KeyCap(string picture) : Sprite(picture, 1.9f, 1.9f)
 {
+    double loud = Props.Softly;
+
     public Steps Strike(SfxId sound, string use = "", int times = 1)
     {
         for (; times > 0; times--)
         {
-            Sound.Play(sound, use, Props.Softly);
+            Sound.Play(sound, use, loud);
             Start(Effects.ChangeScaleElastic(this, 0.8f, 1, 0.25f));
             yield return Seconds(0.12);
         }
+        loud *= Page.Softer;
     }
 }

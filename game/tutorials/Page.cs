@@ -6,6 +6,9 @@ public class Page(string words) : Node
     /// In front of the whole theatre, even of its foot: the hand that shows the way, and what flies off.
     protected const int BeforeStage = 40;
 
+    /// What is played over and over becomes so much softer each time: the player may be reading for long.
+    public const double Softer = 0.88;
+
     (Node Copy, Node? Real, Action BeReal) shown;
     double loud = Props.Softly;
 
@@ -14,11 +17,10 @@ public class Page(string words) : Node
     /// Over and over, until the player goes on.
     public virtual Steps Play() { yield break; }
 
-    /// Softer each time: the player may be reading for long.
     protected void Hear(SfxId sound, string use = "")
     {
         Sound.Play(sound, use, loud);
-        loud *= 0.88;
+        loud *= Softer;
     }
 
     protected void Burst(Vector3 at, float size, params Burst[] bursts)
