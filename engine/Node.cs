@@ -63,6 +63,9 @@ public class Node
         return running = Start(steps);
     }
 
+    /// <summary>Whatever runs on it and on all below it is over, and leaves things as they are.</summary>
+    public void Freeze() => World.Freeze(this);
+
     public void DestroyAfter(double seconds) => Start(GoAfter(seconds));
     IEnumerator<Wait> GoAfter(double seconds) { yield return Wait.Seconds(seconds); Destroy(); }
 

@@ -33,6 +33,13 @@ public sealed class Routine
 
     public bool Running => !over && host.Alive;
 
+    internal bool RunsOn(Node n)
+    {
+        var on = host;
+        while (on != null && on != n) on = on.Parent;
+        return on != null;
+    }
+
     /// <summary>Ends this routine and nothing else. In the middle of its own step, it finishes the step. Its `finally` blocks run.</summary>
     public void Stop()
     {

@@ -100,6 +100,11 @@ public sealed class World
         return r;
     }
 
+    internal void Freeze(Node n)
+    {
+        foreach (var r in routines.FindAll(r => r.RunsOn(n))) r.Stop();
+    }
+
     public int RunningRoutines => routines.Count(r => r.Running);
 
     // ---- errors

@@ -98,6 +98,29 @@ public class LessonTests
         Assert.InRange(ear.Heard[^1].Volume, 0, 0.2);
     }
 
+    /// In whatever moment the player goes on.
+    [Fact]
+    public void What_was_played_fades_with_its_page()
+    {
+        for (var pressed = 4.0; pressed < 7; pressed += 0.07)
+        {
+            var world = new World();
+            var lesson = world.Add(Tips.Of(Tip.Controls));
+            lesson.Play();
+            world.Play(3);
+            world.Press(Key.Enter);                             // the second page shows taps
+            world.Play(pressed);
+            var page = lesson.All<Page>().Last();
+            world.Press(Key.Enter);
+            for (var before = 1f; page.Alive; world.Play(World.StepTime))
+            {
+                var now = page.All<Sprite>().Where(sprite => sprite.Picture == "hand").Max(hand => hand.Alpha);
+                Assert.InRange(now, 0, before);
+                before = now;
+            }
+        }
+    }
+
     /// Each page plays until the player goes on, with letters that can be read from afar.
     [Theory]
     [InlineData(Texts.English), InlineData(Texts.German), InlineData(Texts.Korean)]

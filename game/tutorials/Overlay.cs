@@ -43,9 +43,9 @@ public class Overlay(params Page[] pages) : Window
         Add(page);
         page.Start(Effects.ChangeAlphaOfWhole(page, 0, 1, Rate));
         yield return theatre.Say(page.Words, Array.IndexOf(pages, page));
-        var play = page.Start(page.Play());
+        page.Start(page.Play());
         for (goOn = false; !goOn;) yield return Step;
-        play.Stop();
+        page.Freeze();
         Sound.Play(SfxId.Move);
         if (page == pages[^1])
         {
