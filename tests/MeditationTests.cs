@@ -95,6 +95,21 @@ public class MeditationTests
     }
 
     [Fact]
+    public void What_got_better_while_the_window_was_closed_bursts_in_its_place()
+    {
+        Meditations.StartTimer(0, MediKind.HERO_ATTACK, 1);
+        game.MedSv.MediUpTime[0] = game.Tm.GetCurrentTime().AddHours(-1);
+        world.Offer(FeatureButton.Meditation()).Press();
+        Particles? sparks = null;
+        for (var patience = 200; sparks == null && patience > 0; patience--)
+        {
+            world.Play(World.StepTime);
+            sparks = world.Active.All<Particles>().FirstOrDefault(p => p.Layer == Layer.Windows);
+        }
+        Assert.InRange(Vector3.Distance(sparks!.WorldPlace, Slot(MediKind.HERO_ATTACK).WorldPlace), 0, 0.5f);
+    }
+
+    [Fact]
     public void Three_at_a_time_but_haste_and_calm_are_always_for_sale()
     {
         Open();

@@ -73,6 +73,8 @@ public class MeditationWindow : FeatureWindow
     /// On the player's clock, also while the menu is open. What has been pressed is done first.
     Steps CountDown()
     {
+        foreach (var slot in slots) slot.Paint();
+        yield return Arrived;                                   // what has got better meanwhile bursts where it is seen
         while (true)
         {
             if (Chosen == null) EndTimers();
