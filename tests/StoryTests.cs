@@ -1,3 +1,5 @@
+using VellowMere.Desktop;
+
 namespace VellowMere;
 
 /// The scenes between the battles, read by somebody in a hurry.
@@ -38,5 +40,26 @@ public class StoryTests
         Plays(StoryTable.SceneFor(PortraitId.Chris, victories)!);
         Assert.Equal(victories == 0 ? 0 : 7, Game.MonSv.RedFrag);
         Assert.Equal(victories == 3, Game.ProSv.EndTime == TimeLimit.InSevenDays);
+    }
+
+    /// However long he reads what is said in between: the words stay between the looks that close round them.
+    [Theory]
+    [InlineData(Texts.English), InlineData(Texts.German), InlineData(Texts.Korean)]
+    public void What_he_cannot_stop_thinking_fits_the_picture(string language)
+    {
+        world.Text = new Letters();
+        Texts.Language = language;
+        Game.ProSv.PortNameLvl[0] = 3;
+        var scene = world.Load(new Manor()).Add(new SevenDays());
+        var (playing, largest) = (scene.Start(scene.Play()), Vector2.Zero);
+        for (var i = 1; playing.Running && i < 60_000; i++)
+        {
+            world.Advance(World.StepTime, i % 3000 == 0 ? new(Keys: [Key.Enter]) : default);        // a page a minute
+            if (scene.All<Label>().FirstOrDefault(l => l.Parent is { Hidden: false } && (l.Text == Texts.WhoHasTakenMy || l.Text == Texts.IHaveOnly7)) is { } words)
+                largest = Vector2.Max(largest, words.TextSize * words.Scale);
+        }
+        Assert.False(playing.Running);
+        Assert.InRange(largest.X, 1, 24.2f);
+        Assert.InRange(largest.Y, 1, 4.65f);
     }
 }

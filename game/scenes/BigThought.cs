@@ -5,6 +5,7 @@ class BigThought : Node
 {
     readonly Label words = new() { Ink = Palette.Parchment, LinePitch = 1.1f };
     readonly Node looks = new();
+    Routine? growing;
 
     /// Where each look comes to rest, and from where it shoots in.
     readonly (Sprite Look, Vector3 Home, Vector3 From)[] ways =
@@ -48,10 +49,10 @@ class BigThought : Node
     }
 
     /// It comes nearer, slowly; each time from the start.
-    public Routine Grow()
+    public void Grow()
     {
         words.Size = 1;
-        return words.Start(Effects.ChangeScale(words, 2, 0.02f));
+        Restart(ref growing, Effects.ChangeScale(words, 2, 0.02f));
     }
 
     /// With each heartbeat.

@@ -27,15 +27,14 @@ public class SevenDays : StoryScene
         yield return Say(Texts.WhoeverOfYouStole);
         yield return Say(old, Texts.PreciselyAndHurryIf);
         yield return Say(Texts.What7Days);
-        var growing = thought.Grow();
+        thought.Grow();
         Sound.LetMusicStepBack(0.25f);
         yield return Flicker(Texts.WhoHasTakenMy, 2.5, 2);
         yield return Seconds(3);
         Sound.LetMusicStepBack(1);
         yield return Say(lady, Texts.ThisIsGoodWe);
         yield return Say(Texts.WhyShouldIJust);
-        growing.Stop();
-        growing = thought.Grow();
+        thought.Grow();
         Sound.LetMusicStepBack(0.25f);
         yield return Flicker(Texts.IHaveOnly7, 2, 1);
         yield return Seconds(1.5);
@@ -43,12 +42,12 @@ public class SevenDays : StoryScene
         yield return Say(old, Texts.LikeWeSaidYou);
         foreach (var portrait in portraits) portrait.DevilLightOnOff(false);
         Sound.FadeOutMusic(0.02f);
+        thought.Grow();                                         // however long he has listened
         thought.Show(Texts.IHaveOnly7);
         Start(Heartbeats(1, 0, thought.Tremble));
         Start(Heartbeats(3, 1, thought.Tremble));
         yield return Seconds(3);
         thought.Empty();
-        growing.Stop();
         yield return Seconds(2);
         days.Hidden = false;
         yield return Seconds(1.5);
