@@ -75,6 +75,18 @@ public class SpeechTests
         Assert.Single(hall.Children);
     }
 
+    /// On the last stretch: words flare up in it and are over, and behind it is the wall with the eyes.
+    [Fact]
+    public void The_awakened_portrait_speaks_in_its_own_colours()
+    {
+        Game.ProSv.Demise = 3;
+        var hall = world.Load(new VellowMere.Hall());
+        hall.Add(new SpeakingPort()).SpeakingModeOn(hall.Beaten, Texts.KjhagkJfkdSkjfigJk);
+        Play(6);
+        Assert.InRange(hall.Beaten.Flash, 0, 0.02f);
+        Assert.DoesNotContain(hall.All<Sprite>(), sprite => sprite.Picture == "hall-gap");
+    }
+
     [Fact]
     public void At_the_end_of_a_run_taps_only_turn_pages()
     {

@@ -49,7 +49,7 @@ public class SpeakingPort : Speech
 
     Steps Speak(PortraitFigure who, string[] texts)
     {
-        var gap = who.ComesForward ? who.Parent?.Add(new Sprite("hall-gap", who.Width, who.Height) { Place = who.Place, Scale = who.Scale, Order = who.Order }) : null;
+        var gap = who is { ComesForward: true, Awake: false } ? who.Parent?.Add(new Sprite("hall-gap", who.Width, who.Height) { Place = who.Place, Scale = who.Scale, Order = who.Order }) : null;
         yield return SpeakingModeOpen(who, texts);
         yield return Start(Glide(0.25, part =>
         {
@@ -65,7 +65,7 @@ public class SpeakingPort : Speech
     Steps Open(PortraitFigure who, string[] texts)
     {
         portrait = who;
-        ownLight = who.EyeLight;
+        who.EyeLight = ownLight = who.Awake ? 0 : who.EyeLight; // its eyes are always lit, and it flares only with its words
         home = Pose.Of(who);
         rays.Picture = $"speak-rays-{who.Person}";
         if (who.ComesForward)
@@ -90,7 +90,7 @@ public class SpeakingPort : Speech
         {
             rays.Turn += 3 * (float)World.StepTime;
             portrait.EyeLight += (ownLight - portrait.EyeLight) * (speaks ? 0.04f : 0.12f);
-            if (portrait.Awake) portrait.Flash = 0.25f * portrait.EyeLight;         // its eyes are always lit
+            if (portrait.Awake) portrait.Flash = 0.25f * portrait.EyeLight;
             yield return Step;
         }
     }
