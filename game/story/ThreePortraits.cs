@@ -19,6 +19,7 @@ public class ThreePortraits : StoryScene
         Add(wall);
         Add(veil);
         foreach (var portrait in portraits.Reverse()) Add(new Node { Children = { portrait } });       // its place on the wall, with its plate and the gap that it leaves
+        foreach (var other in portraits[1..]) other.Parent!.Hidden = true;       // or their frames would peep out when she comes forward
         AddAll([.. gazes, man, new Cover { Order = 50, Lifts = true }]);
     }
 
@@ -39,19 +40,23 @@ public class ThreePortraits : StoryScene
         yield return Say(Texts.WaitIDonT);
         yield return Say(lady, Texts.YeeesSomebodyHasKnown);
         yield return Seconds(1);
+        old.Parent!.Hidden = knight.Parent!.Hidden = false;
         Start(Effects.StraightMoveElastic(lady.Parent!, lady.Parent!.WorldPlace + new Vector3(-7.5f, 0, 0), 0.1f));
         yield return Start(Effects.StraightMoveElastic(knight.Parent!, knight.Parent!.WorldPlace + new Vector3(7.5f, 0, 0), 0.1f));
         yield return Seconds(1);
         yield return Start(QuestionMarks(portraits));
+        man.Rise();
         yield return Seconds(1);
         old.DevilLightOnOff(true);
         knight.DevilLightOnOff(true);
         Start(LookAtHim());
         yield return Say(Texts.Holy);
-        man.Rise();
         lady.Tint = Colour.White;
+        gazes[0].Hidden = true;
         yield return Say(lady, Texts.OneVictoryOneAnswer);
+        gazes[0].Hidden = false;
         lady.Tint = dim;
+        man.Rise();
         yield return Seconds(1);
         Sound.LetMusicStepBack(1);
         foreach (var portrait in portraits) portrait.DevilLightOnOff(false);
@@ -69,5 +74,6 @@ public class ThreePortraits : StoryScene
             Start(Effects.ChangeYScale(gaze, 0, 1, 0.1f));
             yield return Seconds(0.2);
         }
+        man.Sink();
     }
 }
