@@ -24,12 +24,12 @@ public abstract class StoryScene : SpeakingScene
     /// <summary>At a point of the world, and before all else.</summary>
     protected Particles Burst(Vector3 at, Burst look, float size = 1) => Add(new Particles(look) { Place = at - WorldPlace, Size = size, Order = BeforeAll });
 
-    /// <summary>Before each of these portraits a question hangs for a moment.</summary>
+    /// <summary>Below each of these portraits, where its name belongs, a question hangs for a moment.</summary>
     protected Steps QuestionMarks(params PortraitFigure[] portraits)
     {
         Sound.Play(SfxId.Strange);
         yield return Seconds(0.1);
-        Label[] marks = [.. portraits.Select(portrait => portrait.Add(new Label("?", 3) { Font = Font.Title, Ink = Palette.Gold, Outline = 0.05f, Alpha = 0 }))];
+        Label[] marks = [.. portraits.Select(portrait => portrait.Add(new Label("?", 1.9f) { Font = Font.Title, Ink = Palette.Gold, Outline = 0.08f, Alpha = 0, Order = 2, Y = -HallPlate.Below }))];
         yield return Start(Effects.ChangeAlphaListElastic(marks, 1, 0.1f));
         yield return Start(Effects.ChangeAlphaListElastic(marks, 0, 0.1f));
         foreach (var mark in marks) mark.Destroy();
