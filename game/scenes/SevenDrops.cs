@@ -42,6 +42,7 @@ class SevenDrops : Node
             yield return Step;
         }
         last.Hidden = mirrored.Hidden = true;
+        Sound.Play(SfxId.Rain, "drop");
         yield return Start(Effects.ChangeScaleElastic(ring, 0, 1, 0.12f));
     }
 }

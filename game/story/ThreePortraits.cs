@@ -69,8 +69,9 @@ public class ThreePortraits : StoryScene
         Sound.LetMusicStepBack(0.3f);
         Start(Effects.ChangeAlphaElastic(veil, 0, 0.6f, 0.2f));
         foreach (var portrait in portraits) Start(Effects.ChangeColorElastic(portrait, Colour.White, dim, 0.2f));
-        foreach (var gaze in gazes)
+        foreach (var (portrait, gaze) in portraits.Zip(gazes))
         {
+            Sound.Play(SfxId.Strange, portrait.Person, 0.6);    // as in a battle, when it attacks
             Start(Effects.ChangeYScale(gaze, 0, 1, 0.1f));
             yield return Seconds(0.2);
         }
