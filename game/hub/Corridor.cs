@@ -45,7 +45,7 @@ public partial class Corridor : StoryScene
     public override Steps Play()
     {
         if (mode == SceneEntryMode.Start && TimeLimit.Left > TimeSpan.Zero) yield return Start(Add(new DayScreen()).Play());
-        var isHereAlready = mode == SceneEntryMode.Next && (Game.AllLevels == 1 || Game.AllLevels > Thresholds.StartlvlTimer);     // the hall after a victory is the same one; the second and the third end in the dark
+        var isHereAlready = mode is SceneEntryMode.Next or SceneEntryMode.StartWithOpening && (Game.AllLevels <= 1 || Game.AllLevels > Thresholds.StartlvlTimer);     // the hall after a victory is the same one; the second and the third end in the dark
         if (!isHereAlready) Start(Effects.ChangeAlphaElastic(dark, 1, 0, 0.1f));
         Manor.Red.StartUp(showMultiplier: mode is SceneEntryMode.Retry or SceneEntryMode.Next);
         Manor.Blue.StartUp();

@@ -11,6 +11,7 @@ public class Afterwards : StoryScene
     {
         yield return hall.PortraitHall();
         for (var i = 0; i < Talk.Length; i++) yield return Talk[i](this, hall.Beaten);
+        yield return Start(Compose(hall.Beaten));
     }
 
     static Events.Cue[] Talk => Events.After(Game.AllLevels);

@@ -29,6 +29,7 @@ public class FirstLetter : StoryScene
         yield return Say(Texts.RidiclousYouDonT);
         yield return Say(lady, Texts.Scene001Ellipsis);
         yield return Think(Texts.SeemsLikeIHave);
+        Start(Compose(lady));
         yield return Seconds(1);
         lady.DevilLightOnOff(false);
     }

@@ -24,6 +24,14 @@ public abstract class StoryScene : SpeakingScene
     /// <summary>At a point of the world, and before all else.</summary>
     protected Particles Burst(Vector3 at, Burst look, float size = 1) => Add(new Particles(look) { Place = at - WorldPlace, Size = size, Order = BeforeAll });
 
+    /// <summary>Its everyday face, with which it hangs in the corridor. Nobody ever sees the paint move: it changes in a flash.</summary>
+    protected Steps Compose(PortraitFigure portrait)
+    {
+        if (portrait.Mood == Mood.Neutral) yield break;
+        portrait.Mood = Mood.Neutral;
+        yield return Start(Effects.Flash(portrait, 0.2f));
+    }
+
     /// <summary>Below each of these portraits, where its name belongs, a question hangs for a moment.</summary>
     protected Steps QuestionMarks(params PortraitFigure[] portraits)
     {

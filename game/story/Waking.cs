@@ -124,6 +124,7 @@ public class Waking : StoryScene
     {
         Start(Effects.ChangeAlphaElastic(veil, veil.Alpha, 0, 0.06f));
         Start(Effects.ChangeAlphaOfWhole(behindHer, 0.8f, 0, 0.06f));
+        Start(Effects.ChangeAlphaOfWhole(hall.Add(new HallPlate(PortraitId.Chris) { Place = lady.Place - new Vector3(0, HallPlate.Below, 0) }), 0, 1, 0.06f));
         foreach (var sconce in wall.Sconces)
         {
             sconce.Light = 1;
