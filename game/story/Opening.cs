@@ -44,6 +44,7 @@ public class Opening : StoryScene
         FlashOn();
         yield return Seconds(0.1);
         FlashOff(leaves: 1);
+        title.Vellow.FromLines = true;
         (title.Vellow.Place, title.Vellow.Size, title.Vellow.Tint) = (new(0.21f, -4.22f, 0), 10, dim);
         yield return Seconds(0.1);
         FlashOn();

@@ -17,7 +17,7 @@ public class Waking : StoryScene
         AddAll(hall, veil, behindHer, lady, man, dark, room[0]);
         Add(new Mask(5.94f, 10.84f) { Place = new(-1.72f, 2.58f, 0), Children = { rain } });
         AddAll(room[1], lightning, watchers);
-        foreach (var part in room) part.Tint = Colour.Black;
+        foreach (var part in room) part.Alpha = 0;                  // the dark is the one from before, until there is light
         lightning.Alpha = watchers.Alpha = 0;
     }
 
