@@ -37,14 +37,18 @@ public partial class Demise : StoryScene
         yield return Start(Game.ProSv.Demise switch { 1 => FirstDemise(), 2 => SecondDemise(), _ => LastDemise() });
     }
 
-    /// With his fist. Returns for how long the splinters fly.
-    float Strike()
+    /// With his fist. What breaks does so when it lands; over when the splinters have flown.
+    Routine Strike(Action? breaks = null) => Start(Striking(breaks));
+
+    Steps Striking(Action? breaks)
     {
+        var fist = Add(new Fist(Fallen) { Order = BeforeAll });
+        yield return fist.Strike();
+        breaks?.Invoke();
         Sound.Play(SfxId.Bump, "fist");
-        var splinters = Burst(Fallen.WorldPlace, Bursts.PaintChips);
         Start(Effects.Flash(Fallen, 0.25f));
         Start(Effects.Shake(Fallen, Fallen.Place, 0.25f, 0.25f));
-        Add(new Fist(Fallen) { Order = BeforeAll });
-        return splinters.Duration;
+        yield return Seconds(Burst(Fallen.WorldPlace, Bursts.PaintChips).Duration);
+        fist.Destroy();
     }
 }

@@ -24,17 +24,21 @@ public partial class Demise
         yield return Think(Texts.Think);
         CameraShake.ShakeCamera(5, 0.3f);
         yield return Seconds(2);
-        Fallen.Crack = 2;
-        memories.PicturesStop();
-        yield return Seconds(Strike());
+        yield return Strike(() =>
+        {
+            Fallen.Crack = 2;
+            memories.PicturesStop();
+        });
         yield return Say(Texts.Argh2);
         yield return Think(Texts.IPunchedThePortrait);
         CameraShake.ShakeCamera(3, 0.3f);
         yield return Say(Texts.Ahh);
-        memories.WordsStop();
         Sound.FadeOutMusic();
-        Fallen.Fallen = true;
-        yield return Seconds(Strike());
+        yield return Strike(() =>
+        {
+            memories.WordsStop();
+            Fallen.Fallen = true;
+        });
         yield return memories.UnfoldHall();
         yield return Seconds(1);
         Sound.Play(SfxId.Sigh);

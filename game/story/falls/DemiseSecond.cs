@@ -22,16 +22,20 @@ public partial class Demise
         CameraShake.ShakeCamera(10.5f, 0.3f);
         yield return Seconds(1);
         yield return Say(Texts.Argh, seconds: 1);
-        Fallen.Crack = 2;
-        memories.PicturesStop();
-        yield return Seconds(Strike());
+        yield return Strike(() =>
+        {
+            Fallen.Crack = 2;
+            memories.PicturesStop();
+        });
         yield return Seconds(2);
         yield return Say(Texts.Arrrr, seconds: 1);
         Sound.FadeOutMusic();
-        memories.WordsStop();
-        Fallen.Fallen = true;
-        Fallen.Tint = new(0.5f, 0.5f, 0.5f);                    // the first lies deeper in the dark
-        yield return Seconds(Strike());
+        yield return Strike(() =>
+        {
+            memories.WordsStop();
+            Fallen.Fallen = true;
+            Fallen.Tint = new(0.5f, 0.5f, 0.5f);                // the first lies deeper in the dark
+        });
         yield return Seconds(1);
         yield return memories.UnfoldHall();
         yield return Seconds(2);
@@ -45,11 +49,11 @@ public partial class Demise
         yield return man.SpeakingModeOn();
         yield return man.HeroSpeak(Texts.NoNoNoAaaagh);
         yield return Seconds(1);
-        Strike();
-        yield return Seconds(0.8);
-        Strike();
-        yield return Seconds(0.8);
-        Strike();
+        for (var blow = 0; blow < 3; blow++)
+        {
+            Strike();
+            yield return Seconds(0.8);
+        }
         yield return man.SpeakingModeOff();
         yield return Say(Living, Texts.YouMayHurtYour);
         yield return Seconds(2);

@@ -1,28 +1,35 @@
 namespace VellowMere;
 
-/// His own. It comes up from where he stands, breaks the canvas, and is gone.
+/// His own. It comes up from where he stands, breaks the canvas, and goes back.
 class Fist(PortraitFigure struck) : Node
 {
-    protected override void Created() => Start(Strike());
+    readonly int side = struck.Who == PortraitId.Chris ? 1 : -1;        // he stands in the middle
 
-    Steps Strike()
+    /// Over when it lands.
+    public Routine Strike() => Start(Striking());
+
+    Steps Striking()
     {
         WorldPlace = struck.WorldPlace;
-        var side = struck.Who == PortraitId.Chris ? 1 : -1;     // he stands in the middle
-        var (flash, hole) = (Add(Blow("blow-flash")), Add(Blow("blow-hole")));
         var (from, to) = (new Vector3(7.2f * side, -18, 0), new Vector3(3.35f * side, -6.85f, 0));
-        var fist = Add(new Sprite("man-fist", 4.3f, 11.2f) { Turn = 19 * side });
+        var fist = Add(new Sprite("man-fist", 4.3f, 11.2f) { Turn = 19 * side, Order = 1 });
         for (var part = 0.25f; part <= 1; part += 0.25f)
         {
             fist.Place = Vector3.Lerp(from, to, part);
             yield return Step;
         }
+        Start(Break(fist, from));
+    }
+
+    Steps Break(Sprite fist, Vector3 from)
+    {
+        var (flash, hole) = (Add(Blow("blow-flash")), Add(Blow("blow-hole")));
+        yield return Seconds(0.06);
         flash.Destroy();
         yield return Seconds(0.3);
         Start(Effects.FadeAway(hole, 0.15f));
-        yield return Start(Effects.StraightMoveElasticLocal(fist, from, 0.2f));
-        Destroy();
-
-        Sprite Blow(string picture) => new(picture, 7, 7) { Place = new(1.2f * side, -1.1f, 0), Turn = 10 * side };
+        Start(Effects.StraightMoveElasticLocal(fist, from, 0.2f));
     }
+
+    Sprite Blow(string picture) => new(picture, 7, 7) { Place = new(1.2f * side, -1.1f, 0), Turn = 10 * side };
 }
