@@ -148,6 +148,18 @@ public class RelicWindowTests
         Assert.Equal(kind == RelicKind.EMPTY ? RelicKind.UNSELECTED : kind, Game.RelicForNxtPuz.Kind);
     }
 
+    /// Only the third to fall will be fought again.
+    [Theory]
+    [InlineData(29, 0, true)]
+    [InlineData(30, 0, false)]
+    [InlineData(30, 1, false)]
+    [InlineData(30, 2, true)]
+    public void Who_falls_for_good_has_learnt_nothing(int level, int fallen, bool grown)
+    {
+        (Game.ProSv.PrevPort, Game.ProSv.PortNameLvl[(int)PortraitId.Old], Game.ProSv.Demise) = (PortraitId.Old, level, fallen);
+        Assert.Equal(grown, RelicWindow.PortraitHasGrown);
+    }
+
     [Theory]
     [InlineData(PortraitId.Old, 10, "847 880")]
     [InlineData(PortraitId.Old, 12, "913 946", " ")]

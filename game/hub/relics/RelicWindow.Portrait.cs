@@ -6,7 +6,8 @@ public partial class RelicWindow
     /// Two values, or none if it is not a matter of numbers.
     sealed record Change(string Text, string Before = "", string After = "");
 
-    public static bool PortraitHasGrown => Changes().Count > 0;
+    /// Not one that is about to fall for good.
+    public static bool PortraitHasGrown => !Demise.IsForGood && Changes().Count > 0;
 
     Steps Growing()
     {

@@ -17,6 +17,9 @@ public partial class Demise : StoryScene
     /// The first that still stands.
     PortraitFigure Living => hall.Portraits.First(portrait => Game.ProSv.PortStat[(int)portrait.Who] == 0);
 
+    /// The portrait beaten last is about to fall, and will not be fought again: only the third one rises.
+    public static bool IsForGood => Game.StageLevel(Game.ProSv.PrevPort) == Thresholds.StartLvlDemise && Game.ProSv.Demise < Game.PortraitNum - 1;
+
     /// Both in the records; the last to fall is marked as such.
     public static void Count(PortraitId who)
     {
