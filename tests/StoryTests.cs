@@ -42,6 +42,22 @@ public class StoryTests
         Assert.Equal(victories == 3, Game.ProSv.EndTime == TimeLimit.InSevenDays);
     }
 
+    /// The one thing that he has found out by the second fall.
+    [Fact]
+    public void Who_reads_fast_sees_the_four_at_their_table()
+    {
+        Game.ProSv = new() { PortNameLvl = [33, 30, 20], PortStat = [1, 0, 0], Demise = 1, PrevPort = PortraitId.Old, EndTime = TimeLimit.InSevenDays };
+        Game.DueStory = new() { PrevPort = PortraitId.Old, Level = 30, Asked = true };
+        var scene = world.Load(new Manor()).Add(new Demise());
+        var (playing, seen) = (scene.Start(scene.Play()), 0f);
+        while (playing.Running && world.Time < 200)
+        {
+            world.Press(Key.Space);
+            seen = scene.Children.OfType<Sprite>().Where(part => part.Picture == "memory-table").Select(part => part.Alpha).Append(seen).Max();
+        }
+        Assert.InRange(seen, 0.9f, 1);
+    }
+
     /// However long he reads what is said in between: the words stay between the looks that close round them.
     [Theory]
     [InlineData(Texts.English), InlineData(Texts.German), InlineData(Texts.Korean)]

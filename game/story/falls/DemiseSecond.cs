@@ -58,16 +58,11 @@ public partial class Demise
         yield return Say(Living, Texts.YouMayHurtYour);
         yield return Seconds(2);
         yield return Think(Texts.IHadToBreak);
-        Start(SeeTheFourOfThem());
-        yield return Think(Texts.BeforeILostMy2);
-    }
-
-    /// It comes back to him after a moment.
-    Steps SeeTheFourOfThem()
-    {
-        yield return Seconds(1);
         Sound.Play(SfxId.Strange);
-        var table = Add(new Sprite("memory-table", 6.4f, 6.4f) { Place = new(6.5f, -4.6f, 0), Turn = -5, Layer = Engine.Layer.Foreground, Order = 1 });
-        yield return Start(Effects.ChangeAlphaElastic(table, 0, 1, 0.03f));
+        var fourOfThem = Add(new Sprite("memory-table", 6.4f, 6.4f) { Place = new(6.5f, -4.6f, 0), Turn = -5, Layer = Engine.Layer.Foreground, Order = 1 });
+        var comesBack = Start(Effects.ChangeAlphaElastic(fourOfThem, 0, 1, 0.06f));
+        yield return Think(Texts.BeforeILostMy2);
+        yield return comesBack;                                 // also to who reads fast
+        yield return Start(Effects.FadeAway(fourOfThem, 0.1f));
     }
 }
