@@ -23,7 +23,7 @@ public class HallWall : Node
     }
 
     /// Lightning stays on the wall, because what is before it stands in the room.
-    public bool StaysBehind { init => lightning.Order = value ? Behind : lightning.Order; }
+    public bool StaysBehind { set => lightning.Order = value ? Behind : lightning.Order; }
 
     public IReadOnlyList<Sconce> Sconces { get; }
 

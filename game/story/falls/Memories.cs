@@ -49,6 +49,7 @@ public class Memories : Node
     /// All that hangs in the hall, but for the portrait, goes with the wall from now on. From a distance, that is a picture with a gilt frame.
     public void HangOnWall()
     {
+        wall.StaysBehind = true;
         foreach (var (rim, colour) in new[] { (1.2f, Palette.Ink), (1, Palette.Bronze), (0.35f, Palette.Gold) })
             wall.Add(new Sprite("", 32 + rim, 18 + rim) { Tint = colour, Order = HallWall.Behind - 1 });
         foreach (var other in wall.Parent!.Children)
