@@ -26,6 +26,9 @@ public class TimeLimit : Node
     /// When a run ends that begins now.
     public static DateTime InSevenDays => Game.Tm.In(WholeRun);
 
+    /// It ticks, and beats with it.
+    public bool IsHeard { private get; set; }
+
     public void ShowTimer()
     {
         if (!Hidden || !Counts) return;
@@ -41,9 +44,16 @@ public class TimeLimit : Node
         {
             var left = Left;
             Show(left);
+            if (IsHeard) Tick(left.Seconds % 2 == 0);
             while (left == Left) yield return Frame;
         }
         StageOutcomes.GameOver();
+    }
+
+    void Tick(bool even)
+    {
+        Sound.Play(SfxId.Ring, "clock", 0.6, even ? 1 : 0.84);
+        Start(Effects.Bigger(this, 1.06f, 0.12f));
     }
 
     void Show(TimeSpan left)

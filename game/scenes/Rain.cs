@@ -24,4 +24,7 @@ class Rain : Node
             yield return Step;
         }
     }
+
+    /// Through the walls: where there is no music, one would hear nothing at all.
+    public static void HearFromInside() => Sound.Play(SfxId.Rain, volume: 0.4, pitch: 0.7);
 }

@@ -69,7 +69,7 @@ public class Waking : StoryScene
         foreach (var part in (Node[])[..room, lightning, watchers, rain]) part.Destroy();
         var wall = hall.Add(new HallWall { Light = 0 });
         yield return Start(Effects.ChangeAlphaElastic(dark, 1, 0, 0.05f));
-        Sound.Play(SfxId.Rain, volume: 0.4, pitch: 0.7);        // far away; without it one would hear nothing at all
+        Rain.HearFromInside();
         yield return Seconds(1);
         yield return Start(QuestionMarks(lady));
         man.Rise();

@@ -18,6 +18,7 @@ public partial class Demise
         Sound.PlayMusic(BgmId.Scary);
         yield return Seconds(1);
         CameraShake.ShakeCamera(9.5f, 0.3f);
+        Manor.Clock.IsHeard = true;
         yield return Say(Texts.WaitThatTimerStill, seconds: 2);
         memories.HangOnWall();
         memories.WordsRace();
@@ -57,7 +58,7 @@ public partial class Demise
         var risen = Awaken();
         yield return Start(Effects.ChangeTextColorElastic(taunt, DarkRed, Palette.Parchment, 0.02f));
         taunt.Text = "";
-        Manor.Clock.Order = 0;
+        (Manor.Clock.Order, Manor.Clock.IsHeard) = (0, false);
         yield return Seconds(1);
         Start(Effects.ChangeScale(risen, 1, 0.8f / 0.6f));
         Start(WallWakes());
@@ -78,6 +79,7 @@ public partial class Demise
     /// The two that had fallen before glide into the last one, and it glows. Over when the second is there.
     Routine TakeIn()
     {
+        Sound.Play(SfxId.Mystic, pitch: 0.7);
         hall.Wall.Add(new Particles(Bursts.Awakening) { Place = Fallen.Place });
         return Others.Select(other => Start(Effects.StraightMoveElastic(other, Fallen.WorldPlace, 0.05f))).ToArray()[^1];
     }

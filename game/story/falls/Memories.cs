@@ -66,7 +66,11 @@ public class Memories : Node
         return folding;
     }
 
-    public Routine UnfoldHall() => Start(Effects.ChangePosRotScal(wall, Picture.Middle, Vector2.One, 0, 0.03f));
+    public Routine UnfoldHall()
+    {
+        Rain.HearFromInside();
+        return Start(Effects.ChangePosRotScal(wall, Picture.Middle, Vector2.One, 0, 0.03f));
+    }
 
     // ---- the words
 
