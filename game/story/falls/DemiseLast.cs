@@ -58,11 +58,13 @@ public partial class Demise
         var risen = Awaken();
         yield return Start(Effects.ChangeTextColorElastic(taunt, DarkRed, Palette.Parchment, 0.02f));
         taunt.Text = "";
-        (Manor.Clock.Order, Manor.Clock.IsHeard) = (0, false);
+        (Manor.Clock.Order, Manor.Clock.IsHeard, Manor.Instruments.Hidden) = (0, false, true);      // nothing hangs before its face
         yield return Seconds(1);
         Start(Effects.ChangeScale(risen, 1, 0.8f / 0.6f));
         Start(WallWakes());
         yield return Start(Effects.ChangeAlphaElastic(cover, 1, 0, 0.02f));
+        Manor.Instruments.Hidden = false;
+        Start(Effects.ChangeAlphaOfWhole(Manor.Instruments, 0, 1, 0.1f));
         man.Rise();
         yield return Seconds(1);
         yield return Start(QuestionMarks(Fallen));
@@ -71,6 +73,8 @@ public partial class Demise
         yield return Say(Texts.WhoWhatAreYou);
         Start(Twitch());
         yield return Say(Fallen, Texts.EllipsisLastDemise);
+        foreach (var hanging in remains) Start(Effects.ChangeYScale(hanging, 1, 0, 0.1f));
+        LetterReveal.ShowPortraitName(Fallen);
         yield return Seconds(1);
     }
 
