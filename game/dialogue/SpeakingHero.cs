@@ -5,7 +5,7 @@ namespace VellowMere;
 /// Or step by step, to let something happen while the last page stands: SpeakingModeOn, HeroSpeak, SpeakingModeOff.</summary>
 public class SpeakingHero : Speech
 {
-    const float BandWidth = 28.44f, BandHeight = 2.75f, Left = -14.22f;
+    const float BandWidth = 29.3f, BandHeight = 2.75f, Left = -14.65f;
 
     readonly Mask mask = new(0, 6) { Place = new(Left, -4.75f, 0) };
     readonly Label name = new("", 0.55f) { Font = Font.Title, Align = Align.Left, Ink = Palette.Gold, Place = new(-7.2f, -2.95f, 0) };
@@ -25,7 +25,7 @@ public class SpeakingHero : Speech
     protected override bool OfMan => true;
 
     /// <summary>Whoever speaks: the man, or at the very end somebody else.</summary>
-    public SpeakingMan Figure { get; } = new() { Place = new(-11.3f, -5.05f, 0), Alpha = 0, Order = 1 };
+    public SpeakingMan Figure { get; } = new() { Place = new(-11.3f, -5.4f, 0), Alpha = 0, Order = 1 };
 
     /// <summary>Speaks, waits for a tap or for so many seconds, and goes.</summary>
     public Routine SpeakingMode(string[] texts, double? seconds = null) => Start(Speak(texts, seconds));

@@ -3,7 +3,7 @@ namespace VellowMere;
 /// The whole picture in the light of a flash, softly at its rim, as long as it is not Hidden.
 public class FlashLight : Sprite
 {
-    public FlashLight() : base("flash") => Layer = Engine.Layer.Foreground;
+    public FlashLight() : base("flash", 32, 18) => Layer = Engine.Layer.Foreground;
 
     /// For a moment.
     public Routine Light(double seconds) => Start(Lighting(seconds));
