@@ -53,7 +53,7 @@ public class PortraitFigure : Sprite
         }
     }
 
-    /// 0 whole, 3 all over it.
+    /// 0 whole, 3 all over it, 4 torn out of its frame.
     public int Crack { get; set { field = value; Draw(); } }
 
     public Steps FlashCrack() => Cracks.Flash(crack);

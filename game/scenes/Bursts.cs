@@ -40,6 +40,8 @@ public static class Bursts
         Picture = "particle-shard", Count = 16, Life = (0.4f, 1), Speed = (2, 7), Gravity = 9,
         Size = (0.4f, 0.15f), Spin = (-500, 500), Colour = Parchment, EndColour = Storm, Glows = false,
     };
+    /// It bursts.
+    public static readonly Burst Rags = PaintChips with { Count = 60, Life = (0.6f, 1.6f), Speed = (3, 12), Colour = Garnet, EndColour = Wine };
     /// Springs off a plate on which a letter has appeared.
     public static readonly Burst[] GoldLeaf = [.. new[] { 1, 2, 3 }.Select(form => new Burst
     {

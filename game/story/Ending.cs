@@ -11,6 +11,8 @@ public class Ending : StoryScene
     /// The records forget who it was as soon as the new run begins.
     readonly PortraitFigure beaten;
     readonly Memories memories;
+    /// In its canvas.
+    readonly Mask holes = new(0.77f * PortraitFigure.HungWidth, 1.07f * PortraitFigure.HungWidth);
     readonly Vector3[] row = [.. HallWall.Nails.Select(nail => Picture.Middle + nail)];
 
     readonly Node front = new() { Order = BeforeAll };
@@ -26,6 +28,7 @@ public class Ending : StoryScene
     {
         hall = Add(new Hall());
         beaten = hall.Beaten;
+        beaten.Add(holes);
         memories = Add(new Memories(hall.Wall, beaten));
         Add(front);
         front.AddAll(cover, flash, name, caption, title, credit);
@@ -46,19 +49,21 @@ public class Ending : StoryScene
         yield return Seconds(2);
         yield return Say(Texts.NoNoNoNo);
         CameraShake.ShakeCamera(3, 0.4f);
-        yield return Start(ExplosionBurst(beaten.WorldPlace, 2));
+        yield return Start(ExplosionBurst());
         Sound.Play(SfxId.Explosion);
         yield return flash.Light(0.1);
         cover.Hidden = false;
+        var rags = TearOut();
         yield return Seconds(0.12);
         yield return flash.Light(0.12);
         yield return Seconds(0.12);
         yield return flash.Light(0.12);
         cover.Hidden = true;
-        yield return Seconds(Burst(beaten.WorldPlace, Bursts.PaintChips).Duration);
+        yield return Seconds(Burst(beaten.WorldPlace, Bursts.Rags, 2).Duration);
 
         // all three
         yield return StandInRow();
+        rags.Destroy();
         yield return Seconds(1.5);
         Sound.PlayMusic(BgmId.Scary);
         yield return Seconds(1);
@@ -161,21 +166,31 @@ public class Ending : StoryScene
         yield return Start(Effects.FadeAway(page, 0.08f));
     }
 
-    /// Ten of them, on whole places round the middle.
-    Steps ExplosionBurst(Vector3 middle, float size)
+    /// Ten of them, each larger than the last, on whole places round the middle. Each leaves a hole in the canvas.
+    Steps ExplosionBurst()
     {
-        for (var i = 0; i < 10; i++)
+        for (var size = 1.2f; size < 3.2f; size += 0.2f)
         {
-            var at = Effects.Around(middle, 2, 2);
+            var at = Effects.Around(beaten.WorldPlace, 2, 2);
             at = new((int)at.X, (int)at.Y, 0);
             Burst(at, Bursts.FlashRing, size);
             Burst(at, Bursts.Flashbang, size);
+            Burst(at, Bursts.PaintChips, size);
             Sound.Play(SfxId.Bump, "blast");
+            holes.Add(new Sprite("blow-hole", size, size) { Turn = 100 * size }).WorldPlace = at;
             yield return Seconds(0.3);
         }
     }
 
-    /// The two that it had taken in come out of it again, and each goes to its place. Over when the last one is there.
+    /// Behind the black: rags are left in its frame.
+    PortraitFigure TearOut()
+    {
+        holes.Destroy();
+        beaten.Hidden = true;
+        return beaten.Parent!.Add(new PortraitFigure(beaten.Who) { Awake = true, Crack = 4, Place = beaten.Place, Order = -1 });
+    }
+
+    /// It comes out of the frame, with the two that it had taken in, and each goes to its place. Over when the last one is there.
     Routine StandInRow()
     {
         Start(Effects.Flash(beaten, 0.05f));
@@ -185,6 +200,7 @@ public class Ending : StoryScene
         {
             portrait.Hidden = false;
             portrait.WorldPlace = beaten.WorldPlace;
+            Start(Effects.ChangeScaleElastic(portrait, 0.2f, 1, 0.1f));
             return Start(Effects.StraightMoveElastic(portrait, row[(int)portrait.Who], 0.1f));
         }).ToArray()[^1];
     }

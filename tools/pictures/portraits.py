@@ -148,11 +148,16 @@ BLOWS = [  # one more blow a stage: cracks with their widths, and shards that ha
 ]
 
 
+TORN = ('M74,176 132,206 102,74H206L232,180 262,112 292,74H424L410,164 466,128 498,74H566V222L494,258 566,322V508L474,492 538,590 566,632V758H424'
+        'L406,646 372,704 350,758H206L216,672 164,722 128,758H74V566L166,592 112,486 74,438V306L148,332Z')
+
+
 def cracks():
     for stage in (1, 2, 3):
         lines = ''.join(crack(points, width) for blow, _ in BLOWS[:stage] for width, points in blow) + ''.join(fallen for _, fallen in BLOWS[:stage])
         save(f'crack-{stage}', f'Cracks in a portrait, stage {stage}', W, H,
              [group('edge', path('#d6f0f6', lines, 'opacity=".8" transform="translate(4 4)"')), group('cracks', path(INK, lines))])
+    save('crack-4', 'Rags are left of the canvas', W, H, [group('hole', path(INK, TORN))])
 
 
 if __name__ == '__main__':
