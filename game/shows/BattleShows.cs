@@ -17,7 +17,7 @@ public static class BattleShows
     public static Node LoadBattle(PortraitId portrait, int level)
     {
         var progress = Game.ProSv;
-        (progress.SelectedPort, progress.PortNameLvl) = (portrait, [level, level, level]);
+        (progress.SelectedPort, progress.PortNameLvl, progress.EndTime) = (portrait, [level, level, level], TimeLimit.InSevenDays);
         return BattleScene.Load();
     }
 
