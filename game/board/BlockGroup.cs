@@ -4,6 +4,8 @@ namespace VellowMere;
 public class BlockGroup : Node
 {
     public IEnumerable<Block> Blocks => Children.OfType<Block>();
+    /// Of all its blocks together.
+    public Vector3 Middle => (Blocks.Select(b => b.Place).Aggregate(Vector3.Min) + Blocks.Select(b => b.Place).Aggregate(Vector3.Max)) / 2;
     /// Over which its blocks hang.
     public IEnumerable<(int X, int Y)> Cells => Blocks.Select(b => ((int)MathF.Round(b.WorldPlace.X), (int)MathF.Round(b.WorldPlace.Y)));
 }

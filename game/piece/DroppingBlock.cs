@@ -176,7 +176,7 @@ public partial class DroppingBlock : Node
 
     Steps Chaining(BlockGroup caught)
     {
-        chain = caught.Add(new Shackles(2, () => Grid.SpinLockStay) { Layer = Engine.Layer.Blocks, Order = Block.RestOrder + Shackles.OverCover });
+        chain = caught.Add(new Shackles(2, () => Grid.SpinLockStay) { Place = caught.Middle, Layer = Engine.Layer.Blocks, Order = Block.RestOrder + Shackles.OverCover });
         yield return chain.Start(chain.Close());
         FlashPiece();
         Shake(0.4f);
