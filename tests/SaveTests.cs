@@ -274,6 +274,42 @@ public sealed class SaveTests : FolderTests
         Assert.Equal(new DateTime(1, 1, 1, 1, 30, 0), cloud["recordsTime1"]!.GetValue<DateTime>());
     }
 
+    [Fact]
+    public void What_two_machines_have_gained_and_spent_adds_up()
+    {
+        var (desk, laptop) = (Machine("desk"), Machine("laptop"));
+        Play(desk, red: 100, jewels: 7, ringLevel: 3, days: 2);
+        Save(desk);
+        Cloud(laptop)!.LoadCloudGameData!();
+        Play(desk, red: 140, jewels: 8, ringLevel: 4, days: 6);
+        Save(desk);
+        Play(laptop, red: 70, jewels: 8, ringLevel: 5, days: 3);
+        laptop.ProSv.PortNameLvl = [9, 0, 0];
+        Save(laptop);
+        Cloud(desk)!.LoadCloudGameData!();
+        Assert.Equal((110, 8, 6, 9), (desk.MonSv.RedFrag, desk.StoSv.JewelLvl, desk.RelSv.Inven[0][2], desk.ProSv.PortNameLvl[0]));
+        Assert.Equal(new(2026, 2, 6), desk.ProSv.EndTime);
+
+        GameManager Machine(string name)
+        {
+            Directory.CreateDirectory(Path.Combine(folder, name));
+            File.WriteAllText(Path.Combine(folder, name, "settings.json"), """{"timeServer": "", "cloudFolder": "../cloud"}""");
+            var game = new World().Always.Add(new GameManager(new() { Folder = Path.Combine(folder, name) }));
+            game.LoadLocalGameData();
+            return game;
+        }
+        static void Play(GameManager game, int red, int jewels, int ringLevel, int days)
+        {
+            (game.MonSv.RedFrag, game.StoSv.JewelLvl, game.ProSv.EndTime) = (red, jewels, new(2026, 2, days));
+            game.RelSv.Inven[0] = [(int)RelicKind.RED_RING, 0, ringLevel];
+        }
+        static void Save(GameManager game)
+        {
+            Upload(game);
+            game.CountFromCloud();
+        }
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("[]")]

@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 namespace VellowMere;
 
 /// What lies in the cloud. Loading puts it in place of the progress here; null: the file is cut off, or of another game.
-public sealed record CloudSave(DateTime SaveTime, Action? LoadCloudGameData);
+public sealed record CloudSave(DateTime SaveTime, JsonNode? Variables, Action? LoadCloudGameData);
 
 /// The cloud cannot be used, and the player is told why.
 public sealed class CloudException(Func<string> words, Exception cause) : Exception("", cause)
@@ -83,19 +83,23 @@ public partial class GameManager
     public Task<CloudSave?> AskCloud()
     {
         var records = RecordsAsJson();
-        return InCloud(folder => File.Exists(FileIn(folder)) ? Understand(() => SaveStore.ReadWhole(FileIn(folder)), records) : null);
+        return InCloud(folder => Find(folder, records));
     }
 
+    CloudSave? Find(string folder, Dictionary<string, JsonNode> records) =>
+        File.Exists(FileIn(folder)) ? Understand(() => SaveStore.ReadWhole(FileIn(folder)), records) : null;
+
+    /// When it is there, CountFromCloud.
     public Task SaveCloudGameData()
     {
-        var records = RecordsAsJson();
+        var (records, counted) = (RecordsAsJson(), CloSv);
         var cloud = new JsonObject { ["saveTime"] = Tm.GetCurrentTime() };
         foreach (var (name, key, place) in cloudVariables) cloud[name] = ToCloud(name, At(records[key], place));
         if (DueStory is { } due) cloud["dueStory"] = JsonSerializer.SerializeToNode(due, SaveStore.Format);
-        var text = cloud.ToJsonString(SaveStore.Format);
         return InCloud(folder =>
         {
-            SaveStore.WriteWhole(FileIn(folder), text);
+            if (Find(folder, records)?.Variables is { } there) AddUp(cloud, there, counted);
+            SaveStore.WriteWhole(FileIn(folder), cloud.ToJsonString(SaveStore.Format));
             return true;
         });
     }
@@ -135,14 +139,14 @@ public partial class GameManager
                 Read<LocalSaveProg>("prosv"), Read<LocalSaveMoney>("monsv"), Read<LocalSaveStone>("stosv"), Read<LocalSaveRelic>("relsv"),
                 Read<LocalSaveMedi>("medsv"), Read<LocalSaveRecord>("recsv"), Read<LocalSaveDailyReward>("daisv"), Read<LocalSaveDiff>("difsv"));
             var due = cloud["dueStory"] is { } story ? Sound(story.Deserialize<LocalSaveDue>(SaveStore.Format)) : null;
-            return new(cloud["saveTime"]!.GetValue<DateTime>(), () =>
+            return new(cloud["saveTime"]!.GetValue<DateTime>(), cloud, () =>
             {
                 (ProSv, MonSv, StoSv, RelSv, MedSv, RecSv, DaiSv, DifSv) = progress;
                 DueSv = due;
-                SaveLocalGameData(SaveSection.ALL);
+                CountFromCloud();
             });
         }
-        catch (Exception e) when (e is not (IOException or UnauthorizedAccessException)) { return new(default, null); }
+        catch (Exception e) when (e is not (IOException or UnauthorizedAccessException)) { return new(default, null, null); }
     }
 
     // The cloud knows no spans of time, only dates: a span is the date that lies so long after the first of all.

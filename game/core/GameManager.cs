@@ -47,6 +47,7 @@ public partial class GameManager : Node
     public LocalSaveDiff DifSv { get; set; } = new();
     public LocalSaveDue? DueSv { get; set; }
     public LocalSaveBattle? BatSv { get; set; }
+    public LocalSaveCloud? CloSv { get; set; }
 
     // ---- services
 

@@ -140,6 +140,12 @@ public sealed class LocalSaveDiff : ISaveRecord
     public bool IsSound() => WLHistory is >= -10 and <= 10;
 }
 
+/// What this machine had of all that is counted when it last saved to the cloud or loaded from there.
+public sealed class LocalSaveCloud : ISaveRecord
+{
+    [JsonRequired] public Dictionary<string, int> Counters { get; set; } = [];
+}
+
 /// A battle that is decided, and still being told of. Should the power fail meanwhile, it counts at the next start.
 public sealed class LocalSaveBattle : ISaveRecord
 {

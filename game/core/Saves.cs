@@ -14,11 +14,11 @@ public partial class GameManager
     public void SaveLocalGameData(SaveSection section) => store.Save(
     [
         .. Records.Where(r => section == SaveSection.ALL || r.Section == section || r.Section == SaveSection.MONEY).Select(r => (r.Key, (object?)r.Record)),
-        ("duesv", DueSv), ("batsv", BatSv),
+        ("duesv", DueSv), ("batsv", BatSv), ("closv", CloSv),
     ]);
 
     /// All that is kept in files. Fails with an IOException when one cannot be read just now: another program may hold it, or the network is away.
-    void ReadFiles() => store.Read([.. Records.Select(r => r.Key), "duesv", "batsv", "settings"]);
+    void ReadFiles() => store.Read([.. Records.Select(r => r.Key), "duesv", "batsv", "closv", "settings"]);
 
     /// What could not be saved so far gets another chance. False: it is lost if the game ends now.
     public bool SaveTheRest()
@@ -45,6 +45,7 @@ public partial class GameManager
         DifSv = store.Load<LocalSaveDiff>("difsv") ?? new();
         DueSv = store.Load<LocalSaveDue>("duesv") ?? (mode == SceneEntryMode.StartWithOpening ? new() : null);
         BatSv = store.Load<LocalSaveBattle>("batsv");
+        CloSv = store.Load<LocalSaveCloud>("closv");
 
         Pad(MonSv.CouponAvailable, Coupons.All.Length, true);
         Pad(MedSv.MediLvl, Meditations.Kinds, 0);

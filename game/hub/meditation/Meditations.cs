@@ -42,6 +42,7 @@ public static partial class Meditations
     ];
 
     public static int Kinds => mediTable.Length;
+    public static int MaxLevel(int kind) => mediTable[kind].MaxLevel;
 
     /// By kind, as the records and the language are now.
     public static MediInfo[] MediData => [.. mediTable.Select((_, kind) => InitializeSingleMediData(kind, Game.MedSv.MediLvl[kind]))];

@@ -22,7 +22,9 @@ public partial class Menu
         if (box.Choice != 0) yield break;
         var saving = Game.SaveCloudGameData();
         yield return WaitFor(saving);
-        if (saving.IsCompletedSuccessfully) row.Answer(Texts.SavedInTheCloud);
+        if (!saving.IsCompletedSuccessfully) yield break;
+        Game.CountFromCloud();
+        row.Answer(Texts.SavedInTheCloud);
     }
 
     Steps LoadFromCloud()

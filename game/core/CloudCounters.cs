@@ -1,0 +1,34 @@
+using System.Text.Json.Nodes;
+
+namespace VellowMere;
+
+/// Several machines may play on one cloud save. What can be counted adds up there: each of them brings what it has gained or spent since it last saved or loaded.
+/// The run ends on the latest day that is known; all else is as it was saved last.
+public partial class GameManager
+{
+    /// How far each of these variables can go, and the one that says what it belongs to: a level of another relic is not added to this one's.
+    static readonly (string Name, int Least, int Most, string? Of)[] counters =
+    [
+        ("redFrag", 0, LocalSaveMoney.Most, null), ("blueFrag", 0, LocalSaveMoney.Most, null), ("jewelLvl", 0, Stones.Sizes.Length, null), ("wLHistory", -10, 10, null),
+        .. Enumerable.Range(0, 3).Select(i => ($"invenRelicLvl{i}", 1, int.MaxValue, $"invenRelicNum{i}")),
+        .. Enumerable.Range(0, Meditations.Kinds).Select(i => ($"mediLvl{i}", 0, Meditations.MaxLevel(i), (string?)null)),
+    ];
+
+    /// This machine and the cloud have told each other all that they had: from here on it counts anew.
+    public void CountFromCloud()
+    {
+        var records = RecordsAsJson();
+        CloSv = new() { Counters = counters.Select(c => cloudVariables.First(v => v.Name == c.Name)).ToDictionary(v => v.Name, v => At(records[v.Key], v.Place).GetValue<int>()) };
+        SaveLocalGameData(SaveSection.ALL);
+    }
+
+    /// Who has never met what lies there takes its place.
+    static void AddUp(JsonObject mine, JsonNode there, LocalSaveCloud? counted)
+    {
+        if (counted == null) return;
+        foreach (var (name, least, most, of) in counters)
+            if (counted.Counters.TryGetValue(name, out var before) && (of == null || JsonNode.DeepEquals(mine[of], there[of])))
+                mine[name] = (int)Math.Clamp((long)there[name]!.GetValue<int>() + mine[name]!.GetValue<int>() - before, least, most);
+        if (there["endTime"]!.GetValue<DateTime>() > mine["endTime"]!.GetValue<DateTime>()) mine["endTime"] = there["endTime"]!.DeepClone();
+    }
+}
