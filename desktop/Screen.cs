@@ -105,9 +105,20 @@ sealed unsafe class PlainScreen : Screen
         using var picture = recorder.EndRecording();
         var target = SDL_GetWindowSurface(window);
         if (target == null) throw new MissingException($"Nothing can be drawn into the window: {SDL_GetError()}");
-        Draw(picture, target->pixels, target->pitch, target->w, target->h);
+        if (target->format is SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888) Draw(picture, target);
+        else
+        {
+            // A screen with fewer colours, or in another order.
+            var colours = SDL_CreateSurface(target->w, target->h, SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888);
+            Draw(picture, colours);
+            SDL_SetSurfaceColorspace(target, SDL_GetSurfaceColorspace(colours));
+            SDL_BlitSurface(colours, null, target, null);
+            SDL_DestroySurface(colours);
+        }
         SDL_UpdateWindowSurface(window);
     }
+
+    static void Draw(SKPicture picture, SDL_Surface* into) => Draw(picture, into->pixels, into->pitch, into->w, into->h);
 
     public static void Draw(SKPicture picture, nint pixels, int pitch, int width, int height) => Parallel.For(0, strips, i =>
     {
