@@ -24,7 +24,7 @@ sealed class Recorder : IAudio
         }
     }
 
-    readonly Recordings<(Vector2[] Sound, int Rate)> recordings = new(Load);
+    readonly Recordings<Func<double, double, Voice>> recordings = new(Load, Tell);
     readonly List<Voice> voices = [];
     /// Left and right ear.
     readonly List<Vector2> heard = [];
@@ -38,12 +38,7 @@ sealed class Recorder : IAudio
     void CatchUp()
     {
         var next = new Vector2[Math.Max(0, (int)(World.Current.RealTime * Rate) - heard.Count)];
-        for (var rest = MemoryMarshal.Cast<Vector2, float>(next.AsSpan()); song != null && rest.Length > 0;)
-        {
-            var count = song.ReadSamples(rest);
-            if (count == 0) song.SeekTo(0);
-            rest = rest[count..];
-        }
+        for (var rest = MemoryMarshal.Cast<Vector2, float>(next.AsSpan()); rest.Length > 0 && song?.ReadRound(rest) is > 0 and var count;) rest = rest[count..];
         foreach (ref var sample in next.AsSpan()) sample *= (float)musicVolume;
         voices.RemoveAll(v => !v.AddTo(next, soundVolume));
         heard.AddRange(next);
@@ -53,14 +48,15 @@ sealed class Recorder : IAudio
     {
         CatchUp();
         Tell(volume == 1 ? sound : string.Create(CultureInfo.InvariantCulture, $"{sound} {volume:0.00}"));
-        var (samples, rate) = recordings.Next(sound);
-        voices.Add(new(samples, pitch * rate / Rate, volume));
+        if (recordings.Next(sound)?.Invoke(pitch, volume) is { } voice) voices.Add(voice);
     }
 
-    static (Vector2[], int) Load(string path)
+    static Func<double, double, Voice> Load(string path)
     {
         using var reader = new VorbisReader(path);
-        return ([.. reader.ReadAll().Chunk(reader.Channels).Select(s => new Vector2(s[0], s[^1]))], reader.SampleRate);
+        Vector2[] samples = [.. reader.ReadAll().Chunk(reader.Channels).Select(s => new Vector2(s[0], s[^1]))];
+        var speed = (double)reader.SampleRate / Rate;
+        return (pitch, volume) => new(samples, pitch * speed, volume);
     }
 
     public void StopSounds()
@@ -74,7 +70,7 @@ sealed class Recorder : IAudio
         CatchUp();
         Tell(piece == null ? "no music" : string.Create(CultureInfo.InvariantCulture, $"music: {piece} {from}"));
         song?.Dispose();
-        song = piece == null ? null : Speakers.Open(piece, from);
+        song = piece == null ? null : Speakers.Open(piece, from, Tell);
     }
 
     public double SoundVolume { get => soundVolume; set { CatchUp(); soundVolume = value; } }

@@ -1,18 +1,36 @@
+using System.Collections.Concurrent;
 using NVorbis;
 
 namespace VellowMere.Desktop;
 
 /// The files of assets/sounds. A sound may have several takes, such as Bump.land~2 beside Bump.land; the same one never comes twice in a row.
-sealed class Recordings<T>(Func<string, T> load)
+sealed class Recordings<T> where T : class
 {
-    readonly Dictionary<string, Lazy<T>[]> sounds = Directory.GetFiles(Assets.Folder("sounds"), "*.ogg").Order()
-        .GroupBy(file => Path.GetFileNameWithoutExtension(file).Split('~')[0])
-        .ToDictionary(sound => sound.Key, takes => takes.Select(file => new Lazy<T>(() => load(file))).ToArray());
+    static readonly string folder = Assets.Folder("sounds");
+
+    readonly Func<string, T> load;
+    readonly Action<string> report;
+    readonly ConcurrentDictionary<string, Lazy<T?>[]> sounds;
     readonly Dictionary<string, int> last = [];
 
-    public T Next(string sound)
+    public Recordings(Func<string, T> load, Action<string> report)
     {
-        var takes = sounds[sound];
+        (this.load, this.report) = (load, report);
+        sounds = new(Directory.GetFiles(folder, "*.ogg").Order().GroupBy(file => Path.GetFileNameWithoutExtension(file).Split('~')[0], Take)
+            .Select(sound => KeyValuePair.Create(sound.Key, sound.ToArray())));
+    }
+
+    Lazy<T?> Take(string file) => new(() =>
+    {
+        try { return load(file); }
+        catch (Exception e) { report($"A sound cannot be read: {e.Message} ({file})"); }
+        return null;
+    });
+
+    /// Null: there is none, or it cannot be read, which is reported once.
+    public T? Next(string sound)
+    {
+        var takes = sounds.GetOrAdd(sound, _ => [Take(Path.Combine(folder, sound + ".ogg"))]);
         var next = last.GetValueOrDefault(sound);
         if (takes.Length > 1) next = (next + Random.Shared.Next(1, takes.Length)) % takes.Length;
         last[sound] = next;
@@ -33,5 +51,13 @@ static class Samples
         var samples = new float[reader.TotalSamples * reader.Channels];
         for (var rest = samples.AsSpan(); rest.Length > 0 && reader.ReadSamples(rest) is > 0 and var count;) rest = rest[count..];
         return samples;
+    }
+
+    /// Right after its last sample, it begins anew. 0: there is nothing in it.
+    public static int ReadRound(this VorbisReader song, Span<float> samples)
+    {
+        if (song.ReadSamples(samples) is > 0 and var count) return count;
+        song.SeekTo(0);
+        return song.ReadSamples(samples);
     }
 }

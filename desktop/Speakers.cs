@@ -14,13 +14,15 @@ sealed unsafe class Speakers : IAudio, IDisposable
     public const float Headroom = 0.5f;
 
     readonly SDL_AudioDeviceID device;
-    readonly Recordings<Func<Voice>> recordings = new(Load);
+    readonly Action<string> report;
+    readonly Recordings<Func<Voice>> recordings;
     readonly List<(Voice Voice, float Volume)> playing = [];
     Track? song;
     double soundVolume = 1, musicVolume = 1;
 
     public Speakers(Action<string> report)
     {
+        (this.report, recordings) = (report, new(Load, report));
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO) || (device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null)) == 0)
             report($"No sound: {SDL_GetError()}");
         SDL_SetAudioDeviceGain(device, Headroom);
@@ -48,7 +50,7 @@ sealed unsafe class Speakers : IAudio, IDisposable
     {
         if (device == 0) return;
         ForgetSounds(false);
-        var voice = recordings.Next(sound)();
+        if (recordings.Next(sound)?.Invoke() is not { } voice) return;
         SDL_SetAudioStreamFrequencyRatio(voice.Stream, (float)pitch);
         SDL_SetAudioStreamGain(voice.Stream, (float)(volume * soundVolume));
         SDL_BindAudioStream(device, voice.Stream);
@@ -56,11 +58,11 @@ sealed unsafe class Speakers : IAudio, IDisposable
     }
 
     /// What is short is kept. A long sound is read again while it plays: rain alone would take as much room as all the short ones.
-    static Func<Voice> Load(string file)
+    Func<Voice> Load(string file)
     {
         const double Long = 5;
         using var reader = new VorbisReader(file);
-        if (reader.TotalTime.TotalSeconds > Long) return () => new Track(new(file), loops: false);
+        if (reader.TotalTime.TotalSeconds > Long) return () => new Track(new(file), loops: false, report);
         var format = FormatOf(reader, SDL_AUDIO_S16);
         var samples = Array.ConvertAll(reader.ReadAll(), s => (short)(Math.Clamp(s, -1, 1) * short.MaxValue));
         return () => new Voice(format, samples);
@@ -84,18 +86,24 @@ sealed unsafe class Speakers : IAudio, IDisposable
     {
         song?.Dispose();
         song = null;
-        if (piece == null || device == 0) return;
-        song = new(Open(piece, from), loops: true) { Volume = (float)musicVolume };
+        if (piece == null || device == 0 || Open(piece, from, report) is not { } reader) return;
+        song = new(reader, loops: true, report) { Volume = (float)musicVolume };
         SDL_BindAudioStream(device, song.Stream);
     }
 
-    internal static VorbisReader Open(string piece, double from)
+    /// Null: there is none, or it cannot be read.
+    internal static VorbisReader? Open(string piece, double from, Action<string> report)
     {
-        var song = new VorbisReader(Path.Combine(Assets.Folder("music"), piece + ".ogg"));
-        if (from == 0) return song;
-        song.ReadSamples(new float[song.Channels]);             // only then it knows its pages
-        song.SeekTo(TimeSpan.FromSeconds(from));
-        return song;
+        try
+        {
+            var song = new VorbisReader(Path.Combine(Assets.Folder("music"), piece + ".ogg"));
+            if (from == 0) return song;
+            song.ReadSamples(new float[song.Channels]);         // only then it knows its pages
+            song.SeekTo(TimeSpan.FromSeconds(from));
+            return song;
+        }
+        catch (Exception e) { report($"Music \"{piece}\" cannot be read: {e.Message}"); }
+        return null;
     }
 
     public double SoundVolume
@@ -142,19 +150,20 @@ sealed unsafe class Speakers : IAudio, IDisposable
         public virtual void Dispose() => SDL_DestroyAudioStream(Stream);
     }
 
-    /// A file that is read while it is heard: the sound device asks for it, on its own thread. Music begins anew with its first sample right after its last.
+    /// A file that is read while it is heard: the sound device asks for it, on its own thread. Music goes round. Where a file is damaged, it is over.
     sealed class Track : Voice
     {
         readonly VorbisReader reader;
         readonly bool loops;
+        readonly Action<string> report;
         readonly GCHandle me;
         readonly float[] samples = new float[4096];
         float gain;
         volatile bool isRead;
 
-        public Track(VorbisReader reader, bool loops) : base(FormatOf(reader, SDL_AUDIO_F32))
+        public Track(VorbisReader reader, bool loops, Action<string> report) : base(FormatOf(reader, SDL_AUDIO_F32))
         {
-            (this.reader, this.loops) = (reader, loops);
+            (this.reader, this.loops, this.report) = (reader, loops, report);
             gain = loops ? 0 : Volume;
             me = GCHandle.Alloc(this);
             SDL_SetAudioStreamGetCallback(Stream, &Feed, GCHandle.ToIntPtr(me));
@@ -171,17 +180,20 @@ sealed unsafe class Speakers : IAudio, IDisposable
         {
             while (missing > 0 && !isRead)
             {
-                var count = reader.ReadSamples(samples, 0, samples.Length);
-                if (count == 0 && loops) reader.SeekTo(0);
-                else if (count == 0)
-                {
-                    isRead = true;
-                    SDL_FlushAudioStream(Stream);
-                }
+                var count = Read();
+                isRead = count == 0;
                 for (var i = 0; i < count; i++) samples[i] *= gain += (Volume - gain) * 0.002f;
                 fixed (float* data = samples) SDL_PutAudioStreamData(Stream, (nint)data, count * sizeof(float));
                 missing -= count * sizeof(float);
             }
+            if (isRead) SDL_FlushAudioStream(Stream);
+        }
+
+        int Read()
+        {
+            try { return loops ? reader.ReadRound(samples) : reader.ReadSamples(samples); }
+            catch (Exception e) { report($"A sound is damaged: {e.Message}"); }
+            return 0;
         }
 
         public override void Dispose()

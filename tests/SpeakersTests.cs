@@ -7,12 +7,12 @@ namespace VellowMere;
 public class SpeakersTests
 {
     /// What comes out of the mixer, as SDL writes it into a file in place of a sound device.
-    static float[] Listen(Action<Speakers> play)
+    static float[] Listen(Action<Speakers> play, Action<string>? report = null)
     {
         var file = Path.GetTempFileName();
         SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "disk");
         SDL_SetHint(SDL_HINT_AUDIO_DISK_OUTPUT_FILE, file);
-        using (var speakers = new Speakers(Assert.Fail))
+        using (var speakers = new Speakers(report ?? Assert.Fail))
         {
             play(speakers);
             Thread.Sleep(500);
@@ -42,10 +42,24 @@ public class SpeakersTests
         Assert.InRange(heard[0], -0.01f, 0.01f);
     }
 
+    [Theory]
+    [InlineData(null)]
+    [InlineData(8000)]
+    public void What_is_missing_or_cut_off_is_reported_and_silent(int? length)
+    {
+        var file = Path.GetTempFileName();
+        if (length is { } bytes) File.WriteAllBytes(file + ".ogg", File.ReadAllBytes(Path.Combine(Assets.Folder("music"), "Ingame.ogg"))[..bytes]);
+        var reported = new List<string>();
+        Assert.Empty(Listen(s => { s.PlayMusic(file); s.Play(file, 1, 1); }, reported.Add));
+        Assert.NotEmpty(reported);
+        File.Delete(file);
+        File.Delete(file + ".ogg");
+    }
+
     [Fact]
     public void What_is_heard_often_never_sounds_twice_the_same()
     {
-        var recordings = new Recordings<string>(file => Path.GetFileName(file));
+        var recordings = new Recordings<string>(file => Path.GetFileName(file), Assert.Fail);
         var heard = Enumerable.Range(0, 60).Select(_ => recordings.Next("Bump.land")).ToList();
         Assert.All(heard.Zip(heard.Skip(1)), pair => Assert.NotEqual(pair.First, pair.Second));
         Assert.Equal(["Bump.land.ogg", "Bump.land~2.ogg", "Bump.land~3.ogg"], heard.Distinct().Order());
