@@ -105,7 +105,7 @@ public partial class Corridor : StoryScene
     /// One from the bag, or none; if he goes back, he chooses anew.
     Steps TakeRelic()
     {
-        yield return Add(new RelicWindow(RelicWindowMode.Select, buttons[0])).Open();
+        yield return Add(new RelicWindow(RelicWindowMode.Select, Array.Find(buttons, button => button.Is(FeatureButton.Bag)))).Open();
         if (Game.RelicForNxtPuz.Kind == RelicKind.UNSELECTED) (mark.Marked, pressed) = (pressed, null);
     }
 }

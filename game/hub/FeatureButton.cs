@@ -3,18 +3,22 @@ namespace VellowMere;
 /// A button at the foot of the corridor. A window opens out of it and closes into it; meanwhile the others are away.
 public class FeatureButton : Node, IChoice
 {
-    const float Width = 4.7f, Height = 1.41f, Apart = 5.05f;
+    const float Width = 4.7f, Height = 1.41f, Apart = 5.05f, Rightmost = 9.65f;
     /// Before all that stands in the corridor, also the water; and before its own window.
     const int InCorridor = 40, BeforeWindow = 90;
 
+    /// From left to right.
+    static readonly Func<FeatureButton>[] row = [Bag, Stones, Shop, Meditation];
+
     /// All of them in their places, where 0,0 is the middle of the view. None is seen before it appears.
-    public static FeatureButton[] All() => [Bag(), Stones(), Shop(), Meditation()];
+    public static FeatureButton[] All() => [.. row.Select(make => make())];
 
-    public static FeatureButton Bag() => new(0, "icon-bag", Texts.Inventory, () => Thresholds.RelicsOpen, bag => new RelicWindow(RelicWindowMode.Upgrade, bag));
-    public static FeatureButton Stones() => new(1, "icon-stones", Texts.Stones, () => Thresholds.StonesOpen, button => new StonesWindow(button));
-    public static FeatureButton Shop() => new(2, "icon-shop", Texts.Shop, () => Thresholds.ShopOpen, button => new ShopWindow(button));
-    public static FeatureButton Meditation() => new(3, "icon-meditation", Texts.Meditation, () => Thresholds.MediOpen, button => new MeditationWindow(button));
+    public static FeatureButton Bag() => new(Bag, "icon-bag", Texts.Inventory, () => Thresholds.RelicsOpen, bag => new RelicWindow(RelicWindowMode.Upgrade, bag));
+    public static FeatureButton Stones() => new(Stones, "icon-stones", Texts.Stones, () => Thresholds.StonesOpen, button => new StonesWindow(button));
+    public static FeatureButton Shop() => new(Shop, "icon-shop", Texts.Shop, () => Thresholds.ShopOpen, button => new ShopWindow(button));
+    public static FeatureButton Meditation() => new(Meditation, "icon-meditation", Texts.Meditation, () => Thresholds.MediOpen, button => new MeditationWindow(button));
 
+    readonly Func<FeatureButton> kind;
     readonly Func<bool> isOpen;
     readonly Func<FeatureButton, FeatureWindow> window;
     readonly Sprite icon;
@@ -22,10 +26,10 @@ public class FeatureButton : Node, IChoice
     Routine? sizing;
     bool open;
 
-    FeatureButton(int number, string icon, string label, Func<bool> isOpen, Func<FeatureButton, FeatureWindow> window)
+    FeatureButton(Func<FeatureButton> kind, string icon, string label, Func<bool> isOpen, Func<FeatureButton, FeatureWindow> window)
     {
-        (this.isOpen, this.window) = (isOpen, window);
-        (Place, Order) = (new(-5.5f + number * Apart, -7, 0), InCorridor);
+        (this.kind, this.isOpen, this.window) = (kind, isOpen, window);
+        (Place, Order) = (new(Rightmost - (row.Length - 1 - Array.IndexOf(row, kind)) * Apart, -7, 0), InCorridor);
         Hidden = true;
         Area = new(Width, Height);
         Pressed = Press;
@@ -33,6 +37,9 @@ public class FeatureButton : Node, IChoice
         this.icon = Add(new Sprite(icon, 1.12f, 1.12f) { Place = new(-1.64f, 0.02f, 0), Order = 1 });
         Add(new Label(label) { Place = new(0.6f, 0, 0), Ink = Palette.Gold, Order = 1 }).Fit(0.58f, 2.8f, 0.8f);
     }
+
+    /// One of those above: `button.Is(FeatureButton.Bag)`.
+    public bool Is(Func<FeatureButton> kind) => this.kind == kind;
 
     public bool IsOffered => !Hidden && !open;
     public bool IsMarked { set => plate.Picture = value ? "feature-button-chosen" : "feature-button"; }
