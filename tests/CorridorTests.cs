@@ -85,15 +85,14 @@ public class CorridorTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Who_still_hurries_through_a_story_that_is_over_chooses_nobody(bool byMouse)
+    public void Who_still_hurries_through_a_story_that_is_over_chooses_nobody_until_he_has_seen_who_is_there(bool byMouse)
     {
         Enter(SceneEntryMode.Surrender, 4, 4, 2);
         var press = byMouse ? new Input(new(Picture.MiddleX, 9), Press: true, Release: true) : new(Keys: [Key.Space]);
-        for (var i = 0; i < 20; i++) world.Play(0.3, press);
+        while (!Offered.Any()) world.Play(0.3, press);
+        world.Play(0.6, press);
         Assert.NotEmpty(Offered);
-        world.Play(0.5);
-        world.Play(World.StepTime, press);
-        world.Play(0.1);
+        for (var i = 0; i < 4; i++) world.Play(0.3, press);
         Assert.Empty(Offered);
     }
 

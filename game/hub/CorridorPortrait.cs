@@ -11,6 +11,7 @@ public class CorridorPortrait : Node, IChoice
     readonly HallWall wall;
     readonly Action<CorridorPortrait> pressed;
     bool looksOn = true;
+    double waitsSince;
 
     public CorridorPortrait(PortraitId who, HallWall wall, Action<CorridorPortrait> pressed)
     {
@@ -31,15 +32,15 @@ public class CorridorPortrait : Node, IChoice
     public PortraitId Who => Face.Who;
 
     /// The corridor waits for a choice.
-    public bool Waits { private get; set { field = value; looksOn |= value; } }
+    public bool Waits { private get; set { (field, waitsSince) = (value, World.RealTime); looksOn |= value; } }
 
     public bool IsOffered => Waits && !Face.Fallen;
     public bool IsMarked { private get; set { field = value; plate.Chosen = value; } }
 
-    /// Who hurries through a story still presses on when it is over, and wants to fight nobody by that.
+    /// Who hurries through a story still presses on when it is over, and wants to fight nobody by that. After a second he has seen who is there.
     public void Press()
     {
-        if (!IsOffered || World.Pointer.IsHurried()) return;
+        if (!IsOffered || World.Pointer.IsHurried() && World.RealTime < waitsSince + 1) return;
         looksOn = false;
         pressed(this);
     }
