@@ -178,6 +178,18 @@ public class CorridorTests
         Assert.Contains(Texts.ChooseYourNextEnemy, Words);
     }
 
+    /// The machine's clock was fast when the game was started for the first time.
+    [Fact]
+    public void Nothing_counts_days_that_have_not_begun()
+    {
+        game.ProSv.EndTime = now.AddMinutes(20);
+        Enter(SceneEntryMode.Start, 1, 0, 0);
+        for (var left = 60; left > 0 && world.Find<Corridor>() == null; left--) world.Play(1, new(Keys: [Key.Space]));
+        world.Play(4);
+        Assert.NotEmpty(Offered);
+        Assert.Empty(world.Find<LastHour>()!.Children);
+    }
+
     // ---- the day screen
 
     [Theory]
@@ -202,6 +214,7 @@ public class CorridorTests
     [InlineData(6, "+1000")]
     public void The_day_is_shown_until_it_has_been_read(int daysInARow, string words)
     {
+        game.ProSv.PortNameLvl[0] = 3;
         game.DaiSv = new() { LastLoginTime = now.AddDays(-1), ConsecutiveDays = daysInARow };
         if (daysInARow == 0) game.DaiSv.LastLoginTime = now;
         Texts.Language = Texts.English;

@@ -20,8 +20,8 @@ public class TimeLimit : Node
 
     /// He knows that his days are counted.
     public static bool Counts => Game.SavedLevel(PortraitId.Chris) >= Thresholds.StartlvlTimer;
-    /// Of the run.
-    public static TimeSpan Left => Game.Tm.Until(Game.ProSv.EndTime);
+    /// Of the run; nothing before its days are counted.
+    public static TimeSpan Left => Counts ? Game.Tm.Until(Game.ProSv.EndTime) : TimeSpan.Zero;
     public static bool IsLastHour => Left > TimeSpan.Zero && Left < TimeSpan.FromHours(1);
     /// When a run ends that begins now.
     public static DateTime InSevenDays => Game.Tm.In(WholeRun);
