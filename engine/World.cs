@@ -28,7 +28,7 @@ public sealed class World
         Pointer = new Pointer(this);
     }
 
-    public Random Random { get; }
+    public Random Random { get; init; }
     public IAudio Audio { get; set; } = new Silence();
     public ITextMeasure Text { get; set; } = new RoughMeasure();
 

@@ -10,10 +10,10 @@ public partial class GameManager
         (SaveSection.RECORD, "recsv", RecSv), (SaveSection.DAILY, "daisv", DaiSv), (SaveSection.DIFF, "difsv", DifSv),
     ];
 
-    /// The purse and what is still due go with every section: whatever is bought or given is saved with its price, or not at all.
+    /// The purse, the tally of battles and what is still due go with every section: whatever is bought, given or counted is saved as one, or not at all.
     public void SaveLocalGameData(SaveSection section) => store.Save(
     [
-        .. Records.Where(r => section == SaveSection.ALL || r.Section == section || r.Section == SaveSection.MONEY).Select(r => (r.Key, (object?)r.Record)),
+        .. Records.Where(r => section == SaveSection.ALL || r.Section == section || r.Section is SaveSection.MONEY or SaveSection.DIFF).Select(r => (r.Key, (object?)r.Record)),
         ("duesv", DueSv), ("batsv", BatSv), ("closv", CloSv),
     ]);
 
@@ -73,11 +73,5 @@ public partial class GameManager
             DueSv = value;
             SaveLocalGameData(SaveSection.PROG);
         }
-    }
-
-    public void SetWLHistoryAndSave(int delta)
-    {
-        DifSv.WLHistory = Math.Clamp(DifSv.WLHistory + delta, -10, 10);
-        SaveLocalGameData(SaveSection.DIFF);
     }
 }

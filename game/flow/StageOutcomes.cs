@@ -28,10 +28,10 @@ public static class StageOutcomes
         if (battle.Outcome != SceneEntryMode.Next) RedWallet.Bank();
     }
 
-    /// What a victory brings is due from here on. What else a battle has brought, the corridor counts in at once.
+    /// What a victory brings is due from here on. What else a battle has brought, the corridor counts in at once. Nothing is saved before, so that none of it counts twice.
     static void Count(SceneEntryMode outcome, PortraitId port)
     {
-        if (outcome != SceneEntryMode.Surrender) Game.SetWLHistoryAndSave(outcome == SceneEntryMode.Next ? 1 : -1);
+        if (outcome != SceneEntryMode.Surrender) Game.DifSv.Count(won: outcome == SceneEntryMode.Next);
         Balance.ApplyStageRedFragModifiers(outcome, port, Game.TimeAwaken);
         Game.BatSv = null;
         if (outcome != SceneEntryMode.Next) return;
