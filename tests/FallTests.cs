@@ -47,6 +47,18 @@ public sealed class FallTests : FolderTests
         Assert.Empty(player.World.Errors);
     }
 
+    /// The lady has fallen already, so there is nothing to tell.
+    [Fact]
+    public void What_a_scene_does_not_give_of_a_victory_the_hall_gives_after_it()
+    {
+        Beat(PortraitId.Chris, [32, 10, 10], [0, 0, 0]);
+        Demise.Count(PortraitId.Chris);
+        Game.DueStory!.RelicFound = true;
+        player.ReadOn(300);
+        Assert.Contains(Game.RelSv.Inven, slot => slot[0] >= 0);
+        Assert.Null(Game.DueStory);
+    }
+
     [Fact]
     public void Whoever_falls_as_time_runs_out_has_fallen()
     {

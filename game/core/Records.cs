@@ -177,6 +177,8 @@ public sealed class LocalSaveDue : ISaveRecord
     public bool RelicFound { get; set; }
     /// The player has seen what larger stone the portrait has learnt to throw.
     public bool StoneShown { get; set; }
+    /// The hall has given all of it.
+    public bool Given { get; set; }
     /// The run as it was won: it is over and paid for, and only its ending is still to be told.
     public LocalSaveProg? Won { get; set; }
 

@@ -49,11 +49,12 @@ public class Pass(SceneEntryMode mode, Func<StoryScene>? first = null) : Node
         Relics.TakeAlong(due.RelicSlot);
     }
 
-    /// When it has been told, it is saved with all that has come of it.
+    /// When it has been told, it is saved with all that has come of it. What a victory has brought is given in the hall, if not in the scene itself then after it.
     Steps Story(Manor manor)
     {
         yield return Seconds(1);
         yield return Start(Show(manor, () => StoryTable.SceneFor(Game.ProSv.PrevPort, Game.SavedLevel(Game.ProSv.PrevPort))));
+        if (Game.AllLevels > Thresholds.StartlvlTimer && Game.DueStory is { Given: false }) yield return Start(Show(manor, () => new Afterwards()));
         Game.DueStory = null;
     }
 

@@ -47,6 +47,7 @@ public class Hall : Node
         if (RelicWindow.PortraitHasGrown) yield return Add(new RelicWindow(RelicWindowMode.Portrait)).Open();
         if (Stones.PortraitHasNewOne) yield return Add(new StonesWindow()).Open();
         yield return Start(RelicOutcome.RelicProcess(this, won: true));
+        Game.DueStory?.Given = true;
     }
 
     /// One question at the most, and none again if the game was closed after its answer.
