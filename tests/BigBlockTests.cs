@@ -37,12 +37,12 @@ public class BigBlockTests
     [Fact]
     public void Without_a_mouse_the_piece_aims_at_the_jewel_below_it()
     {
-        for (; battle.Piece.X > 3; battle.Press(Key.Left)) { }
+        battle.Press([.. Enumerable.Repeat(Key.Left, 5)]);
         Assert.InRange(battle.Grid.EnterCap.X, 2, 4);
         battle.Press(Key.Enter);
         battle.Wait(0.7);
         Assert.Equal(At(2, 0), Preview?.Jewel);
-        for (; battle.Piece.X < 12; battle.Press(Key.Right)) { }
+        battle.Press([.. Enumerable.Repeat(Key.Right, 10)]);
         battle.Press(Key.Enter);
         battle.Wait(0.7);
         Assert.Equal(At(14, 2), Preview?.Jewel);

@@ -222,6 +222,18 @@ public class ChainTests
     }
 
     [Fact]
+    public void A_trained_man_strikes_harder_and_black_stones_are_weaker()
+    {
+        var grid = DrawnBoard.Battle("gRR\ngRR");
+        Game.MedSv.MediLvl[(int)MediKind.HERO_ATTACK] = Game.MedSv.MediLvl[(int)MediKind.BLACK_STONE] = 2;
+        var black = new Block(BlockColor.Black) { Place = new(9, 0, 0) };
+        grid.Register(black);
+        Assert.Equal(3, black.Health);
+        Explode(grid, 1, 0, ChainKind.PlayerTap);
+        Assert.Equal(24, grid.PortraitDamage);
+    }
+
+    [Fact]
     public void Purple_jewels_heal_whoever_sets_them_off()
     {
         foreach (var (kind, hero, portrait) in new[] { (ChainKind.PlayerTap, 100, 0), (ChainKind.PortraitHeals, 0, 50) })

@@ -89,7 +89,7 @@ public class CorridorTests
     {
         Enter(SceneEntryMode.Surrender, 4, 4, 2);
         var press = byMouse ? new Input(new(Picture.MiddleX, 9), Press: true, Release: true) : new(Keys: [Key.Space]);
-        while (!Offered.Any()) world.Play(0.3, press);
+        for (var i = 0; i < 20 && !Offered.Any(); i++) world.Play(0.3, press);
         world.Play(0.6, press);
         Assert.NotEmpty(Offered);
         for (var i = 0; i < 4; i++) world.Play(0.3, press);

@@ -94,6 +94,15 @@ public sealed class FallTests : FolderTests
     }
 
     [Fact]
+    public void A_slower_run_leaves_the_best_time_alone()
+    {
+        Game.RecSv.RecordsTime[0] = TimeSpan.FromDays(1);
+        Beat(PortraitId.Knight, [33, 30, 39], [1, 1, 2]);
+        RunEnd.WinRun();
+        Assert.Equal([1, 2], Game.RecSv.RecordsTime.Select(time => Math.Round(time.TotalDays)));
+    }
+
+    [Fact]
     public void The_hall_folds_into_a_portrait_and_comes_back_as_it_was()
     {
         var hall = player.World.Load(new Hall { Place = Picture.Middle });

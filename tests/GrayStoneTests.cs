@@ -23,6 +23,18 @@ public class GrayStoneTests
         Assert.Equal(health - 18, grid.HeroHealth);
     }
 
+    [Fact]
+    public void An_old_watch_slows_them_and_in_later_runs_they_hit_harder()
+    {
+        var grid = DrawnBoard.Battle("11\n11");
+        (Game.RelicForNxtPuz, Game.RecSv.Round) = (new(RelicKind.OLD_WATCH) { EffectValues = [0, 3, 0] }, 2);
+        var (stone, health) = (grid.Cells[0, 0]!, grid.HeroHealth);
+        DrawnBoard.Until(() => stone.Dial!.Number.Text != "");
+        Assert.Equal("5", stone.Dial!.Number.Text);
+        DrawnBoard.Until(() => grid.HeroHealth < health);
+        Assert.Equal(health - 23, grid.HeroHealth);             // 18 x 1.3
+    }
+
     /// The hand goes round once from shot to shot, and the last tick lights up.
     [Fact]
     public void The_clock_shows_how_much_time_is_left()

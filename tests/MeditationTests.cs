@@ -95,6 +95,10 @@ public class MeditationTests
     }
 
     [Fact]
+    public void What_is_ready_helps_in_the_next_battle() =>
+        Assert.Equal(905, new Battle(records: game => (game.MedSv.MediUpTimeNum[0], game.MedSv.MediUpTime[0]) = ((int)MediKind.HERO_HEALTH, game.Tm.GetCurrentTime().AddMinutes(-1))).Grid.HeroHealth);
+
+    [Fact]
     public void What_got_better_while_the_window_was_closed_bursts_in_its_place()
     {
         Meditations.StartTimer(0, MediKind.HERO_ATTACK, 1);

@@ -80,6 +80,19 @@ public sealed class MenuTests : FolderTests
     }
 
     [Fact]
+    public void A_switch_counts_at_once_and_stays_as_it_was_left()
+    {
+        var ear = new Ear();
+        world.Audio = ear;
+        Corridor();
+        Ring("Music On");
+        Assert.Equal(0, ear.MusicVolume);
+        var again = new World().Always.Add(new GameManager(new() { Folder = folder }));
+        again.LoadLocalGameData();
+        Assert.False(again.MenSv.Music);
+    }
+
+    [Fact]
     public void In_another_language_the_corridor_opens_anew()
     {
         game.RelSv.StartInven = true;
@@ -123,7 +136,11 @@ public sealed class MenuTests : FolderTests
         world.Play(0.5);
         world.Press(Key.Enter);
         Read("Loading");
-        while (Window.Top is LoadingBox) world.Advance(0.1);
+        SpinWait.SpinUntil(() =>
+        {
+            world.Advance(0.1);
+            return Window.Top is not LoadingBox;
+        }, 60_000);
         game.MonSv.RedFrag = 1;
         Ring("Cloud Load");
         Read("Saved Time");

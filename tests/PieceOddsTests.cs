@@ -35,4 +35,17 @@ public class PieceOddsTests
             Assert.InRange(drawn.Count(c => c == kinds[i]) * 100.0 / draws, expected[i] - 3, expected[i] + 3);
         Assert.InRange(odds.Count(o => o.DrawShape() == BlockShape.I2x2) * 100.0 / draws, twoCells - 3, twoCells + 3);
     }
+
+    [Fact]
+    public void Each_piece_of_the_player_has_a_jewel()
+    {
+        var battle = new Battle("r");
+        for (var piece = 0; piece < 20; piece++)
+        {
+            Assert.Contains(battle.UntilMyTurn().Piece.Find<BlockGroup>()!.Blocks, b => b.Color is BlockColor.Red or BlockColor.Purple);
+            foreach (var block in battle.Grid.Blocks.ToList()) battle.Grid.Remove(block);
+            battle.Press(Key.Down);
+            Assert.True(battle.WaitFor(() => !battle.Piece.UpdateEnable));
+        }
+    }
 }

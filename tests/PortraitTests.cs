@@ -184,6 +184,8 @@ public class PortraitTests
     public void Lightning_comes_also_after_a_special_attack()
     {
         var battle = new Battle(Board, stunned: false);
+        battle.Wait(12);
+        Assert.True(battle.Grid.Lightning.Hidden);              // what it had to say of this turn is over
         battle.Grid.NextAttackNum = 1;
         battle.Grid.PortSAtkCandi.Clear();
         battle.Grid.PortSAtkCandi.Add(new(PortraitSkill.Skip, 1));
@@ -222,6 +224,13 @@ public class PortraitTests
         Assert.Equal(drawn, Christina.PickSpecialAttack([new(PortraitSkill.Critical, 2), new(PortraitSkill.Blind, 2), new(PortraitSkill.Skip, 0)], draw));
 
     [Fact]
+    public void A_lucky_coin_makes_the_portrait_hesitate()
+    {
+        var attacks = new Battle(records: game => game.RelicForNxtPuz = Relics.InitializeSingleRelicData((int)RelicKind.LUCKY_COIN, 10, 0)).Grid.PortSAtkCandi;
+        Assert.Equal((PortraitSkill.Skip, 0.2f), (attacks[^1].Atk, MathF.Round(attacks[^1].Weight / attacks.Sum(a => a.Weight), 3)));
+    }
+
+    [Fact]
     public void Nobody_is_drawn_twice_for_an_attack()
     {
         _ = new World();
@@ -237,6 +246,30 @@ public class PortraitTests
     [InlineData(12.5f, 8, 14)]
     public void Gates_leave_room_for_one_step_outwards(float pieceX, int first, int last) => Assert.Equal((first, last), Christina.OpenColumns(pieceX));
 
+    [Fact]
+    public void Nothing_falls_behind_a_gate()
+    {
+        var battle = new Battle("r", stunned: false);
+        var grid = battle.Grid;
+        (grid.ActiveMinX, grid.ActiveMaxX) = (6, 9);
+        battle.Piece.DisableUserKeyInputMode(InputLockMode.Normal);
+        grid.Christina.Start(grid.Christina.Skill(PortraitSkill.Critical, TurnAfter.Destruction));
+        battle.UntilMyTurn();
+        Assert.Equal([6, 7, 8, 9], grid.Blocks.Where(b => b.Color == BlockColor.Gray).Select(b => b.Column).Order());
+    }
+
+    [Fact]
+    public void Who_has_meditated_on_ore_finds_nothing_but_jewels_in_it()
+    {
+        var battle = new Battle("m.m.m...m.m.m", stunned: false);
+        (Game.ProSv.Demise, Game.MedSv.MediLvl[(int)MediKind.MIX_STONE], battle.Grid.NextAttackNum) = (3, 50, 1);
+        battle.Grid.PortSAtkCandi.Clear();
+        battle.Grid.PortSAtkCandi.Add(new(PortraitSkill.Skip, 1));
+        Move(battle, TurnAfter.Landing);
+        battle.UntilMyTurn();
+        Assert.All((int[])[0, 2, 4, 8, 10, 12], x => Assert.Equal(BlockColor.Red, battle.Grid.Cells[x, 0]!.Color));
+    }
+
     /// Hits that cross the beginning and the end of a stun leave no trace of themselves.
     [Fact]
     public void A_stunned_portrait_sleeps_for_four_turns()
@@ -246,7 +279,7 @@ public class PortraitTests
         portrait.GetHit(new(18, 9, 0));
         portrait.StunOn();
         var turns = 0;
-        while (portrait.BStun)
+        while (portrait.BStun && turns < 9)
         {
             Assert.Equal(grid.NextAttackNumMax, grid.NextAttackNum);
             portrait.GetHit(new(18, 9, 0));

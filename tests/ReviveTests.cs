@@ -29,4 +29,15 @@ public class ReviveTests
         Assert.True(battle.WaitFor(() => !referee.Alive));
         Assert.Equal(level, Game.ProSv.PortNameLvl[0]);
     }
+
+    [Fact]
+    public void A_revive_is_offered_once()
+    {
+        var battle = new Battle().UntilMyTurn();
+        battle.HeroFalls();
+        battle.Answer(1);
+        battle.UntilMyTurn().HeroFalls();
+        Assert.True(battle.WaitFor(() => battle.World.Find<MsgBox>() != null || battle.World.Find<Interlude>() != null));
+        Assert.Null(battle.World.Find<MsgBox>());
+    }
 }
