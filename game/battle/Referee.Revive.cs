@@ -11,7 +11,7 @@ public partial class Referee
         var health = Balance.MinAddHealthManager();
         var box = World.Add(new MsgBox(Texts.ContinueWatchTheAd(health), Texts.GameOver, Texts.Continue2, escape: 0) { Veiled = true, Announced = true });
         yield return box.Ask();
-        showOwed = box.Choice == 1;
+        showOwed = box.SaysYes;
         if (showOwed) Grid.HeroLifeGauge.GetHeal(health);
         yield return box.Close();
     }

@@ -21,7 +21,7 @@ public partial class GameManager
         var mode = LoadLocalGameData();
         ApplyLanguage();
         loading.Destroy();
-        if (store.Damaged.Count > 0) yield return Start(TellOfDamage());
+        if (store.Damaged.Count > 0) yield return TellOfDamage();
         Pass.To(mode, StageOutcomes.CountWhatWasDecided);
     }
 

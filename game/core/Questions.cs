@@ -13,7 +13,7 @@ public partial class GameManager
     {
         var box = Add(new MsgBox(SaveTheRest() ? Texts.YouWantToQuit : $"{Texts.CannotBeSavedNow}\n{Texts.YouWantToQuit}", Texts.Ok, Texts.Back, escape: 1) { Veiled = true });
         yield return box.Ask();
-        if (box.Choice == 0) Device.Quit();
+        if (box.SaysYes) Device.Quit();
         yield return box.Close();
     }
 
@@ -21,11 +21,11 @@ public partial class GameManager
     {
         var box = Add(new MsgBox(Texts.CannotBeReadNow, Texts.TryAgain, Texts.Quit, escape: 1) { Announced = true });
         yield return box.Ask();
-        if (box.Choice == 1) Device.Quit();
+        if (!box.SaysYes) Device.Quit();
         yield return box.Close();
     }
 
-    Steps TellOfDamage()
+    Routine TellOfDamage()
     {
         var files = store.Damaged.Select(d => d.Line is { } line ? Texts.FileAndLine(d.File, line) : d.File);
         return Tell(Texts.MakesNoSense(string.Join('\n', files)));
@@ -37,16 +37,11 @@ public partial class GameManager
         while (true)
         {
             while (store.IsUpToDate) yield return Frame;
-            yield return Start(Tell(Texts.CannotBeSavedNow));
+            yield return Tell(Texts.CannotBeSavedNow);
             while (!store.IsUpToDate) yield return Frame;
         }
     }
 
     /// Also in the pause.
-    Steps Tell(string text)
-    {
-        var box = Add(new MsgBox(text, Texts.Ok, "", escape: 0) { Announced = true, Veiled = true, RealTime = true });
-        yield return box.Ask();
-        yield return box.Close();
-    }
+    Routine Tell(string text) => Add(new MsgBox(text, Texts.Ok, "", escape: 0) { Announced = true, Veiled = true, RealTime = true }).AskAndClose();
 }

@@ -29,13 +29,13 @@ public class Interlude : Window
         warning.Add(new Label(cost) { Ink = Palette.Gold }).Fit(0.68f, 17, 2.2f);
     }
 
-    /// <summary>Something for a show, if the player gives the question its second answer. Who leaves it early is asked again, and has lost nothing.</summary>
+    /// <summary>Something for a show, if the player says yes. Who leaves it early is asked again, and has lost nothing.</summary>
     public static Steps Offer(MsgBox question, Action give)
     {
         while (true)
         {
             yield return question.Ask();
-            if (question.Choice != 1) break;
+            if (!question.SaysYes) break;
             var show = question.Parent!.Add(new Interlude(Texts.NothingForHalfAShow));
             yield return show.Play();
             if (!show.Watched) continue;

@@ -1,11 +1,10 @@
 namespace VellowMere;
 
-/// <summary>A letter with a question and up to two answers. Whoever asks makes it in its own scene and closes it: <code>
+/// <summary>A letter with a question and up to two answers. Whoever asks makes it in its own scene: <code>
 ///     var box = World.Add(new MsgBox(Texts.YouWantToQuit, Texts.Ok, Texts.Back, escape: 1) { Veiled = true });
-///     yield return box.Ask();
-///     if (box.Choice == 0) Quit();
-///     yield return box.Close(); </code>
-/// It may be asked again before it is closed.</summary>
+///     yield return box.AskAndClose();
+///     if (box.SaysYes) Quit(); </code>
+/// With Ask and Close, something may happen in between, and it may be asked again.</summary>
 public class MsgBox : Window
 {
     const float OpenScale = 0.65f, OpenSpeed = 2.5f, VeilAlpha = 0.45f;
@@ -43,6 +42,8 @@ public class MsgBox : Window
 
     /// <summary>The answer given last, -1 for none.</summary>
     public int Choice { get; private set; } = -1;
+    /// <summary>The player has given the answer that Escape does not give.</summary>
+    public bool SaysYes => Choice >= 0 && Buttons[Choice] != Back;
 
     protected virtual float TextHeight => 4.7f;
 
@@ -100,6 +101,14 @@ public class MsgBox : Window
     }
 
     public Routine Close() => Start(Closing());
+
+    public Routine AskAndClose() => Start(AskingAndClosing());
+
+    Steps AskingAndClosing()
+    {
+        yield return Ask();
+        yield return Close();
+    }
 
     Steps Closing()
     {

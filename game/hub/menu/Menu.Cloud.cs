@@ -17,9 +17,8 @@ public partial class Menu
         yield return WaitFor(cloud);
         if (!cloud.IsCompletedSuccessfully) yield break;
         var box = Question($"<color=red>{Texts.CloudSave}</color>", cloud.Result, Texts.RemainingTimeWillBe, Texts.Ok);
-        yield return box.Ask();
-        yield return box.Close();
-        if (box.Choice != 0) yield break;
+        yield return box.AskAndClose();
+        if (!box.SaysYes) yield break;
         var saving = Game.SaveCloudGameData();
         yield return WaitFor(saving);
         if (!saving.IsCompletedSuccessfully) yield break;
@@ -34,9 +33,8 @@ public partial class Menu
         if (!cloud.IsCompletedSuccessfully) yield break;
         var load = cloud.Result?.LoadCloudGameData;
         var box = Question($"<color=#1E90FF>{Texts.CloudLoad}</color>", cloud.Result, Texts.YourCurrentProgressWill, load == null ? "" : Texts.Ok);
-        yield return box.Ask();
-        yield return box.Close();
-        if (box.Choice != 0) yield break;
+        yield return box.AskAndClose();
+        if (!box.SaysYes) yield break;
         load!();
         if (Game.SaveTheRest()) Game.Device.Quit();
         else Pass.To(SceneEntryMode.Start, () => Game.StageRedFrag = 0);         // it could not be kept: if he closed the game, the old progress would be back

@@ -151,7 +151,7 @@ public partial class Menu : Window
         while (true)
         {
             yield return box.Ask();
-            if (box.Choice != 0) break;
+            if (!box.SaysYes) break;
             var isGood = Coupons.RedeemCoupon(box.Code) > 0;
             if (isGood) box.Text = Texts.YouReceivedCouponReward;
             Sound.Play(isGood ? SfxId.Ring : SfxId.Chain, isGood ? "" : "tug");

@@ -19,8 +19,8 @@ public static class RatingQuestion
         box.Paper.Picture = "box-unsealed";
         box.Paper.Add(new LetterStars { Y = 3.1f });
         yield return box.Ask();
-        if (box.Choice == 0 && page != "") Game.Device.OpenPage(page);
-        else if (box.Choice == 0)
+        if (box.SaysYes && page != "") Game.Device.OpenPage(page);
+        else if (box.SaysYes)
         {
             Game.Device.CopyText(Texts.LookWhatIPlay);
             box.Text = Texts.Copied;

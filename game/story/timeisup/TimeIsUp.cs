@@ -103,7 +103,7 @@ public class TimeIsUp : StoryScene
         var letter = Add(new MsgBox(RunEnd.RestoreQuestion, yes, Texts.NoThanks, escape: 1) { Announced = true });
         letter.Paper.Picture = "box-stranger";
         yield return letter.Ask();
-        if (letter.Choice == 0)
+        if (letter.SaysYes)
         {
             RunEnd.RestoreProgress(before);
             (drop.Layer, drop.Order) = (Engine.Layer.Windows, 90);
