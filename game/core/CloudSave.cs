@@ -129,19 +129,15 @@ public partial class GameManager
     /// Reads all of it before anything is changed.
     CloudSave Understand(Func<string> text, Dictionary<string, JsonNode> records)
     {
-        T Read<T>(string key) where T : class, ISaveRecord => Sound(records[key].Deserialize<T>(SaveStore.Format));
-        T Sound<T>(T? record) where T : class, ISaveRecord => record?.IsSound() == true ? record : throw new InvalidDataException("Its values are out of range.");
         try
         {
             var cloud = JsonNode.Parse(text())!;
             foreach (var (name, key, place) in cloudVariables) At(records[key], place).ReplaceWith(FromCloud(name, cloud[name]!));
-            var progress = (
-                Read<LocalSaveProg>("prosv"), Read<LocalSaveMoney>("monsv"), Read<LocalSaveStone>("stosv"), Read<LocalSaveRelic>("relsv"),
-                Read<LocalSaveMedi>("medsv"), Read<LocalSaveRecord>("recsv"), Read<LocalSaveDailyReward>("daisv"), Read<LocalSaveDiff>("difsv"));
+            var progress = CloudFiles.Select(file => file.Read(records[file.Key])).ToList();
             var due = cloud["dueStory"] is { } story ? Sound(story.Deserialize<LocalSaveDue>(SaveStore.Format)) : null;
             return new(cloud["saveTime"]!.GetValue<DateTime>(), cloud, () =>
             {
-                (ProSv, MonSv, StoSv, RelSv, MedSv, RecSv, DaiSv, DifSv) = progress;
+                progress.ForEach(take => take());
                 DueSv = due;
                 CountFromCloud();
             });
@@ -156,8 +152,9 @@ public partial class GameManager
     static JsonNode FromCloud(string name, JsonNode value) =>
         name.StartsWith("recordsTime") ? JsonSerializer.SerializeToNode(value.GetValue<DateTime>() - DateTime.MinValue)! : value.DeepClone();
 
-    Dictionary<string, JsonNode> RecordsAsJson() =>
-        Records.ToDictionary(r => r.Key, r => JsonSerializer.SerializeToNode(r.Record, r.Record.GetType(), SaveStore.Format)!);
+    IEnumerable<Saved> CloudFiles => Files.Where(file => cloudVariables.Any(variable => variable.Key == file.Key));
+
+    Dictionary<string, JsonNode> RecordsAsJson() => CloudFiles.ToDictionary(file => file.Key, file => JsonSerializer.SerializeToNode<object?>(file.Record(), SaveStore.Format)!);
 
     /// "inven.0.2" is the third number of the first slot.
     static JsonNode At(JsonNode record, string place) =>

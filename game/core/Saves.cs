@@ -1,24 +1,50 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
 namespace VellowMere;
 
 /// Loading and saving.
 public partial class GameManager
 {
-    (SaveSection Section, string Key, ISaveRecord Record)[] Records =>
+    /// A record and its file: what it is saved with, and how it is taken out of there or out of the cloud.
+    sealed record Saved(string Key, SaveSection Section, Func<ISaveRecord?> Record, Action Load, Func<JsonNode, Action> Read);
+
+    /// All that is saved. What belongs to ALL goes with every section: whatever is bought, given or counted is saved as one, or not at all.
+    Saved[] Files => field ??=
     [
-        (SaveSection.ETC, "etcsv", EtcSv), (SaveSection.MONEY, "monsv", MonSv), (SaveSection.MENU, "mensv", MenSv), (SaveSection.MEDI, "medsv", MedSv),
-        (SaveSection.PROG, "prosv", ProSv), (SaveSection.RELIC, "relsv", RelSv), (SaveSection.SHOP, "shosv", ShoSv), (SaveSection.STONE, "stosv", StoSv),
-        (SaveSection.RECORD, "recsv", RecSv), (SaveSection.DAILY, "daisv", DaiSv), (SaveSection.DIFF, "difsv", DifSv),
+        Kept("etcsv", SaveSection.ETC, () => EtcSv, record => EtcSv = record),
+        Kept("prosv", SaveSection.PROG, () => ProSv, record => ProSv = record, () => new() { EndTime = Tm.GetCurrentTime() }),
+        Kept("monsv", SaveSection.ALL, () => MonSv, record => MonSv = record),
+        Kept("stosv", SaveSection.STONE, () => StoSv, record => StoSv = record),
+        Kept("relsv", SaveSection.RELIC, () => RelSv, record => RelSv = record),
+        Kept("medsv", SaveSection.MEDI, () => MedSv, record => MedSv = record),
+        Kept("recsv", SaveSection.RECORD, () => RecSv, record => RecSv = record),
+        Kept("mensv", SaveSection.MENU, () => MenSv, record => MenSv = record),
+        Kept("shosv", SaveSection.SHOP, () => ShoSv, record => ShoSv = record),
+        Kept("daisv", SaveSection.DAILY, () => DaiSv, record => DaiSv = record),
+        Kept("difsv", SaveSection.ALL, () => DifSv, record => DifSv = record),
+        Kept("duesv", SaveSection.ALL, () => DueSv, record => DueSv = record, () => null),
+        Kept("batsv", SaveSection.ALL, () => BatSv, record => BatSv = record, () => null),
+        Kept("closv", SaveSection.ALL, () => CloSv, record => CloSv = record, () => null),
     ];
 
-    /// The purse, the tally of battles and what is still due go with every section: whatever is bought, given or counted is saved as one, or not at all.
-    public void SaveLocalGameData(SaveSection section) => store.Save(
-    [
-        .. Records.Where(r => section == SaveSection.ALL || r.Section == section || r.Section is SaveSection.MONEY or SaveSection.DIFF).Select(r => (r.Key, (object?)r.Record)),
-        ("duesv", DueSv), ("batsv", BatSv), ("closv", CloSv),
-    ]);
+    /// Without a file it is new, if nothing else is said.
+    Saved Kept<T>(string key, SaveSection section, Func<T?> record, Action<T> set, Func<T?>? without = null) where T : class, ISaveRecord, new() => new(
+        key, section, record,
+        Load: () => set((store.Load<T>(key) ?? (without == null ? new() : without()))!),
+        Read: json =>
+        {
+            var read = Sound(json.Deserialize<T>(SaveStore.Format));
+            return () => set(read);
+        });
+
+    static T Sound<T>(T? record) where T : class, ISaveRecord => record?.IsSound() == true ? record : throw new InvalidDataException("Its values are out of range.");
+
+    public void SaveLocalGameData(SaveSection section) =>
+        store.Save(Files.Where(file => section == SaveSection.ALL || file.Section == section || file.Section == SaveSection.ALL).Select(file => (file.Key, (object?)file.Record())));
 
     /// All that is kept in files. Fails with an IOException when one cannot be read just now: another program may hold it, or the network is away.
-    void ReadFiles() => store.Read([.. Records.Select(r => r.Key), "duesv", "batsv", "closv", "settings"]);
+    void ReadFiles() => store.Read([.. Files.Select(file => file.Key), "settings"]);
 
     /// What could not be saved so far gets another chance. False: it is lost if the game ends now.
     public bool SaveTheRest()
@@ -32,20 +58,8 @@ public partial class GameManager
     {
         ReadFiles();
         var mode = store.Exists("etcsv") ? SceneEntryMode.Start : SceneEntryMode.StartWithOpening;
-        EtcSv = store.Load<LocalSaveEtc>("etcsv") ?? new();
-        ProSv = store.Load<LocalSaveProg>("prosv") ?? new() { EndTime = Tm.GetCurrentTime() };
-        MonSv = store.Load<LocalSaveMoney>("monsv") ?? new();
-        StoSv = store.Load<LocalSaveStone>("stosv") ?? new();
-        RelSv = store.Load<LocalSaveRelic>("relsv") ?? new();
-        MedSv = store.Load<LocalSaveMedi>("medsv") ?? new();
-        RecSv = store.Load<LocalSaveRecord>("recsv") ?? new();
-        MenSv = store.Load<LocalSaveMenu>("mensv") ?? new();
-        ShoSv = store.Load<LocalSaveShop>("shosv") ?? new();
-        DaiSv = store.Load<LocalSaveDailyReward>("daisv") ?? new();
-        DifSv = store.Load<LocalSaveDiff>("difsv") ?? new();
-        DueSv = store.Load<LocalSaveDue>("duesv") ?? (mode == SceneEntryMode.StartWithOpening ? new() : null);
-        BatSv = store.Load<LocalSaveBattle>("batsv");
-        CloSv = store.Load<LocalSaveCloud>("closv");
+        foreach (var file in Files) file.Load();
+        if (mode == SceneEntryMode.StartWithOpening) DueSv ??= new();
 
         Pad(MonSv.CouponAvailable, Coupons.All.Length, true);
         Pad(MedSv.MediLvl, Meditations.Kinds, 0);
