@@ -5,7 +5,7 @@ namespace VellowMere.Engine;
 /// <summary>Red, green, blue and opacity. Kept as set, also outside 0 to 1, and clamped when drawn.</summary>
 public readonly record struct Colour(float R, float G, float B, float A = 1)
 {
-    public static readonly Colour White = new(1, 1, 1), Black = new(0, 0, 0), Red = new(1, 0, 0), Clear = new(1, 1, 1, 0);
+    public static readonly Colour White = new(1, 1, 1), Black = new(0, 0, 0), Red = new(1, 0, 0);
 
     /// <summary>"#f0d48a"</summary>
     public static Colour Hex(string code)

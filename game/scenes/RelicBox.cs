@@ -4,7 +4,6 @@ namespace VellowMere;
 public class RelicBox : Node
 {
     public const float Width = 2.6f, Height = 3;
-    static readonly string[] pictures = ["diary", "ring", "watch", "coin", "devil", "dagger", "gauntlet", "ball", "candle"];
 
     readonly Sprite rim = new("relic-box-chosen", Width, Height) { Order = 4, Hidden = true };
     readonly Sprite plate = new("relic-plate-tall", Width, Width * 136 / 333) { Y = -0.92f, Order = 5 };
@@ -23,7 +22,7 @@ public class RelicBox : Node
         }
         var tall = relic.Name.Contains('\n');
         var size = tall ? 1.7f : 1.85f;
-        Add(new Sprite("relic-" + pictures[(int)relic.Kind], size, size) { Y = tall ? 0.42f : 0.3f, Order = 1 });
+        Add(new Sprite($"relic-{relic.Picture}", size, size) { Y = tall ? 0.42f : 0.3f, Order = 1 });
         Add(Crack);
         DrawCrack(relic.Slot < 0 ? 0 : Game.RelSv.Inven[relic.Slot][1]);
         Add(rim);

@@ -5,7 +5,6 @@ public class MediSlot : Choice
 {
     const float Across = 2.15f;
     const int Embers = 12;
-    static readonly string[] icons = ["health", "attack", "fragments", "calm", "purple", "black", "ore", "forge", "combo", "revival", "find", "portrait"];
 
     readonly Node stand = new();
     readonly Sprite light = new("glow-candle", 5.4f, 5.4f) { Alpha = 0 };
@@ -22,7 +21,7 @@ public class MediSlot : Choice
         Kind = kind;
         Add(light);
         Add(stand);
-        icon = new($"medi-{icons[(int)kind]}", Across * 0.53f, Across * 0.53f);
+        icon = new($"medi-{Info.Picture}", Across * 0.53f, Across * 0.53f);
         stand.Add(plate);
         stand.Add(icon);
         for (var i = 0; i < Embers; i++)

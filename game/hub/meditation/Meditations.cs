@@ -9,6 +9,8 @@ public enum MediKind
 /// A meditation at its level.
 public sealed record MediInfo(MediKind Kind, int Level)
 {
+    /// In assets/pictures, without "medi-".
+    public required string Picture { get; init; }
     public int MaxLevel { get; init; }
     /// What it does now and what it would do one level up.
     public required string Description { get; init; }
@@ -23,39 +25,36 @@ public static partial class Meditations
 {
     const bool Red = false, Blue = true;
 
-    sealed record MediRow(Func<int, int> Value, int MaxLevel, bool Blue, int BaseCost, float Growth, Func<object, object, string> Description);
+    sealed record MediRow(string Picture, Func<int, int> Value, int MaxLevel, bool Blue, int BaseCost, float Growth, Func<object, object, string> Description);
 
-    static readonly MediRow[] mediTable =
-    [
-        new(l => 5 * l, 100, Red, 90, 1.028f, Texts.YourHealthPointsIncrease),
-        new(l => 10 * l, 10, Red, 1055, 2, Texts.YourBulletDamageIncreases),
-        new(l => 6 * l, 4, Blue, 994, 2.25f, Texts.WhenClearingTheStage),
-        new(l => 6 * l, 4, Blue, 1446, 2.25f, Texts.TheMeditationSkillUpgrade),
-        new(l => 10 * l, 3, Red, 1342, 2, Texts.ThePurpleStoneS),
-        new(l => l, 2, Red, 1366, 2, Texts.TheBlackStoneS),
-        new(l => 7 * l, 3, Red, 1356, 2, Texts.IncreasesTheChanceThat),
-        new(l => 6 * l, 4, Blue, 1451, 2.25f, Texts.TheRelicUpgradeCost),
-        new(l => l, 4, Blue, 2022, 2.25f, (now, next) => Texts.TheComboDamageMultipler((int)now * 10, (int)next * 10)),
-        new(l => 23 * l + 150, 4, Blue, 1479, 2.25f, Texts.TheAdditionalHealthPoints),
-        new(l => 10 * l, 2, Red, 977, 2, Texts.IncreasesTheChanceOf),
-        new(l => 20 * l, 2, Red, 1581, 2, Texts.ReducesYourEnemyS),
-    ];
+    static readonly Dictionary<MediKind, MediRow> mediTable = new()
+    {
+        [MediKind.HERO_HEALTH] = new("health", l => 5 * l, 100, Red, 90, 1.028f, Texts.YourHealthPointsIncrease),
+        [MediKind.HERO_ATTACK] = new("attack", l => 10 * l, 10, Red, 1055, 2, Texts.YourBulletDamageIncreases),
+        [MediKind.RED_FRAG] = new("fragments", l => 6 * l, 4, Blue, 994, 2.25f, Texts.WhenClearingTheStage),
+        [MediKind.MEDI_UPGRADE] = new("calm", l => 6 * l, 4, Blue, 1446, 2.25f, Texts.TheMeditationSkillUpgrade),
+        [MediKind.PURPLE_STONE] = new("purple", l => 10 * l, 3, Red, 1342, 2, Texts.ThePurpleStoneS),
+        [MediKind.BLACK_STONE] = new("black", l => l, 2, Red, 1366, 2, Texts.TheBlackStoneS),
+        [MediKind.MIX_STONE] = new("ore", l => 7 * l, 3, Red, 1356, 2, Texts.IncreasesTheChanceThat),
+        [MediKind.RELIC_UPGRADE] = new("forge", l => 6 * l, 4, Blue, 1451, 2.25f, Texts.TheRelicUpgradeCost),
+        [MediKind.COMBO_MULTIPLER] = new("combo", l => l, 4, Blue, 2022, 2.25f, (now, next) => Texts.TheComboDamageMultipler((int)now * 10, (int)next * 10)),
+        [MediKind.REVIVAL] = new("revival", l => 23 * l + 150, 4, Blue, 1479, 2.25f, Texts.TheAdditionalHealthPoints),
+        [MediKind.RELIC_CHANCE] = new("find", l => 10 * l, 2, Red, 977, 2, Texts.IncreasesTheChanceOf),
+        [MediKind.PORT_HEAL] = new("portrait", l => 20 * l, 2, Red, 1581, 2, Texts.ReducesYourEnemyS),
+    };
 
-    public static int Kinds => mediTable.Length;
-    public static int MaxLevel(int kind) => mediTable[kind].MaxLevel;
-
-    /// By kind, as the records and the language are now.
-    public static MediInfo[] MediData => [.. mediTable.Select((_, kind) => InitializeSingleMediData(kind, Game.MedSv.MediLvl[kind]))];
+    public static int Kinds => mediTable.Count;
+    public static int MaxLevel(int kind) => mediTable[(MediKind)kind].MaxLevel;
 
     /// What a meditation is worth at its level.
-    public static int Medi(MediKind kind) => mediTable[(int)kind].Value(Game.MedSv.MediLvl[(int)kind]);
+    public static int Medi(MediKind kind) => mediTable[kind].Value(Game.MedSv.MediLvl[(int)kind]);
 
     public static MediInfo InitializeSingleMediData(int kind, int level)
     {
-        var t = mediTable[kind];
+        var t = mediTable[(MediKind)kind];
         return new((MediKind)kind, level)
         {
-            MaxLevel = t.MaxLevel, Description = t.Description(t.Value(level), t.Value(level + 1)),
+            Picture = t.Picture, MaxLevel = t.MaxLevel, Description = t.Description(t.Value(level), t.Value(level + 1)),
             Blue = t.Blue, BaseCost = t.BaseCost, CostGrowth = t.Growth,
         };
     }

@@ -5,15 +5,10 @@ namespace VellowMere;
 /// The settings: the bell board in the servants' passage. As long as it is open, the world stands still.
 public partial class Menu : Window
 {
-    /// Where each row hangs, and how many half notes its bell is above D. Servants knew them by their ring.
-    static readonly (float Height, int Note)[] bells =
-        [(6, 12), (4.9f, 10), (3.8f, 7), (2.7f, 3), (1.35f, 2), (0.25f, 0), (-0.85f, -2), (-2.2f, -5), (-3.3f, -9), (-4.4f, -10), (-5.75f, -12)];
-
     static LocalSaveMenu Switches => Game.MenSv;
 
     readonly string language = Texts.Language;
     readonly Referee? battle = World.Current.Find<Referee>();
-    readonly MenuRow[] rows;
     readonly Sprite arrows = new("cap-arrows", 0.95f, 0.58f) { X = -2.55f, Order = 1 };
     readonly Label week = new() { Place = new(0.95f, 5.1f, 0), Align = Align.Left, Font = Font.Numbers, Ink = Palette.Wine };
     readonly Label records = new() { Place = new(0.95f, 3, 0), Align = Align.Left, Ink = Palette.Ink, LinePitch = 1.7f };
@@ -25,13 +20,7 @@ public partial class Menu : Window
         Add(new Passage());
         Add(new Sprite("menu-board"));
         Add(new VersionLabel());
-        rows = Rows();
-        foreach (var (row, (height, note)) in rows.Zip(bells))
-        {
-            row.Place = new(-7.1f, height, 0);
-            row.Pitch = Math.Pow(2, note / 12.0);
-            Add(row);
-        }
+        AddAll(Rows());
         Add(arrows);
         Add(new Sprite("menu-page", 12.6f, 6.93f) { Place = new(5.9f, 2.75f, 0) });
         Add(rule);
@@ -42,22 +31,23 @@ public partial class Menu : Window
         Write();
     }
 
+    /// Each with its height on the board, and how many half notes its bell is above D: servants knew them by their ring.
     MenuRow[] Rows() =>
     [
-        new("music", () => Switches.Music ? Texts.MusicOn : Texts.MusicOff, _ => Switches.Music = !Switches.Music) { IsOn = () => Switches.Music },
-        new("sound", () => Switches.Sound ? Texts.SoundOn : Texts.SoundOff, _ => Switches.Sound = !Switches.Sound) { IsOn = () => Switches.Sound },
-        new("keypad", () => Switches.VirtualKeypad ? Texts.VirtualKeypadOn : Texts.VirtualKeypadOff, _ => Switches.VirtualKeypad = !Switches.VirtualKeypad)
+        new("music", 6, 12, () => Switches.Music ? Texts.MusicOn : Texts.MusicOff, _ => Switches.Music = !Switches.Music) { IsOn = () => Switches.Music },
+        new("sound", 4.9f, 10, () => Switches.Sound ? Texts.SoundOn : Texts.SoundOff, _ => Switches.Sound = !Switches.Sound) { IsOn = () => Switches.Sound },
+        new("keypad", 3.8f, 7, () => Switches.VirtualKeypad ? Texts.VirtualKeypadOn : Texts.VirtualKeypadOff, _ => Switches.VirtualKeypad = !Switches.VirtualKeypad)
             { IsOn = () => Switches.VirtualKeypad, Offered = () => battle == null },
-        new("language", () => battle == null ? Texts.LanguageEnglish : "", _ => NextLanguage()),
-        new("sign-in", () => Game.SignedIn ? Texts.CloudSignOut : Texts.CloudSignIn, SignInOrOut),
-        new("save", () => Texts.CloudSave, row => Start(SaveToCloud(row))) { Offered = () => Game.SignedIn },
-        new("load", () => Texts.CloudLoad, _ => Start(LoadFromCloud())) { Offered = () => Game.SignedIn && battle is not { GameIsEnd: true } },
-        new("share", () => Texts.ShareTheAppWith, Share),
-        new("write", () => Texts.FeedbackBugReport, WriteToUs),
-        new("credits", () => Texts.CreditLicense, _ => World.Add(new MenuCredits())),
+        new("language", 2.7f, 3, () => battle == null ? Texts.LanguageEnglish : "", _ => NextLanguage()),
+        new("sign-in", 1.35f, 2, () => Game.SignedIn ? Texts.CloudSignOut : Texts.CloudSignIn, SignInOrOut),
+        new("save", 0.25f, 0, () => Texts.CloudSave, row => Start(SaveToCloud(row))) { Offered = () => Game.SignedIn },
+        new("load", -0.85f, -2, () => Texts.CloudLoad, _ => Start(LoadFromCloud())) { Offered = () => Game.SignedIn && battle is not { GameIsEnd: true } },
+        new("share", -2.2f, -5, () => Texts.ShareTheAppWith, Share),
+        new("write", -3.3f, -9, () => Texts.FeedbackBugReport, WriteToUs),
+        new("credits", -4.4f, -10, () => Texts.CreditLicense, _ => World.Add(new MenuCredits())),
         battle == null
-            ? new("coupon", () => Texts.CouponCode, _ => Start(AskForCoupons()))
-            : new("surrender", () => Texts.Surrender, _ => Surrender(battle)) { Offered = () => !battle.GameIsEnd },
+            ? new("coupon", -5.75f, -12, () => Texts.CouponCode, _ => Start(AskForCoupons()))
+            : new("surrender", -5.75f, -12, () => Texts.Surrender, _ => Surrender(battle)) { Offered = () => !battle.GameIsEnd },
     ];
 
     protected override void Created()

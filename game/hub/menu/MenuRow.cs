@@ -8,6 +8,7 @@ public class MenuRow : Node, IChoice
 
     readonly Func<string> text;
     readonly Action<MenuRow> press;
+    readonly double pitch;
     readonly Sprite plate = new("menu-row", Width, Height), sign, light = new("menu-on", 0.84f, 0.84f) { X = 3.52f };
     readonly Label label = new() { X = -2.95f, Align = Align.Left };
     readonly Sprite bell = new("menu-bell", 1.42f, 1.34f) { Pivot = new(84 / 144f, 96 / 136f), Place = new(-5.38f, 0.256f, 0) };
@@ -15,9 +16,10 @@ public class MenuRow : Node, IChoice
     string? answer;
     bool marked;
 
-    public MenuRow(string sign, Func<string> text, Action<MenuRow> press)
+    public MenuRow(string sign, float height, int note, Func<string> text, Action<MenuRow> press)
     {
-        (this.text, this.press) = (text, press);
+        (this.text, this.press, pitch) = (text, press, Math.Pow(2, note / 12.0));
+        Place = new(-7.1f, height, 0);
         Area = new(Width, Height);
         Pressed = Press;
         Add(new Sprite("menu-spring", 1.42f, 1.34f) { Place = new(-5.5f, -0.02f, 0) });
@@ -28,9 +30,6 @@ public class MenuRow : Node, IChoice
         Add(light);
     }
 
-    public string Words => label.Text;
-    /// Of its bell.
-    public double Pitch { private get; set; } = 1;
     /// Of a switch.
     public Func<bool>? IsOn { get; init; }
     public Func<bool> Offered { get; init; } = () => true;
@@ -48,7 +47,7 @@ public class MenuRow : Node, IChoice
         press(this);
         Sound.ObeySwitches();
         Game.SaveLocalGameData(SaveSection.MENU);
-        Sound.Play(SfxId.Move, "note", pitch: Pitch);
+        Sound.Play(SfxId.Move, "note", pitch: pitch);
         Restart(ref ringing, Ring());
     }
 

@@ -5,6 +5,8 @@ public enum RelicKind { UNSELECTED = -2, EMPTY, DUSTY_DIARY, RED_RING, OLD_WATCH
 /// A relic at its level. Arrays hold one entry for each portrait.
 public sealed record RelicData(RelicKind Kind, int Level = 1, int Slot = -1)
 {
+    /// In assets/pictures, without "relic-".
+    public string Picture { get; init; } = "";
     public string Name { get; init; } = "";
     public string Description { get; init; } = "";
     public int[] EffectValues { get; init; } = [0, 0, 0];
@@ -17,22 +19,22 @@ public sealed record RelicData(RelicKind Kind, int Level = 1, int Slot = -1)
 public static class Relics
 {
     /// What a relic does against each portrait, and the level that a found one stays below.
-    sealed record RelicRow(Func<string> Name, Func<int, int[]> Values, int LevelBound, int BaseCost, float[] Factors, Func<int[], string> Description);
+    sealed record RelicRow(string Picture, Func<string> Name, Func<int, int[]> Values, int LevelBound, int BaseCost, float[] Factors, Func<int[], string> Description);
 
-    static readonly RelicRow[] relicTable =
-    [
-        new(() => Texts.DustyDiary, l => [6 * l, 3 * l, 0], 3, 100, [1, 0.5f, 0], v => Texts.VsTheLadyPortrait3(v[0], v[1])),
-        new(() => Texts.RedRing, l => [0, 2 * l, l], 4, 50, [0, 2, 1], v => Texts.VsTheElderPortrait(v[1], v[2])),
-        new(() => Texts.OldWatch, l => [l - l / 2, 0, l], 1, 500, [0.5f, 0, 1], v => Texts.VsTheKnightPortrait3(v[2], v[0])),
-        new(() => Texts.LuckyCoin, l => [2 * l, 0, l], 5, 25, [1, 0, 0.5f], v => Texts.VsTheLadyPortrait2(v[0], v[2])),
-        new(() => Texts.DevilStatue, l => [0, l - l / 2, l], 1, 500, [0, 1, 2], v => Texts.VsTheKnightPortrait2(v[2], v[1])),
-        new(() => Texts.BrokenDagger, l => [l, 2 * l, 0], 3, 100, [0.5f, 1, 0], v => Texts.VsTheElderPortrait2(v[1], v[0])),
-        new(() => Texts.Gauntlet, l => [2 * l, l, 0], 4, 50, [1, 0.5f, 0], v => Texts.VsTheLadyPortrait(v[0], v[1])),
-        new(() => Texts.GlassBall, l => [0, 2 * l, l], 6, 15, [0, 1, 0.5f], v => Texts.VsTheElderPortrait3(v[1], v[2])),
-        new(() => Texts.RedCandle, l => [2 * l, 0, 4 * l], 5, 25, [1, 0, 2], v => Texts.VsTheKnightPortrait(v[2], v[0])),
-    ];
+    static readonly Dictionary<RelicKind, RelicRow> relicTable = new()
+    {
+        [RelicKind.DUSTY_DIARY] = new("diary", () => Texts.DustyDiary, l => [6 * l, 3 * l, 0], 3, 100, [1, 0.5f, 0], v => Texts.VsTheLadyPortrait3(v[0], v[1])),
+        [RelicKind.RED_RING] = new("ring", () => Texts.RedRing, l => [0, 2 * l, l], 4, 50, [0, 2, 1], v => Texts.VsTheElderPortrait(v[1], v[2])),
+        [RelicKind.OLD_WATCH] = new("watch", () => Texts.OldWatch, l => [l - l / 2, 0, l], 1, 500, [0.5f, 0, 1], v => Texts.VsTheKnightPortrait3(v[2], v[0])),
+        [RelicKind.LUCKY_COIN] = new("coin", () => Texts.LuckyCoin, l => [2 * l, 0, l], 5, 25, [1, 0, 0.5f], v => Texts.VsTheLadyPortrait2(v[0], v[2])),
+        [RelicKind.DEVIL_STATUE] = new("devil", () => Texts.DevilStatue, l => [0, l - l / 2, l], 1, 500, [0, 1, 2], v => Texts.VsTheKnightPortrait2(v[2], v[1])),
+        [RelicKind.BROKEN_DAGGER] = new("dagger", () => Texts.BrokenDagger, l => [l, 2 * l, 0], 3, 100, [0.5f, 1, 0], v => Texts.VsTheElderPortrait2(v[1], v[0])),
+        [RelicKind.GAUNTLET] = new("gauntlet", () => Texts.Gauntlet, l => [2 * l, l, 0], 4, 50, [1, 0.5f, 0], v => Texts.VsTheLadyPortrait(v[0], v[1])),
+        [RelicKind.GLASS_BALL] = new("ball", () => Texts.GlassBall, l => [0, 2 * l, l], 6, 15, [0, 1, 0.5f], v => Texts.VsTheElderPortrait3(v[1], v[2])),
+        [RelicKind.RED_CANDLE] = new("candle", () => Texts.RedCandle, l => [2 * l, 0, 4 * l], 5, 25, [1, 0, 2], v => Texts.VsTheKnightPortrait(v[2], v[0])),
+    };
 
-    public static int Kinds => relicTable.Length;
+    public static int Kinds => relicTable.Count;
     /// So many cracks are its end.
     public const int Broken = 4;
 
@@ -50,17 +52,16 @@ public static class Relics
     /// Level 0: a relic just found, which draws its level.
     public static RelicData InitializeSingleRelicData(int kind, int level, int slot)
     {
-        if (kind < 0 || kind >= relicTable.Length)
+        if (!relicTable.TryGetValue((RelicKind)kind, out var t))
         {
             World.Current.Report($"Error: there is no relic {kind}");
             return InitializeRelicEmptyData(slot);
         }
-        var t = relicTable[kind];
         if (level == 0) level = FirstLevel(t.LevelBound);
         var values = t.Values(level);
         return new((RelicKind)kind, level, slot)
         {
-            Name = t.Name(), Description = t.Description(values), EffectValues = values, PortraitFactors = t.Factors, BaseCost = t.BaseCost,
+            Picture = t.Picture, Name = t.Name(), Description = t.Description(values), EffectValues = values, PortraitFactors = t.Factors, BaseCost = t.BaseCost,
         };
     }
 
