@@ -15,9 +15,11 @@ public sealed class MenuTests : FolderTests
 
     public override void Dispose()
     {
-        Task.WaitAny(game.SignIn());                            // the menu tries the cloud's folder in the background
+        SignIn();                                               // the menu tries the cloud's folder in the background
         base.Dispose();
     }
+
+    void SignIn() => Task.WaitAny(game.SignIn());
 
     void Corridor()
     {
@@ -93,6 +95,14 @@ public sealed class MenuTests : FolderTests
     }
 
     [Fact]
+    public void Who_never_saves_in_the_cloud_gets_no_folder_for_it()
+    {
+        world.Add(new Menu());
+        SignIn();
+        Assert.False(Directory.Exists(Path.Combine(folder, "cloud")));
+    }
+
+    [Fact]
     public void In_another_language_the_corridor_opens_anew()
     {
         game.RelSv.StartInven = true;
@@ -129,7 +139,7 @@ public sealed class MenuTests : FolderTests
     public void Progress_goes_to_the_cloud_and_comes_back()
     {
         Corridor();
-        SpinWait.SpinUntil(() => game.SignedIn, 60_000);
+        SignIn();
         game.MonSv.RedFrag = 77;
         Ring("Cloud Save");
         Read("No Saved Data");
@@ -155,7 +165,7 @@ public sealed class MenuTests : FolderTests
     public void What_cannot_be_saved_is_told_and_closes_no_game()
     {
         Corridor();
-        SpinWait.SpinUntil(() => game.SignedIn, 60_000);
+        SignIn();
         game.MonSv.RedFrag = 77;
         var saving = game.SaveCloudGameData();
         SpinWait.SpinUntil(() => saving.IsCompleted, 60_000);
@@ -180,8 +190,8 @@ public sealed class MenuTests : FolderTests
     public void What_the_cloud_cannot_give_is_told_and_changes_nothing(string told, string? file)
     {
         Corridor();
-        SpinWait.SpinUntil(() => game.SignedIn, 60_000);
-        if (file != null) File.WriteAllText(Path.Combine(folder, "cloud", "vellow-mere.json"), file);
+        SignIn();
+        if (file != null) SaveStore.WriteWhole(Path.Combine(folder, "cloud", "vellow-mere.json"), file);
         else game.Settings.CloudFolder = Path.Combine(folder, "no", "cloud");
         game.MonSv.RedFrag = 77;
         Ring("Cloud Load");

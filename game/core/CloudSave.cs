@@ -65,17 +65,22 @@ public partial class GameManager
 
     Task? signIn;
 
-    /// The folder can be written. It is tried when that is first asked.
-    public bool SignedIn => (signIn ??= TryCloud()).IsCompletedSuccessfully;
+    /// The folder can be written.
+    public bool SignedIn => signIn is { IsCompletedSuccessfully: true };
+    /// Unless he has signed in or out himself.
+    public void SignInAtFirst() => signIn ??= TryCloud();
     /// A trial that still goes on is waited for: a second one would stand in its way.
     public Task SignIn() => signIn = signIn is { IsCompleted: false } ? signIn : TryCloud();
     public void SignOut() => signIn = Task.FromCanceled(new(canceled: true));
 
+    /// Leaves nothing behind: who never saves there needs no folder.
     Task TryCloud() => InCloud(folder =>
     {
+        var isNew = !Directory.Exists(folder);
         var trial = Path.Combine(folder, "vellow-mere.trial");
         SaveStore.WriteWhole(trial, "");
         File.Delete(trial);
+        if (isNew) Directory.Delete(folder);
         return true;
     });
 

@@ -17,6 +17,7 @@ public partial class Menu : Window
 
     public Menu()
     {
+        Game.SignInAtFirst();
         Add(new Passage());
         Add(new Sprite("menu-board"));
         Add(new VersionLabel());
