@@ -18,23 +18,6 @@ static unsafe class Home
         return Path.GetFullPath(folder);
     }
 
-    public static void Log(string folder, string line)
-    {
-        Try(() => Console.Error.WriteLine(line));
-        Try(() =>
-        {
-            Directory.CreateDirectory(folder);
-            File.AppendAllText(Path.Combine(folder, "log.txt"), $"{DateTime.Now:yyyy-MM-dd HH:mm:ss} {line}\n");
-        });
-    }
-
-    /// A full disk is no reason to stop playing.
-    static void Try(Action write)
-    {
-        try { write(); }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
-    }
-
     /// Two letters, as in "ko".
     public static string Language()
     {

@@ -18,12 +18,14 @@ static class Play
         }
         var letters = new Letters();
         var world = new World(Environment.TickCount) { Text = letters };
-        world.Reported += line => Home.Log(home, line);
+        var log = new Log(home);
+        world.Reported += log.Write;
         var pictures = new Pictures(Assets.Folder("pictures"), line => world.Report(line));
         pictures.ReadAhead();                                   // while the window opens
         var painter = new Painter(pictures, letters);
         using var window = new Window("Vellow Mere");
-        using var speakers = new Speakers(line => Home.Log(home, line));
+        log.Renderer = window.Renderer;
+        using var speakers = new Speakers(log.Write);
         world.Audio = speakers;
 
         var quit = false;

@@ -8,6 +8,7 @@ namespace VellowMere.Desktop;
 /// What a window's pictures are drawn with.
 abstract class Screen : IDisposable
 {
+    public abstract string Name { get; }
     public abstract bool WaitsForBeat { get; }
     public abstract SKCanvas Begin(int width, int height);
     public abstract void Show();
@@ -25,8 +26,9 @@ sealed unsafe class CardScreen : Screen
     SKSurface? surface;
     SKSizeI size;
 
-    CardScreen(SDL_Window* window, SDL_GLContextState* context, GRContext card)
+    CardScreen(string name, SDL_Window* window, SDL_GLContextState* context, GRContext card)
     {
+        Name = name;
         this.window = window;
         this.context = context;
         this.card = card;
@@ -48,12 +50,13 @@ sealed unsafe class CardScreen : Screen
         if (functions != null && !pretenders.Any(renderer.Contains) && GRContext.CreateGl(functions) is { } card)
         {
             SDL_GL_SetSwapInterval(1);
-            return new(window, context, card);
+            return new(renderer, window, context, card);
         }
         SDL_GL_DestroyContext(context);
         return null;
     }
 
+    public override string Name { get; }
     public override bool WaitsForBeat { get { int interval; return SDL_GL_GetSwapInterval(&interval) && interval != 0; } }
 
     public override SKCanvas Begin(int width, int height)
@@ -96,6 +99,7 @@ sealed unsafe class PlainScreen : Screen
         if (SDL_GetCurrentVideoDriver() == "x11") SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     }
 
+    public override string Name => "the processor";
     public override bool WaitsForBeat => false;
 
     public override SKCanvas Begin(int width, int height) => recorder.BeginRecording(SKRect.Create(width, height), true);

@@ -67,6 +67,7 @@ sealed unsafe class Window : IDisposable
         }
     }
     public bool WaitsForScreen => screen.WaitsForBeat;
+    public string Renderer => screen.Name;
 
     View View
     {

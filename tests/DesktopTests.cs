@@ -134,6 +134,18 @@ public class DesktopTests
     }
 
     [Fact]
+    public void A_log_says_first_which_game_it_is_from()
+    {
+        var folder = Directory.CreateTempSubdirectory("vellow").FullName;
+        var log = new Log(folder) { Renderer = "a card" };
+        Parallel.For(0, 20, number => log.Write($"{number}"));
+        var lines = File.ReadAllLines(Path.Combine(folder, "log.txt"));
+        Assert.Equal(21, lines.Length);
+        Assert.Contains($"Vellow Mere {GameManager.Version}", lines[0]);
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
     public void Only_one_game_has_a_folder_and_hears_who_knocks()
     {
         var folder = Directory.CreateTempSubdirectory("vellow").FullName;

@@ -1,0 +1,39 @@
+using System.Runtime.InteropServices;
+
+namespace VellowMere.Desktop;
+
+/// What should not have happened, in the player's folder and on his terminal. Before the first line it says which game that was, and on what machine.
+sealed class Log(string folder)
+{
+    bool begun;
+
+    /// What draws the pictures, once that is known.
+    public string Renderer { private get; set; } = "nothing yet";
+
+    public void Write(string line)
+    {
+        lock (this)
+        {
+            if (!begun) Add($"Vellow Mere {GameManager.Version}, built {GameManager.GetBuildStamp()}, on {RuntimeInformation.OSDescription}, {RuntimeInformation.FrameworkDescription}, drawn by {Renderer}");
+            begun = true;
+            Add(line);
+        }
+    }
+
+    void Add(string line)
+    {
+        Try(() => Console.Error.WriteLine(line));
+        Try(() =>
+        {
+            Directory.CreateDirectory(folder);
+            File.AppendAllText(Path.Combine(folder, "log.txt"), $"{DateTime.Now:yyyy-MM-dd HH:mm:ss} {line}\n");
+        });
+    }
+
+    /// A full disk is no reason to stop playing.
+    static void Try(Action write)
+    {
+        try { write(); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
+    }
+}
