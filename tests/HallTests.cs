@@ -49,7 +49,7 @@ public class HallTests
     public void After_some_victories_they_talk(int victories, bool demo, int cues)
     {
         game.DemoMode = demo;
-        Assert.Equal(cues, Events.After(victories).Length);
+        Assert.Equal(cues, Conversations.After(victories).Length);
     }
 
     /// Levels of all three, who was beaten, the share of stages of the best run so far.

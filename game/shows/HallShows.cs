@@ -23,7 +23,7 @@ static class HallShows
         {
             var hall = Add(new Hall());
             yield return Seconds(1);
-            foreach (var cue in Events.After(victories)) yield return cue(this, hall.Beaten);
+            foreach (var cue in Conversations.After(victories)) yield return cue(this, hall.Beaten);
         }
     }
 

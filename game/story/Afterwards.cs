@@ -14,5 +14,5 @@ public class Afterwards : StoryScene
         yield return Start(Compose(hall.Beaten));
     }
 
-    static Events.Cue[] Talk => Events.After(Game.AllLevels);
+    static Conversations.Cue[] Talk => Conversations.After(Game.AllLevels);
 }

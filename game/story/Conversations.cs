@@ -2,7 +2,7 @@ namespace VellowMere;
 
 /// What they talk about between the battles: a few words after some victories, by how many there have been over all three.
 /// "It" is the portrait that has just been beaten, whichever that is.
-public static class Events
+public static class Conversations
 {
     /// One thing that is said, heard or waited for.
     public delegate Wait Cue(SpeakingScene scene, PortraitFigure beaten);
