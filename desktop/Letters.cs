@@ -29,7 +29,11 @@ sealed class Letters : ITextMeasure
     {
         var look = new Look(label.Text, label.Font, label.Align, label.WrapWidth / label.LetterSize, label.LinePitch);
         if (settings.TryGetValue(look, out var known)) return known;
-        if (settings.Count >= MostKept) settings.Clear();
+        if (settings.Count >= MostKept)
+        {
+            foreach (var piece in settings.Values.SelectMany(old => old.Pieces)) piece.Letters.Dispose();
+            settings.Clear();
+        }
         return settings[look] = Set(look);
     }
 
