@@ -1,7 +1,7 @@
 namespace VellowMere;
 
 /// How strong everyone is. All in single precision and rounded where it says so, halves to the even neighbour: the numbers were tuned that way.
-/// "level" is the stage level; previousLevel asks how it was before the last win.
+/// "level" is the stage level; previousLevel asks how it was before the last win, and withRelic: false how it is without the one at hand.
 public static partial class Balance
 {
     public static int Nearest(float x) => (int)MathF.Round(x);
@@ -9,7 +9,7 @@ public static partial class Balance
     static int Percent(int baseValue, int more) => Nearest((more * 0.01f + 1) * baseValue);
     static int PercentLess(int baseValue, int less) => Nearest((less * -0.01f + 1) * baseValue);
 
-    public static int PortHealthManager(PortraitId port, int level, bool awakened, bool previousLevel = false)
+    public static int PortHealthManager(PortraitId port, int level, bool awakened, bool previousLevel = false, bool withRelic = true)
     {
         if (Game.PortraitHealthOne) return 1;
         var before = previousLevel ? 1 : 0;
@@ -21,7 +21,7 @@ public static partial class Balance
                 case 2: return 450;
             }
         var h = 550 + 33 * (Math.Clamp(level, 0, 60) - before);
-        h = PercentLess(h, Relics.RelicValue(RelicKind.BROKEN_DAGGER, port));
+        if (withRelic) h = PercentLess(h, Relics.RelicValue(RelicKind.BROKEN_DAGGER, port));
         if (Game.RecSv.Round >= 2) h = Nearest(MathF.Pow(1.5f, Game.RecSv.Round - 1) * h);
         if (awakened) h = Nearest(h * 1.6f);
         return Math.Max(h, 1);
@@ -34,8 +34,8 @@ public static partial class Balance
     }
 
     /// The portrait's turns from one special attack to the next.
-    public static int PortSpecialAtkNumManager(PortraitId port, int level, bool previousLevel = false) =>
-        (level - (previousLevel ? 1 : 0) < 15 ? 6 : 5) + Relics.RelicValue(RelicKind.DEVIL_STATUE, port);
+    public static int PortSpecialAtkNumManager(PortraitId port, int level, bool previousLevel = false, bool withRelic = true) =>
+        (level - (previousLevel ? 1 : 0) < 15 ? 6 : 5) + (withRelic ? Relics.RelicValue(RelicKind.DEVIL_STATUE, port) : 0);
 
     /// Turns that gates, blindness, a spin lock or chains last.
     public static int PortSpecialAtkStayManager(PortraitSkill restriction) => restriction == PortraitSkill.Gate ? 3 : 4;

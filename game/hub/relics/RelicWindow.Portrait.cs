@@ -47,17 +47,13 @@ public partial class RelicWindow
     /// A relic at hand changes none of them.
     static List<Change> Changes()
     {
-        var (portrait, relic) = (Game.ProSv.PrevPort, Game.RelicForNxtPuz);
+        var portrait = Game.ProSv.PrevPort;
         var level = Game.StageLevel(portrait);
         var changes = new List<Change>();
-        Game.RelicForNxtPuz = Relics.InitializeRelicUnselectedData();
-
-        Compare(Texts.TheDefeatMakesIt, "", before => Balance.PortHealthManager(portrait, level, awakened: false, before));
+        Compare(Texts.TheDefeatMakesIt, "", before => Balance.PortHealthManager(portrait, level, awakened: false, before, withRelic: false));
         if (!Balance.PortSAtkManager(portrait, level, previousLevel: true).SequenceEqual(Balance.PortSAtkManager(portrait, level))) changes.Add(new(Texts.TheDefeatMakesIt2));
-        Compare(Texts.TheDefeatMakesIt4, "Turns", before => Balance.PortSpecialAtkNumManager(portrait, level, before));
-        Compare(Texts.TheDefeatMakesIt3, "Combos", before => Balance.ComboEnduranceManager(portrait, level, before));
-
-        Game.RelicForNxtPuz = relic;
+        Compare(Texts.TheDefeatMakesIt4, "Turns", before => Balance.PortSpecialAtkNumManager(portrait, level, before, withRelic: false));
+        Compare(Texts.TheDefeatMakesIt3, "Combos", before => Balance.OriginalEndurance(level, before));
         return changes;
 
         void Compare(string text, string unit, Func<bool, int> value)
