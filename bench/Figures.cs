@@ -98,9 +98,8 @@ static class Figures
             for (var i = 0; i < 400; i++) scene.Add(new Sprite(stones[i % 4], 1, 1) { Place = new(i % 25 - 4, i / 25 - 1, 0), Turn = i });
             for (var i = 0; i < 60; i++) scene.Add(new Label($"Line {i} of sixty", 0.5f) { Place = new(i % 6 * 4 - 3, i / 6 * 1.5f, -1) });
             for (var i = 0; i < 20; i++) scene.Add(new Particles(new Burst { Count = 100, Life = (1, 1), Duration = 1, Loops = true }) { Place = new(i, 5, -2) });
-            scene.Start(Turn(scene));
+            scene.Every(Step, () => { foreach (var n in scene.Children) n.Turn++; });
         });
-        static Steps Turn(Node scene) { while (true) { foreach (var n in scene.Children) n.Turn++; yield return Step; } }
         Tell("400 sprites, 60 labels, 2,000 particles", "", "");
         Paint(world);
     }

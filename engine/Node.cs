@@ -66,6 +66,17 @@ public class Node
     /// <summary>Whatever runs on it and on all below it is over, and leaves things as they are.</summary>
     public void Freeze() => World.Freeze(this);
 
+    /// <summary>At once and after each such wait, as long as this object lives: `Every(Step, () => hand.Turn++);`</summary>
+    public Routine Every(Wait wait, Action act) => Start(Again(wait, act));
+    static IEnumerator<Wait> Again(Wait wait, Action act)
+    {
+        while (true)
+        {
+            act();
+            yield return wait;
+        }
+    }
+
     public void DestroyAfter(double seconds) => Start(GoAfter(seconds));
     IEnumerator<Wait> GoAfter(double seconds) { yield return Wait.Seconds(seconds); Destroy(); }
 

@@ -25,7 +25,7 @@ public class Monologue : Speech
     Steps Think(string text)
     {
         figure.Mood = Moods.Of(text, ofMan: true);
-        var creeping = Start(Creep());
+        var creeping = Every(Step, Creep);
         yield return Start(Glide(0.6, Come));
         (Words.Text, Words.WrapWidth) = (string.Join('\n', text.Split('\n').Select(line => line.TrimStart())), LongestLine);   // the blank only says that it is a thought
         if (Words.TextSize.Y > 6.5f * Words.LetterSize * Words.LinePitch) Words.LetterSize = 0.66f;
@@ -45,15 +45,11 @@ public class Monologue : Speech
     }
 
     /// <summary>He and his shadow, towards each other.</summary>
-    Steps Creep()
+    void Creep()
     {
-        while (true)
-        {
-            var by = (ShownX - figure.X) * 0.05f * (float)World.StepTime;
-            figure.X += by;
-            shadow.X -= by / 2;
-            yield return Step;
-        }
+        var by = (ShownX - figure.X) * 0.05f * (float)World.StepTime;
+        figure.X += by;
+        shadow.X -= by / 2;
     }
 
     protected override Steps TurnTo(Mood mood) => figure.TurnTo(mood);

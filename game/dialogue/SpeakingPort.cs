@@ -77,22 +77,18 @@ public class SpeakingPort : Speech
             who.Turn = 4 - (who.Parent?.WorldTurn ?? 0);
         }
         stage = Pose.Of(who);
-        Start(Shine());
+        Every(Step, Shine);
         yield return Start(Glide(0.35, Come));
         yield return Start(Write(texts));
         yield return Start(WaitTap());
     }
 
     /// <summary>The rays turn, and what a word has kindled in its eyes sinks again.</summary>
-    Steps Shine()
+    void Shine()
     {
-        while (true)
-        {
-            rays.Turn += 3 * (float)World.StepTime;
-            portrait.EyeLight += (ownLight - portrait.EyeLight) * (speaks ? 0.04f : 0.12f);
-            if (portrait.Awake) portrait.Flash = 0.25f * portrait.EyeLight;
-            yield return Step;
-        }
+        rays.Turn += 3 * (float)World.StepTime;
+        portrait.EyeLight += (ownLight - portrait.EyeLight) * (speaks ? 0.04f : 0.12f);
+        if (portrait.Awake) portrait.Flash = 0.25f * portrait.EyeLight;
     }
 
     /// <summary>From its nail, 0, to the front, 1.</summary>

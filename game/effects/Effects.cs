@@ -24,8 +24,8 @@ public static partial class Effects
     static Colour Toward(Colour from, Colour to, float rate) =>
         new(Toward(from.R, to.R, rate), Toward(from.G, to.G, rate), Toward(from.B, to.B, rate), Toward(from.A, to.A, rate));
 
-    /// <summary>Keeps its own count, so of two effects on one object the one started last is seen.</summary>
-    static Steps ByShare(Node what, float start, float end, float rate, Action<float> set)
+    /// <summary>From one value to the other. Keeps its own count, so of two effects on one object the one started last is seen.</summary>
+    public static Steps ByShare(Node what, float start, float end, float rate, Action<float> set)
     {
         var value = start;
         do

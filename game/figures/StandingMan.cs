@@ -64,19 +64,15 @@ public class StandingMan : Sprite
 
     protected override void Begin()
     {
-        Start(Breathe());
+        Every(Step, Breathe);
         Start(Blink());
     }
 
-    Steps Breathe()
+    void Breathe()
     {
-        while (true)
-        {
-            cape.Scale = new(1, 1 + 0.008f * FastMath.Sin((float)World.Time * 2));
-            (fingers.Place, fingers.Hidden) = (Hand.Place, Hand.Hidden);
-            if (arm.Hidden) Fire.Place = Hand.Place + new Vector3(0.1f, -0.45f, 0);
-            yield return Step;
-        }
+        cape.Scale = new(1, 1 + 0.008f * FastMath.Sin((float)World.Time * 2));
+        (fingers.Place, fingers.Hidden) = (Hand.Place, Hand.Hidden);
+        if (arm.Hidden) Fire.Place = Hand.Place + new Vector3(0.1f, -0.45f, 0);
     }
 
     Steps Blink()

@@ -45,21 +45,17 @@ public class CorridorPortrait : Node, IChoice
         pressed(this);
     }
 
-    protected override void Created() => Start(Live());
+    protected override void Created() => Every(Step, Live);
 
     /// It grins openly.
     public bool Mocks { private get; set; }
 
-    Steps Live()
+    void Live()
     {
-        while (true)
-        {
-            if (looksOn && !Face.Fallen) LookOn();
-            var light = spot.Alpha + ((IsMarked ? 1 : 0) - spot.Alpha) * 0.15f;
-            spot.Alpha = light < 0.01f ? 0 : light;
-            hung.Size = 1 + Nearer * spot.Alpha;
-            yield return Step;
-        }
+        if (looksOn && !Face.Fallen) LookOn();
+        var light = spot.Alpha + ((IsMarked ? 1 : 0) - spot.Alpha) * 0.15f;
+        spot.Alpha = light < 0.01f ? 0 : light;
+        hung.Size = 1 + Nearer * spot.Alpha;
     }
 
     /// Its eyes smoulder, never in step with the others', until it has the light. Who is quick sees in the lightning what it thinks of him.

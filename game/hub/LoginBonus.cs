@@ -61,7 +61,7 @@ public class LoginBonus : Node
         Start(Effects.ChangeYScale(glint, 4, 1, 0.2f));
         Start(Effects.ChangeAlphaElastic(glint, 1, 0.3f, 0.1f));
         foreach (var lantern in lanterns) lantern.Hidden = false;
-        Start(Bob());
+        Every(Step, Bob);
         yield return Seconds(0.5);
         mark.Hidden = false;
         Start(Effects.StraightMoveElasticLocal(mark, mark.Place with { X = PlaceOf(today) }, 0.05f, 0.01f));
@@ -84,12 +84,8 @@ public class LoginBonus : Node
     }
 
     /// Never in step.
-    Steps Bob()
+    void Bob()
     {
-        while (true)
-        {
-            for (var i = 0; i < lanterns.Length; i++) lanterns[i].Y = Water + 0.05f * FastMath.Sin((float)World.Time * 1.6f + i * 2.4f);
-            yield return Step;
-        }
+        for (var i = 0; i < lanterns.Length; i++) lanterns[i].Y = Water + 0.05f * FastMath.Sin((float)World.Time * 1.6f + i * 2.4f);
     }
 }

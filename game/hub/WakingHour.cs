@@ -45,17 +45,13 @@ public class WakingHour : Node
         portrait.Face.Awake = true;
         Start(Effects.ChangeColorElastic(portrait.Face, Game.TimeAwakenPortColor, Colour.White, 0.1f));
         portrait.Add(new Particles(embers) { Y = -2, Order = 1 });
-        Start(RunOn());
+        Every(Step, RunOn);
     }
 
     /// On through the minutes.
-    Steps RunOn()
+    void RunOn()
     {
-        while (true)
-        {
-            hand.Turn += 0.1f * (float)World.StepTime;
-            halo.Alpha = 0.85f + 0.15f * FastMath.Sin((float)World.Time * 2);
-            yield return Step;
-        }
+        hand.Turn += 0.1f * (float)World.StepTime;
+        halo.Alpha = 0.85f + 0.15f * FastMath.Sin((float)World.Time * 2);
     }
 }

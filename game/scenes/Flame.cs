@@ -8,16 +8,13 @@ class Flame : Sprite
     /// How bright its light falls on a wall, 0.8 to 1.
     public static float Glow(double time) => 0.9f + 0.1f * FastMath.Sin((float)time * 5) * FastMath.Sin((float)time * 1.7f);
 
-    protected override void Created() => Start(Flicker());
-
-    Steps Flicker()
+    protected override void Created()
     {
         var foot = WorldPlace.X;                                // no two in step
-        while (true)
+        Every(Step, () =>
         {
             var time = (float)World.Time + foot;
             Scale = new(1, 1 + 0.08f * FastMath.Sin(time * 9) * FastMath.Sin(time * 2.3f));
-            yield return Step;
-        }
+        });
     }
 }

@@ -3,15 +3,11 @@ namespace VellowMere;
 /// The one window of the manor in which there is light. It flickers, and once in a while it goes out.
 class LitWindow() : Sprite("title-window", 2.52f, 2.73f)
 {
-    protected override void Created() => Start(Burn());
+    protected override void Created() => Every(Step, Burn);
 
-    Steps Burn()
+    void Burn()
     {
-        while (true)
-        {
-            var time = (float)World.Time;
-            Alpha = time % 17 > 16.6f ? 0 : 0.88f + 0.12f * FastMath.Sin(time * 7) * FastMath.Sin(time * 2.9f);
-            yield return Step;
-        }
+        var time = (float)World.Time;
+        Alpha = time % 17 > 16.6f ? 0 : 0.88f + 0.12f * FastMath.Sin(time * 7) * FastMath.Sin(time * 2.9f);
     }
 }

@@ -38,27 +38,14 @@ public class Mere : Node
 
     static float PlaceOfMoon(int day) => -7.5f + (day - 1) / 6f * 18.88f;
 
-    protected override void Created() => Start(Flow());
+    protected override void Created() => Every(Step, Reflect);
 
     /// From the lit window back to where one sees what is coming: the moon goes on to its next place, and the water rises.
     public Steps DrawBack()
     {
         Start(Effects.ChangePosScal(manor, WorldPlace + farPlace, new(Far), 0.08f));
         Start(Effects.StraightMoveElasticLocal(moon, moon.Place with { X = PlaceOfMoon(day) }, 0.08f, 0.01f));
-        for (var today = day > 1 ? Floor + (day - 1) / 6f * Highest : water.Surface; today - water.Surface > 0.01f;)
-        {
-            water.Surface += (today - water.Surface) * 0.08f;
-            yield return Step;
-        }
-    }
-
-    Steps Flow()
-    {
-        while (true)
-        {
-            Reflect();
-            yield return Step;
-        }
+        if (day > 1) yield return Start(Effects.ByShare(this, water.Surface, Floor + (day - 1) / 6f * Highest, 0.08f, surface => water.Surface = surface));
     }
 
     void Reflect()

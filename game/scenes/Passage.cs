@@ -12,14 +12,5 @@ public class Passage : Node
         Add(new Sprite("relic-candle", 2.9f, 2.9f) { Place = new(candleX, -2.5f, 0) });
     }
 
-    protected override void Created() => Start(Flicker());
-
-    Steps Flicker()
-    {
-        while (true)
-        {
-            glow.Alpha = Flame.Glow(World.RealTime);
-            yield return Frame;
-        }
-    }
+    protected override void Created() => Every(Frame, () => glow.Alpha = Flame.Glow(World.RealTime));
 }

@@ -14,16 +14,7 @@ class Rain : Node
             foreach (var y in (float[])[0, Height]) drops.Add(new Sprite("room-rain", PaneWidth, Height) { Place = new((i - (panes - 1) / 2f) * PaneWidth, y, 0) });
     }
 
-    protected override void Created() => Start(Fall());
-
-    Steps Fall()
-    {
-        while (true)
-        {
-            drops.Y = -(float)World.Time * Speed % Height;
-            yield return Step;
-        }
-    }
+    protected override void Created() => Every(Step, () => drops.Y = -(float)World.Time * Speed % Height);
 
     /// Through the walls: where there is no music, one would hear nothing at all.
     public static void HearFromInside() => Sound.Play(SfxId.Rain, volume: 0.4, pitch: 0.7);

@@ -28,14 +28,5 @@ public class RedWater : Node
         }
     }
 
-    protected override void Created() => Start(Drift());
-
-    Steps Drift()
-    {
-        while (true)
-        {
-            crest.X = 1.6f * FastMath.Sin((float)World.Time * 0.2f);
-            yield return Step;
-        }
-    }
+    protected override void Created() => Every(Step, () => crest.X = 1.6f * FastMath.Sin((float)World.Time * 0.2f));
 }

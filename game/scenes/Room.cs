@@ -43,31 +43,12 @@ public class Room : Node
     }
 
     /// The flame grows or shrinks to this light.
-    public void Burn(float light) => Restart(ref burning, BurnTo(light));
-
-    Steps BurnTo(float light)
-    {
-        while (MathF.Abs(light - Light) > 0.01f)
-        {
-            Light += (light - Light) * 0.06f;
-            yield return Step;
-        }
-        Light = light;
-    }
+    public void Burn(float light) => Restart(ref burning, Effects.ByShare(this, Light, light, 0.06f, now => Light = now));
 
     protected override void Created()
     {
-        Start(Flicker());
+        Every(Step, () => glow.Alpha = Light * Flame.Glow(World.Time));
         Start(Storm());
-    }
-
-    Steps Flicker()
-    {
-        while (true)
-        {
-            glow.Alpha = Light * Flame.Glow(World.Time);
-            yield return Step;
-        }
     }
 
     /// Never the same strike twice, and never after the same pause.

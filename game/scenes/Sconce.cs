@@ -16,16 +16,13 @@ public class Sconce : Node
     /// 0 out, 1 as ever.
     public float Light { get; set; } = 1;
 
-    protected override void Created() => Start(Flicker());
-
-    Steps Flicker()
+    protected override void Created()
     {
         var place = WorldPlace.X;                               // no two in step
-        while (true)
+        Every(Step, () =>
         {
             glow.Alpha = Light * Flame.Glow(World.Time + place);
             foreach (var wick in wicks) wick.Size = Light;
-            yield return Step;
-        }
+        });
     }
 }

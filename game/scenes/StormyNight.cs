@@ -32,18 +32,15 @@ public class StormyNight : Node
         new("title-fog-far", FogWidth, 4) { Place = new(1, -2.6f, 0) },
     ];
 
-    protected override void Created() => Start(Shine());
-
     /// The moon's light on the water goes with it, and never lies still.
-    Steps Shine()
+    protected override void Created()
     {
         var from = Moon.X;
-        while (true)
+        Every(Step, () =>
         {
             glitter.X = Moon.X - from + 0.1f * FastMath.Sin((float)World.Time * 1.3f);
             glitter.Alpha = 0.8f + 0.2f * FastMath.Sin((float)World.Time * 2.1f);
-            yield return Step;
-        }
+        });
     }
 
     static Sprite Whole(string picture) => new(picture, Width, Height);

@@ -19,17 +19,13 @@ class GuidingHand : Node
         Hidden = true;
     }
 
-    protected override void Created() => Start(Follow());
+    protected override void Created() => Every(Step, Follow);
 
-    Steps Follow()
+    void Follow()
     {
-        while (true)
-        {
-            ring.Place = hand.Place;
-            var ahead = hand.Place;
-            for (var i = echoes.Length - 1; i >= 0; i--) ahead = echoes[i].Place += (ahead - echoes[i].Place) * 0.4f;
-            yield return Step;
-        }
+        ring.Place = hand.Place;
+        var ahead = hand.Place;
+        for (var i = echoes.Length - 1; i >= 0; i--) ahead = echoes[i].Place += (ahead - echoes[i].Place) * 0.4f;
     }
 
     /// It comes down there.

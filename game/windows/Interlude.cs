@@ -63,10 +63,10 @@ public class Interlude : Window
     /// <summary>A house; somebody in it; a man, and what is left of him.</summary>
     Steps Playing()
     {
-        Start(Fly());
+        Every(Step, () => bats.Place += new Vector3(-0.1f, 0.045f, 0));
         BeRead();
         yield return Start(Effects.ChangeAlphaElastic(lampOff, 1, 0, 0.08f));
-        var flame = Start(Flicker());
+        var flame = Every(Step, Flicker);
         yield return Seconds(SlideSeconds / 2);
         yield return Start(Next(1));
         Start(portrait.FadeEyeLight(1, 0.05f));
@@ -87,23 +87,10 @@ public class Interlude : Window
         yield return Start(Effects.StraightMoveElasticLocal(slides, new(-SlideWidth * slide, 0, 0), 0.2f));
     }
 
-    Steps Fly()
+    void Flicker()
     {
-        while (true)
-        {
-            bats.Place += new Vector3(-0.1f, 0.045f, 0);
-            yield return Step;
-        }
-    }
-
-    Steps Flicker()
-    {
-        while (true)
-        {
-            var time = (float)World.Time;
-            lampOff.Alpha = 0.06f + 0.05f * FastMath.Sin(time * 13) * FastMath.Sin(time * 3.1f);
-            yield return Step;
-        }
+        var time = (float)World.Time;
+        lampOff.Alpha = 0.06f + 0.05f * FastMath.Sin(time * 13) * FastMath.Sin(time * 3.1f);
     }
 
     /// <summary>Painted glass in a strip of wood.</summary>

@@ -61,17 +61,8 @@ public class MenuRow : Node, IChoice
         answer = null;
     }
 
-    protected override void Created() => Start(Show());
-
     /// Whatever changes, also without a press, is seen at once.
-    Steps Show()
-    {
-        while (true)
-        {
-            Paint();
-            yield return Frame;
-        }
-    }
+    protected override void Created() => Every(Frame, Paint);
 
     void Paint()
     {

@@ -64,16 +64,12 @@ public class Strand : Node
         }
     }
 
-    protected override void Created() => Start(Flow());
+    protected override void Created() => Every(Step, Flow);
 
-    Steps Flow()
+    void Flow()
     {
-        while (true)
-        {
-            Hidden = Length <= 0;
-            if (!Hidden) Draw((float)World.Time * pace);
-            yield return Step;
-        }
+        Hidden = Length <= 0;
+        if (!Hidden) Draw((float)World.Time * pace);
     }
 
     void Draw(float time)

@@ -50,7 +50,7 @@ class FloodedHall : Node
         wall.Light = 0;
         (portraits.Hidden, flood.Hidden) = (true, false);
         Start(Effects.Spin(rays, 2 * (float)World.StepTime));
-        Start(Drift());
+        Every(Step, Drift);
     }
 
     /// A little, with each page that is said.
@@ -70,13 +70,9 @@ class FloodedHall : Node
         }
     }
 
-    Steps Drift()
+    void Drift()
     {
-        while (true)
-        {
-            reflection.Picture = Speaker.Picture;
-            reflection.X = -2.7f + 0.08f * FastMath.Sin((float)World.Time * 1.3f);
-            yield return Step;
-        }
+        reflection.Picture = Speaker.Picture;
+        reflection.X = -2.7f + 0.08f * FastMath.Sin((float)World.Time * 1.3f);
     }
 }

@@ -28,19 +28,15 @@ class StrangersNight : Node
     public PortraitFigure Stranger { get; } = new("stranger", 9.84f) { Place = new(-4.9f, -0.15f, 0), ComesForward = false, Order = 3 };
     public Listener Man { get; } = new(-5.7f) { Order = 4 };
 
-    protected override void Created() => Start(Flare());
+    protected override void Created() => Every(Step, Flare);
 
     /// With his words; and its light goes where it goes.
-    Steps Flare()
+    void Flare()
     {
-        while (true)
-        {
-            drop.Flash = 0.35f * Stranger.EyeLight;
-            glow.Hidden = drop.Hidden || !drop.Alive;
-            glow.WorldPlace = drop.WorldPlace;
-            glow.Scale = new(1 + 0.25f * Stranger.EyeLight + 0.03f * FastMath.Sin((float)World.Time * 2));
-            yield return Step;
-        }
+        drop.Flash = 0.35f * Stranger.EyeLight;
+        glow.Hidden = drop.Hidden || !drop.Alive;
+        glow.WorldPlace = drop.WorldPlace;
+        glow.Scale = new(1 + 0.25f * Stranger.EyeLight + 0.03f * FastMath.Sin((float)World.Time * 2));
     }
 
     /// In the light of the first flash he stands there, in that of the second only his hat drifts.

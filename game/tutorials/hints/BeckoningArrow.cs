@@ -14,15 +14,11 @@ class BeckoningArrow : Node
     /// Shows a turn instead.
     public bool Turns { set => (straight.Hidden, round.Hidden) = (value, !value); }
 
-    protected override void Created() => Start(Beckon());
+    protected override void Created() => Every(Step, Beckon);
 
-    Steps Beckon()
+    void Beckon()
     {
-        while (true)
-        {
-            var beat = FastMath.Sin((float)World.Time * 7);
-            (straight.Y, round.Turn) = (0.15f * beat, -15 * beat);
-            yield return Step;
-        }
+        var beat = FastMath.Sin((float)World.Time * 7);
+        (straight.Y, round.Turn) = (0.15f * beat, -15 * beat);
     }
 }

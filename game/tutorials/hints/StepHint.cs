@@ -33,7 +33,7 @@ class StepHint : Node
     protected override void Created()
     {
         Target.Start(Effects.FlashList(Target.Children.OfType<Sprite>(), 0.8f, 0.2f));
-        if (step.IsPiece) Start(Lead());
+        if (step.IsPiece) Every(Step, Lead);
         Start(Guide());
     }
 
@@ -51,16 +51,12 @@ class StepHint : Node
     }
 
     /// The arrow stays below the piece: first turn it, then move it, then let it fall.
-    Steps Lead()
+    void Lead()
     {
-        while (true)
-        {
-            var (way, isTurned) = Missing();
-            arrow.Place = new(Piece.X, 10.2f, 0);
-            arrow.Turns = !isTurned;
-            arrow.Turn = !isTurned ? 0 : way == 0 ? 180 : way < 0 ? 90 : -90;
-            yield return Step;
-        }
+        var (way, isTurned) = Missing();
+        arrow.Place = new(Piece.X, 10.2f, 0);
+        arrow.Turns = !isTurned;
+        arrow.Turn = !isTurned ? 0 : way == 0 ? 180 : way < 0 ? 90 : -90;
     }
 
     /// Whoever hesitates is shown how to do it.
