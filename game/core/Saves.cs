@@ -34,11 +34,11 @@ public partial class GameManager
         Load: () => set((store.Load<T>(key) ?? (without == null ? new() : without()))!),
         Read: json =>
         {
-            var read = Sound(json.Deserialize<T>(SaveStore.Format));
+            var read = Checked(json.Deserialize<T>(SaveStore.Format));
             return () => set(read);
         });
 
-    static T Sound<T>(T? record) where T : class, ISaveRecord => record?.IsSound() == true ? record : throw new InvalidDataException("Its values are out of range.");
+    static T Checked<T>(T? record) where T : class, ISaveRecord => record?.IsSound() == true ? record : throw new InvalidDataException("Its values are out of range.");
 
     public void SaveLocalGameData(SaveSection section) =>
         store.Save(Files.Where(file => section == SaveSection.ALL || file.Section == section || file.Section == SaveSection.ALL).Select(file => (file.Key, (object?)file.Record())));
