@@ -21,6 +21,6 @@ public static class Palette
         Fire = Colour.Hex("#ff9a30"),
         Storm = Colour.Hex("#4f727a"),
         Frost = Colour.Hex("#7fb4c6"),
-        /// On a face in a dark room.
+        // On a face in a dark room.
         Moonlight = Colour.Hex("#7fa4b0");
 }
