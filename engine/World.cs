@@ -28,7 +28,7 @@ public sealed class World
         Pointer = new Pointer(this);
     }
 
-    public Random Random { get; init; }
+    public Random Random { get; }
     public IAudio Audio { get; set; } = new Silence();
     public ITextMeasure Text { get; set; } = new RoughMeasure();
 
@@ -128,10 +128,21 @@ public sealed class World
 
     // ---- one frame
 
+    readonly Queue<Action<Node>> atEnd = new();
+    bool inFrame;
+
+    /// <summary>Done when the frame that is being played is over; at once between two frames.</summary>
+    public void AtEndOfFrame(Action what)
+    {
+        if (inFrame) atEnd.Enqueue(_ => what());
+        else what();
+    }
+
     /// <summary>The input counts first, then as many steps as these seconds have room for.</summary>
     public void Advance(double seconds, Input input = default)
     {
         current = this;
+        inFrame = true;
         Frames++;
         RealTime += FrameTime = seconds;
         Pointer.Take(input);
@@ -151,6 +162,8 @@ public sealed class World
         }
         PlayRound();
         CloseEnded();
+        inFrame = false;
+        while (atEnd.TryDequeue(out var what)) Safely(Always, what);
     }
 
     /// <summary>However a routine ended, its `finally` blocks run before the next scene begins and before the next picture. They may end others.</summary>

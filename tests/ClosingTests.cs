@@ -84,35 +84,6 @@ public sealed partial class ClosingTests : FolderTests
         }
     }
 
-    /// The power fails when half of a victory has been counted: the dice for the relics are in the air.
-    [Fact]
-    public void A_victory_is_counted_as_one()
-    {
-        Dictionary<string, string> files = [];
-        var world = new World { Random = new Dice(() => files = Directory.GetFiles(folder).ToDictionary(file => file, File.ReadAllText)) };
-        world.Always.Add(new GameManager(new() { Folder = folder })).LoadLocalGameData();
-        (Game.ProSv.PortNameLvl, Game.ProSv.EndTime, Game.DueSv) = ([9, 5, 4], TimeLimit.InSevenDays, null);
-        Game.SaveLocalGameData(SaveSection.ALL);
-        StageOutcomes.Decide(SceneEntryMode.Next);
-        StageOutcomes.NextStage(PortraitId.Chris);
-        world.Advance(World.StepTime);
-        foreach (var file in Directory.GetFiles(folder)) File.Delete(file);
-        foreach (var (file, text) in files) File.WriteAllText(file, text);
-        var player = new RunPlayer(folder);
-        player.Open();
-        player.Advance(0.5);
-        Assert.Equal((10, 1), (Game.ProSv.PortNameLvl[0], Game.DifSv.WLHistory));
-    }
-
-    sealed class Dice(Action thrown) : Random(1)
-    {
-        public override int Next(int most)
-        {
-            thrown();
-            return base.Next(most);
-        }
-    }
-
     /// Of the clock.
     [GeneratedRegex(@"(?<=T\d\d:)\d\d:\d\d[.\d]*")]
     private static partial Regex Seconds();

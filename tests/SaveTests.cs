@@ -68,6 +68,27 @@ public sealed class SaveTests : FolderTests
         Assert.Equal((5, 0), (Open().MonSv.RedFrag, Open().StoSv.JewelLvl));
     }
 
+    /// The power may fail at any time.
+    [Fact]
+    public void What_changes_in_one_frame_is_saved_as_one()
+    {
+        var game = Open();
+        var before = (-1, -1);
+        World.Current.Change(() =>
+        {
+            game.MonSv.RedFrag = 5;
+            game.SaveLocalGameData(SaveSection.MONEY);
+            before = Known();
+            game.StoSv.JewelLvl = 1;
+            game.SaveLocalGameData(SaveSection.STONE);
+        });
+        World.Current.Advance(World.StepTime);
+        Assert.Equal(((0, 0), (5, 1)), (before, Known()));
+
+        (int, int) Known() => ((int)Saved("monsv")["redFrag"]!, (int)Saved("stosv")["jewelLvl"]!);
+        JsonNode Saved(string key) => JsonNode.Parse(File.ReadAllText(FileOf(key)))!;
+    }
+
     [Fact]
     public void Other_versions_files_are_understood()
     {

@@ -9,7 +9,7 @@ public partial class GameManager
     /// A record and its file: what it is saved with, and how it is taken out of there or out of the cloud.
     sealed record Saved(string Key, SaveSection Section, Func<ISaveRecord?> Record, Action Load, Func<JsonNode, Action> Read);
 
-    /// All that is saved. What belongs to ALL goes with every section: whatever is bought, given or counted is saved as one, or not at all.
+    /// All that is saved. What belongs to ALL goes with every section.
     Saved[] Files => field ??=
     [
         Kept("etcsv", SaveSection.ETC, () => EtcSv, record => EtcSv = record),
@@ -40,8 +40,14 @@ public partial class GameManager
 
     static T Checked<T>(T? record) where T : class, ISaveRecord => record?.IsSound() == true ? record : throw new InvalidDataException("Its values are out of range.");
 
-    public void SaveLocalGameData(SaveSection section) =>
-        store.Save(Files.Where(file => section == SaveSection.ALL || file.Section == section || file.Section == SaveSection.ALL).Select(file => (file.Key, (object?)file.Record())));
+    readonly HashSet<Saved> changed = [];
+
+    /// When the frame is over, with all else that it has changed: whatever is bought, given or counted is saved as one, or not at all.
+    public void SaveLocalGameData(SaveSection section)
+    {
+        changed.UnionWith(Files.Where(file => section == SaveSection.ALL || file.Section == section || file.Section == SaveSection.ALL));
+        World.AtEndOfFrame(() => SaveTheRest());
+    }
 
     /// All that is kept in files. Fails with an IOException when one cannot be read just now: another program may hold it, or the network is away.
     void ReadFiles() => store.Read([.. Files.Select(file => file.Key), "settings"]);
@@ -49,7 +55,8 @@ public partial class GameManager
     /// What could not be saved so far gets another chance. False: it is lost if the game ends now.
     public bool SaveTheRest()
     {
-        store.SaveTheRest();
+        store.Save(changed.Select(file => (file.Key, (object?)file.Record())));
+        changed.Clear();
         return store.IsUpToDate;
     }
 

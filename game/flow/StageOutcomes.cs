@@ -28,7 +28,7 @@ public static class StageOutcomes
         if (battle.Outcome != SceneEntryMode.Next) RedWallet.Bank();
     }
 
-    /// What a victory brings is due from here on. What else a battle has brought, the corridor counts in at once. Nothing is saved before, so that none of it counts twice.
+    /// What a victory brings is due from here on. What else a battle has brought, the corridor counts in at once.
     static void Count(SceneEntryMode outcome, PortraitId port)
     {
         if (outcome != SceneEntryMode.Surrender) Game.DifSv.Count(won: outcome == SceneEntryMode.Next);
