@@ -135,4 +135,27 @@ public sealed partial class ClosingTests : FolderTests
         Assert.Null(Game.DueStory);
         Assert.Empty(player.World.Errors);
     }
+    /// He is closed out so many seconds after the last one of the run, or not at all; in the end he buys back what was taken.
+    [Theory]
+    [InlineData(1)]
+    [InlineData(20)]
+    [InlineData(600)]
+    public void The_end_of_a_run_can_be_bought_back_whenever_it_was_cut_off(double seconds)
+    {
+        var player = new RunPlayer(folder);
+        player.Open(seed: 1);
+        player.ReadOn();
+        (Game.ProSv.PortNameLvl, Game.ProSv.EndTime, Game.MonSv.BlueFrag) = ([23, 17, 14], Game.Tm.In(TimeSpan.FromSeconds(60)), 2000);
+        Game.SaveLocalGameData(SaveSection.ALL);
+        player.Open(seed: 1);
+        player.ReadOn();
+        for (var i = 0; i < 1000 && player.World.Find<TimeIsUp>() == null; i++) player.Advance(0.1);
+        Assert.NotNull(player.World.Find<TimeIsUp>());
+        player.ReadOn(seconds);
+        player.Open(seed: 1);
+        player.ReadOn();
+        Assert.Equal((23, 17, 14, 1524), (Game.ProSv.PortNameLvl[0], Game.ProSv.PortNameLvl[1], Game.ProSv.PortNameLvl[2], Game.MonSv.BlueFrag));
+        Assert.Null(Game.DueSv);
+        Assert.Empty(player.World.Errors);
+    }
 }

@@ -22,7 +22,12 @@ public partial class GameManager
         ApplyLanguage();
         loading.Destroy();
         if (store.Damaged.Count > 0) yield return TellOfDamage();
-        Pass.To(mode, StageOutcomes.CountWhatWasDecided);
+        if (DueSv?.Lost is { } lost)                            // closed before he was asked whether he wants it back
+        {
+            ProSv = lost;
+            StageOutcomes.GameOver();
+        }
+        else Pass.To(mode, StageOutcomes.CountWhatWasDecided);
     }
 
     /// Nobody plays on from nothing because a virus scanner is looking at his progress.

@@ -181,6 +181,8 @@ public sealed class LocalSaveDue : ISaveRecord
     public bool Given { get; set; }
     /// The run as it was won: it is over and paid for, and only its ending is still to be told.
     public LocalSaveProg? Won { get; set; }
+    /// The run as it was when its time was up: that is counted, but he has not been asked yet whether he wants it back.
+    public LocalSaveProg? Lost { get; set; }
 
-    public bool IsSound() => Won?.IsSound() != false && Enum.IsDefined(PrevPort) && RelicSlot is >= -1 and < 3 && StageRedFrag >= 0 && CorRedfragMulti is >= 0 and < 1000;
+    public bool IsSound() => Won?.IsSound() != false && Lost?.IsSound() != false && Enum.IsDefined(PrevPort) && RelicSlot is >= -1 and < 3 && StageRedFrag >= 0 && CorRedfragMulti is >= 0 and < 1000;
 }

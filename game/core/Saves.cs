@@ -88,7 +88,7 @@ public partial class GameManager
     /// The story scene that was not played to its end, if it belongs to the level that was reached. It is saved with the progress that it belongs to; what changes in it, with the next section.
     public LocalSaveDue? DueStory
     {
-        get => DueSv is { } due && (due.Won != null || SavedLevel(due.PrevPort) == due.Level) ? due : null;
+        get => DueSv is { Lost: null } due && (due.Won != null || SavedLevel(due.PrevPort) == due.Level) ? due : null;
         set
         {
             DueSv = value;

@@ -9,14 +9,17 @@ public static class RunEnd
     /// What the last run's progress is worth.
     public static int GetBlueFragmentsProgressRewards() => (int)(Game.RecSv.RecordsStageComplete[1] * 1000);
 
-    /// Writes the run into the records, pays for its progress and sets the highest portrait back. Returns the progress as it was.
+    /// Writes the run into the records, pays for its progress and sets the highest portrait back. Returns the progress as it was. Should the game be closed before he has answered whether he wants it back, he is told and asked again, and nothing more.
     public static LocalSaveProg EndRun()
     {
-        RedWallet.Bank();
-        if (Game.DueStory is { RelicFound: true }) Relics.Find();                // time was up before he saw it
-        foreach (var who in Enum.GetValues<PortraitId>().Where(who => Game.StageLevel(who) >= Thresholds.StartLvlDemise && Game.ProSv.PortStat[(int)who] == 0)) Demise.Count(who);     // time was up while it fell
-        UpdateRecords();
-        PayForProgress();
+        if (Game.DueSv is not { Lost: not null })
+        {
+            RedWallet.Bank();
+            if (Game.DueStory is { RelicFound: true }) Relics.Find();            // time was up before he saw it
+            foreach (var who in Enum.GetValues<PortraitId>().Where(who => Game.StageLevel(who) >= Thresholds.StartLvlDemise && Game.ProSv.PortStat[(int)who] == 0)) Demise.Count(who);     // time was up while it fell
+            UpdateRecords();
+            PayForProgress();
+        }
         return ResetGameSave(demote: true);
     }
 
@@ -73,7 +76,7 @@ public static class RunEnd
     {
         Game.EtcSv = new() { BuildTime = GameManager.GetBuildStamp(), EulaStr = Game.EtcSv.EulaStr };
         var before = MakeProgressSnapshot();
-        Game.DueSv = demote ? null : new() { PrevPort = before.PrevPort, Level = Game.SavedLevel(before.PrevPort), Won = before };
+        Game.DueSv = demote ? new() { Lost = before } : new() { PrevPort = before.PrevPort, Level = Game.SavedLevel(before.PrevPort), Won = before };
         if (demote) DemoteTopPortrait();
         else Game.ProSv = new() { EndTime = Game.Tm.GetCurrentTime() };
         Game.RevealPortraitNames();
