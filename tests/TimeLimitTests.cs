@@ -88,4 +88,18 @@ public sealed class TimeLimitTests : FolderTests
         Assert.Equal((false, 3), (world.Paused, game.ProSv.PortNameLvl[0]));
         Assert.Empty(world.Errors);
     }
+    /// The game's own count runs a little ahead of the machine's clock.
+    [Fact]
+    public void No_run_ends_before_the_time_has_been_asked_for_once_more()
+    {
+        Open();
+        (game.ProSv.PortNameLvl[0], game.ProSv.EndTime) = (5, game.Tm.In(TimeSpan.FromSeconds(6)));
+        Pass.To(SceneEntryMode.Surrender);
+        Play(5);
+        now = now.AddSeconds(-1.8);                             // too little to be noticed
+        Play(2);
+        Assert.Equal(5, game.ProSv.PortNameLvl[0]);
+        Play(2);
+        Assert.Equal(3, game.ProSv.PortNameLvl[0]);
+    }
 }

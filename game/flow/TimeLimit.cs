@@ -7,9 +7,9 @@ public class TimeLimit : Node
     public static readonly TimeSpan WholeRun = TimeSpan.FromDays(Days);
 
     readonly Sprite plaque = new("timer", 7.6f, 1.52f);
-    readonly Label dayText = new("", 0.62f) { X = -1.5f, Ink = Palette.Parchment };
-    readonly Label timerText = new("", 0.62f) { X = 1.3f, Font = Font.Numbers, Ink = Palette.Parchment };
-    readonly Sprite[] drops = [.. Enumerable.Range(0, Days).Select(day => new Sprite("icon-day", 0.34f, 0.45f) { Place = new(0.6f * (day - 3), -0.67f, 0), Order = 1 })];
+    readonly Label dayText = new($"0 {Texts.Day}".StrongNumbers(), 0.62f) { X = -1.5f, Ink = Palette.Parchment };
+    readonly Label timerText = new("00:00:00", 0.62f) { X = 1.3f, Font = Font.Numbers, Ink = Palette.Parchment };
+    readonly Sprite[] drops = [.. Enumerable.Range(0, Days).Select(day => new Sprite("icon-day-gone", 0.34f, 0.45f) { Place = new(0.6f * (day - 3), -0.67f, 0), Order = 1 })];
 
     /// Not to be seen before ShowTimer.
     public TimeLimit()
@@ -40,8 +40,10 @@ public class TimeLimit : Node
     /// Also while the game is paused.
     Steps CountDown()
     {
-        while (Left > TimeSpan.Zero)
+        while (true)
         {
+            if (Left <= TimeSpan.Zero) yield return Start(Game.Tm.SetServerTime());     // a clock that is wrong for a moment ends no run
+            if (Left <= TimeSpan.Zero) break;
             var left = Left;
             Show(left);
             if (IsHeard) Tick(left.Seconds % 2 == 0);
