@@ -51,7 +51,8 @@ public sealed class TimeLimitTests : FolderTests
         Open();
         (game.ProSv.PortNameLvl[0], game.ProSv.EndTime) = (3, TimeLimit.InSevenDays);
         Assert.Equal(new(7, 0, 0, 0), TimeLimit.Left);
-        Meditations.StartTimer(0, MediKind.HERO_HEALTH, price: 15_000);
+        game.MedSv.MediLvl[(int)MediKind.COMBO_MULTIPLER] = 3;
+        Meditations.StartTimer(0, MediKind.COMBO_MULTIPLER, price: 15_000);
         Assert.Equal(TimeSpan.FromHours(10), Meditations.TimeLeft(0));
         Play(0.1);
         now = new(2026, 10, 25, 0, 59, 58, DateTimeKind.Utc);
@@ -101,5 +102,22 @@ public sealed class TimeLimitTests : FolderTests
         Assert.Equal(5, game.ProSv.PortNameLvl[0]);
         Play(2);
         Assert.Equal(3, game.ProSv.PortNameLvl[0]);
+    }
+
+    [Fact]
+    public void What_began_by_a_clock_that_was_a_year_fast_takes_no_longer_than_it_should()
+    {
+        Open();
+        (game.ProSv.PortNameLvl[0], game.ProSv.EndTime) = (5, TimeLimit.InSevenDays);
+        Meditations.StartTimer(0, MediKind.HERO_HEALTH, price: 90);
+        Play(1);
+        now = now.AddYears(-1);
+        Play(2);
+        Pass.To(SceneEntryMode.Surrender);
+        Play(4);
+        Assert.InRange(TimeLimit.Left.TotalDays, 6.9, 7);
+        Assert.InRange(Meditations.TimeLeft(0).TotalMinutes, 3.9, 4);
+        Play(5);
+        Assert.InRange(Meditations.TimeLeft(0).TotalMinutes, 3.8, 3.95);
     }
 }

@@ -40,6 +40,7 @@ public class TimeLimit : Node
     /// Also while the game is paused.
     Steps CountDown()
     {
+        if (Left > WholeRun) Game.ProSv.EndTime = InSevenDays;  // the clock has been set back
         while (true)
         {
             if (Left <= TimeSpan.Zero) yield return Start(Game.Tm.SetServerTime());     // a clock that is wrong for a moment ends no run

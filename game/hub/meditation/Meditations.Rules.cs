@@ -7,11 +7,9 @@ public static partial class Meditations
     public static bool IsInstant(MediKind kind) => kind is MediKind.MEDI_UPGRADE or MediKind.RELIC_UPGRADE;
 
     /// Of the next level.
-    public static int GetUpgradeCost(MediInfo info)
-    {
-        var price = MathF.Pow(info.CostGrowth, info.Level) * info.BaseCost;
-        return Math.Max(1, (int)(price * (1 + Medi(MediKind.MEDI_UPGRADE) * -0.01f)));
-    }
+    public static int GetUpgradeCost(MediInfo info) => Math.Max(1, (int)(FullPrice(info) * (1 + Medi(MediKind.MEDI_UPGRADE) * -0.01f)));
+
+    static float FullPrice(MediInfo info) => MathF.Pow(info.CostGrowth, info.Level) * info.BaseCost;
 
     /// Minutes that an upgrade of this price takes.
     public static int GetMediUpgradeTargetTime(int price) => Math.Max(4 * Balance.Nearest(price / 100f), 1);
@@ -25,7 +23,16 @@ public static partial class Meditations
 
     // ---- three timers, which run on while the game is closed
 
-    public static TimeSpan TimeLeft(int timer) => Game.Tm.Until(Game.MedSv.MediUpTime[timer]);
+    public static TimeSpan TimeLeft(int timer)
+    {
+        var (left, longest) = (Game.Tm.Until(Game.MedSv.MediUpTime[timer]), LongestTime(Game.MedSv.MediUpTimeNum[timer]));
+        if (left <= longest) return left;
+        Game.MedSv.MediUpTime[timer] = Game.Tm.In(longest);     // the clock has been set back; nobody waits for years
+        return longest;
+    }
+
+    static TimeSpan LongestTime(int kind) =>
+        kind < 0 ? TimeSpan.MaxValue : TimeSpan.FromMinutes(GetMediUpgradeTargetTime((int)FullPrice(InitializeSingleMediData(kind, Game.MedSv.MediLvl[kind]))));
 
     /// -1: all are taken.
     public static int FindFreeTimer() => Game.MedSv.MediUpTimeNum.IndexOf(-1);
