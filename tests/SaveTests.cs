@@ -180,6 +180,20 @@ public sealed class SaveTests : FolderTests
         Assert.Equal(5, Open().MonSv.RedFrag);
     }
 
+    /// What several files are about to say lies there after a power cut.
+    [Theory]
+    [InlineData("null")]
+    [InlineData("""{"monsv": "rubbish"}""")]
+    public void What_was_being_saved_and_makes_no_sense_replaces_nothing(string text)
+    {
+        var game = Open();
+        Play(game);
+        game.SaveLocalGameData(SaveSection.ALL);
+        File.WriteAllText(FileOf("saving"), text);
+        Assert.Equal(All(game), All(Open()));
+        Assert.False(File.Exists(FileOf("saving")));
+    }
+
     [Fact]
     public void A_folder_that_was_removed_comes_back_whole()
     {

@@ -48,7 +48,9 @@ public sealed class SaveStore(string? folder, Action<string> log)
         if (folder == null || Read(PathOf(Together)) is not { } saving) return;
         try
         {
-            foreach (var (key, text) in JsonSerializer.Deserialize<Dictionary<string, string?>>(saving)!.Where(file => keys.Contains(file.Key))) Change(key, text);
+            var files = JsonSerializer.Deserialize<Dictionary<string, string?>>(saving) ?? [];
+            foreach (var text in files.Values) JsonDocument.Parse(text ?? "null").Dispose();        // all of it makes sense, or none is taken
+            foreach (var (key, text) in files.Where(file => keys.Contains(file.Key))) Change(key, text);
         }
         catch (JsonException e) { log($"{Together} is damaged: {e.Message}"); }
         SaveTheRest();
