@@ -195,6 +195,19 @@ public sealed class SaveTests : FolderTests
     }
 
     [Fact]
+    public void No_link_leads_to_another_file()
+    {
+        var letter = Path.Combine(folder, "letter.txt");
+        File.WriteAllText(letter, "Dear mother");
+        if (!OperatingSystem.IsWindows()) File.CreateSymbolicLink(FileOf("monsv") + ".new", letter);      // there, only an administrator may
+        var game = Open();
+        Play(game);
+        game.SaveLocalGameData(SaveSection.ALL);
+        Assert.Equal("Dear mother", File.ReadAllText(letter));
+        Assert.Equal(All(game), All(Open()));
+    }
+
+    [Fact]
     public void A_folder_that_was_removed_comes_back_whole()
     {
         var game = Open();

@@ -134,7 +134,8 @@ public sealed class SaveStore(string? folder, Action<string> log)
     public static void WriteWhole(string path, string text)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        using (var file = File.Create(path + ".new"))
+        File.Delete(path + ".new");                             // it may be a link to any file of the player's
+        using (var file = new FileStream(path + ".new", FileMode.CreateNew))
         {
             file.Write(System.Text.Encoding.UTF8.GetBytes(text));
             file.Flush(flushToDisk: true);
