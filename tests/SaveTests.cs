@@ -134,6 +134,8 @@ public sealed class SaveTests : FolderTests
     [InlineData("medsv", "mediUpTimeNum", "[12, -1, -1]")]
     [InlineData("recsv", "recordsStageComplete", "[0, 1e30]")]
     [InlineData("difsv", "wLHistory", "11")]
+    [InlineData("settings", """{"supportPage": "file:///home/nina/Downloads/help.desktop"}""")]
+    [InlineData("settings", """{"ratingPage": "C:\Users\nina\Downloads\help.exe"}""")]
     public void A_damaged_file_is_set_aside_and_the_others_stay(string key, string content, string? value = "")
     {
         var game = Open();

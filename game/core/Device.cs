@@ -27,6 +27,11 @@ public sealed partial class Settings : ISaveRecord
     public string SupportPage { get; set; } = "";
     public string RatingPage { get; set; } = "";
 
+    public bool IsSound() => IsPage(SupportPage) && IsPage(RatingPage);
+
+    /// Or empty. The system would open anything else, too, and a program by running it.
+    static bool IsPage(string address) => address == "" || Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme is "http" or "https";
+
     /// A line whose value has a backslash that stands for nothing else means the backslashes of a path: "C:\Users\me\Dropbox".
     public static string Meant(string text) => ValueOfLine().Replace(text, line =>
         LoneBackslash().IsMatch(line.Value) ? line.Value.Replace(@"\", @"\\") : line.Value);
