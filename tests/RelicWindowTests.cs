@@ -148,6 +148,17 @@ public class RelicWindowTests
         Assert.Equal(kind == RelicKind.EMPTY ? RelicKind.UNSELECTED : kind, Game.RelicForNxtPuz.Kind);
     }
 
+    /// The bag was damaged, and has been set aside.
+    [Fact]
+    public void A_relic_that_is_not_there_does_not_crack()
+    {
+        Game.DueStory = new() { RelicCracks = true };
+        world.Active.Start(RelicOutcome.RelicProcess(world.Active, won: true));
+        world.Play(3);
+        Assert.Null(world.Find<RelicWindow>());
+        Assert.Empty(world.Errors);
+    }
+
     /// Only the third to fall will be fought again.
     [Theory]
     [InlineData(29, 0, true)]

@@ -8,7 +8,7 @@ public static class RelicOutcome
     public static Steps RelicProcess(Node scene, bool won)
     {
         var (cracks, found) = won && Game.DueStory is { } due ? (due.RelicCracks, due.RelicFound) : Draw(won);
-        if (cracks) yield return scene.Add(new RelicWindow(RelicWindowMode.Damage)).Open();
+        if (cracks && Game.RelicForNxtPuz.Kind >= 0) yield return scene.Add(new RelicWindow(RelicWindowMode.Damage)).Open();
         if (found) yield return scene.Add(new RelicWindow(RelicWindowMode.Found)).Open();
     }
 
