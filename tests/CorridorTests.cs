@@ -49,6 +49,7 @@ public class CorridorTests
         Enter(SceneEntryMode.Surrender, 2, 0, 0);
         world.Play(3);
         world.Press(Key.Right);
+        world.Press(Key.Right);
         world.Press(Key.Space);
         world.Play(3);
         Assert.Contains("...", Words);
@@ -96,10 +97,25 @@ public class CorridorTests
         Assert.Empty(Offered);
     }
 
+    /// He may still be reading on.
+    [Theory]
+    [InlineData(Key.Enter)]
+    [InlineData(Key.Right)]
+    public void The_first_key_only_shows_whom_he_would_fight(Key key)
+    {
+        Enter(SceneEntryMode.Surrender, 4, 4, 2);
+        world.Play(4);
+        world.Play(3, new(Keys: [key]));
+        Assert.NotEmpty(Offered);
+        world.Press(Key.Enter);
+        world.Play(0.1);
+        Assert.Empty(Offered);
+    }
+
     /// Who has been in the bag or the stones goes on where he was; a mouse that moves in there moves nothing behind.
     [Theory]
-    [InlineData("Right", true)]
-    [InlineData("Right Down", false)]
+    [InlineData("Right Right", true)]
+    [InlineData("Right Right Down", false)]
     public void Whoever_comes_back_from_a_window_finds_the_mark_where_it_was(string way, bool intoBattle)
     {
         game.RelSv.StartInven = true;
@@ -131,7 +147,7 @@ public class CorridorTests
         game.RelSv.StartInven = false;
         (string, Vector2, Vector2, Colour, bool)[] before = [], now = [];
         world.Play(4);
-        world.Press(Key.Space);
+        for (var i = 0; i < 2; i++) world.Play(0.6, new(Keys: [Key.Space]));
         for (var left = 20.0; left > 0 && world.Active.Name != "battle"; left -= World.StepTime)
         {
             before = now;

@@ -66,7 +66,7 @@ public partial class Corridor : StoryScene
     /// Until a choice stands.
     Steps Choose()
     {
-        mark.Marked = portraits.Find(p => p.Who == Game.ProSv.SelectedPort && !p.Face.Fallen) ?? portraits.Find(p => !p.Face.Fallen);
+        mark.Likely = portraits.Find(p => p.Who == Game.ProSv.SelectedPort && !p.Face.Fallen) ?? portraits.Find(p => !p.Face.Fallen);
         Start(mark.Follow());
         do
         {

@@ -19,6 +19,8 @@ public class ChoiceMark(Node among, Func<bool> inFront)
 
     /// <summary>Gets the mark by itself only where nothing else is offered.</summary>
     public IChoice? Last { get; set; }
+    /// <summary>Gets the mark with the first key, and nobody before: who presses on and on shall see first what he would choose.</summary>
+    public IChoice? Likely { get; set; }
 
     public IChoice? Marked
     {
@@ -44,7 +46,7 @@ public class ChoiceMark(Node among, Func<bool> inFront)
             marked?.IsMarked = inFront();
             if (!inFront()) continue;
             if (at != World.Current.Pointer.At && Offers().LastOrDefault(c => ((Node)c).Covers(World.Current.Pointer.At)) is { } under) Move(under);
-            else if (!IsOnOffer) Marked = First();
+            else if (!IsOnOffer) Marked = Likely == null ? First() : null;
         }
     }
 
@@ -56,8 +58,10 @@ public class ChoiceMark(Node among, Func<bool> inFront)
 
     public void Take(Key key)
     {
-        if (key is Key.Left or Key.Right or Key.Up or Key.Down) Go(key);
-        else if (key is Key.Enter or Key.Space && IsOnOffer) marked!.Press();
+        if (key == Key.Menu) return;
+        if (marked == null && Likely is { IsOffered: true }) Move(Likely);
+        else if (key is not (Key.Enter or Key.Space)) Go(key);
+        else if (IsOnOffer) marked!.Press();
     }
 
     /// <summary>To the nearest choice on that side; what lies aside counts as twice as far.</summary>
