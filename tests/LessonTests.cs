@@ -24,7 +24,7 @@ public class LessonTests
         {
             switch (end)
             {
-                case "key": battle.Press(Key.Down); break;
+                case "key": battle.Press(Key.Enter); break;
                 case "Escape": battle.Press(Key.Escape); break;
                 case "press": battle.Tap(7.5f, 6.5f); break;
                 case "press on the menu": battle.Tap(21, 12.8f); break;
@@ -96,6 +96,27 @@ public class LessonTests
         world.Add(Tips.Of(tip)).Play();
         world.Play(40);
         Assert.InRange(ear.Heard[^1].Volume, 0, 0.2);
+    }
+
+    [Fact]
+    public void The_keys_that_are_taught_can_be_tried()
+    {
+        var world = new World();
+        var lesson = world.Add(Tips.Of(Tip.Controls));
+        lesson.Play();
+        world.Play(5);
+        var page = lesson.Find<Page>()!;
+        foreach (var key in (Key[])[Key.Right, Key.Right, Key.Right, Key.Left, Key.Down]) world.Press(key);
+        world.Play(1);
+        Assert.Equal((true, Picture.MiddleX + 1.5f), (page.Alive, page.All<Sprite>().Where(jewel => jewel.Picture == "red-1x1").Min(jewel => jewel.WorldPlace.X)));
+        for (var pages = 4; pages > 0; pages--)
+        {
+            foreach (var key in (Key[])[Key.Up, Key.Left, Key.Down, Key.Right]) world.Play(1, new(Keys: [key]));
+            Assert.True(lesson.Alive);
+            world.Play(2, new(Keys: [Key.Enter]));
+        }
+        Assert.False(lesson.Alive);
+        Assert.Empty(world.Errors);
     }
 
     /// In whatever moment the player goes on.

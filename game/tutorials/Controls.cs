@@ -1,20 +1,60 @@
 namespace VellowMere;
 
-/// How to play, before the first battle: a hand does it, and the piece obeys; so do the keys beside it.
+/// How to play, before the first battle: a hand does it, and the piece obeys; so do the keys beside it. Whoever tries them himself needs no hand any more.
 abstract class ControlsPage : Page
 {
+    /// How far to each side.
+    const float Room = 5;
+
     /// Where the hand touches: anywhere will do, so it does so on both sides.
     protected static readonly Vector2 OnLeft = new(-5, -1.6f), OnRight = new(5, -1.6f);
     protected static readonly Vector2 Home = new(0, 0.82f);
 
-    protected ControlsPage(string words, Vector2 piece) : base(words) => Piece = Add(NewPiece(piece));
+    readonly Vector2 start;
+    Routine? trying;
 
-    static SamplePiece NewPiece(Vector2 place) => new() { Place = new(place, 0), Order = 1 };
+    protected ControlsPage(string words, Vector2 piece) : base(words)
+    {
+        start = piece;
+        Piece = NewPiece();
+    }
 
-    protected SamplePiece Piece { get; set; }
+    SamplePiece NewPiece() => Add(new SamplePiece { Place = new(start, 0), Order = 1 });
+
+    protected SamplePiece Piece { get; private set; }
     protected GuidingHand Hand => field ??= Add(new GuidingHand { Order = BeforeStage });
 
-    protected KeyCap Key(string picture, float x, float y) => Add(new KeyCap(picture) { Place = new(x, y, 0) });
+    protected KeyCap Cap(Key key, float x, float y) => Add(new KeyCap(key) { Place = new(x, y, 0) });
+
+    /// All that the hand does ends with it.
+    public sealed override Steps Play() { yield return Hand.Start(Demonstrate()); }
+    protected abstract Steps Demonstrate();
+
+    internal override bool Take(Key key)
+    {
+        if (trying is not { Running: true } && All<KeyCap>().FirstOrDefault(cap => cap.Key == key) is { } cap)
+        {
+            if (Hand.Alive) Renew();
+            Hand.Destroy();
+            trying = Start(Obey(cap));
+        }
+        return key is Key.Left or Key.Right or Key.Up or Key.Down;
+    }
+
+    Steps Obey(KeyCap cap)
+    {
+        if (cap.Key == Key.Up) yield return Spin(cap);
+        else if (cap.Key == Key.Down)
+        {
+            yield return Drop(cap);
+            yield return Renew();
+        }
+        else
+        {
+            cap.Start(cap.Strike(SfxId.Spin));
+            Piece.X = Math.Clamp(Piece.X + (cap.Key == Key.Left ? -1 : 1), -Room, Room);
+        }
+    }
 
     /// Hand and piece go the same way.
     protected Routine Slide(float x, KeyCap key)
@@ -27,8 +67,13 @@ abstract class ControlsPage : Page
     protected Steps Tap(Vector2 at, KeyCap key)
     {
         yield return Hand.Start(Hand.Tap(at));
+        yield return Spin(key);
+    }
+
+    Routine Spin(KeyCap key)
+    {
         key.Start(key.Strike(SfxId.Move, "turn"));
-        yield return Start(Piece.TurnQuarter());
+        return Piece.Start(Piece.TurnQuarter());
     }
 
     /// Out of the picture, behind the foot of the stage.
@@ -40,10 +85,10 @@ abstract class ControlsPage : Page
     }
 
     /// A new one, where the first one was.
-    protected Routine Renew(Vector2 place)
+    protected Routine Renew()
     {
         Piece.Destroy();
-        Piece = Add(NewPiece(place));
+        Piece = NewPiece();
         return Piece.Start(Effects.ChangeAlphaOfWhole(Piece, 0, 1, 0.1f));
     }
 }
@@ -52,9 +97,9 @@ class MovePage : ControlsPage
 {
     readonly KeyCap left, right;
 
-    public MovePage() : base(Texts.FlickLeftOrRight, Home) => (left, right) = (Key("key-left", -6.6f, Home.Y), Key("key-right", 6.6f, Home.Y));
+    public MovePage() : base(Texts.FlickLeftOrRight, Home) => (left, right) = (Cap(Key.Left, -6.6f, Home.Y), Cap(Key.Right, 6.6f, Home.Y));
 
-    public override Steps Play()
+    protected override Steps Demonstrate()
     {
         while (true)
         {
@@ -72,14 +117,14 @@ class TurnPage : ControlsPage
 {
     readonly KeyCap turn;
 
-    public TurnPage() : base(Texts.TapAnywhereOnThe, Home) => turn = Key("key-up", -2.6f, Home.Y);
+    public TurnPage() : base(Texts.TapAnywhereOnThe, Home) => turn = Cap(Key.Up, -2.6f, Home.Y);
 
-    public override Steps Play()
+    protected override Steps Demonstrate()
     {
         while (true)
         {
-            yield return Start(Tap(OnLeft, turn));
-            yield return Start(Tap(OnRight, turn));
+            yield return Hand.Start(Tap(OnLeft, turn));
+            yield return Hand.Start(Tap(OnRight, turn));
         }
     }
 }
@@ -88,9 +133,9 @@ class DropPage : ControlsPage
 {
     readonly KeyCap drop;
 
-    public DropPage() : base(Texts.FlickDownToDrop, Home) => drop = Key("key-drop", 2.6f, Home.Y);
+    public DropPage() : base(Texts.FlickDownToDrop, Home) => drop = Cap(Key.Down, 2.6f, Home.Y);
 
-    public override Steps Play()
+    protected override Steps Demonstrate()
     {
         while (true)
             foreach (var side in (Vector2[])[OnLeft, OnRight])
@@ -98,7 +143,7 @@ class DropPage : ControlsPage
                 yield return Hand.Touch(side);
                 yield return Drop(drop);
                 Hand.Lift();
-                yield return Renew(Home);
+                yield return Renew();
             }
     }
 }
@@ -114,22 +159,22 @@ class PracticePage : ControlsPage
     public PracticePage() : base(Texts.LetSPracticeIt, from)
     {
         target = Add(new SamplePiece("stage-target", turned: 3) { Place = new(to, 0), Order = 2 });
-        (turn, right, drop) = (Key("key-up", -7.6f, Home.Y), Key("key-right", 0, Home.Y), Key("key-drop", 7.6f, Home.Y));
+        (turn, right, drop) = (Cap(Key.Up, -7.6f, Home.Y), Cap(Key.Right, 0, Home.Y), Cap(Key.Down, 7.6f, Home.Y));
     }
 
-    public override Steps Play()
+    protected override Steps Demonstrate()
     {
         target.Start(Effects.FlashList(target.Jewels, 0.8f, 0.2f));
         while (true)
         {
-            yield return Start(Tap(OnLeft, turn));
-            yield return Start(Tap(OnLeft, turn));
+            yield return Hand.Start(Tap(OnLeft, turn));
+            yield return Hand.Start(Tap(OnLeft, turn));
             yield return Seconds(0.5);
             yield return Hand.Touch(OnLeft);
             yield return Slide(10, right);
             yield return Drop(drop);
             Hand.Lift();
-            yield return Renew(from);
+            yield return Renew();
         }
     }
 }
@@ -159,8 +204,10 @@ class SamplePiece : Node
 }
 
 /// An arrow key that sinks in as if it were pressed, and what is heard then.
-class KeyCap(string picture) : Sprite(picture, 1.9f, 1.9f)
+class KeyCap(Key key) : Sprite(key == Key.Down ? "key-drop" : $"key-{key}".ToLowerInvariant(), 1.9f, 1.9f)
 {
+    public Key Key => key;
+
     double loud = Props.Softly;
 
     public Steps Strike(SfxId sound, string use = "", int times = 1)

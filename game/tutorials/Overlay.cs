@@ -1,7 +1,7 @@
 namespace VellowMere;
 
 /// A lesson or a tip: a toy theatre is put up round the board, and its pages are played there one after the other.
-/// Any press and any key ends a page, and reaches nothing else. Whoever opens it waits for it, and gives back what he has closed before:
+/// Any press ends a page, and any key that it has no use for; they reach nothing else. Whoever opens it waits for it, and gives back what he has closed before:
 ///     yield return World.Add(Tips.Of(Tip.Ore)).Play();
 public class Overlay(params Page[] pages) : Window
 {
@@ -12,13 +12,17 @@ public class Overlay(params Page[] pages) : Window
     /// The paper of another window would still shine through a thin veil.
     readonly float dark = Top == null ? 0.8f : 0.92f;
     readonly Theatre theatre = new(pages.Length) { Order = 20 };
-    bool goOn;
+    bool goOn = true;
 
     /// Before anything is seen of it: so long the player sees what has just come.
     public double Quiet { get; init; } = 1;
 
     protected override void PressBeside() => goOn = true;
-    protected override bool Take(Key key) => goOn = true;
+    protected override bool Take(Key key)
+    {
+        if (!goOn) goOn = !Find<Page>()!.Take(key);
+        return true;
+    }
 
     public Routine Play() => Start(Playing());
 

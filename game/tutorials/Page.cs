@@ -17,6 +17,9 @@ public class Page(string words) : Node
     /// Over and over, until the player goes on.
     public virtual Steps Play() { yield break; }
 
+    /// A key that the page itself has a use for; true takes it.
+    internal virtual bool Take(Key key) => false;
+
     protected void Hear(SfxId sound, string use = "")
     {
         Sound.Play(sound, use, loud);
