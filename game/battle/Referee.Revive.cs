@@ -5,11 +5,19 @@ public partial class Referee
 {
     bool showOwed;
 
+    /// The lantern on its button tells what kind of ad that is.
+    internal static MsgBox ReviveQuestion(int health)
+    {
+        var box = new MsgBox(Texts.ContinueWatchTheAd(health), Texts.GameOver, Texts.Continue2, escape: 0) { Veiled = true, Announced = true };
+        box.Paper.Add(new Sprite("shop-lantern", 1.7f, 1.59f) { Place = new(5.95f, -2.25f, 0), Order = 1 });
+        return box;
+    }
+
     Steps OfferRevive()
     {
         yield return Start(FlashLight.Strike());
         var health = Balance.MinAddHealthManager();
-        var box = World.Add(new MsgBox(Texts.ContinueWatchTheAd(health), Texts.GameOver, Texts.Continue2, escape: 0) { Veiled = true, Announced = true });
+        var box = World.Add(ReviveQuestion(health));
         yield return box.Ask();
         showOwed = box.SaysYes;
         if (showOwed) Grid.HeroLifeGauge.GetHeal(health);

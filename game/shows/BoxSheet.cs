@@ -8,7 +8,7 @@ public static class BoxSheet
 
     static readonly Func<MsgBox>[] boxes =
     [
-        () => new(Texts.ContinueWatchTheAd(450), Texts.GameOver, Texts.Continue2, escape: 0),
+        () => Referee.ReviveQuestion(450),
         () => new(Texts.YouDidnTWatch, Texts.Ok, "", escape: 1),
         () => new(RunEnd.RestoreQuestion, Texts.Continue, Texts.NoThanks, escape: 1),
         () => new(Texts.YouEarnedRedFragments(450, 450), Texts.Confirmed, Texts.MoreRedFragments, escape: 0),
