@@ -60,7 +60,7 @@ sealed class Gates(Func<int> turnsLeft) : Mask(Grid.W, Grid.H)
         foreach (var gate in (Gate[])[left, right])
         {
             gate.Start(Effects.Flash(gate, 1));
-            gate.Add(new Padlock(1.5f, turnsLeft) { Place = new(gate.Inwards(3), 1, 0), Order = 1 });
+            gate.Lock = gate.Add(new Padlock(1.5f, turnsLeft) { Place = new(gate.Inwards(3), 1, 0), Order = 1 });
         }
     }
 
@@ -85,6 +85,9 @@ sealed class Gate : Sprite
         X = XAt(isLeft ? 0 : Grid.W - 1);
     }
 
+    /// Hangs on the last bars.
+    public Padlock? Lock { private get; set; }
+
     /// From its middle towards that of the board.
     public float Inwards(float way) => isLeft ? way : -way;
 
@@ -92,7 +95,11 @@ sealed class Gate : Sprite
     float XAt(int column) => column - Grid.CenterPos.X - Inwards((Width + 1) / 2);
 
     /// From wherever it is, also on its way to another column.
-    public Routine MoveTo(int column) => Restart(ref moving, Effects.StraightMoveElasticLocal(this, new(XAt(column), 0, 0), 0.02f));
+    public Routine MoveTo(int column)
+    {
+        if (column == (isLeft ? 1 : Grid.W - 2)) Lock?.Hidden = true;           // one closed column has no room for it; the other gate has
+        return Restart(ref moving, Effects.StraightMoveElasticLocal(this, new(XAt(column), 0, 0), 0.02f));
+    }
 
     /// Above and below, where it scrapes along the board's frame.
     public IEnumerable<Particles> Sparks()
