@@ -1,7 +1,6 @@
 namespace VellowMere;
 
 /// A line of the bell board: its bell, a sign and what it says; a switch has a window behind which the light is on or off.
-/// What says nothing is not offered.
 public class MenuRow : Node, IChoice
 {
     const float Width = 9, Height = 1;
@@ -34,7 +33,7 @@ public class MenuRow : Node, IChoice
     public Func<bool>? IsOn { get; init; }
     public Func<bool> Offered { get; init; } = () => true;
 
-    public bool IsOffered => text() != "" && Offered();
+    public bool IsOffered => Offered();
     public bool IsMarked { set => marked = value; }
 
     public void Press()
@@ -70,7 +69,6 @@ public class MenuRow : Node, IChoice
         plate.Picture = !offered ? "menu-row-off" : marked ? "menu-row-chosen" : "menu-row";
         label.Ink = !offered ? Palette.Straw : marked ? Palette.Parchment : Palette.Gold;
         sign.Alpha = offered ? 1 : 0.35f;
-        sign.Hidden = text() == "";
         light.Hidden = IsOn == null;
         light.Picture = IsOn?.Invoke() == true ? "menu-on" : "menu-off";
         var says = answer ?? text();
