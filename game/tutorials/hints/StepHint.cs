@@ -18,9 +18,7 @@ class StepHint : Node
         else
             Target.Add(new Sprite("target-2x2", 2, 2) { Place = new(step.X + 0.5f, step.Y + 0.5f, 0) });
         arrow = Add(new BeckoningArrow { Place = new(step.X - 1.3f, step.Y + 2.3f, 0), Turn = 225 });
-        if (!Game.MenSv.VirtualKeypad) Add(step.IsPiece
-            ? new Sprite("arrow-keys", 3, 2.6f) { Place = new(13.8f, 3, 0) }
-            : new Sprite("cap-enter", 1.2f, 1) { Place = new(step.X + 2.4f, step.Y + 0.2f, 0) });
+        if (!Game.MenSv.VirtualKeypad && step.IsPiece) Add(new Sprite("arrow-keys", 3, 2.6f) { Place = new(13.8f, 3, 0) });
         Add(hand);
     }
 
