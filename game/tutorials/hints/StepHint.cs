@@ -77,6 +77,8 @@ class StepHint : Node
     {
         var ((way, isTurned), besideWords) = (Missing(), new Vector2(step.TextAt.X - 3, 7.5f));
         if (Game.MenSv.VirtualKeypad) return hand.Tap(!isTurned ? VirtualKeypad.Spin : way < 0 ? VirtualKeypad.Left : way > 0 ? VirtualKeypad.Right : VirtualKeypad.Drop);
-        return !isTurned ? hand.Tap(besideWords) : way != 0 ? hand.Drag(besideWords, way, 0) : hand.Drag(besideWords, 0, -4);
+        if (!isTurned) return hand.Tap(besideWords);
+        var right = Math.Clamp(way, 0, besideWords.X);          // it ends before the words
+        return hand.Drag(besideWords - new Vector2(right, 0), way > 0 ? right : way, way == 0 ? -4 : 0);
     }
 }
