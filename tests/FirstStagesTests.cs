@@ -27,6 +27,28 @@ public class FirstStagesTests
         Assert.True(battle.WaitFor(() => battle.World.TimeScale == 1, 10), "time stays slow");
     }
 
+    /// The piece hears nothing before he has, whatever he presses.
+    [Fact]
+    public void Nobody_is_shot_or_misses_anything_while_he_reads()
+    {
+        var battle = new Battle(level: 1);
+        foreach (var step in TutorialScript.For(PortraitId.Chris, 1).Player) Drop(battle.UntilMyTurn(), step, 0);
+        Assert.True(battle.WaitFor(() => battle.World.Find<Overlay>() != null));
+        battle.Wait(3);
+        battle.Press(Key.Enter);
+        var hint = battle.Grid.Spawner.Tutorial.Find<Label>()!;
+        Assert.True(battle.WaitFor(() => hint.Text == Texts.LightningIndicatesWhereThe));
+        for (var i = 0; i < 6; i++)
+        {
+            battle.Press(Key.Down);
+            battle.Wait(1);
+        }
+        Assert.Equal((900, false), (battle.Grid.HeroHealth, hint.Hidden));
+        battle.Press(Key.Enter);
+        battle.Wait(0.1);
+        Assert.True(hint.Hidden);
+    }
+
     /// Balloons, questions and banners stand alone; a revived man finds his lesson again.
     [Fact]
     public void The_hints_leave_when_the_battle_is_over()

@@ -14,7 +14,7 @@ public partial class Grid
         {
             for (var i = 0; i < stones.Count; i++)
             {
-                while (!Piece.UpdateEnable) yield return Seconds(0.5);
+                while (!Piece.UpdateEnable || Spawner.Tutorial.HoldsUp && stones[i].TicksLeft == 1) yield return Seconds(0.5);
                 var stone = stones[i];
                 if (!IsOnBoard(stone) || CoveredByGate(stone)) continue;
                 if (!Tick(stone)) continue;

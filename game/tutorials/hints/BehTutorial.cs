@@ -19,11 +19,7 @@ public class BehTutorial : Node
     public BehTutorial()
     {
         (Layer, Order) = (Engine.Layer.Blocks, 10);
-        KeyPressed = _ =>
-        {
-            impatient = true;
-            return false;
-        };
+        KeyPressed = key => isRead && key is Key.Enter or Key.Space && (impatient = true);
         against = Game.ProSv.SelectedPort;
         level = Game.SavedLevel(against);
         IsStage = Game.RecSv.RecordsStageComplete[0] == 0
@@ -67,12 +63,12 @@ public class BehTutorial : Node
     }
 
     /// A piece may only fall from where its shadow flashes; while a big jewel waits to be tapped, none may.
-    public bool Refuses(BlockGroup piece)
-    {
-        if (!steps.TryPeek(out var step)) return false;
-        if (!step.IsPiece) return Grid.Cells[step.X, step.Y] is { IsBig: true, Color: BlockColor.Red };
-        return !step.Cells.ToHashSet().SetEquals(piece.Cells);
-    }
+    public bool Refuses(BlockGroup piece) => JewelWaits || steps.TryPeek(out var step) && step.IsPiece && !step.Cells.ToHashSet().SetEquals(piece.Cells);
+
+    bool JewelWaits => steps.TryPeek(out var step) && !step.IsPiece && Grid.Cells[step.X, step.Y] is { IsBig: true, Color: BlockColor.Red };
+
+    /// The piece cannot fall before the player has read a hint, or tapped a jewel. Gray stones count on, but none shoots at him meanwhile.
+    public bool HoldsUp => isRead || JewelWaits;
 
     /// It was refused.
     public void PointOut() => hint?.PointOut();
@@ -140,6 +136,7 @@ public class BehTutorial : Node
 
     Steps ExplainSkullAndLightning()
     {
+        isRead = true;
         Grid.Piece.SetTutorialKeyBlock(true);
         Say(Texts.TheRedNumberOn, new(1.6f, 6.5f));
         yield return Start(BeRead(6));
@@ -150,11 +147,12 @@ public class BehTutorial : Node
         slow = false;
         yield return slowing;
         Grid.Piece.SetTutorialKeyBlock(false);
+        isRead = false;
     }
 
-    bool impatient;
+    bool isRead, impatient;
 
-    /// At most so long: who presses anything wants to play on.
+    /// At most so long. Enter, Space or a press goes on; who tries to play already shall not miss it.
     Steps BeRead(double seconds)
     {
         impatient = false;
