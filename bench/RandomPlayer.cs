@@ -141,7 +141,7 @@ public class RandomPlayer
         return !b.Alive || b.Parent != grid ? $"{Name(b)} has left the board"
             : off > 0.25f ? $"{Name(b)} is shown at {b.Place}"
             : b.Health < 1 || b.Health > b.MaxHealth ? $"{Name(b)} has health {b.Health} of {b.MaxHealth}"
-            : grid.Christina.IsBlind && !b.IsCovered ? $"{Name(b)} is seen in blind mode"
+            : grid.IsBlind && !b.IsCovered ? $"{Name(b)} is seen in blind mode"
             : b.Top >= Grid.OverflowRow ? $"{Name(b)} stands above the play field"
             : b.Row > 0 && Enumerable.Range(b.Column, b.Right - b.Column + 1).All(x => grid.Cells[x, b.Row - 1] == null) ? $"{Name(b)} hangs in the air"
             : null;

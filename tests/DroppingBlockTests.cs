@@ -99,7 +99,7 @@ public class DroppingBlockTests
     public void A_chained_piece_resists_the_first_drop()
     {
         var battle = new Battle().UntilMyTurn();
-        battle.Piece.GetChained();
+        battle.Piece.GetChained(new SpinLock());
         battle.Wait(1);
         battle.Press(Key.Down);
         battle.Wait(0.3);

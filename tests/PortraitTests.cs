@@ -59,8 +59,8 @@ public class PortraitTests
         {
             battle.Wait(1);
             Assert.Equal((turnsLeft > 1, turnsLeft > 0, turnsLeft > 0, turnsLeft > 0),
-                (grid.ActiveMaxX < Grid.W - 1, portrait.IsBlind, grid.Piece.SpinLock, grid.Blocks.Any(b => b.Chained != null)));
-            Assert.All(grid.Blocks, b => Assert.Equal(portrait.IsBlind, b.IsCovered));
+                (grid.ActiveMaxX < Grid.W - 1, grid.IsBlind, grid.Piece.SpinLock != null, grid.Blocks.Any(b => b.Chained != null)));
+            Assert.All(grid.Blocks, b => Assert.Equal(grid.IsBlind, b.IsCovered));
             if (turnsLeft > 0) Pass(battle);
         }
         battle.Wait(3);
@@ -234,8 +234,8 @@ public class PortraitTests
     public void Nobody_is_drawn_twice_for_an_attack()
     {
         _ = new World();
-        Assert.Equal(Enumerable.Range(0, 50), Christina.Share(Enumerable.Range(0, 50), 1).Order());
-        Assert.Equal(3, Christina.Share(Enumerable.Range(0, 5), 0.6f).Distinct().Count());
+        Assert.Equal(Enumerable.Range(0, 50), Attack.Share(Enumerable.Range(0, 50), 1).Order());
+        Assert.Equal(3, Attack.Share(Enumerable.Range(0, 5), 0.6f).Distinct().Count());
     }
 
     [Theory]
@@ -244,7 +244,7 @@ public class PortraitTests
     [InlineData(7.5f, 6, 9)]
     [InlineData(10.5f, 8, 12)]
     [InlineData(12.5f, 8, 14)]
-    public void Gates_leave_room_for_one_step_outwards(float pieceX, int first, int last) => Assert.Equal((first, last), Christina.OpenColumns(pieceX));
+    public void Gates_leave_room_for_one_step_outwards(float pieceX, int first, int last) => Assert.Equal((first, last), Gate.OpenColumns(pieceX));
 
     [Fact]
     public void Nothing_falls_behind_a_gate()

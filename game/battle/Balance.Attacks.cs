@@ -10,6 +10,23 @@ public readonly record struct PortAtkCandi(PortraitSkill Atk, float Weight);
 
 public static partial class Balance
 {
+    /// What each of them does.
+    public static Attack AttackOf(PortraitSkill skill) => skill switch
+    {
+        Skill.Critical => new Critical(),
+        Skill.Consume => new Consume(),
+        Skill.ChangeColorR => new ChangeColor(BlockColor.Red),
+        Skill.ChangeColorP => new ChangeColor(BlockColor.Purple),
+        Skill.Gate => new Gate(),
+        Skill.Blind => new Blind(),
+        Skill.DrainRed => new DrainRed(),
+        Skill.SpinLock => new SpinLock(),
+        Skill.HighGround => new HighGround(),
+        Skill.Chain => new Chain(),
+        Skill.ForceDrop or Skill.RedOrGray or Skill.Skip => new Skip(),
+        _ => throw new NotImplementedException($"{skill} has no attack."),
+    };
+
     static PortraitSkill[] PortSpecialAtkTable(PortraitId port) => port switch
     {
         PortraitId.Chris when Game.DemoMode => [Skill.DrainRed, Skill.Blind, Skill.HighGround, Skill.Critical, Skill.SpinLock],
@@ -34,6 +51,9 @@ public static partial class Balance
         };
         return [.. skills.Select(s => new PortAtkCandi(s, 2)), new(Skill.Skip, 0)];
     }
+
+    /// Turns that gates, blindness, a spin lock or chains last.
+    public static int PortSpecialAtkStayManager(PortraitSkill restriction) => restriction == PortraitSkill.Gate ? 3 : 4;
 
     /// The gray stones that a critical attack lets fall from above the field.
     public static BlockGroupData[] PortCriAtkManager(PortraitId port)

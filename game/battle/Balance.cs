@@ -37,9 +37,6 @@ public static partial class Balance
     public static int PortSpecialAtkNumManager(PortraitId port, int level, bool previousLevel = false, bool withRelic = true) =>
         (level - (previousLevel ? 1 : 0) < 15 ? 6 : 5) + (withRelic ? Relics.RelicValue(RelicKind.DEVIL_STATUE, port) : 0);
 
-    /// Turns that gates, blindness, a spin lock or chains last.
-    public static int PortSpecialAtkStayManager(PortraitSkill restriction) => restriction == PortraitSkill.Gate ? 3 : 4;
-
     /// Hits of one chain that stun a portrait, before a relic lowers it.
     public static int OriginalEndurance(int level, bool previousLevel = false) =>
         (level - (previousLevel ? 1 : 0)) switch { < 15 => 16, <= 30 => 18, < 45 => 20, _ => 22 };

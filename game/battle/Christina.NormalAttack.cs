@@ -15,7 +15,7 @@ public partial class Christina
     public int NextAttackColumn { get; private set; }
 
     /// Long before the throw, so that the lightning can foretell it.
-    void Aim()
+    public void Aim()
     {
         NextAttackColumn = ChooseAttackColumn();
         Grid.Lightning.StartLightningProphecy();

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// The attack when the countdown is over: which one, on which blocks. Each has its own file in skills/.
+/// The attack when the countdown is over: which one. Each has its own file in skills/.
 public partial class Christina
 {
     Steps SpecialAttack(TurnAfter after)
@@ -37,56 +37,39 @@ public partial class Christina
         yield return Start(Skill(skill, after));
     }
 
-    /// Each hands the turn back before it ends, with FinishTurn or through the blocks that it lets fall.
-    public Steps Skill(PortraitSkill skill, TurnAfter after) => skill switch
+    /// Before each, raw stones turn out to be garnets or gravestones.
+    Steps ResolveMixBlocks()
     {
-        PortraitSkill.Critical => CriticalSkill(after),
-        PortraitSkill.Consume => ConsumeSkill(after),
-        PortraitSkill.ChangeColorR => ChangeColorSkill(after, BlockColor.Red),
-        PortraitSkill.ChangeColorP => ChangeColorSkill(after, BlockColor.Purple),
-        PortraitSkill.Gate => GateSkill(after),
-        PortraitSkill.Blind => BlindSkill(after),
-        PortraitSkill.DrainRed => DrainRedSkill(after),
-        PortraitSkill.SpinLock => SpinLockSkill(after),
-        PortraitSkill.HighGround => HighGroundSkill(after),
-        PortraitSkill.Chain => ChainSkill(after),
-        PortraitSkill.ForceDrop or PortraitSkill.RedOrGray or PortraitSkill.Skip => TalkOnlySkill(after),
-        _ => throw new NotImplementedException($"{skill} has no routine."),
-    };
-
-    Steps TalkOnlySkill(TurnAfter after)
-    {
-        yield return Start(PortraitTalk(Texts.WellINeedSome));
-        FinishTurn(after);
+        var stones = Grid.Reachable(BlockColor.Mix);
+        if (stones.Count == 0 || !(Balance.HasOre || Game.AllHaveFallen)) yield break;
+        var pulse = Start(Effects.FlashList(stones, 0.8f, 0.5f));
+        yield return Seconds(1);
+        yield return Start(PortraitTalk(Texts.SomeOfThoseStones));
+        yield return Seconds(1);
+        pulse.Stop();
+        Effects.SetFlashList(stones, 0);
+        foreach (var stone in stones)
+        {
+            var isRed = World.Random.NextSingle() <= 0.5f + Meditations.Medi(MediKind.MIX_STONE) * 0.01f;
+            Effects.CreateFlashbang(stone.Place);
+            // The half that it is not bursts off.
+            Effects.PlayParticles(stone.Place, isRed ? Bursts.GrayStone : Bursts.RedStone);
+            Sound.Play(SfxId.Bump, isRed ? "burst" : "grave");
+            Grid.Recolor(stone, isRed ? BlockColor.Red : BlockColor.Gray);
+            yield return Seconds(0.5);
+        }
+        yield return Seconds(1);
+        Grid.MergeBlocks();
     }
 
     // ---- the choice
 
-    /// The blocks between the gates that an attack can reach.
-    List<Block> Reachable(BlockColor color) =>
-        [.. Grid.Blocks.Where(b => b.Color == color && b.Right >= Grid.ActiveMinX && b.Column <= Grid.ActiveMaxX)];
+    readonly Attack[] attacks = [.. Enum.GetValues<PortraitSkill>().Select(Balance.AttackOf)];
 
-    /// What a chain can hold: small red jewels, and red and purple ones of two by two.
-    List<Block> Chainable() =>
-    [
-        .. Reachable(BlockColor.Red).Where(b => b.Shape is BlockShape.B1x1 or BlockShape.B2x2),
-        .. Reachable(BlockColor.Purple).Where(b => b.Shape == BlockShape.B2x2),
-    ];
+    public Steps Skill(PortraitSkill skill, TurnAfter after) => attacks[(int)skill].Strike(after);
 
     /// The stage's attacks without those that would find too little on the board.
-    public List<PortAtkCandi> AttackCandidates()
-    {
-        var (red, purple, chainable) = (Reachable(BlockColor.Red).Count, Reachable(BlockColor.Purple).Count, Chainable());
-        var pieceX = Grid.Piece.WorldPlace.X;
-        return [.. Grid.PortSAtkCandi.Where(c => c.Atk switch
-        {
-            PortraitSkill.Consume or PortraitSkill.ChangeColorP => purple > 2,
-            PortraitSkill.DrainRed or PortraitSkill.ChangeColorR => red > 2,
-            PortraitSkill.Chain => chainable.Count > 1 || chainable.Any(b => b.IsBig),
-            PortraitSkill.Gate => pieceX >= 2.5f && pieceX <= Grid.W - 3.5f,
-            _ => true,
-        })];
-    }
+    public List<PortAtkCandi> AttackCandidates() => [.. Grid.PortSAtkCandi.Where(c => attacks[(int)c.Atk].IsWorthwhile)];
 
     /// By weight; `draw` is from 0 to 1.
     public static PortraitSkill PickSpecialAttack(List<PortAtkCandi> candidates, float draw)
@@ -95,35 +78,5 @@ public partial class Christina
         foreach (var c in candidates)
             if ((left -= c.Weight) <= 0) return c.Atk;
         return candidates[0].Atk;
-    }
-
-    // ---- the victims
-
-    /// A part of them, drawn at random.
-    public static List<T> Share<T>(IEnumerable<T> all, float part)
-    {
-        var left = all.ToList();
-        var drawn = new List<T>();
-        for (var count = (int)MathF.Round(left.Count * part); drawn.Count < count;)
-        {
-            var i = World.Current.Random.Next(left.Count);
-            drawn.Add(left[i]);
-            left[i] = left[^1];
-            left.RemoveAt(left.Count - 1);
-        }
-        return drawn;
-    }
-
-    /// Something flies for each block, close behind the one before. Over soon after the last has arrived.
-    Steps OneByOne(List<Block> blocks, Func<Block, Steps> flight)
-    {
-        Routine? last = null;
-        foreach (var block in blocks)
-        {
-            last = Start(flight(block));
-            yield return Seconds(0.2);
-        }
-        if (last != null) yield return last;
-        yield return Seconds(0.2);
     }
 }

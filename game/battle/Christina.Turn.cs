@@ -74,7 +74,7 @@ public partial class Christina
     }
 
     /// The portrait's blocks have come to rest: the turn goes back, unless they stand too high.
-    void LandAndFinish(IReadOnlyList<Block> landed, TurnAfter after)
+    public void LandAndFinish(IReadOnlyList<Block> landed, TurnAfter after)
     {
         if (!Grid.Settle(landed)) return;
         Grid.Spawner.Tutorial.PortraitBlockLanded();
@@ -86,10 +86,8 @@ public partial class Christina
     /// All that the portrait has laid on the player wears off by one turn. A padlock on each tells how long it stays.
     Steps TickRestrictions()
     {
-        yield return Start(TickGates());
-        yield return Start(TickBlind());
-        Grid.SpinLockStay--;
-        TickChains();
+        foreach (var attack in attacks)
+            if (attack.WearOff() is { } show) yield return Start(show);
     }
 
     // ---- relics that hold it up

@@ -9,6 +9,7 @@ public partial class Christina : Figure
     {
         Face = Add(new PortraitFigure(who, FaceWidth) { Awake = Game.AllHaveFallen });
         Add(stunMark);
+        AddAll(attacks);
     }
 
     public PortraitFigure Face { get; }
@@ -24,7 +25,7 @@ public partial class Christina : Figure
     }
 
     /// Whatever moved it before: its own place, and behind the blocks.
-    void RestorePose()
+    public void RestorePose()
     {
         (Layer, WorldPlace) = (Engine.Layer.Background, OriginalPos);
         LeanOver(near);

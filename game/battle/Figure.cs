@@ -78,7 +78,7 @@ public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
     public void GetHeal() => Flash(0.1f);
 
     /// White for a moment.
-    protected void Flash(float rate)
+    public void Flash(float rate)
     {
         foreach (var part in Body) Start(Effects.Flash(part, rate));
     }

@@ -120,7 +120,7 @@ public partial class Grid
             foreach (var hit in hits) hit.Block.Pulse(red);
             yield return Step;
         }
-        if (Christina.IsBlind)
+        if (IsBlind)
             foreach (var hit in hits) hit.Block.Pulse(0);
     }
 }

@@ -85,13 +85,13 @@ public partial class Grid
     /// Marks a block that has just come. In blind mode it shows its colour for a moment and sinks back into the dark.
     public void FlashDiverseBlock(Block block)
     {
-        if (Christina.IsBlind) block.Cover(0.2f);
+        if (IsBlind) block.Cover(0.2f);
         else block.Start(Effects.Flash(block, 0.1f));
     }
 
     /// In blind mode nothing is told.
     public void ColorDamagedBlock(Block block)
     {
-        if (!Christina.IsBlind) block.ShowWounds();
+        if (!IsBlind) block.ShowWounds();
     }
 }

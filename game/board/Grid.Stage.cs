@@ -18,11 +18,7 @@ public partial class Grid
     public int PortBigHeal { get; private set; }
     public int PortSmallHeal { get; private set; }
 
-    /// For how many of its turns each of the portrait's skills still lasts, if that is more than 0, and a stun.
-    public int GateStay { get; set; }
-    public int BlindStay { get; set; }
-    public int SpinLockStay { get; set; }
-    public int ChainBigBlksStay { get; set; }
+    /// Of the portrait's turns, those that it still sleeps through.
     public int StunStay { get; set; }
 
     /// First thing of a stage: reads every value from the records, with the meditations that are due by now.

@@ -43,6 +43,11 @@ public partial class Grid : Node
     public float MinXDropBlk => ActiveMinX + 0.5f;
     public float MaxXDropBlk => ActiveMaxX - 0.5f;
     public bool CoveredByGate(Block block) => block.Column < ActiveMinX || block.Right > ActiveMaxX;
+    /// Those of a colour that an attack can reach; also such as a gate covers in part.
+    public List<Block> Reachable(BlockColor color) => [.. Blocks.Where(b => b.Color == color && b.Right >= ActiveMinX && b.Column <= ActiveMaxX)];
+
+    /// Nothing may show a stone's colour or health.
+    public bool IsBlind { get; set; }
 
     // ---- who else is in the battle
 

@@ -17,8 +17,8 @@ public partial class DroppingBlock : Node
 
     // ---- commands
 
-    /// The portrait's spin lock: a spin only shakes the piece, and new pieces arrive chained.
-    public bool SpinLock => Grid.SpinLockStay > 0;
+    /// While the portrait's spin lock lasts, a spin only shakes the piece, and new pieces arrive chained.
+    public SpinLock? SpinLock { get; set; }
     /// The blast that was shown last. Every command to the piece closes it.
     public BlastPreview? Preview { get; set; }
 
@@ -41,7 +41,7 @@ public partial class DroppingBlock : Node
         .OrderBy(jewel => MathF.Max(0, MathF.Abs(jewel.WorldPlace.X - X) - jewel.Area!.Value.Width / 2)).ThenByDescending(jewel => jewel.WorldPlace.Y).FirstOrDefault();
 
     /// Not in the dark: it would tell where the jewels are.
-    void ShowAim() => Grid.EnterCap.PointAt(Grid.Christina.IsBlind || Game.MenSv.VirtualKeypad ? null : Aimed?.Jewel);
+    void ShowAim() => Grid.EnterCap.PointAt(Grid.IsBlind || Game.MenSv.VirtualKeypad ? null : Aimed?.Jewel);
 
     /// While it turns, falls or trembles, the piece hears nothing.
     bool IsBusy => keysBlocked || piece == null || command is { Running: true };
@@ -79,7 +79,7 @@ public partial class DroppingBlock : Node
     {
         if (IsBusy) return;
         Preview?.Close();
-        if (SpinLock)
+        if (SpinLock != null)
         {
             BattleSounds.Refused();
             command = Shake(0.2f);
@@ -172,11 +172,11 @@ public partial class DroppingBlock : Node
     // ---- the portrait's chain
 
     /// The portrait's chain has reached the piece.
-    public void GetChained() => piece?.Start(Chaining(piece));
+    public void GetChained(SpinLock by) => piece?.Start(Chaining(piece, by));
 
-    Steps Chaining(BlockGroup caught)
+    Steps Chaining(BlockGroup caught, SpinLock by)
     {
-        chain = caught.Add(new Shackles(2, () => Grid.SpinLockStay) { Place = caught.Middle, Layer = Engine.Layer.Blocks, Order = Block.RestOrder + Shackles.OverCover });
+        chain = caught.Add(new Shackles(2, by) { Place = caught.Middle, Layer = Engine.Layer.Blocks, Order = Block.RestOrder + Shackles.OverCover });
         yield return chain.Start(chain.Close());
         FlashPiece();
         Shake(0.4f);

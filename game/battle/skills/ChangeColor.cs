@@ -1,17 +1,19 @@
 namespace VellowMere;
 
 /// Bats bring gravestones and carry the colours of jewels home.
-public partial class Christina
+public class ChangeColor(BlockColor color) : Attack
 {
-    Steps ChangeColorSkill(TurnAfter after, BlockColor color)
+    public override bool IsWorthwhile => Grid.Reachable(color).Count > 2;
+
+    public override Steps Strike(TurnAfter after)
     {
         var red = color == BlockColor.Red;
-        yield return Start(PortraitTalk(red ? Texts.ICanHearThe : Texts.ICouldUseA));
+        yield return Start(Portrait.PortraitTalk(red ? Texts.ICanHearThe : Texts.ICouldUseA));
         Sound.Play(SfxId.Bats);
-        yield return Start(OneByOne(Share(Reachable(color), red ? 0.3f : 0.5f), BringStone));
+        yield return Start(OneByOne(Share(Grid.Reachable(color), red ? 0.3f : 0.5f), BringStone));
         yield return Seconds(1);
         Grid.MergeBlocks();
-        FinishTurn(after);
+        Portrait.FinishTurn(after);
     }
 
     /// The stone stays, the jewel's colour flies to the portrait.

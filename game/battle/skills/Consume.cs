@@ -1,13 +1,15 @@
 namespace VellowMere;
 
 /// Amethysts heal whoever they belong to; here the portrait takes them.
-public partial class Christina
+public class Consume : Attack
 {
-    Steps ConsumeSkill(TurnAfter after)
+    public override bool IsWorthwhile => Grid.Reachable(BlockColor.Purple).Count > 2;
+
+    public override Steps Strike(TurnAfter after)
     {
-        yield return Start(PortraitTalk(Texts.IFeelMuchBetter));
+        yield return Start(Portrait.PortraitTalk(Texts.IFeelMuchBetter));
         Sound.Play(SfxId.Laugh);
-        var consumed = Share(Reachable(BlockColor.Purple), 0.6f);
+        var consumed = Share(Grid.Reachable(BlockColor.Purple), 0.6f);
         foreach (var block in consumed) block.Start(Effects.Flash(block, 0.05f));
         yield return Seconds(0.7);
         yield return Start(Grid.DestroyBlocks(consumed, ChainKind.PortraitHeals, after));

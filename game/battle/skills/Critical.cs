@@ -1,14 +1,14 @@
 namespace VellowMere;
 
 /// The portrait strikes in front of everything, and eight gravestones fall.
-public partial class Christina
+public class Critical : Attack
 {
-    Steps CriticalSkill(TurnAfter after)
+    public override Steps Strike(TurnAfter after)
     {
-        Flash(0.1f);
+        Portrait.Flash(0.1f);
         yield return Seconds(1);
-        Layer = Engine.Layer.Foreground;
-        DevilEffectOnOff(false);
+        Portrait.Layer = Engine.Layer.Foreground;
+        Portrait.DevilEffectOnOff(false);
         yield return Start(Lunge(Grid.CenterPos + new Vector3(0, 2.5f, 0), new(1.4f), 0));
 
         CameraShake.ShakeCamera(1, 0.3f);
@@ -21,12 +21,12 @@ public partial class Christina
         var line = lines[World.Random.Next(lines.Length)];
         banner.Add(new Label(line, 1) { Place = new(0, -4.05f, 0), Ink = Palette.Parchment, Outline = 0.1f, Order = 1 });
         Start(Effects.Flash(banner, 0.1f));
-        DevilEffectOnOff(true);
+        Portrait.DevilEffectOnOff(true);
         yield return Seconds(2);
 
         Start(Effects.FadeAway(banner, 0.2f));
-        yield return Start(Lunge(OriginalPos, OriginalScale, OriginalTurn));
-        RestorePose();
+        yield return Start(Lunge(Portrait.OriginalPos, Portrait.OriginalScale, Portrait.OriginalTurn));
+        Portrait.RestorePose();
 
         var stones = Balance.PortCriAtkManager(Game.ProSv.SelectedPort)
             .Where(s => s.X >= Grid.ActiveMinX && s.X <= Grid.ActiveMaxX)
@@ -34,20 +34,20 @@ public partial class Christina
         Grid.RegisterAndFlash(stones);
         yield return Start(Grid.DropBlocks(stones));
         foreach (var stone in stones) Effects.PlayParticles(stone.Place, Bursts.GrayStone);
-        LandAndFinish(stones, after);
+        Portrait.LandAndFinish(stones, after);
     }
 
     /// Over when it hangs as straight as it should; the rest is a jump.
     Steps Lunge(Vector3 to, Vector2 scale, float turn)
     {
         const float rate = 0.05f;
-        while (MathF.Abs(turn - Turn) > 1)
+        while (MathF.Abs(turn - Portrait.Turn) > 1)
         {
-            Turn += (turn - Turn) * rate;
-            Scale += (scale - Scale) * rate;
-            WorldPlace += (to - WorldPlace) * rate;
+            Portrait.Turn += (turn - Portrait.Turn) * rate;
+            Portrait.Scale += (scale - Portrait.Scale) * rate;
+            Portrait.WorldPlace += (to - Portrait.WorldPlace) * rate;
             yield return Step;
         }
-        (WorldPlace, Scale, Turn) = (to, scale, turn);
+        (Portrait.WorldPlace, Portrait.Scale, Portrait.Turn) = (to, scale, turn);
     }
 }

@@ -1,21 +1,23 @@
 namespace VellowMere;
 
 /// Two gates leave only the columns round the player's piece open.
-public partial class Christina
+public class Gate : Attack
 {
     /// The pair on the board, or null.
     Gates? gates;
 
-    Steps GateSkill(TurnAfter after)
+    public override bool IsWorthwhile => Grid.Piece.WorldPlace.X is >= 2.5f and <= Grid.W - 3.5f;
+
+    public override Steps Strike(TurnAfter after)
     {
-        yield return Start(PortraitTalk(Texts.Stuffy));
+        yield return Start(Portrait.PortraitTalk(Texts.Stuffy));
         Sound.Play(SfxId.Gate);
-        Grid.GateStay = Balance.PortSpecialAtkStayManager(PortraitSkill.Gate);
-        gates = Grid.Add(new Gates(() => Grid.GateStay) { Place = Grid.CenterPos, Layer = Engine.Layer.Blocks, Order = 15 });
+        TurnsLeft = Balance.PortSpecialAtkStayManager(PortraitSkill.Gate);
+        gates = Grid.Add(new Gates(this) { Place = Grid.CenterPos, Layer = Engine.Layer.Blocks, Order = 15 });
         var (first, last) = OpenColumns(Grid.Piece.WorldPlace.X);
-        yield return Start(MoveGates(first, last));
-        Aim();
-        FinishTurn(after);
+        yield return Start(Move(first, last));
+        Portrait.Aim();
+        Portrait.FinishTurn(after);
     }
 
     /// One column of room on the outer side, and up to the middle of the board on the other.
@@ -26,7 +28,7 @@ public partial class Christina
     }
 
     /// The columns close and open at once; the gates take their time.
-    Steps MoveGates(int first, int last)
+    Steps Move(int first, int last)
     {
         Sound.Play(SfxId.Gate, last - first == Grid.W - 1 ? "open" : "");
         (Grid.ActiveMinX, Grid.ActiveMaxX) = (first, last);
@@ -35,34 +37,26 @@ public partial class Christina
     }
 
     /// Does nothing where no gates stand.
-    public Steps OpenGates()
+    public Steps Open()
     {
         if (gates == null) yield break;
-        yield return Start(MoveGates(0, Grid.W - 1));
+        yield return Start(Move(0, Grid.W - 1));
         gates.Destroy();
         gates = null;
     }
 
-    Steps TickGates()
+    public override Steps WearOff()
     {
-        if (--Grid.GateStay <= 0) yield return Start(OpenGates());
+        if (--TurnsLeft <= 0) yield return Start(Open());
     }
 }
 
 /// The pair, seen only where the board is.
-sealed class Gates(Func<int> turnsLeft) : Mask(Grid.W, Grid.H)
+sealed class Gates(Attack attack) : Mask(Grid.W, Grid.H)
 {
-    readonly Gate left = new(isLeft: true), right = new(isLeft: false);
+    readonly GateLeaf left = new(attack, isLeft: true), right = new(attack, isLeft: false);
 
-    protected override void Created()
-    {
-        AddAll(left, right);
-        foreach (var gate in (Gate[])[left, right])
-        {
-            gate.Start(Effects.Flash(gate, 1));
-            gate.Lock = gate.Add(new Padlock(1.5f, turnsLeft) { Place = new(gate.Inwards(3), 1, 0), Order = 1 });
-        }
-    }
+    protected override void Created() => AddAll(left, right);
 
     public Steps MoveTo(int first, int last)
     {
@@ -74,22 +68,24 @@ sealed class Gates(Func<int> turnsLeft) : Mask(Grid.W, Grid.H)
 }
 
 /// One of the two. It begins at its side of the board, where it leaves all columns open.
-sealed class Gate : Sprite
+sealed class GateLeaf : Sprite
 {
     readonly bool isLeft;
+    /// Hangs on the last bars.
+    readonly Padlock padlock;
     Routine? moving;
 
-    public Gate(bool isLeft) : base(isLeft ? "gate-left" : "gate-right", Grid.W / 2, Grid.H)
+    public GateLeaf(Attack attack, bool isLeft) : base(isLeft ? "gate-left" : "gate-right", Grid.W / 2, Grid.H)
     {
         this.isLeft = isLeft;
         X = XAt(isLeft ? 0 : Grid.W - 1);
+        padlock = Add(new Padlock(1.5f, attack) { Place = new(Inwards(3), 1, 0), Order = 1 });
     }
 
-    /// Hangs on the last bars.
-    public Padlock? Lock { private get; set; }
+    protected override void Created() => Start(Effects.Flash(this, 1));
 
     /// From its middle towards that of the board.
-    public float Inwards(float way) => isLeft ? way : -way;
+    float Inwards(float way) => isLeft ? way : -way;
 
     /// Its spikes touch the first or the last open column.
     float XAt(int column) => column - Grid.CenterPos.X - Inwards((Width + 1) / 2);
@@ -97,7 +93,7 @@ sealed class Gate : Sprite
     /// From wherever it is, also on its way to another column.
     public Routine MoveTo(int column)
     {
-        if (column == (isLeft ? 1 : Grid.W - 2)) Lock?.Hidden = true;           // one closed column has no room for it; the other gate has
+        if (column == (isLeft ? 1 : Grid.W - 2)) padlock.Hidden = true;           // one closed column has no room for it; the other gate has
         return Restart(ref moving, Effects.StraightMoveElasticLocal(this, new(XAt(column), 0, 0), 0.02f));
     }
 

@@ -1,11 +1,11 @@
 namespace VellowMere;
 
 /// Everything on the board is pushed up by a row of gravestones with gaps.
-public partial class Christina
+public class HighGround : Attack
 {
-    Steps HighGroundSkill(TurnAfter after)
+    public override Steps Strike(TurnAfter after)
     {
-        yield return Start(PortraitTalk(Texts.ItSAllToo));
+        yield return Start(Portrait.PortraitTalk(Texts.ItSAllToo));
         // What lies on the ground moves with it, and comes into view where the field ends.
         var field = Grid.Add(new Mask(Grid.W, Grid.H) { Place = Grid.CenterPos });
         var ground = field.Add(new Node { Place = -Grid.CenterPos });
@@ -30,6 +30,6 @@ public partial class Christina
 
         if (stones.Count < Grid.W) yield return Seconds(0.7);
         yield return Start(Grid.DropBlocks(blocks));
-        LandAndFinish(blocks, after);
+        Portrait.LandAndFinish(blocks, after);
     }
 }

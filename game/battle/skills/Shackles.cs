@@ -6,10 +6,10 @@ public class Shackles : Sprite
     /// Over a block, also over one that is covered.
     public const int OverCover = 4;
 
-    public Shackles(int cells, Func<int> turnsLeft) : base($"chain-{cells}x{cells}", cells, cells)
+    public Shackles(int cells, Attack attack) : base($"chain-{cells}x{cells}", cells, cells)
     {
         Order = OverCover;
-        Add(new Padlock(0.35f + 0.3f * cells, turnsLeft) { Order = 1 });
+        Add(new Padlock(0.35f + 0.3f * cells, attack) { Order = 1 });
     }
 
     /// They come from all sides and snap shut.

@@ -1,24 +1,31 @@
 namespace VellowMere;
 
 /// A chain on the player's piece: it cannot be turned.
-public partial class Christina
+public class SpinLock : Attack
 {
-    Steps SpinLockSkill(TurnAfter after)
+    public override Steps Strike(TurnAfter after)
     {
-        yield return Start(PortraitTalk(Texts.YouThinkYouCan));
-        Grid.SpinLockStay = Balance.PortSpecialAtkStayManager(PortraitSkill.SpinLock);
-        if (after == TurnAfter.Destruction) yield return Start(ChainSpawnDroppingBlk());
-        FinishTurn(after);
+        yield return Start(Portrait.PortraitTalk(Texts.YouThinkYouCan));
+        TurnsLeft = Balance.PortSpecialAtkStayManager(PortraitSkill.SpinLock);
+        Grid.Piece.SpinLock = this;
+        if (after == TurnAfter.Destruction) yield return Start(ChainPiece());
+        Portrait.FinishTurn(after);
     }
 
-    /// Throws the chain at the piece in play.
-    public Steps ChainSpawnDroppingBlk()
+    /// Throws the chain at the piece in play; as long as the lock lasts, at each new one.
+    public Steps ChainPiece()
     {
         Sound.Play(SfxId.Chain);
         Effects.CreateFlashbang(WorldPlace);
         Start(ShootBlood(WorldPlace, Grid.Piece.WorldPlace, 15));
-        yield return ThrowChain(Grid.Piece.WorldPlace, 15);
-        Grid.Piece.GetChained();
+        yield return ThrownChain.Throw(WorldPlace, Grid.Piece.WorldPlace, 15);
+        Grid.Piece.GetChained(this);
         yield return Seconds(1);
+    }
+
+    public override Steps? WearOff()
+    {
+        if (--TurnsLeft <= 0) Grid.Piece.SpinLock = null;
+        return null;
     }
 }

@@ -5,9 +5,16 @@ public class ThrownChain : Mask
 {
     readonly Sprite links = new("chain-thrown", 24, 0.75f) { Pivot = new(1, 0.5f) };
 
-    public ThrownChain() : base(0, 1) => Add(links);
+    ThrownChain() : base(0, 1) => Add(links);
 
-    public Steps Fly(Vector3 from, Vector3 to, float speed)
+    /// Over when it has arrived.
+    public static Routine Throw(Vector3 from, Vector3 to, float speed)
+    {
+        var chain = World.Current.Add(new ThrownChain { Layer = Engine.Layer.Blocks, Order = Effects.OverBlocks });
+        return chain.Start(chain.Fly(from, to, speed));
+    }
+
+    Steps Fly(Vector3 from, Vector3 to, float speed)
     {
         var way = to - from;
         Turn = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;

@@ -1,0 +1,59 @@
+namespace VellowMere;
+
+/// One of the portrait's special attacks. It is there as long as the portrait, and in the same place.
+public abstract class Attack : Node
+{
+    protected Grid Grid => field ??= World.Find<Grid>()!;
+    protected Christina Portrait => Grid.Christina;
+
+    /// Whether there is enough on the board for it.
+    public virtual bool IsWorthwhile => true;
+
+    /// Hands the turn back before it ends, with FinishTurn or through the blocks that it lets fall.
+    public abstract Steps Strike(TurnAfter after);
+
+    /// For how many of the portrait's turns it still holds the player, if that is more than 0. A Padlock shows it to him.
+    public int TurnsLeft { get; protected set; }
+
+    /// Comes with each of the portrait's turns, counts TurnsLeft down, and in the end clears up. The portrait waits for what there is to see of it.
+    public virtual Steps? WearOff() => null;
+
+    // ---- its victims
+
+    /// A part of them, drawn at random.
+    public static List<T> Share<T>(IEnumerable<T> all, float part)
+    {
+        var left = all.ToList();
+        var drawn = new List<T>();
+        for (var count = (int)MathF.Round(left.Count * part); drawn.Count < count;)
+        {
+            var i = World.Current.Random.Next(left.Count);
+            drawn.Add(left[i]);
+            left[i] = left[^1];
+            left.RemoveAt(left.Count - 1);
+        }
+        return drawn;
+    }
+
+    /// Something flies for each block, close behind the one before. Over soon after the last has arrived.
+    protected Steps OneByOne(List<Block> blocks, Func<Block, Steps> flight)
+    {
+        Routine? last = null;
+        foreach (var block in blocks)
+        {
+            last = Start(flight(block));
+            yield return Seconds(0.2);
+        }
+        if (last != null) yield return last;
+        yield return Seconds(0.2);
+    }
+
+    /// The last of its way is slow: there it grows less and less.
+    protected Steps ShootBlood(Vector3 from, Vector3 to, float speed)
+    {
+        var blood = Effects.PlayParticles(from, Bursts.BloodShot);
+        blood.Every(Step, () => blood.Size = Math.Clamp(0.6f * Vector3.Distance(blood.WorldPlace, to) - 0.2f, 0, 1));
+        yield return Start(Effects.DirectionalBulletMove(blood, to, speed));
+        blood.Stop();
+    }
+}
