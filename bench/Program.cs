@@ -7,12 +7,15 @@ switch (args)
         return args[0] == "soak" ? Soak.Run(many, seed) : Runs.Play(many, seed);
     case ["scenes", .. var name]:
         return Scenes.Run(string.Join(' ', name));
+    case ["flashes", .. var name]:
+        return Flashes.Run(string.Join(' ', name));
     case []:
         return Figures.Run();
     default:
         Console.WriteLine("""
             (nothing)        the speed of the stage and the painter
             scenes [NAME]    that of all scenes whose names begin so
+            flashes [NAME]   which of them flash so much that it can hurt
             soak [N [SEED]]  a random player plays N battles, and the seed of each that goes wrong is told
             run [N [SEED]]   whole runs from the first start on; of either 30, if nobody says how many
             """);

@@ -40,23 +40,27 @@ static class Scenes
     /// What each picture takes, the best of some rounds: other programs do not count.
     static double[] Watch(string name, Action<Action<SKCanvas, View>> show)
     {
-        var seconds = double.Parse(Shows.Moments(name).Split(',')[^1], CultureInfo.InvariantCulture);
-        var times = Enumerable.Repeat(double.MaxValue, (int)Math.Ceiling(seconds * PicturesInSecond)).ToArray();
+        var times = Enumerable.Repeat(double.MaxValue, (int)Math.Ceiling(Length(name) * PicturesInSecond)).ToArray();
         for (var round = 0; round < Rounds; round++)
         {
             Figures.Pictures.Forget();
             var world = Figures.Scene(() => Shows.All[name](new(Level: 12)));
             for (var i = 0; i < times.Length; i++)
             {
-                var readsOn = name.StartsWith("scene ") && i % PicturesInSecond == PicturesInSecond - 1;
                 var clock = Stopwatch.StartNew();
-                world.Advance(1.0 / PicturesInSecond, readsOn ? new(Keys: [Key.Enter]) : default);
+                world.Advance(1.0 / PicturesInSecond, ReadOn(name, i + 1, PicturesInSecond));
                 show((canvas, view) => Figures.Painter.Paint(canvas, view, world));
                 times[i] = Math.Min(times[i], clock.Elapsed.TotalSeconds);
             }
         }
         return times;
     }
+
+    /// In seconds.
+    public static double Length(string name) => double.Parse(Shows.Moments(name).Split(',')[^1], CultureInfo.InvariantCulture);
+
+    /// Who watches the story reads a page a second.
+    public static Input ReadOn(string name, int picture, int inSecond) => name.StartsWith("scene ") && picture % inSecond == 0 ? new(Keys: [Key.Enter]) : default;
 
     static Desktop.Window? Open()
     {
