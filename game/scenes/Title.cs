@@ -26,10 +26,10 @@ public class Title : Node
     /// Somebody stands at a window in the drop: too small to be seen before one is there, and then upright.
     public Sprite Man { get; } = new("man-behind", 5, 6.1f) { Y = -2.6f, Tint = Palette.Ink, FromLines = true };
 
-    /// Towards who looks at it, until it is stopped.
+    /// Towards who looks at it, until it is stopped; a little dimmer, for its bright edges fly past his eyes.
     public Routine Swoop()
     {
-        Vellow.FromLines = true;
+        (Vellow.FromLines, Vellow.Tint) = (true, new(0.9f, 0.9f, 0.9f));
         return Start(Effects.ChangePosRotScal(Vellow, Picture.Middle + new Vector3(0, -0.9f, 0), new(210), 100, 0.02f));
     }
 }

@@ -55,11 +55,7 @@ public class Opening : StoryScene
         yield return Seconds(1.7);
         yield return Thunder();
         FlashOn();
-        yield return Seconds(0.1);
-        FlashOff(leaves: 0.4f);
-        yield return Seconds(0.1);
-        FlashOn();
-        yield return Seconds(0.1);
+        yield return Seconds(0.3);                              // only one: the name flashes past right after it
         FlashOff(leaves: 0.4f);
         var swoop = title.Swoop();
         yield return Seconds(0.7);
