@@ -77,10 +77,11 @@ public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
 
     public void GetHeal() => Flash(0.1f);
 
-    /// White for a moment.
+    /// White for a moment, in which nothing makes it white again: many heals at once would flicker.
     public void Flash(float rate)
     {
-        foreach (var part in Body) Start(Effects.Flash(part, rate));
+        foreach (var part in Body)
+            if (part.Flash < 0.1f) Start(Effects.Flash(part, rate));
     }
 
     Steps HitFlash()

@@ -51,11 +51,12 @@ public class Blaze : Node
         {
             var (steps, from, to) = frames[frame];
             (fire.Picture, fire.Order) = ($"blast-{name}-{frame + 1}", frame == 0 ? InFront : Behind);
+            var side = frame % 2 == 0 ? 1 : -1;
             for (var i = 0; i < steps; i++)
             {
                 var part = (i + 1f) / steps;
-                var (size, flicker) = (from + (to - from) * part, i / 2 % 2 == 0 ? 1 : -1);
-                fire.Scale = new(flicker * (name == "row" ? 1 : size), size);
+                var size = from + (to - from) * part;
+                fire.Scale = new(side * (name == "row" ? 1 : size), size);
                 if (frame == 2) fire.Alpha = 1 - part * part;
                 yield return Step;
             }

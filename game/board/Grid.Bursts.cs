@@ -11,18 +11,20 @@ public partial class Grid
         block.Uncover(1);
         if (kind != ChainKind.PortraitDrains) Ignite(block);
         var (times, red) = kind == ChainKind.PlayerTap ? (4, 0.03) : (3, 0.02);
+        var dark = block.Shape >= BlockShape.B3x3 ? redHot : Colour.Black;      // the largest only glow: so much black and white would hurt
         for (var i = 0; i < times; i++)
         {
             yield return Seconds(0.02);
-            TintWithBeam(block, redHot);
+            block.Tint = redHot;
             yield return Seconds(red);
-            TintWithBeam(block, Colour.White);
+            block.Tint = Colour.White;
             yield return Seconds(0.02);
-            TintWithBeam(block, Colour.Black);
+            block.Tint = dark;
         }
         if (kind == ChainKind.PlayerTap)
         {
-            TintWithBeam(block, Colour.White);
+            block.Tint = Colour.White;
+            block.Find<Beam>()?.Tint = Colour.White;
             block.Order = Block.RestOrder;
         }
         if (block is not { Color: BlockColor.Red, Shape: BlockShape.B4x4 }) yield break;
@@ -40,20 +42,14 @@ public partial class Grid
         block.Order = Block.BlastOrder;
         var beam = block.Shape switch
         {
-            BlockShape.B4x3 => new Beam("beam-row", W, 3) { X = CenterPos.X - block.X, Glows = true },
-            BlockShape.B3x4 => new Beam("beam-column", 3, H) { Y = CenterPos.Y - block.Y, Glows = true },
+            BlockShape.B4x3 => new Beam("beam-row", W, 3) { X = CenterPos.X - block.X, Glows = true, Tint = redHot },
+            BlockShape.B3x4 => new Beam("beam-column", 3, H) { Y = CenterPos.Y - block.Y, Glows = true, Tint = redHot },
             _ => null,
         };
         if (beam != null) block.Add(beam);
     }
 
     sealed class Beam(string picture, float width, float height) : Sprite(picture, width, height);
-
-    static void TintWithBeam(Block block, Colour colour)
-    {
-        block.Tint = colour;
-        if (block.Find<Beam>() is { } beam) beam.Tint = colour;
-    }
 
     /// What a block does as it bursts, by its colour.
     void Explode(Block block, ChainKind kind, bool isFirst)
@@ -81,10 +77,11 @@ public partial class Grid
         ShakeForBlock(block);
     }
 
-    static void ShakeForBlock(Block block)
+    /// The first of a chain shakes the most: a picture that shakes on and on flickers at its edges.
+    void ShakeForBlock(Block block)
     {
         var weight = !block.IsBig ? 0 : block.Dial != null || block.Find<Beam>() != null ? 2 : 1;
-        CameraShake.ShakeCamera(0.1f + 0.03f * weight, 0.3f + 0.05f * weight);
+        CameraShake.ShakeCamera(0.1f + 0.03f * weight, 0.1f + 0.2f / bursts + 0.05f * weight);
     }
 
     /// Red blocks that the player has set off leave a glow that dies away while the stones above fall in.
@@ -112,10 +109,10 @@ public partial class Grid
         light.Destroy();
     }
 
-    /// All that a wave has hit pulses twice from black to red, before the damage shows.
+    /// All that a wave has hit goes from black to red, before the damage shows. Once: it can be the whole board.
     Steps FadeBlastRange(List<BlastHit> hits)
     {
-        foreach (var red in (float[])[0, 0.5f, 1, 0, 0.5f, 1])
+        foreach (var red in (float[])[0, 0.2f, 0.4f, 0.6f, 0.8f, 1])
         {
             foreach (var hit in hits) hit.Block.Pulse(red);
             yield return Step;
