@@ -62,7 +62,7 @@ public class LetterReveal(Node hall, PortraitFigure portrait) : Node
             var at = new Vector3(blows[next - 1] * new Vector2(portrait.Width, portrait.Height), 0);
             var blow = portrait.Add(new Sprite("blow-flash", 4.2f, 4.2f) { Place = at, Turn = 70 * next, Order = 2 });
             portrait.Add(new Particles(Bursts.PaintChips) { Place = at, Order = 3 });
-            Start(Effects.Shake(portrait, rest, 0.15f, 0.2f));
+            Start(Effects.Shake(portrait, rest, 0.15f, 0.15f));
             yield return Seconds(0.05);
             blow.Destroy();
             portrait.Crack = next;
