@@ -39,7 +39,7 @@ public partial class Menu : Window
         new("sound", 4.9f, 10, () => Switches.Sound ? Texts.SoundOn : Texts.SoundOff, _ => Switches.Sound = !Switches.Sound) { IsOn = () => Switches.Sound },
         new("keypad", 3.8f, 7, () => Switches.VirtualKeypad ? Texts.VirtualKeypadOn : Texts.VirtualKeypadOff, _ => Switches.VirtualKeypad = !Switches.VirtualKeypad)
             { IsOn = () => Switches.VirtualKeypad, Offered = () => battle == null },
-        new("language", 2.7f, 3, () => Texts.LanguageEnglish, _ => NextLanguage()) { Offered = () => battle == null },
+        new("language", 2.7f, 3, () => battle == null ? Texts.LanguageEnglish : "", _ => NextLanguage()),
         new("sign-in", 1.35f, 2, () => Game.SignedIn ? Texts.CloudSignOut : Texts.CloudSignIn, SignInOrOut),
         new("save", 0.25f, 0, () => Texts.CloudSave, row => Start(SaveToCloud(row))) { Offered = () => Game.SignedIn },
         new("load", -0.85f, -2, () => Texts.CloudLoad, _ => Start(LoadFromCloud())) { Offered = () => Game.SignedIn && battle is not { GameIsEnd: true } },

@@ -1,6 +1,7 @@
 namespace VellowMere;
 
 /// A line of the bell board: its bell, a sign and what it says; a switch has a window behind which the light is on or off.
+/// What says nothing is not there.
 public class MenuRow : Node, IChoice
 {
     const float Width = 9, Height = 1;
@@ -33,7 +34,7 @@ public class MenuRow : Node, IChoice
     public Func<bool>? IsOn { get; init; }
     public Func<bool> Offered { get; init; } = () => true;
 
-    public bool IsOffered => Offered();
+    public bool IsOffered => text() != "" && Offered();
     public bool IsMarked { set => marked = value; }
 
     public void Press()
@@ -65,6 +66,7 @@ public class MenuRow : Node, IChoice
 
     void Paint()
     {
+        Hidden = text() == "";
         var offered = IsOffered;
         plate.Picture = !offered ? "menu-row-off" : marked ? "menu-row-chosen" : "menu-row";
         label.Ink = !offered ? Palette.Straw : marked ? Palette.Parchment : Palette.Gold;
