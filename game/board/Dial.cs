@@ -16,7 +16,7 @@ public class Dial : Node
         face = Add(new Sprite("dial", size, size));
         alarm = Add(new Sprite("dial-last", size, size) { Alpha = 0 });
         hand = Add(new Sprite("dial-hand", size, size) { Order = OverCracks, Hidden = true });
-        Add(Number = new("", 0.36f * side) { Ink = Palette.Parchment, Font = Font.Numbers, Outline = 0.12f, Order = OverCracks });
+        Add(Number = new("", 0.36f * side) { Ink = Palette.Garnet, Font = Font.Numbers, Outline = 0.12f, Order = OverCracks });
     }
 
     /// Cracks of the stone run over the face and under the hand.
