@@ -77,11 +77,10 @@ public partial class Grid
         ShakeForBlock(block);
     }
 
-    /// The first of a chain shakes the most: a picture that shakes on and on flickers at its edges.
-    void ShakeForBlock(Block block)
+    static void ShakeForBlock(Block block)
     {
         var weight = !block.IsBig ? 0 : block.Dial != null || block.Find<Beam>() != null ? 2 : 1;
-        CameraShake.ShakeCamera(0.1f + 0.03f * weight, 0.1f + 0.2f / bursts + 0.05f * weight);
+        CameraShake.ShakeCamera(0.1f + 0.03f * weight, 0.3f + 0.05f * weight);
     }
 
     /// Red blocks that the player has set off leave a glow that dies away while the stones above fall in.

@@ -48,7 +48,7 @@ public class Ending : StoryScene
         Start(Effects.Shake(beaten, beaten.Place, 1.5f, 0.2f));
         yield return Seconds(2);
         yield return Say(Texts.NoNoNoNo);
-        CameraShake.ShakeCamera(3, 0.3f);
+        CameraShake.ShakeCamera(3, 0.4f);
         yield return Start(ExplosionBurst());
         Sound.Play(SfxId.Explosion);
         yield return flash.Light(0.1);
@@ -65,7 +65,7 @@ public class Ending : StoryScene
         yield return Seconds(1.5);
         Sound.PlayMusic(BgmId.Scary);
         yield return Seconds(1);
-        CameraShake.ShakeCamera(25, 0.2f);
+        CameraShake.ShakeCamera(25, 0.3f);
         yield return Say(Texts.Finally, seconds: 2);
         yield return Seconds(2);
         yield return Say(Texts.IHaveToEndure, seconds: 2);
@@ -164,16 +164,17 @@ public class Ending : StoryScene
         yield return Start(Effects.FadeAway(page, 0.08f));
     }
 
-    /// Ten of them, each larger than the last, on whole places round the middle. Each leaves a hole in the canvas.
+    /// Ten of them, on whole places round the middle. Each leaves a hole in the canvas, larger than the last.
     /// They come fast, so that their light must not fill the picture.
     Steps ExplosionBurst()
     {
-        for (var size = 1.2f; size < 3.2f; size += 0.2f)
+        for (var i = 0; i < 10; i++)
         {
+            var size = 1.2f + 0.2f * i;
             var at = Effects.Around(beaten.WorldPlace, 2, 2);
             at = new((int)at.X, (int)at.Y, 0);
             Burst(at, Bursts.FlashRing, size);
-            Burst(at, Bursts.Flashbang, MathF.Min(size, 2));
+            Burst(at, Bursts.Flashbang, 2);
             Burst(at, Bursts.PaintChips, size);
             Sound.Play(SfxId.Bump, "blast");
             holes.Add(new Sprite("blow-hole", size, size) { Turn = 100 * size }).WorldPlace = at;
