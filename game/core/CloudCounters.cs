@@ -9,7 +9,7 @@ public partial class GameManager
     /// How far each of these variables can go, and the one that says what it belongs to: a level of another relic is not added to this one's.
     static readonly (string Name, int Least, int Most, string? Of)[] counters =
     [
-        ("redFrag", 0, LocalSaveMoney.Most, null), ("blueFrag", 0, LocalSaveMoney.Most, null), ("jewelLvl", 0, Stones.Sizes.Length, null), ("wLHistory", -10, 10, null),
+        ("redFrag", 0, LocalSaveMoney.Most, null), ("blueFrag", 0, LocalSaveMoney.Most, null), ("jewelLvl", 0, Stones.Sizes.Length, null),
         .. Enumerable.Range(0, 3).Select(i => ($"invenRelicLvl{i}", 1, int.MaxValue, $"invenRelicNum{i}")),
         .. Enumerable.Range(0, Meditations.Kinds).Select(i => ($"mediLvl{i}", 0, Meditations.MaxLevel(i), (string?)null)),
     ];
