@@ -68,6 +68,16 @@ public sealed class SaveTests : FolderTests
         Assert.Equal((5, 0), (Open().MonSv.RedFrag, Open().StoSv.JewelLvl));
     }
 
+    /// Twelve in a row: the file has room for ten.
+    [Theory]
+    [InlineData(1), InlineData(-1)]
+    public void Who_always_wins_or_loses_keeps_his_record(int each)
+    {
+        var game = Open();
+        for (var battle = 0; battle < 12; battle++) game.SetWLHistoryAndSave(each);
+        Assert.Equal(10 * each, Open().DifSv.WLHistory);
+    }
+
     /// The power may fail at any time.
     [Fact]
     public void What_changes_in_one_frame_is_saved_as_one()
@@ -186,6 +196,8 @@ public sealed class SaveTests : FolderTests
     [Theory]
     [InlineData("null")]
     [InlineData("""{"monsv": "rubbish"}""")]
+    [InlineData("""{"stosv": "{\\"jewelLvl\\": 1}", "monsv": "{}"}""")]
+    [InlineData("""{"monsv": null}""")]
     public void What_was_being_saved_and_makes_no_sense_replaces_nothing(string text)
     {
         var game = Open();

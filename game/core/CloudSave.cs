@@ -139,7 +139,7 @@ public partial class GameManager
             var cloud = JsonNode.Parse(text())!;
             foreach (var (name, key, place) in cloudVariables) At(records[key], place).ReplaceWith(FromCloud(name, cloud[name]!));
             var progress = CloudFiles.Select(file => file.Read(records[file.Key])).ToList();
-            var due = cloud["dueStory"] is { } story ? Checked(story.Deserialize<LocalSaveDue>(SaveStore.Format)) : null;
+            var due = cloud["dueStory"] is { } story ? SaveStore.Checked(story.Deserialize<LocalSaveDue>(SaveStore.Format)) : null;
             return new(cloud["saveTime"]!.GetValue<DateTime>(), cloud, () =>
             {
                 progress.ForEach(take => take());

@@ -137,8 +137,6 @@ public sealed class LocalSaveDiff : ISaveRecord
     /// Stages won less stages lost, -10 to 10.
     [JsonRequired] public int WLHistory { get; set; }
 
-    public void Count(bool won) => WLHistory = Math.Clamp(WLHistory + (won ? 1 : -1), -10, 10);
-
     public bool IsSound() => WLHistory is >= -10 and <= 10;
 }
 

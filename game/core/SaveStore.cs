@@ -35,36 +35,37 @@ public sealed class SaveStore(string? folder, Action<string> log)
 
     public bool Exists(string key) => TextOf(key) != null;
 
-    /// From then on these files are known, whatever happens to them.
-    public void Read(IReadOnlyCollection<string> keys)
+    /// From then on these files are known, whatever happens to them. Each has a check, which fails if it cannot say such a text, or null for no file.
+    public void Read(IReadOnlyDictionary<string, Action<string?>> files)
     {
-        FinishSaving(keys);
-        foreach (var key in keys) TextOf(key);
+        FinishSaving(files);
+        foreach (var key in files.Keys) TextOf(key);
     }
 
     /// The power has failed between two files of one save.
-    void FinishSaving(IReadOnlyCollection<string> keys)
+    void FinishSaving(IReadOnlyDictionary<string, Action<string?>> files)
     {
         if (folder == null || Read(PathOf(Together)) is not { } saving) return;
         try
         {
-            var files = JsonSerializer.Deserialize<Dictionary<string, string?>>(saving) ?? [];
-            foreach (var text in files.Values) JsonDocument.Parse(text ?? "null").Dispose();        // all of it makes sense, or none is taken
-            foreach (var (key, text) in files.Where(file => keys.Contains(file.Key))) Change(key, text);
+            var ours = (JsonSerializer.Deserialize<Dictionary<string, string?>>(saving) ?? []).Where(file => files.ContainsKey(file.Key)).ToList();
+            foreach (var (key, text) in ours) files[key](text);         // all of it makes sense, or none is taken
+            foreach (var (key, text) in ours) Change(key, text);
         }
-        catch (JsonException e) { log($"{Together} is damaged: {e.Message}"); }
+        catch (Exception e) { log($"{Together} is damaged: {e.Message}"); }
         SaveTheRest();
     }
+
+    /// Fails if the text makes no sense.
+    public static T Understand<T>(string text) where T : class, ISaveRecord => Checked(JsonSerializer.Deserialize<T>(T.Meant(text), Format));
+
+    public static T Checked<T>(T? record) where T : class, ISaveRecord => record?.IsSound() == true ? record : throw new InvalidDataException("Its values are out of range.");
 
     /// Null if there is none, or none that makes sense.
     public T? Load<T>(string key) where T : class, ISaveRecord
     {
         if (TextOf(key) is not { } text) return null;
-        try
-        {
-            var record = JsonSerializer.Deserialize<T>(T.Meant(text), Format);
-            return record?.IsSound() == true ? record : throw new InvalidDataException("Its values are out of range.");
-        }
+        try { return Understand<T>(text); }
         catch (Exception e)
         {
             log($"{key} is damaged: {e.Message}");

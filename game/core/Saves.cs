@@ -7,7 +7,7 @@ namespace VellowMere;
 public partial class GameManager
 {
     /// A record and its file: what it is saved with, and how it is taken out of there or out of the cloud.
-    sealed record Saved(string Key, SaveSection Section, Func<ISaveRecord?> Record, Action Load, Func<JsonNode, Action> Read);
+    sealed record Saved(string Key, SaveSection Section, Func<ISaveRecord?> Record, Action Load, Action<string?> Check, Func<JsonNode, Action> Read);
 
     /// All that is saved. What belongs to ALL goes with every section.
     Saved[] Files => field ??=
@@ -29,16 +29,18 @@ public partial class GameManager
     ];
 
     /// Without a file it is new, if nothing else is said.
-    Saved Kept<T>(string key, SaveSection section, Func<T?> record, Action<T> set, Func<T?>? without = null) where T : class, ISaveRecord, new() => new(
-        key, section, record,
-        Load: () => set((store.Load<T>(key) ?? (without == null ? new() : without()))!),
-        Read: json =>
-        {
-            var read = Checked(json.Deserialize<T>(SaveStore.Format));
-            return () => set(read);
-        });
-
-    static T Checked<T>(T? record) where T : class, ISaveRecord => record?.IsSound() == true ? record : throw new InvalidDataException("Its values are out of range.");
+    Saved Kept<T>(string key, SaveSection section, Func<T?> record, Action<T> set, Func<T?>? without = null) where T : class, ISaveRecord, new()
+    {
+        without ??= () => new();
+        return new(key, section, record,
+            Load: () => set((store.Load<T>(key) ?? without())!),
+            Check: text => { if (text != null || without() != null) SaveStore.Understand<T>(text ?? "null"); },
+            Read: json =>
+            {
+                var read = SaveStore.Checked(json.Deserialize<T>(SaveStore.Format));
+                return () => set(read);
+            });
+    }
 
     readonly HashSet<Saved> changed = [];
 
@@ -49,8 +51,20 @@ public partial class GameManager
         World.AtEndOfFrame(() => SaveTheRest());
     }
 
+    /// A stage won or lost.
+    public void SetWLHistoryAndSave(int delta)
+    {
+        DifSv.WLHistory = Math.Clamp(DifSv.WLHistory + delta, -10, 10);
+        SaveLocalGameData(SaveSection.DIFF);
+    }
+
     /// All that is kept in files. Fails with an IOException when one cannot be read just now: another program may hold it, or the network is away.
-    void ReadFiles() => store.Read([.. Files.Select(file => file.Key), "settings"]);
+    void ReadFiles()
+    {
+        var files = Files.ToDictionary(file => file.Key, file => file.Check);
+        files["settings"] = text => SaveStore.Understand<Settings>(text ?? "null");
+        store.Read(files);
+    }
 
     /// What could not be saved so far gets another chance. False: it is lost if the game ends now.
     public bool SaveTheRest()

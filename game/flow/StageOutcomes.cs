@@ -31,7 +31,7 @@ public static class StageOutcomes
     /// What a victory brings is due from here on. What else a battle has brought, the corridor counts in at once.
     static void Count(SceneEntryMode outcome, PortraitId port)
     {
-        if (outcome != SceneEntryMode.Surrender) Game.DifSv.Count(won: outcome == SceneEntryMode.Next);
+        if (outcome != SceneEntryMode.Surrender) Game.SetWLHistoryAndSave(outcome == SceneEntryMode.Next ? 1 : -1);
         Balance.ApplyStageRedFragModifiers(outcome, port, Game.TimeAwaken);
         Game.BatSv = null;
         if (outcome != SceneEntryMode.Next) return;
