@@ -87,7 +87,7 @@ public partial class Christina
     Steps TickRestrictions()
     {
         foreach (var attack in attacks)
-            if (attack.WearOff() is { } show) yield return Start(show);
+            if (attack.CountDown() is { } show) yield return Start(show);
     }
 
     // ---- relics that hold it up

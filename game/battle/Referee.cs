@@ -92,7 +92,7 @@ public partial class Referee : Node
         EndGame(SceneEntryMode.Retry);
         if (Grid.Blocks.LastOrDefault(b => b.Top >= Grid.OverflowRow) is { } guilty) Grid.DangerLine.Accuse(guilty);
         yield return Start(Taunt());
-        yield return Start(World.Find<Gate>()!.Open());
+        yield return Start(Grid.The<Gate>().Open());
         Start(StageLost());
     }
 

@@ -103,7 +103,7 @@ public partial class Grid
     {
         var reached = BlocksInBlast(source).Except(wave).ToList();
         var chained = reached.Where(b => b.Chained != null).ToList();
-        foreach (var block in chained) block.Start(The<Chain>().Unchain(block));
+        foreach (var block in chained) Christina.UnchainBlock(block);
         return [.. reached.Except(chained).Select(b => new BlastHit(b, source.Shape))];
     }
 

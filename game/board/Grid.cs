@@ -69,5 +69,5 @@ public partial class Grid : Node
     public LightningProphecy Lightning => field ??= The<LightningProphecy>();
     public RedFrag RedFrag => field ??= The<RedFrag>();
 
-    T The<T>() where T : Node => World.Find<T>() ?? throw new InvalidOperationException($"There is no {typeof(T).Name} in this battle.");
+    public T The<T>() where T : Node => World.Find<T>() ?? throw new InvalidOperationException($"There is no {typeof(T).Name} in this battle.");
 }

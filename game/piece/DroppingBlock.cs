@@ -18,7 +18,7 @@ public partial class DroppingBlock : Node
     // ---- commands
 
     /// While the portrait's spin lock lasts, a spin only shakes the piece, and new pieces arrive chained.
-    public SpinLock? SpinLock { get; set; }
+    public bool SpinLock => Grid.SpinLockStay > 0;
     /// The blast that was shown last. Every command to the piece closes it.
     public BlastPreview? Preview { get; set; }
 
@@ -79,7 +79,7 @@ public partial class DroppingBlock : Node
     {
         if (IsBusy) return;
         Preview?.Close();
-        if (SpinLock != null)
+        if (SpinLock)
         {
             BattleSounds.Refused();
             command = Shake(0.2f);

@@ -43,7 +43,7 @@ public class Spawner : Node
         Grid.Piece.Take(piece);
         World.Add(new Particles(Bursts.GrayStone) { Place = Place, Size = 0.5f });
         Grid.Guideline.X = X;
-        if (Grid.Piece.SpinLock is { } spinLock) yield return Start(spinLock.ChainPiece());
+        if (Grid.Piece.SpinLock) yield return Start(Grid.Christina.ChainSpawnDroppingBlk());
         Grid.Piece.EnableUserKeyInputMode(InputLockMode.Normal);
         Grid.TurnLight.TurnOnLight(playerSide: true);
         yield return Start(Tutorial.PieceArrived());

@@ -15,8 +15,11 @@ public abstract class Attack : Node
     /// For how many of the portrait's turns it still holds the player, if that is more than 0. A Padlock shows it to him.
     public int TurnsLeft { get; protected set; }
 
-    /// Comes with each of the portrait's turns, counts TurnsLeft down, and in the end clears up. The portrait waits for what there is to see of it.
-    public virtual Steps? WearOff() => null;
+    /// Comes with each of the portrait's turns.
+    public Steps? CountDown() => --TurnsLeft == 0 ? WearOff() : null;
+
+    /// It holds the player no longer, and clears up. The portrait waits for what there is to see of it.
+    protected virtual Steps? WearOff() => null;
 
     // ---- its victims
 

@@ -5,7 +5,7 @@ public class Blind : Attack
 {
     static readonly Vector3 heroEyes = new(-2.3f, 5.1f, 0);
 
-    /// The red field behind the stones, or null.
+    /// Red, behind the stones.
     Sprite? field;
 
     public override Steps Strike(TurnAfter after)
@@ -29,16 +29,19 @@ public class Blind : Attack
     /// On the board and in the player's piece.
     IEnumerable<Block> AllStones => Grid.Blocks.Concat(Grid.Piece.Find<BlockGroup>()?.Blocks ?? []);
 
-    public override Steps WearOff()
+    protected override Steps WearOff()
     {
-        if (--TurnsLeft > 0 || field == null) yield break;
         Grid.Jonathan.EyeShadeOff();
         Sound.Play(SfxId.Strange, "clear");
-        yield return Start(Effects.ChangeAlphaElastic(field, 1, 0, 0.05f));
-        field.Destroy();
-        field = null;
+        yield return Start(Effects.ChangeAlphaElastic(field!, 1, 0, 0.05f));
+        field!.Destroy();
         Grid.IsBlind = false;
         foreach (var block in Grid.Blocks) Grid.ColorDamagedBlock(block);
         foreach (var block in AllStones) block.Uncover(0.05f);
     }
+}
+
+public partial class Grid
+{
+    public int BlindStay => The<Blind>().TurnsLeft;
 }

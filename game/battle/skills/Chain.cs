@@ -45,10 +45,19 @@ public class Chain : Attack
         chain.Destroy();
     }
 
-    public override Steps? WearOff()
+    protected override Steps? WearOff()
     {
-        if (--TurnsLeft > 0) return null;
-        foreach (var block in Grid.Blocks.Where(b => b.Chained != null)) block.Start(Unchain(block));
+        foreach (var block in Grid.Blocks.Where(b => b.Chained != null)) Portrait.UnchainBlock(block);
         return null;
     }
+}
+
+public partial class Grid
+{
+    public int ChainBigBlksStay => The<Chain>().TurnsLeft;
+}
+
+public partial class Christina
+{
+    public void UnchainBlock(Block block) => block.Start(Grid.The<Chain>().Unchain(block));
 }

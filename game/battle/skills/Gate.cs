@@ -45,10 +45,12 @@ public class Gate : Attack
         gates = null;
     }
 
-    public override Steps WearOff()
-    {
-        if (--TurnsLeft <= 0) yield return Start(Open());
-    }
+    protected override Steps WearOff() => Open();
+}
+
+public partial class Grid
+{
+    public int GateStay => The<Gate>().TurnsLeft;
 }
 
 /// The pair, seen only where the board is.

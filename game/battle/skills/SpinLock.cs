@@ -7,7 +7,6 @@ public class SpinLock : Attack
     {
         yield return Start(Portrait.PortraitTalk(Texts.YouThinkYouCan));
         TurnsLeft = Balance.PortSpecialAtkStayManager(PortraitSkill.SpinLock);
-        Grid.Piece.SpinLock = this;
         if (after == TurnAfter.Destruction) yield return Start(ChainPiece());
         Portrait.FinishTurn(after);
     }
@@ -22,10 +21,14 @@ public class SpinLock : Attack
         Grid.Piece.GetChained(this);
         yield return Seconds(1);
     }
+}
 
-    public override Steps? WearOff()
-    {
-        if (--TurnsLeft <= 0) Grid.Piece.SpinLock = null;
-        return null;
-    }
+public partial class Grid
+{
+    public int SpinLockStay => The<SpinLock>().TurnsLeft;
+}
+
+public partial class Christina
+{
+    public Steps ChainSpawnDroppingBlk() => Grid.The<SpinLock>().ChainPiece();
 }
