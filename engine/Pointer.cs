@@ -18,9 +18,11 @@ public sealed class Pointer(World world)
 
     public Vector2 At { get; private set; }
     public bool IsDown { get; private set; }
-    /// <summary>The press before this one, of the mouse, Enter or Space, came only just now, or what it is for did: he presses on and on, and may not have seen that.
-    /// Whatever costs something, or cannot be taken back, does not listen then.</summary>
-    public bool IsHurried(double seenSince = double.NegativeInfinity) => world.RealTime - Math.Max(lastPress, seenSince) < 0.5;
+    /// <summary>He presses on and on, and what he meets there has been seen for so short a time that he may not know of it. After a second he does.</summary>
+    public bool IsHurried(double seenSince) => world.RealTime - lastPress < Rest && world.RealTime - seenSince < 1;
+    /// <summary>For whatever costs something, or cannot be taken back: it listens only when his hand has rested since the press before this one, of the mouse, Enter or Space.</summary>
+    public bool HasRested(double seenSince) => world.RealTime - Math.Max(lastPress, seenSince) >= Rest;
+    const double Rest = 0.5;
     /// <summary>Where the player's letters go: the frontmost entry that is open.</summary>
     public TextEntry? Entry => FrontToBack().Find(static n => n is TextEntry) as TextEntry;
 

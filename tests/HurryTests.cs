@@ -17,19 +17,22 @@ public class HurryTests
 
     int Spent => 2 * Purse - game.MonSv.RedFrag - game.MonSv.BlueFrag;
 
-    /// A stranger's bargain when time is up, and the lantern's show after a victory.
+    /// A stranger's bargain when time is up has its price; the lantern's show after a victory is free.
     [Theory]
-    [InlineData(true, 0.2)]
-    [InlineData(true, 0.4)]
-    [InlineData(false, 0.4)]
-    public void He_answers_no_question(bool timeIsUp, double every)
+    [InlineData(true, 0.2, 30, false)]
+    [InlineData(true, 0.4, 30, false)]
+    [InlineData(false, 0.2, 0.8, false)]
+    [InlineData(false, 0.2, 1.4, true)]
+    public void A_question_hears_him_after_a_second_if_yes_costs_nothing(bool timeIsUp, double every, double seconds, bool heard)
     {
         (game.ProSv.PortNameLvl, game.RecSv.RecordsStageComplete[0]) = ([7, 3, 3], 0.5f);
         if (timeIsUp) StageOutcomes.GameOver();
         else StageOutcomes.NextStage(PortraitId.Old);
-        for (var left = 120.0; left > 0 && world.Find<MsgBox>() == null; left -= every) world.Play(every, new(Keys: [Key.Space]));
-        for (var i = 0; i < 8; i++) world.Play(every, new(Keys: [Key.Space]));
-        Assert.Equal(-1, world.Find<MsgBox>()?.Choice);
+        bool IsAsked() => world.Find<MsgBox>()?.Answer(0).IsOffered == true;
+        for (var left = 120.0; left > 0 && !IsAsked(); left -= every) world.Play(every, new(Keys: [Key.Space]));
+        Assert.True(IsAsked());
+        for (; seconds > 0; seconds -= every) world.Play(every, new(Keys: [Key.Space]));
+        Assert.Equal(heard, world.Find<MsgBox>()?.Choice != -1);
     }
 
     [Theory]

@@ -143,7 +143,7 @@ public sealed class MenuTests : FolderTests
         game.MonSv.RedFrag = 77;
         Ring("Cloud Save");
         Read("No Saved Data");
-        world.Play(0.5);
+        world.Play(1);
         world.Press(Key.Enter);
         Read("Loading");
         SpinWait.SpinUntil(() =>
@@ -154,7 +154,7 @@ public sealed class MenuTests : FolderTests
         game.MonSv.RedFrag = 1;
         Ring("Cloud Load");
         Read("Saved Time");
-        world.Play(0.5);
+        world.Play(1);
         world.Press(Key.Enter);
         world.Play(0.5);
         Assert.Equal((77, 1), (game.MonSv.RedFrag, quits));
@@ -173,7 +173,7 @@ public sealed class MenuTests : FolderTests
         Directory.CreateDirectory(Path.Combine(folder, "monsv.json.new"));      // where it is written first
         Ring("Cloud Load");
         Read("Saved Time");
-        world.Play(0.5);
+        world.Play(1);
         world.Press(Key.Enter);
         Read("cannot be saved");
         world.Play(1);

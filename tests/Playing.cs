@@ -27,8 +27,7 @@ static class Playing
             var corridor = world.Find<Corridor>();
             chosen ??= corridor?.Portraits.FirstOrDefault(p => p.IsOffered && (who == null || p.Who == who));
             chosen?.Press();
-            var reads = Window.Top is MsgBox && world.Pointer.IsHurried();
-            world.Advance(World.StepTime, new(Keys: reads || corridor != null && chosen is not { IsOffered: false } ? [] : [Key.Space]));
+            world.Advance(World.StepTime, new(Keys: corridor != null && chosen is not { IsOffered: false } ? [] : [Key.Space]));
         }
         Assert.Equal("battle", world.Active.Name);
     }

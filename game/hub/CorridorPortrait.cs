@@ -40,7 +40,7 @@ public class CorridorPortrait : Node, IChoice
     /// Who hurries through a story still presses on when it is over, and wants to fight nobody by that. After a second he has seen who is there.
     public void Press()
     {
-        if (!IsOffered || World.Pointer.IsHurried() && World.RealTime < waitsSince + 1) return;
+        if (!IsOffered || World.Pointer.IsHurried(waitsSince)) return;
         looksOn = false;
         pressed(this);
     }

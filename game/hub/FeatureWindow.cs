@@ -120,7 +120,7 @@ public abstract class FeatureWindow : Window
 
     internal void Take(Choice choice)
     {
-        if (!asking || choice is PriceButton { Price: not null } && World.Pointer.IsHurried(asked)) return;
+        if (!asking || choice is PriceButton { Price: not null } && !World.Pointer.HasRested(asked)) return;
         (asking, Chosen) = (false, choice);
         choice.SinkIn();
     }

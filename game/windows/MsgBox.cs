@@ -37,6 +37,8 @@ public class MsgBox : Window
     public bool RealTime { get; init; }
     /// <summary>With a veil over all that is behind it.</summary>
     public bool Veiled { get; init; }
+    /// <summary>To say yes costs something, or cannot be taken back: nobody does so in a hurry.</summary>
+    public bool Weighs { get; init; }
     /// <summary>With a sound, for a question that the player has not called.</summary>
     public bool Announced { get; init; }
 
@@ -87,7 +89,7 @@ public class MsgBox : Window
         for (var i = 0; i < Buttons.Length; i++)
         {
             var answer = i;
-            Buttons[i].Arm(() => Take(answer));
+            Buttons[i].Arm(() => Take(answer), Weighs && Buttons[i] != Back);
         }
         while (Choice < 0) yield return Frame;
         yield return RealSeconds(0.12);     // long enough to see the button pressed, whatever follows

@@ -1,13 +1,14 @@
 namespace VellowMere;
 
-/// <summary>A button for one press: it looks pressed at once, tells whoever armed it, and takes no other until it is armed again. Nobody answers in a hurry.</summary>
+/// <summary>A button for one press: it looks pressed at once, tells whoever armed it, and takes no other until it is armed again. Who presses on and on is heard after a second.</summary>
 public class MsgBoxBtn : Sprite, IChoice
 {
     readonly Label label;
     readonly Sprite cap = new("", 0, 0.53f) { Order = 2 };
     readonly float letters;
     Action? pressed;
-    bool marked, down;
+    bool marked, down, weighs;
+    double armed;
 
     public MsgBoxBtn(string text, float width, float height, float letters = 0.58f) : base("button", width, height)
     {
@@ -36,10 +37,10 @@ public class MsgBoxBtn : Sprite, IChoice
     public bool IsOffered => pressed != null && !Hidden;
     public bool IsMarked { set { marked = value; Paint(); } }
 
-    /// <summary>With null it looks at rest and takes no press.</summary>
-    public void Arm(Action? pressed)
+    /// <summary>With null it looks at rest and takes no press. What weighs is only taken from a hand that has rested.</summary>
+    public void Arm(Action? pressed, bool weighs = false)
     {
-        this.pressed = pressed;
+        (this.pressed, this.weighs, armed) = (pressed, weighs, World.RealTime);
         down = false;
         Paint();
     }
@@ -47,7 +48,7 @@ public class MsgBoxBtn : Sprite, IChoice
     /// <summary>As if the player had pressed it.</summary>
     public void Press()
     {
-        if (pressed is not { } tell || World.Pointer.IsHurried()) return;
+        if (pressed is not { } tell || (weighs ? !World.Pointer.HasRested(armed) : World.Pointer.IsHurried(armed))) return;
         pressed = null;
         down = true;
         Paint();

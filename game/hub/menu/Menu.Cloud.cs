@@ -48,6 +48,6 @@ public partial class Menu
         var found = cloud == null ? Texts.NoSavedDataOn
             : cloud.LoadCloudGameData == null ? Texts.CloudIsDamaged
             : Texts.SavedTimeOnCloud(cloud.SaveTime.ToString("yyyy-MM-dd ttHH:mm:ss", CultureInfo.InvariantCulture));
-        return World.Add(new MsgBox($"{title}\n{found}\n{warning}", yes, Texts.Back, escape: 1) { RealTime = true, Veiled = true });
+        return World.Add(new MsgBox($"{title}\n{found}\n{warning}", yes, Texts.Back, escape: 1) { RealTime = true, Veiled = true, Weighs = true });
     }
 }
