@@ -35,7 +35,7 @@ public sealed class WholeRun : IDisposable
     public int Starts { get; private set; }
     public double PlayedSeconds { get; private set; }
 
-    public string Bought => $"red stone {Game.StoSv.JewelLvl}, {Game.MedSv.MediLvl.Sum()} meditations, {Game.RelSv.Inven.Sum(slot => Math.Max(0, slot[2]))} levels of relics";
+    public string Bought => $"red stone {Game.StoSv.JewelLvl}, {Game.MedSv.MediLvl.Sum()} meditations, {Game.RelSv.Inven.Sum(relic => relic.Level)} levels of relics";
 
     /// True if it has come to its end.
     public bool Play()
@@ -89,7 +89,7 @@ public sealed class WholeRun : IDisposable
     [
         .. Enum.GetValues<PortraitId>().Select(who => ($"victories over {who}", (long)Game.SavedLevel(who))),
         ("red fragments", Game.MonSv.RedFrag + (Game.DueStory?.StageRedFrag ?? 0)), ("blue fragments", Game.MonSv.BlueFrag), ("weeks", Game.RecSv.Round),
-        ("red stones", Game.StoSv.JewelLvl), ("relics", Game.RelSv.Inven.Count(slot => slot[0] >= 0)), ("levels of relics", Game.RelSv.Inven.Sum(slot => slot[2])),
+        ("red stones", Game.StoSv.JewelLvl), ("relics", Game.RelSv.Inven.Count(relic => relic.Kind >= 0)), ("levels of relics", Game.RelSv.Inven.Sum(relic => relic.Level)),
         ("meditation", Game.MedSv.MediLvl.Sum() + Game.MedSv.MediUpTimeNum.Count(kind => kind >= 0)), ("kinds of meditation", Game.MedSv.MediSlotIndex),
         ("the time that is left", Game.ProSv.EndTime.Ticks / TimeSpan.TicksPerSecond),
     ];

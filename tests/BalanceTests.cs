@@ -168,7 +168,7 @@ public class BalanceTests
         Relic(RelicKind.RED_CANDLE, 10);                        // makes it certain after a defeat by the knight
         (game.ProSv.PrevPort, game.ProSv.SelectedPort) = (Old, Knight);
         Assert.All(Enumerable.Range(0, 50), _ => Assert.True(RelicOutcome.Draw(won: false).Found));
-        game.RelSv.Inven[0][1] = 3;
+        game.RelSv.Inven[0].Cracks = 3;
         Assert.Contains((true, false), Enumerable.Range(0, 50).Select(_ => RelicOutcome.Draw(won: false)));
     }
 
@@ -186,7 +186,7 @@ public class BalanceTests
         var combos = Meditations.InitializeSingleMediData((int)MediKind.COMBO_MULTIPLER, 2);
         Assert.Equal("The combo damage multiplier is increased by\n20 → <color=red>30</color>%.", combos.Description);
 
-        game.RelSv.Inven[1] = [9, 0, 1];
+        game.RelSv.Inven[1] = new((RelicKind)9) { Level = 1 };
         var slot = Relics.InvenRelicData[1];
         Assert.Equal((RelicKind.EMPTY, 1), (slot.Kind, slot.Slot));
         Assert.Single(World.Current.Errors);
@@ -219,7 +219,6 @@ public class BalanceTests
     public void Names_come_back_letter_by_letter(int chris, int old, int knight, params string[] names)
     {
         Levels(chris, old, knight);
-        game.RevealPortraitNames();
         Assert.Equal(names, game.ProSv.PortName);
     }
 }

@@ -25,12 +25,11 @@ public sealed partial class ClosingTests : FolderTests
         player.Open(victory);
         player.Advance(0.5);
         var game = player.Game;
-        (game.ProSv.PortNameLvl, game.ProSv.Demise, game.ProSv.EndTime) = ([lady, old, knight], fallen, TimeLimit.InSevenDays);
+        (game.ProSv.PortNameLvl, game.ProSv.EndTime) = ([lady, old, knight], TimeLimit.InSevenDays);
         game.ProSv.PortNameLvl[(int)who]--;
-        game.ProSv.PortStat = fallen == 3 ? [1, 1, 1] : [.. Enum.GetValues<PortraitId>().Select(p => p != who && game.StageLevel(p) >= 30 ? 1 : 0)];
-        if (fallen == 3) game.ProSv.PortStat[(int)who] = 2;
-        if (game.AllLevels > 10) (game.RelSv.StartInven, game.RelSv.Inven[0]) = (true, [2, 1, 1]);
-        game.RevealPortraitNames();
+        if (fallen == 3) Shows.AllFall(who);
+        else foreach (var other in Enum.GetValues<PortraitId>().Where(p => p != who && game.StageLevel(p) >= 30)) Demise.Count(other);
+        if (game.AllLevels > 10) (game.RelSv.StartInven, game.RelSv.Inven[0]) = (true, new(RelicKind.OLD_WATCH) { Cracks = 1, Level = 1 });
         game.StageRedFrag = 10;
         game.SaveLocalGameData(SaveSection.ALL);
         StageOutcomes.NextStage(who);
@@ -46,7 +45,7 @@ public sealed partial class ClosingTests : FolderTests
         player.Advance(0.5);
         Assert.Empty(player.World.Errors);
         game = player.Game;
-        game.RelSv.Inven.ForEach(relic => (relic[0], relic[2]) = (relic[0] < 0 ? -1 : 0, 0));          // what he finds is thrown when he opens its box
+        game.RelSv.Inven = [.. game.RelSv.Inven.Select(relic => relic.Kind < 0 ? new BagRelic() : new(default) { Cracks = relic.Cracks })];          // what he finds is thrown when he opens its box
         game.DaiSv = new();                                     // who closes the game comes back to it
         game.SaveLocalGameData(SaveSection.ALL);
         return string.Join('\n', Directory.GetFiles(folder).Order().Select(file => $"{Path.GetFileName(file)} {Seconds().Replace(File.ReadAllText(file), "")}"));
@@ -120,7 +119,7 @@ public sealed partial class ClosingTests : FolderTests
         (Game.ProSv.PortNameLvl, Game.ProSv.EndTime) = ([7, 1, 1], TimeLimit.InSevenDays);
         Game.RecSv.RecordsStageComplete[0] = 0.5f;
         Game.StageRedFrag = 10;
-        Game.RelSv.Inven[0] = [(int)RelicKind.LUCKY_COIN, 0, 1];
+        Game.RelSv.Inven[0] = new(RelicKind.LUCKY_COIN) { Level = 1 };
         Game.RelicForNxtPuz = Relics.InvenRelicData[0];
         Game.SaveLocalGameData(SaveSection.RELIC);
         StageOutcomes.NextStage(PortraitId.Old);
@@ -130,7 +129,7 @@ public sealed partial class ClosingTests : FolderTests
         player.Open(seed: 1);
         player.ReadOn();
         Assert.True(player.IsInCorridor);
-        Assert.Equal((20, 1, 2), (Game.MonSv.RedFrag, Game.RelSv.Inven[0][1], Game.RelSv.Inven.Count(slot => slot[0] >= 0)));
+        Assert.Equal((20, 1, 2), (Game.MonSv.RedFrag, Game.RelSv.Inven[0].Cracks, Game.RelSv.Inven.Count(relic => relic.Kind >= 0)));
         Assert.Equal("D_______ _.\n______", Game.ProSv.PortName[1]);
         Assert.Null(Game.DueStory);
         Assert.Empty(player.World.Errors);

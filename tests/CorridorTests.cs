@@ -19,7 +19,6 @@ public class CorridorTests
     void Enter(SceneEntryMode mode, params int[] levels)
     {
         if (levels.Length > 0) game.ProSv.PortNameLvl = [.. levels];
-        game.RevealPortraitNames();
         world.Always.Add(new Pass(mode));
         world.Play(World.StepTime);
     }
@@ -29,14 +28,14 @@ public class CorridorTests
     IEnumerable<string> Words => world.Scenes.SelectMany(scene => scene.All<Label>()).Where(l => l.Alpha > 0 && l.Text != "").Select(l => l.Text);
 
     [Theory]
-    [InlineData("1 0 0", 0, "", "Chris")]
-    [InlineData("2 0 0", 0, "", "Chris Old Knight")]
-    [InlineData("20 30 9", 1, "Old", "Chris Knight")]
-    [InlineData("36 30 30", 3, "Chris Knight", "Old")]
-    public void Who_can_be_fought(string levels, int demise, string fallen, string offered)
+    [InlineData("1 0 0", "", "Chris")]
+    [InlineData("2 0 0", "", "Chris Old Knight")]
+    [InlineData("20 30 9", "Old", "Chris Knight")]
+    [InlineData("36 30 30", "Chris Knight Old", "Old")]
+    public void Who_can_be_fought(string levels, string fallen, string offered)
     {
-        (game.ProSv.Demise, game.ProSv.PrevPort) = (demise, PortraitId.Old);
-        foreach (var who in fallen.Split(' ', StringSplitOptions.RemoveEmptyEntries)) game.ProSv.PortStat[(int)Enum.Parse<PortraitId>(who)] = 1;
+        game.ProSv.PrevPort = PortraitId.Old;
+        foreach (var who in fallen.Split(' ', StringSplitOptions.RemoveEmptyEntries)) Demise.Count(Enum.Parse<PortraitId>(who));
         Enter(SceneEntryMode.Surrender, [.. levels.Split(' ').Select(int.Parse)]);
         Assert.Empty(Offered);
         world.Play(4);
@@ -166,16 +165,17 @@ public class CorridorTests
     }
 
     [Theory]
-    [InlineData("3.00:59:00", 13, 0, null)]
-    [InlineData("2.07:40:00", 13, 0, PortraitId.Old)]
-    [InlineData("0.02:01:00", 13, 0, PortraitId.Knight)]
-    [InlineData("0.02:01:00", 12, 0, null)]
-    [InlineData("0.02:01:00", 13, 3, null)]
-    [InlineData("-0.04:10:00", 13, 0, PortraitId.Chris)]
-    [InlineData("-0.05:00:00", 13, 0, null)]
-    public void The_hour_wakes_one(string left, int levels, int demise, PortraitId? awake)
+    [InlineData("3.00:59:00", 13, false, null)]
+    [InlineData("2.07:40:00", 13, false, PortraitId.Old)]
+    [InlineData("0.02:01:00", 13, false, PortraitId.Knight)]
+    [InlineData("0.02:01:00", 12, false, null)]
+    [InlineData("0.02:01:00", 13, true, null)]
+    [InlineData("-0.04:10:00", 13, false, PortraitId.Chris)]
+    [InlineData("-0.05:00:00", 13, false, null)]
+    public void The_hour_wakes_one(string left, int levels, bool allHaveFallen, PortraitId? awake)
     {
-        (game.ProSv.EndTime, game.ProSv.Demise, game.ProSv.PortNameLvl[0]) = (now + TimeSpan.Parse(left), demise, levels);
+        (game.ProSv.EndTime, game.ProSv.PortNameLvl[0]) = (now + TimeSpan.Parse(left), levels);
+        if (allHaveFallen) Shows.AllFall(PortraitId.Old);
         Assert.Equal(awake, WakingHour.WhoIsAwake());
     }
 

@@ -20,7 +20,8 @@ public class CracksTests
     public void Victories_crack_a_portrait_or_win_a_letter(int lady, int old, int knight, bool allFell, PortraitId who, Trophy trophy, int stage, int before)
     {
         var records = new World(1).Always.Add(new GameManager(new())).ProSv;
-        (records.PortNameLvl, records.Demise) = ([lady, old, knight], allFell ? 3 : 0);
+        records.PortNameLvl = [lady, old, knight];
+        if (allFell) Shows.AllFall(who);
         Assert.Equal((trophy, stage, before), (Cracks.TrophyOf(who), Cracks.StageOf(who), Cracks.StageOf(who, before: true)));
     }
 }

@@ -3,6 +3,8 @@ namespace VellowMere;
 /// Portraits fall, and the run reaches its ending: told as often as it takes, and counted once.
 public sealed class FallTests : FolderTests
 {
+    const Fate Up = Fate.Stands, Down = Fate.Fallen, Risen = Fate.Risen;
+
     readonly RunPlayer player;
 
     public FallTests()
@@ -17,9 +19,9 @@ public sealed class FallTests : FolderTests
         player.Advance(0.5);
     }
 
-    void Beat(PortraitId who, int[] levels, int[] fallen)
+    void Beat(PortraitId who, int[] levels, Fate[] fallen)
     {
-        (Game.ProSv.PortNameLvl, Game.ProSv.PortStat, Game.ProSv.Demise) = ([.. levels], [.. fallen], fallen.Count(stat => stat > 0));
+        (Game.ProSv.PortNameLvl, Game.ProSv.PortStat) = ([.. levels], [.. fallen]);
         Game.ProSv.EndTime = Game.Tm.In(TimeSpan.FromDays(5));
         StageOutcomes.NextStage(who);
         player.Advance(0.1);
@@ -27,12 +29,12 @@ public sealed class FallTests : FolderTests
 
     /// Who falls, those that had fallen before, when the game is closed, and how it stands with all three then.
     [Theory]
-    [InlineData(PortraitId.Chris, new[] { 0, 0, 0 }, 5, new[] { 1, 0, 0 })]
-    [InlineData(PortraitId.Chris, new[] { 0, 0, 0 }, 30, new[] { 1, 0, 0 })]
-    [InlineData(PortraitId.Old, new[] { 1, 0, 0 }, 50, new[] { 1, 1, 0 })]
-    [InlineData(PortraitId.Old, new[] { 1, 0, 1 }, 60, new[] { 1, 2, 1 })]
-    [InlineData(PortraitId.Old, new[] { 1, 0, 1 }, 300, new[] { 1, 2, 1 })]
-    public void A_portrait_falls_once_whenever_the_game_is_closed(PortraitId who, int[] before, double seconds, int[] after)
+    [InlineData(PortraitId.Chris, new[] { Up, Up, Up }, 5, new[] { Down, Up, Up })]
+    [InlineData(PortraitId.Chris, new[] { Up, Up, Up }, 30, new[] { Down, Up, Up })]
+    [InlineData(PortraitId.Old, new[] { Down, Up, Up }, 50, new[] { Down, Down, Up })]
+    [InlineData(PortraitId.Old, new[] { Down, Up, Down }, 60, new[] { Down, Risen, Down })]
+    [InlineData(PortraitId.Old, new[] { Down, Up, Down }, 300, new[] { Down, Risen, Down })]
+    public void A_portrait_falls_once_whenever_the_game_is_closed(PortraitId who, Fate[] before, double seconds, Fate[] after)
     {
         int[] levels = [33, 30, 30];
         levels[(int)who]--;
@@ -42,7 +44,6 @@ public sealed class FallTests : FolderTests
         player.ReadOn(300);
         Assert.NotNull(player.World.Find<Corridor>());
         Assert.Equal(after, Game.ProSv.PortStat);
-        Assert.Equal(after.Count(stat => stat > 0), Game.ProSv.Demise);
         Assert.Null(Game.DueStory);
         Assert.Empty(player.World.Errors);
     }
@@ -51,23 +52,23 @@ public sealed class FallTests : FolderTests
     [Fact]
     public void What_a_scene_does_not_give_of_a_victory_the_hall_gives_after_it()
     {
-        Beat(PortraitId.Chris, [32, 10, 10], [0, 0, 0]);
+        Beat(PortraitId.Chris, [32, 10, 10], [Up, Up, Up]);
         Demise.Count(PortraitId.Chris);
         Game.DueStory!.RelicFound = true;
         player.ReadOn(300);
-        Assert.Contains(Game.RelSv.Inven, slot => slot[0] >= 0);
+        Assert.Contains(Game.RelSv.Inven, relic => relic.Kind >= 0);
         Assert.Null(Game.DueStory);
     }
 
     [Fact]
     public void Whoever_falls_as_time_runs_out_has_fallen()
     {
-        Beat(PortraitId.Old, [33, 29, 7], [1, 0, 0]);
+        Beat(PortraitId.Old, [33, 29, 7], [Down, Up, Up]);
         player.ReadOn(5);
         StageOutcomes.GameOver();
         player.Advance(0.1);
-        Assert.Equal([0, 1, 0], Game.ProSv.PortStat);
-        Assert.Equal((1, 3), (Game.ProSv.Demise, Game.SavedLevel(PortraitId.Chris)));
+        Assert.Equal([Up, Down, Up], Game.ProSv.PortStat);
+        Assert.Equal(3, Game.SavedLevel(PortraitId.Chris));
     }
 
     /// When the game is closed, and whether it tells the ending again then.
@@ -78,7 +79,7 @@ public sealed class FallTests : FolderTests
     [InlineData(400, false)]
     public void A_run_is_won_once_whenever_the_game_is_closed(double seconds, bool again)
     {
-        Beat(PortraitId.Knight, [33, 30, 39], [1, 1, 2]);
+        Beat(PortraitId.Knight, [33, 30, 39], [Down, Down, Risen]);
         Game.StageRedFrag = 10;
         player.ReadOn(seconds);
         Open();
@@ -89,7 +90,7 @@ public sealed class FallTests : FolderTests
         Assert.Equal((2, 1000, 1f), (Game.RecSv.Round, Game.MonSv.BlueFrag, Game.RecSv.RecordsStageComplete[0]));
         Assert.Equal(2, Game.RecSv.RecordsTime[0].TotalDays, 0.1);
         Assert.Equal([0, 0, 0], Game.ProSv.PortNameLvl);
-        Assert.Equal((0, 0), (Game.ProSv.Demise, Game.ProSv.PortStat.Sum()));
+        Assert.Equal(0, Game.ProSv.Demise);
         Assert.Empty(player.World.Errors);
     }
 
@@ -97,7 +98,7 @@ public sealed class FallTests : FolderTests
     public void A_slower_run_leaves_the_best_time_alone()
     {
         Game.RecSv.RecordsTime[0] = TimeSpan.FromDays(1);
-        Beat(PortraitId.Knight, [33, 30, 39], [1, 1, 2]);
+        Beat(PortraitId.Knight, [33, 30, 39], [Down, Down, Risen]);
         RunEnd.WinRun();
         Assert.Equal([1, 2], Game.RecSv.RecordsTime.Select(time => Math.Round(time.TotalDays)));
     }

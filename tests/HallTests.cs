@@ -11,7 +11,7 @@ public class HallTests
     void Beat(PortraitId who, params int[] levels)
     {
         (game.ProSv.PortNameLvl, game.ProSv.PrevPort, game.PortPrevCrack) = ([.. levels], who, true);
-        game.ProSv.Demise = levels[(int)who] > (who == PortraitId.Chris ? 33 : 30) ? 3 : 0;
+        if (levels[(int)who] > (who == PortraitId.Chris ? 33 : 30)) Shows.AllFall(who);
     }
 
     /// Levels of lady, old man and knight, who was beaten, and what hangs there before and after.

@@ -12,7 +12,7 @@ public class HurryTests
     {
         game = world.Always.Add(new GameManager());
         (game.MonSv.RedFrag, game.MonSv.BlueFrag, game.MedSv.MediSlotIndex, game.ProSv.EndTime) = (Purse, Purse, 12, TimeLimit.InSevenDays);
-        (game.RelSv.StartInven, game.RelSv.Inven[0]) = (true, [(int)RelicKind.OLD_WATCH, 0, 1]);
+        (game.RelSv.StartInven, game.RelSv.Inven[0]) = (true, new(RelicKind.OLD_WATCH) { Level = 1 });
     }
 
     int Spent => 2 * Purse - game.MonSv.RedFrag - game.MonSv.BlueFrag;

@@ -263,7 +263,8 @@ public class PortraitTests
     public void Who_has_meditated_on_ore_finds_nothing_but_jewels_in_it()
     {
         var battle = new Battle("m.m.m...m.m.m", stunned: false);
-        (Game.ProSv.Demise, Game.MedSv.MediLvl[(int)MediKind.MIX_STONE], battle.Grid.NextAttackNum) = (3, 50, 1);
+        Shows.AllFall(PortraitId.Chris);
+        (Game.MedSv.MediLvl[(int)MediKind.MIX_STONE], battle.Grid.NextAttackNum) = (50, 1);
         battle.Grid.PortSAtkCandi.Clear();
         battle.Grid.PortSAtkCandi.Add(new(PortraitSkill.Skip, 1));
         Move(battle, TurnAfter.Landing);

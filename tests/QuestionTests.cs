@@ -27,7 +27,8 @@ public class QuestionTests
     public void When_time_is_up_progress_can_be_bought_back_by_who_can_pay(int fragments, int fallen, bool offered)
     {
         game.MonSv.BlueFrag = fragments;
-        (game.ProSv.PortNameLvl, game.ProSv.Demise) = ([0, 5, 0], fallen);
+        game.ProSv.PortNameLvl = [0, 5, 0];
+        foreach (var who in Enum.GetValues<PortraitId>()[..fallen]) Demise.Count(who);
         StageOutcomes.GameOver();
         for (var patience = 60; patience > 0 && world.Find<MsgBox>() == null; patience--) world.Play(1, new(Keys: [Key.Space]));
         world.Play(1);

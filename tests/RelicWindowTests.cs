@@ -10,8 +10,8 @@ public class RelicWindowTests
         Game.RelSv.StartInven = true;
     }
 
-    static int[] Slot(RelicKind kind, int cracks = 0, int level = 1) => [(int)kind, cracks, level];
-    static readonly int[] none = [-1, 0, 1];
+    static BagRelic Slot(RelicKind kind, int cracks = 0, int level = 1) => new(kind) { Cracks = cracks, Level = level };
+    static BagRelic None => new();
 
     RelicWindow Open(RelicWindowMode mode)
     {
@@ -33,14 +33,14 @@ public class RelicWindowTests
     [Fact]
     public void A_found_relic_goes_into_the_first_free_place()
     {
-        Game.RelSv = new() { Inven = [Slot(RelicKind.GAUNTLET), none, none] };
+        Game.RelSv = new() { Inven = [Slot(RelicKind.GAUNTLET), None, None] };
         var window = Open(RelicWindowMode.Found);
         Press(Texts.Ok);
         world.Play(3);
         Assert.False(window.Alive);
         Assert.True(Game.RelSv.StartInven);
-        Assert.Equal([true, true, false], Game.RelSv.Inven.Select(s => s[0] >= 0));
-        Assert.Equal((int)RelicKind.GAUNTLET, Game.RelSv.Inven[0][0]);
+        Assert.Equal([true, true, false], Game.RelSv.Inven.Select(relic => relic.Kind >= 0));
+        Assert.Equal(RelicKind.GAUNTLET, Game.RelSv.Inven[0].Kind);
     }
 
     [Theory]
@@ -60,7 +60,7 @@ public class RelicWindowTests
         Press(Texts.DropIt);
         world.Play(4);
         Assert.False(window.Alive);
-        int[][] expected = [Slot(RelicKind.GAUNTLET, 1, 9), Slot(RelicKind.GLASS_BALL, 2, 9), Slot(RelicKind.RED_CANDLE, 3, 9)];
+        BagRelic[] expected = [Slot(RelicKind.GAUNTLET, 1, 9), Slot(RelicKind.GLASS_BALL, 2, 9), Slot(RelicKind.RED_CANDLE, 3, 9)];
         if (dropped > 0) expected[dropped - 1] = Slot(found.Kind, 0, found.Level);
         Assert.Equal(expected, Game.RelSv.Inven);
     }
@@ -86,7 +86,7 @@ public class RelicWindowTests
     [InlineData(null, RelicKind.UNSELECTED, -1)]
     public void One_relic_or_none_goes_into_the_battle(int? place, RelicKind kind, int slot)
     {
-        Game.RelSv.Inven = [Slot(RelicKind.GAUNTLET), none, Slot(RelicKind.RED_RING, 1, 3)];
+        Game.RelSv.Inven = [Slot(RelicKind.GAUNTLET), None, Slot(RelicKind.RED_RING, 1, 3)];
         Open(RelicWindowMode.Select);
         Assert.Equal(3, Places.Length);
         Assert.False(Button(Texts.Start).IsOffered);
@@ -105,7 +105,7 @@ public class RelicWindowTests
     [Fact]
     public void Upgrades_and_repairs_cost_what_their_buttons_say()
     {
-        Game.RelSv.Inven = [Slot(RelicKind.DUSTY_DIARY, 2, 3), Slot(RelicKind.LUCKY_COIN), none];
+        Game.RelSv.Inven = [Slot(RelicKind.DUSTY_DIARY, 2, 3), Slot(RelicKind.LUCKY_COIN), None];
         Game.MonSv.RedFrag = 685 + 209;
         Open(RelicWindowMode.Upgrade);
         Press(Texts.Upgrade);                   // nothing is chosen yet
@@ -116,9 +116,9 @@ public class RelicWindowTests
         Press(Texts.Upgrade);
         Assert.Equal((1303, 209), (Button(Texts.Upgrade).Price, Button(Texts.Repair).Price));
         Press(Texts.Upgrade);                   // is too dear now
-        Assert.Equal((209, 4, 2), (Game.MonSv.RedFrag, Game.RelSv.Inven[0][2], Game.RelSv.Inven[0][1]));
+        Assert.Equal((209, 4, 2), (Game.MonSv.RedFrag, Game.RelSv.Inven[0].Level, Game.RelSv.Inven[0].Cracks));
         Press(Texts.Repair);
-        Assert.Equal((0, 4, 0), (Game.MonSv.RedFrag, Game.RelSv.Inven[0][2], Game.RelSv.Inven[0][1]));
+        Assert.Equal((0, 4, 0), (Game.MonSv.RedFrag, Game.RelSv.Inven[0].Level, Game.RelSv.Inven[0].Cracks));
         Assert.False(Button(Texts.Repair).IsOffered);
         Press(Places[2]);
         Assert.False(Button(Texts.Upgrade).IsOffered);
@@ -137,14 +137,14 @@ public class RelicWindowTests
     [InlineData(3, RelicKind.EMPTY, 0)]
     public void The_fourth_crack_destroys_a_relic(int cracks, RelicKind kind, int after)
     {
-        Game.RelSv.Inven = [Slot(RelicKind.GAUNTLET), Slot(RelicKind.RED_RING, cracks, 2), none];
+        Game.RelSv.Inven = [Slot(RelicKind.GAUNTLET), Slot(RelicKind.RED_RING, cracks, 2), None];
         Game.RelicForNxtPuz = Relics.InvenRelicData[1];
         var window = Open(RelicWindowMode.Damage);
         world.Play(2);
         Press(Texts.Ok);
         world.Play(3);
         Assert.False(window.Alive);
-        Assert.Equal(((int)kind, after), (Game.RelSv.Inven[1][0], Game.RelSv.Inven[1][1]));
+        Assert.Equal((kind, after), (Game.RelSv.Inven[1].Kind, Game.RelSv.Inven[1].Cracks));
         Assert.Equal(kind == RelicKind.EMPTY ? RelicKind.UNSELECTED : kind, Game.RelicForNxtPuz.Kind);
     }
 
@@ -167,7 +167,8 @@ public class RelicWindowTests
     [InlineData(30, 2, true)]
     public void Who_falls_for_good_has_learnt_nothing(int level, int fallen, bool grown)
     {
-        (Game.ProSv.PrevPort, Game.ProSv.PortNameLvl[(int)PortraitId.Old], Game.ProSv.Demise) = (PortraitId.Old, level, fallen);
+        (Game.ProSv.PrevPort, Game.ProSv.PortNameLvl[(int)PortraitId.Old]) = (PortraitId.Old, level);
+        foreach (var other in ((PortraitId[])[PortraitId.Chris, PortraitId.Knight])[..fallen]) Demise.Count(other);
         Assert.Equal(grown, RelicWindow.PortraitHasGrown);
     }
 

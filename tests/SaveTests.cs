@@ -24,12 +24,11 @@ public sealed class SaveTests : FolderTests
         var day = new DateTime(2026, 2, 3, 4, 5, 6, DateTimeKind.Local).AddTicks(1234567);
         game.ProSv = new()
         {
-            EndTime = day, PrevPort = PortraitId.Old, SelectedPort = PortraitId.Knight, PortNameLvl = [12, 7, 30], Demise = 1, PortStat = [0, 0, 1],
+            EndTime = day, PrevPort = PortraitId.Old, SelectedPort = PortraitId.Knight, PortNameLvl = [12, 7, 30], PortStat = [Fate.Stands, Fate.Stands, Fate.Fallen],
         };
-        game.RevealPortraitNames();
         game.MonSv = new() { RedFrag = 123456789, BlueFrag = 16777217, CouponAvailable = [false, true] };
         game.StoSv = new() { JewelLvl = 4 };
-        game.RelSv = new() { Inven = [[0, 1, 2], [8, 3, 5], [-1, 0, 0]], StartInven = true };
+        game.RelSv = new() { Inven = [new(RelicKind.DUSTY_DIARY) { Cracks = 1, Level = 2 }, new(RelicKind.RED_CANDLE) { Cracks = 3, Level = 5 }, new()], StartInven = true };
         game.MedSv = new()
         {
             MediLvl = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12], MediSlotIndex = 7, MediUpTime = [day, default, day.AddDays(1)], MediUpTimeNum = [3, -1, 11],
@@ -99,6 +98,34 @@ public sealed class SaveTests : FolderTests
         JsonNode Saved(string key) => JsonNode.Parse(File.ReadAllText(FileOf(key)))!;
     }
 
+    /// What follows from something else is written for whoever reads the file, and never believed.
+    [Fact]
+    public void A_file_that_contradicts_itself_is_put_right()
+    {
+        var game = Open();
+        Play(game);
+        game.SaveLocalGameData(SaveSection.ALL);
+        var right = File.ReadAllText(FileOf("prosv"));
+        Change("prosv", "demise", "3");
+        Change("prosv", "portName", """["Anna", "Bob", "Carl"]""");
+        Assert.Equal(1, Open().ProSv.Demise);
+        Assert.Equal(right, File.ReadAllText(FileOf("prosv")));
+    }
+
+    /// As all games so far have written them.
+    [Fact]
+    public void The_bag_and_the_fallen_are_numbers_in_their_files()
+    {
+        var game = Open();
+        Play(game);
+        game.SaveLocalGameData(SaveSection.ALL);
+        Assert.Equal("[[0,1,2],[8,3,5],[-1,0,0]]", Saved("relsv", "inven"));
+        Assert.Equal("[0,0,1]", Saved("prosv", "portStat"));
+        Assert.Equal(("1", 7), (Saved("prosv", "demise"), JsonNode.Parse(File.ReadAllText(FileOf("prosv")))!.AsObject().Count));
+
+        string Saved(string key, string field) => JsonNode.Parse(File.ReadAllText(FileOf(key)))![field]!.ToJsonString();
+    }
+
     [Fact]
     public void Other_versions_files_are_understood()
     {
@@ -132,7 +159,6 @@ public sealed class SaveTests : FolderTests
     [InlineData("prosv", "portNameLvl", "[99, 0, 0]")]
     [InlineData("prosv", "portNameLvl", "null")]
     [InlineData("prosv", "portNameLvl", null)]
-    [InlineData("prosv", "portName", "[null, null, null]")]
     [InlineData("prosv", "prevPort", "3")]
     [InlineData("prosv", "endTime", "\"0001-01-01T00:00:00+14:00\"")]
     [InlineData("etcsv", "eulaStr", "null")]
@@ -254,9 +280,9 @@ public sealed class SaveTests : FolderTests
     public void A_slot_with_a_relic_that_cannot_be_is_empty()
     {
         var game = Open();
-        game.RelSv.Inven = [[9, 0, 1], [8, 4, 2], [7, 0, 0]];   // unknown, broken, without a level
+        game.RelSv.Inven = [new((RelicKind)9) { Level = 1 }, new(RelicKind.RED_CANDLE) { Cracks = 4, Level = 2 }, new(RelicKind.GLASS_BALL)];   // unknown, broken, without a level
         game.SaveLocalGameData(SaveSection.RELIC);
-        Assert.Equal([-1, -1, -1], Open().RelSv.Inven.Select(slot => slot[0]));
+        Assert.All(Open().RelSv.Inven, relic => Assert.Equal(RelicKind.EMPTY, relic.Kind));
     }
 
     [Fact]
@@ -303,7 +329,6 @@ public sealed class SaveTests : FolderTests
         {
             game.MonSv.RedFrag++;
             game.ProSv.PortNameLvl[0] = game.MonSv.RedFrag % 44;
-            game.RevealPortraitNames();
             game.SaveLocalGameData(SaveSection.ALL);
             Console.WriteLine(game.MonSv.RedFrag);
         }
@@ -349,7 +374,7 @@ public sealed class SaveTests : FolderTests
         laptop.ProSv.PortNameLvl = [9, 0, 0];
         Save(laptop);
         Cloud(desk)!.LoadCloudGameData!();
-        Assert.Equal((110, 8, 6, 9), (desk.MonSv.RedFrag, desk.StoSv.JewelLvl, desk.RelSv.Inven[0][2], desk.ProSv.PortNameLvl[0]));
+        Assert.Equal((110, 8, 6, 9), (desk.MonSv.RedFrag, desk.StoSv.JewelLvl, desk.RelSv.Inven[0].Level, desk.ProSv.PortNameLvl[0]));
         Assert.Equal(new(2026, 2, 6), desk.ProSv.EndTime);
 
         GameManager Machine(string name)
@@ -363,7 +388,7 @@ public sealed class SaveTests : FolderTests
         static void Play(GameManager game, int red, int jewels, int ringLevel, int days)
         {
             (game.MonSv.RedFrag, game.StoSv.JewelLvl, game.ProSv.EndTime) = (red, jewels, new(2026, 2, days));
-            game.RelSv.Inven[0] = [(int)RelicKind.RED_RING, 0, ringLevel];
+            game.RelSv.Inven[0] = new(RelicKind.RED_RING) { Level = ringLevel };
         }
         static void Save(GameManager game)
         {
@@ -463,9 +488,7 @@ public sealed class SaveTests : FolderTests
     {
         var game = Open();
         game.ProSv.PortNameLvl = [chris, old, knight];
-        game.ProSv.PortStat = [.. stat.Split(' ').Select(int.Parse)];
-        game.ProSv.Demise = game.ProSv.PortStat.Count(s => s > 0);
-        game.RevealPortraitNames();
+        game.ProSv.PortStat = [.. stat.Split(' ').Select(Enum.Parse<Fate>)];
         game.MonSv.BlueFrag = 1000;
         game.EtcSv.EulaStr = "accepted";
         var names = game.ProSv.PortName;
@@ -510,7 +533,7 @@ public sealed class SaveTests : FolderTests
         RunEnd.EndRun();
         Assert.Equal([3, 5, 0], game.ProSv.PortNameLvl);
         Assert.Null(game.DueStory);
-        Assert.Equal((17, 1), (Open().MonSv.RedFrag, Game.RelSv.Inven.Count(slot => slot[0] >= 0)));      // but what was won is his
+        Assert.Equal((17, 1), (Open().MonSv.RedFrag, Game.RelSv.Inven.Count(relic => relic.Kind >= 0)));      // but what was won is his
     }
 
     [Fact]

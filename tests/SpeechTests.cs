@@ -79,7 +79,7 @@ public class SpeechTests
     [Fact]
     public void The_awakened_portrait_speaks_in_its_own_colours()
     {
-        Game.ProSv.Demise = 3;
+        Shows.AllFall(PortraitId.Chris);
         var hall = world.Load(new VellowMere.Hall());
         hall.Add(new SpeakingPort()).SpeakingModeOn(hall.Beaten, Texts.KjhagkJfkdSkjfigJk);
         Play(6);

@@ -46,7 +46,7 @@ public class StoryTests
     [Fact]
     public void Who_reads_fast_sees_the_four_at_their_table()
     {
-        Game.ProSv = new() { PortNameLvl = [33, 30, 20], PortStat = [1, 0, 0], Demise = 1, PrevPort = PortraitId.Old, EndTime = TimeLimit.InSevenDays };
+        Game.ProSv = new() { PortNameLvl = [33, 30, 20], PortStat = [Fate.Fallen, Fate.Stands, Fate.Stands], PrevPort = PortraitId.Old, EndTime = TimeLimit.InSevenDays };
         Game.DueStory = new() { PrevPort = PortraitId.Old, Level = 30, Asked = true };
         var scene = world.Load(new Manor()).Add(new Demise());
         var (playing, seen) = (scene.Start(scene.Play()), 0f);

@@ -27,7 +27,7 @@ public partial class Grid
         Meditations.CheckIfMediTimerIsOver();
         var portrait = Game.ProSv.SelectedPort;
         var level = Game.StageLevel(portrait);
-        Game.TimeAwaken = Game.TimeAwakenPortrait == portrait && Game.ProSv.PortStat[(int)portrait] != 1;
+        Game.TimeAwaken = Game.TimeAwakenPortrait == portrait && Game.ProSv.PortStat[(int)portrait] != Fate.Fallen;
 
         PortHealth = Balance.PortHealthManager(portrait, level, Game.TimeAwaken);
         HeroHealth = Balance.HeroHealthManager(portrait);

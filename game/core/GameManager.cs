@@ -27,7 +27,6 @@ public partial class GameManager : Node
         Add(Tm = new(Device, () => Device.Folder == null ? "" : Settings.TimeServer));
         Uam = new(this, Device.Folder is { } folder ? Path.Combine(folder, "events.jsonl") : null);
         ProSv = new() { EndTime = Tm.GetCurrentTime() };
-        RevealPortraitNames();
     }
 
     protected override void Begin() => Start(TellOfTrouble());

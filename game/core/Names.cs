@@ -28,7 +28,9 @@ public partial class GameManager
 
     /// What is known of a name, or was before the last victory over its portrait.
     public string NameOf(PortraitId port, bool before = false) =>
-        PortNameData[(int)port].Reveal(LettersWon(port, SavedLevel(port) - (before ? 1 : 0)));
+        NameAt(port, SavedLevel(port) - (before ? 1 : 0));
 
-    public void RevealPortraitNames() => ProSv.PortName = [.. Enum.GetValues<PortraitId>().Select(port => NameOf(port))];
+    static string NameAt(PortraitId port, int level) => PortNameData[(int)port].Reveal(LettersWon(port, level));
+
+    public static List<string> RevealPortraitNames(List<int> levels) => [.. levels.Select((level, port) => NameAt((PortraitId)port, level))];
 }

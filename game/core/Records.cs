@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Text.Json.Serialization;
 
 namespace VellowMere;
@@ -23,6 +24,9 @@ public sealed class LocalSaveEtc : ISaveRecord
     [JsonRequired] public bool NoMore { get; set; }
 }
 
+/// What has become of a portrait. The third to fall rises at once, and shows its true face.
+public enum Fate { Stands, Fallen, Risen }
+
 /// How far the current run has come.
 public sealed class LocalSaveProg : ISaveRecord
 {
@@ -32,19 +36,16 @@ public sealed class LocalSaveProg : ISaveRecord
     [JsonRequired] public PortraitId SelectedPort { get; set; }
     /// Stages won against each portrait. The lady's first three are the opening stages.
     [JsonRequired] public List<int> PortNameLvl { get; set; } = [0, 0, 0];
-    /// The names as they are shown, hidden letters as '_'.
-    [JsonRequired] public List<string> PortName { get; set; } = [];
-    /// How many portraits have fallen.
-    [JsonRequired] public int Demise { get; set; }
-    /// 0 stands, 1 has fallen, 2 has fallen as the third.
-    [JsonRequired] public List<int> PortStat { get; set; } = [0, 0, 0];
+    /// As far as the names are known, hidden letters as '_'. Only written.
+    public List<string> PortName => GameManager.RevealPortraitNames(PortNameLvl);
+    /// How many portraits have fallen. Only written.
+    public int Demise => PortStat.Count(fate => fate != Fate.Stands);
+    [JsonRequired] public List<Fate> PortStat { get; set; } = [Fate.Stands, Fate.Stands, Fate.Stands];
 
     public bool IsSound() =>
         Enum.IsDefined(PrevPort) && Enum.IsDefined(SelectedPort)
         && PortNameLvl is { Count: 3 } && PortNameLvl.Select((level, p) => level >= 0 && level <= StageLayouts.Levels((PortraitId)p)).All(fits => fits)
-        && PortName is { Count: 0 or 3 } && PortName.All(n => n != null)
-        && Demise is >= 0 and <= 3
-        && PortStat is { Count: 3 } && PortStat.All(s => s is >= 0 and <= 2);
+        && PortStat is { Count: 3 } && PortStat.All(Enum.IsDefined);
 }
 
 public sealed class LocalSaveMoney : ISaveRecord
@@ -68,14 +69,31 @@ public sealed class LocalSaveStone : ISaveRecord
     public bool IsSound() => JewelLvl >= 0;
 }
 
+/// What lies in one place of the bag. Its file has only the three numbers.
+[JsonConverter(typeof(Numbers))]
+public sealed record BagRelic(RelicKind Kind = RelicKind.EMPTY)
+{
+    public int Cracks { get; set; }
+    public int Level { get; set; }
+
+    sealed class Numbers : JsonConverter<BagRelic>
+    {
+        public override BagRelic Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            JsonSerializer.Deserialize<int[]>(ref reader, options) is [var kind, var cracks, var level] ? new((RelicKind)kind) { Cracks = cracks, Level = level } : throw new JsonException("A relic has three numbers.");
+
+        public override void Write(Utf8JsonWriter writer, BagRelic relic, JsonSerializerOptions options) =>
+            JsonSerializer.Serialize<int[]>(writer, [(int)relic.Kind, relic.Cracks, relic.Level], options);
+    }
+}
+
 public sealed class LocalSaveRelic : ISaveRecord
 {
-    /// The bag: kind (-1 for an empty slot), cracks and level of each relic. The fourth crack breaks it.
-    [JsonRequired] public List<int[]> Inven { get; set; } = [[-1, 0, 0], [-1, 0, 0], [-1, 0, 0]];
+    /// The bag.
+    [JsonRequired] public List<BagRelic> Inven { get; set; } = [new(), new(), new()];
     /// True once the first relic was found.
     [JsonRequired] public bool StartInven { get; set; }
 
-    public bool IsSound() => Inven is { Count: 3 } && Inven.All(slot => slot is [>= -1, >= 0 and <= 4, >= 0]);
+    public bool IsSound() => Inven is { Count: 3 } && Inven.All(relic => relic is { Kind: >= RelicKind.EMPTY, Cracks: >= 0 and <= Relics.Broken, Level: >= 0 });
 }
 
 public sealed class LocalSaveMedi : ISaveRecord

@@ -84,9 +84,8 @@ public partial class GameManager
 
         Pad(MonSv.CouponAvailable, Coupons.All.Length, true);
         Pad(MedSv.MediLvl, Meditations.Kinds, 0);
-        foreach (var slot in RelSv.Inven.Where(slot => slot[0] >= Relics.Kinds || slot[1] >= Relics.Broken || slot[2] == 0)) slot[0] = (int)RelicKind.EMPTY;
+        RelSv.Inven = [.. RelSv.Inven.Select(relic => Relics.Exists(relic) ? relic : relic with { Kind = RelicKind.EMPTY })];
         EtcSv.BuildTime = GetBuildStamp();
-        RevealPortraitNames();
         if (mode == SceneEntryMode.StartWithOpening && Consent.IsDue) return mode;       // who does not accept the terms leaves nothing behind
         SaveLocalGameData(SaveSection.ALL);
         store.Save(("settings", Settings));

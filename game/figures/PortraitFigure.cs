@@ -73,7 +73,7 @@ public class PortraitFigure : Sprite
     /// As the records have it. While the last victory over it is still to be shown, it has the crack from before.
     public void LookAsRecorded()
     {
-        var stands = Game.ProSv.PortStat[(int)Who] != 1;
+        var stands = Game.ProSv.PortStat[(int)Who] != Fate.Fallen;
         Fallen = !stands;
         if (!stands) return;
         Awake = Game.AllHaveFallen;

@@ -16,7 +16,7 @@ public static class RunEnd
         {
             RedWallet.Bank();
             if (Game.DueStory is { RelicFound: true }) Relics.Find();            // time was up before he saw it
-            foreach (var who in Enum.GetValues<PortraitId>().Where(who => Game.StageLevel(who) >= Thresholds.StartLvlDemise && Game.ProSv.PortStat[(int)who] == 0)) Demise.Count(who);     // time was up while it fell
+            foreach (var who in Enum.GetValues<PortraitId>().Where(who => Game.StageLevel(who) >= Thresholds.StartLvlDemise && Game.ProSv.PortStat[(int)who] == Fate.Stands)) Demise.Count(who);     // time was up while it fell
             UpdateRecords();
             PayForProgress();
         }
@@ -79,7 +79,6 @@ public static class RunEnd
         Game.DueSv = demote ? new() { Lost = before } : new() { PrevPort = before.PrevPort, Level = Game.SavedLevel(before.PrevPort), Won = before };
         if (demote) DemoteTopPortrait();
         else Game.ProSv = new() { EndTime = Game.Tm.GetCurrentTime() };
-        Game.RevealPortraitNames();
         Game.SaveLocalGameData(SaveSection.ALL);
         return before;
     }
@@ -91,28 +90,24 @@ public static class RunEnd
         PrevPort = Game.ProSv.PrevPort,
         SelectedPort = Game.ProSv.SelectedPort,
         PortNameLvl = [.. Game.ProSv.PortNameLvl],
-        PortName = [.. Game.ProSv.PortName],
-        Demise = Game.ProSv.Demise,
         PortStat = [.. Game.ProSv.PortStat],
     };
 
     /// The one against which most stages were won; of equals an awakened one, then the first.
-    static PortraitId HighestPortrait() => Enum.GetValues<PortraitId>().MaxBy(p => (Game.StageLevel(p), Game.ProSv.PortStat[(int)p] == 2));
+    static PortraitId HighestPortrait() => Enum.GetValues<PortraitId>().MaxBy(p => (Game.StageLevel(p), Game.ProSv.PortStat[(int)p] == Fate.Risen));
 
     static void DemoteTopPortrait()
     {
         var top = HighestPortrait();
         Game.ProSv = MakeProgressSnapshot();
         Game.ProSv.PortNameLvl[(int)top] = top == PortraitId.Chris ? 3 : 0;
-        if (Game.ProSv.PortStat[(int)top] > 0) Game.ProSv.Demise--;
-        Game.ProSv.PortStat[(int)top] = 0;
+        Game.ProSv.PortStat[(int)top] = Fate.Stands;
     }
 
     /// Buys back what the end of a run took.
     public static void RestoreProgress(LocalSaveProg before)
     {
         Game.ProSv = before;
-        Game.RevealPortraitNames();
         Game.MonSv.BlueFrag -= RestorePrice;
         Game.SaveLocalGameData(SaveSection.PROG);
     }

@@ -24,7 +24,7 @@ public class RelicBox : Node
         var size = tall ? 1.7f : 1.85f;
         Add(new Sprite($"relic-{relic.Picture}", size, size) { Y = tall ? 0.42f : 0.3f, Order = 1 });
         Add(Crack);
-        DrawCrack(relic.Slot < 0 ? 0 : Game.RelSv.Inven[relic.Slot][1]);
+        DrawCrack(relic.Slot < 0 ? 0 : Game.RelSv.Inven[relic.Slot].Cracks);
         Add(rim);
         plate.Hidden = !tall;
         Add(plate);

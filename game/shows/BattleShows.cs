@@ -37,7 +37,7 @@ public static class BattleShows
     public static void Load(ShowOptions options, PortraitSkill skill)
     {
         var isOre = skill == PortraitSkill.RedOrGray;
-        if (isOre && options.Portrait != PortraitId.Chris) Game.ProSv.Demise = 3;
+        if (isOre && options.Portrait != PortraitId.Chris) Shows.AllFall(options.Portrait);
         var grid = Open(options, isOre ? Board : Board.Replace('m', 'r'));
         if (skill == PortraitSkill.ForceDrop) grid.Piece.Start(grid.Piece.ForceDrop());
         else

@@ -56,9 +56,8 @@ static class CorridorShows
     static void SetRecords(ShowOptions o)
     {
         (Game.ProSv.PrevPort, Game.ProSv.PortNameLvl) = (o.Portrait, o.Level < 3 ? [o.Level, 0, 0] : [o.Level, o.Level, o.Level]);
-        if (o.Level >= 30) (Game.ProSv.Demise, Game.ProSv.PortStat) = (3, [.. Enum.GetValues<PortraitId>().Select(who => who == o.Portrait ? 2 : 1)]);
+        if (o.Level >= 30) Shows.AllFall(o.Portrait);
         if (TimeLimit.Left <= TimeSpan.Zero) Game.ProSv.EndTime = Game.Tm.In(new(4, 11, 30, 0));
-        Game.RevealPortraitNames();
         (Game.MonSv.RedFrag, Game.MonSv.BlueFrag, Game.StageRedFrag) = (1280, 36, 24);
         if (Game.AllLevels >= Thresholds.StartAllLvlRelic) FeatureShows.FillBag(o.Level, relics: 2);
     }

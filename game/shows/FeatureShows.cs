@@ -9,7 +9,7 @@ static class FeatureShows
     public static void Bag(RelicWindowMode mode, ShowOptions o, int relics = 2, int cracks = 1)
     {
         var hall = Hall(o, relics);
-        Game.RelSv.Inven[0][1] = cracks;
+        Game.RelSv.Inven[0].Cracks = cracks;
         Game.RelicForNxtPuz = Relics.InvenRelicData[0];
         var button = mode == RelicWindowMode.Select ? hall.Add(FeatureButton.Bag()) : null;
         button?.Appear();
@@ -71,6 +71,6 @@ static class FeatureShows
     public static void FillBag(int first, int relics)
     {
         Game.RelSv.StartInven = true;
-        Game.RelSv.Inven = [.. Enumerable.Range(0, 3).Select(i => i < relics ? [(first - 1 + 4 * i) % Relics.Kinds, (4 - i) % 4, 3 - i] : new[] { -1, 0, 1 })];
+        Game.RelSv.Inven = [.. Enumerable.Range(0, 3).Select(i => i < relics ? new BagRelic((RelicKind)((first - 1 + 4 * i) % Relics.Kinds)) { Cracks = (4 - i) % 4, Level = 3 - i } : new())];
     }
 }

@@ -32,8 +32,7 @@ static class HallShows
         Game.ProSv.EndTime = Game.Tm.In(new(5, 12, 40, 31));
         Game.ProSv.PortNameLvl = [Math.Max(3, o.Level - 1), Math.Max(0, o.Level - 4), Math.Max(0, o.Level - 5)];
         Game.ProSv.PortNameLvl[(int)o.Portrait] = o.Level;
-        if (o.Level > (o.Portrait == PortraitId.Chris ? 33 : 30)) (Game.ProSv.Demise, Game.ProSv.PortStat) = (3, [1, 1, 1]);
-        if (Game.AllHaveFallen) Game.ProSv.PortStat[(int)o.Portrait] = 2;
+        if (o.Level > (o.Portrait == PortraitId.Chris ? 33 : 30)) Shows.AllFall(o.Portrait);
         (Game.ProSv.PrevPort, Game.PortPrevCrack) = (o.Portrait, true);
         (Game.MonSv.RedFrag, Game.StageRedFrag, Game.CorRedfragMulti) = (1280, 24, 1.2f);
     }

@@ -7,7 +7,7 @@ static class RelicSheet
 
     public static Node Build(int level)
     {
-        Game.RelSv.Inven = [[0, 1, 0], [0, 2, 0], [0, 3, 0]];
+        Game.RelSv.Inven = [new(default) { Cracks = 1 }, new(default) { Cracks = 2 }, new(default) { Cracks = 3 }];
         var sheet = Shows.Sheet();
         for (var i = 0; i < Relics.Kinds; i++)
         {

@@ -80,4 +80,10 @@ public static class Shows
 
     /// A plain ground for things that are to be seen side by side.
     public static Node Sheet() => new() { Children = { new Sprite("", 30, 17) { Place = Picture.Middle with { Z = 1 }, Tint = Palette.Green } } };
+
+    /// In the records: the last stretch, against this one.
+    public static void AllFall(PortraitId last)
+    {
+        foreach (var who in Enum.GetValues<PortraitId>().OrderBy(who => who == last)) Demise.Count(who);
+    }
 }

@@ -14,8 +14,9 @@ sealed class SpeechShow : SpeakingScene
 
     public static void Hall(ShowOptions o)
     {
-        (Game.ProSv.PortNameLvl, Game.ProSv.Demise, Game.ProSv.PortStat) = ([o.Level + 3, o.Level, o.Level], o.Level > 30 ? 3 : o.Level == 30 ? 1 : 0, o.Level > 30 ? [1, 1, 2] : o.Level == 30 ? [1, 0, 0] : [0, 0, 0]);
-        Game.RevealPortraitNames();
+        Game.ProSv.PortNameLvl = [o.Level + 3, o.Level, o.Level];
+        if (o.Level > 30) Shows.AllFall(PortraitId.Knight);
+        else if (o.Level == 30) Demise.Count(PortraitId.Chris);
         var scene = new SpeechShow();
         foreach (var portrait in scene.portraits) portrait.LookAsRecorded();
         World.Current.Load(scene);

@@ -30,7 +30,6 @@ static class StoryShows
     static void Play(Func<StoryScene> build, int victories = 0)
     {
         (Game.ProSv.PortNameLvl, Game.PortPrevCrack) = ([victories, 0, 0], victories > 0);
-        Game.RevealPortraitNames();
         Play(build());
     }
 
@@ -53,9 +52,11 @@ static class StoryShows
     {
         Game.ProSv.PortNameLvl = [31, 28, 28];
         foreach (var fallen in Enum.GetValues<PortraitId>().Where(other => other != who).Take(place - 1))
-            (Game.ProSv.PortNameLvl[(int)fallen], Game.ProSv.PortStat[(int)fallen]) = (fallen == PortraitId.Chris ? 33 : 30, 1);
+        {
+            Game.ProSv.PortNameLvl[(int)fallen] = fallen == PortraitId.Chris ? 33 : 30;
+            Demise.Count(fallen);
+        }
         Game.ProSv.EndTime = Game.Tm.In(new(2, 12, 40, 31));
-        Game.ProSv.Demise = place - 1;
         Game.ProSv.PortNameLvl[(int)who] = who == PortraitId.Chris ? 33 : 30;
         (Game.ProSv.PrevPort, Game.PortPrevCrack) = (who, true);
         Game.DueStory = new() { PrevPort = who, Level = Game.SavedLevel(who), Asked = true };     // the hall has no question
@@ -65,8 +66,9 @@ static class StoryShows
     static void End(PortraitId who)
     {
         Game.ProSv.EndTime = Game.Tm.In(new(2, 12, 40, 31));
-        (Game.ProSv.PortNameLvl, Game.ProSv.Demise, Game.ProSv.PortStat) = ([33, 30, 30], 3, [1, 1, 1]);
-        (Game.ProSv.PortNameLvl[(int)who], Game.ProSv.PortStat[(int)who]) = (Game.Stages(who), 2);
+        Game.ProSv.PortNameLvl = [33, 30, 30];
+        Game.ProSv.PortNameLvl[(int)who] = Game.Stages(who);
+        Shows.AllFall(who);
         (Game.ProSv.PrevPort, Game.PortPrevCrack) = (who, true);
         Play(new Ending());
     }
@@ -74,11 +76,10 @@ static class StoryShows
     /// The level is how many portraits have fallen.
     static void TimeIsUp(ShowOptions o)
     {
-        (Game.ProSv.PrevPort, Game.ProSv.Demise, Game.ProSv.PortNameLvl) = (o.Portrait, o.Level, [12, 30, 30]);
-        Game.ProSv.PortStat = o.Level == 3 ? [1, 1, 1] : [0, o.Level > 0 ? 1 : 0, o.Level > 1 ? 1 : 0];
-        if (o.Level == 3) Game.ProSv.PortStat[(int)o.Portrait] = 2;
+        (Game.ProSv.PrevPort, Game.ProSv.PortNameLvl) = (o.Portrait, [12, 30, 30]);
+        if (o.Level == 3) Shows.AllFall(o.Portrait);
+        else foreach (var fallen in Enum.GetValues<PortraitId>().Skip(1).Take(o.Level)) Demise.Count(fallen);
         (Game.MonSv.RedFrag, Game.MonSv.BlueFrag) = (1280, 1000);
-        Game.RevealPortraitNames();
         Play(new TimeIsUp());
     }
 }

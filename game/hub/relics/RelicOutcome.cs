@@ -19,7 +19,7 @@ public static class RelicOutcome
         if (Game.AllLevels < first) return default;
         var relic = Game.RelicForNxtPuz;
         var cracks = relic.Kind >= 0 && Dice() <= Relics.RelicDamageChangeManager(won);
-        var candle = cracks && Game.RelSv.Inven[relic.Slot][1] + 1 == Relics.Broken ? 0 : Relics.RelicValue(RelicKind.RED_CANDLE, Game.ProSv.SelectedPort);
+        var candle = cracks && Game.RelSv.Inven[relic.Slot].Cracks + 1 == Relics.Broken ? 0 : Relics.RelicValue(RelicKind.RED_CANDLE, Game.ProSv.SelectedPort);
         var lucky = Dice() <= Math.Min(99, Relics.RelicChanceManager(won) + candle);
         return (cracks, Game.AllLevels == first ? won : lucky);
     }

@@ -38,10 +38,10 @@ public partial class RelicWindow
     /// The damage is done before it is shown.
     static int Crack(int slot)
     {
-        var cracks = ++Game.RelSv.Inven[slot][1];
+        var cracks = ++Game.RelSv.Inven[slot].Cracks;
         if (cracks >= Relics.Broken)
         {
-            Game.RelSv.Inven[slot] = [(int)RelicKind.EMPTY, 0, 1];
+            Game.RelSv.Inven[slot] = new() { Level = 1 };
             Game.RelicForNxtPuz = Relics.InitializeRelicUnselectedData();
         }
         Game.DueStory?.RelicCracks = false;

@@ -35,14 +35,14 @@ public partial class RelicWindow
     {
         upgrade.Offered = relic is { Kind: >= 0 };
         upgrade.Price = upgrade.Offered ? Relics.GetUpgradeCost(relic!) : null;
-        repair.Offered = upgrade.Offered && Game.RelSv.Inven[relic!.Slot][1] > 0;
+        repair.Offered = upgrade.Offered && Game.RelSv.Inven[relic!.Slot].Cracks > 0;
         repair.Price = repair.Offered ? Relics.GetRepairCost(relic!) : null;
     }
 
     void Upgrade(BagPlace place)
     {
         var slot = place.Relic.Slot;
-        Game.RelSv.Inven[slot][2]++;
+        Game.RelSv.Inven[slot].Level++;
         Game.SaveLocalGameData(SaveSection.RELIC);
         place.Relic = Relics.InvenRelicData[slot];
         Note(place.Relic.Description);
@@ -53,7 +53,7 @@ public partial class RelicWindow
     void Repair(BagPlace place)
     {
         var slot = place.Relic.Slot;
-        Game.RelSv.Inven[slot][1] = 0;
+        Game.RelSv.Inven[slot].Cracks = 0;
         Game.SaveLocalGameData(SaveSection.RELIC);
         place.Box!.DrawCrack(0);
         Improve(place);

@@ -37,10 +37,12 @@ public static class Relics
     public static int Kinds => relicTable.Count;
     /// So many cracks are its end.
     public const int Broken = 4;
+    /// A newer game's file may know more of them.
+    public static bool Exists(BagRelic relic) => relic is { Cracks: < Broken, Level: > 0 } && relicTable.ContainsKey(relic.Kind);
 
     /// The bag, slot by slot, as the records and the language are now.
     public static RelicData[] InvenRelicData =>
-        [.. Game.RelSv.Inven.Select((s, i) => s[0] == -1 ? InitializeRelicEmptyData(i) : InitializeSingleRelicData(s[0], s[2], i))];
+        [.. Game.RelSv.Inven.Select((relic, i) => relic.Kind == RelicKind.EMPTY ? InitializeRelicEmptyData(i) : InitializeSingleRelicData((int)relic.Kind, relic.Level, i))];
 
     /// What a relic is worth against a portrait; 0 if it is not the one in use.
     public static int RelicValue(RelicKind kind, PortraitId port) =>
@@ -68,7 +70,7 @@ public static class Relics
     /// One lay in the corridor, and is in the bag by now; its slot is -1 if there was no place.
     public static RelicData Find()
     {
-        var found = InitializeSingleRelicData(World.Current.Random.Next(Kinds), level: 0, slot: Game.RelSv.Inven.FindIndex(slot => slot[0] < 0));
+        var found = InitializeSingleRelicData(World.Current.Random.Next(Kinds), level: 0, slot: Game.RelSv.Inven.FindIndex(relic => relic.Kind == RelicKind.EMPTY));
         Game.RelSv.StartInven = true;
         if (found.Slot >= 0) Keep(found, found.Slot);
         return found;
@@ -77,7 +79,7 @@ public static class Relics
     /// In place of what lies there; -1: it is left where it was.
     public static void Keep(RelicData found, int slot)
     {
-        if (slot >= 0) Game.RelSv.Inven[slot] = [(int)found.Kind, 0, found.Level];
+        if (slot >= 0) Game.RelSv.Inven[slot] = new(found.Kind) { Level = found.Level };
         Game.DueStory?.RelicFound = false;
         Game.SaveLocalGameData(SaveSection.RELIC);
     }

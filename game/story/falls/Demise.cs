@@ -15,27 +15,18 @@ public partial class Demise : StoryScene
     /// The one of the last battle.
     PortraitFigure Fallen => hall.Beaten;
     /// The first that still stands.
-    PortraitFigure Living => hall.Portraits.First(portrait => Game.ProSv.PortStat[(int)portrait.Who] == 0);
+    PortraitFigure Living => hall.Portraits.First(portrait => Game.ProSv.PortStat[(int)portrait.Who] == Fate.Stands);
 
     /// The portrait beaten last is about to fall, and will not be fought again: only the third one rises.
     public static bool IsForGood => Game.StageLevel(Game.ProSv.PrevPort) == Thresholds.StartLvlDemise && Game.ProSv.Demise < Game.PortraitNum - 1;
 
-    /// Both in the records; the last to fall is marked as such.
-    public static void Count(PortraitId who)
-    {
-        Game.ProSv.Demise++;
-        Game.ProSv.PortStat[(int)who] = Game.AllHaveFallen ? 2 : 1;
-    }
+    /// In the records.
+    public static void Count(PortraitId who) => Game.ProSv.PortStat[(int)who] = Game.ProSv.Demise == Game.PortraitNum - 1 ? Fate.Risen : Fate.Fallen;
 
     public override Steps Play()
     {
-        if (Game.ProSv.PortStat[(int)Fallen.Who] != 0) yield break;     // the game was closed in the moment in which all had been told
+        if (Game.ProSv.PortStat[(int)Fallen.Who] != Fate.Stands) yield break;     // the game was closed in the moment in which all had been told
         yield return hall.PortraitHall();
-        if (Game.ProSv.Demise is < 0 or > 2)
-        {
-            World.Report($"{Game.ProSv.Demise} portraits have fallen, and another one.");
-            yield break;
-        }
         Count(Fallen.Who);
         yield return Start(Game.ProSv.Demise switch { 1 => FirstDemise(), 2 => SecondDemise(), _ => LastDemise() });
     }

@@ -45,7 +45,6 @@ public class LetterReveal(Node hall, PortraitFigure portrait) : Node
             Sound.LetMusicStepBack(1);
             yield return closeUp.Go();
         }
-        Game.RevealPortraitNames();
         Game.PortPrevCrack = false;
         Destroy();
     }
