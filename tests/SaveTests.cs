@@ -234,6 +234,17 @@ public sealed class SaveTests : FolderTests
         Assert.False(File.Exists(FileOf("saving")));
     }
 
+    /// A scanner looks at it after the power cut, and he gives up waiting.
+    [Fact]
+    public void What_was_being_saved_and_cannot_be_read_just_now_is_kept()
+    {
+        var game = Open();
+        File.WriteAllText(FileOf("saving"), JsonSerializer.Serialize(new { monsv = File.ReadAllText(FileOf("monsv")).Replace("\"redFrag\": 0", "\"redFrag\": 5") }));
+        using (File.Open(FileOf("saving"), FileMode.Open, FileAccess.ReadWrite, FileShare.None)) Assert.Throws<IOException>(() => Open());
+        Game.SaveTheRest();
+        Assert.Equal(5, Open().MonSv.RedFrag);
+    }
+
     [Fact]
     public void No_link_leads_to_another_file()
     {
@@ -542,6 +553,7 @@ public sealed class SaveTests : FolderTests
         _ = new World();
         var now = new DateTime(2019, 7, 1);
         var game = World.Current.Always.Add(new GameManager(new() { Folder = folder, Clock = () => now }));
+        game.LoadLocalGameData();
         Assert.Equal([0, 0, 0, 1000, 0], new[] { "OpenWindRoad", "bravomint", " BRAVOmint", "BRAVOmint", "BRAVOmint" }.Select(Coupons.RedeemCoupon));
         Assert.Equal((1000, 1000), (game.MonSv.RedFrag, Open().MonSv.RedFrag));
     }

@@ -24,6 +24,8 @@ public sealed class SaveStore(string? folder, Action<string> log)
     /// Files that say something else so far, the longest waiting first.
     readonly List<string> unsaved = [];
     readonly HashSet<string> leftAlone = [];
+    /// What was being saved when the power failed is known. Before that, nothing is written over it.
+    bool isReady;
 
     public string? Folder => folder;
     /// All files say what they should.
@@ -45,7 +47,10 @@ public sealed class SaveStore(string? folder, Action<string> log)
     /// The power has failed between two files of one save.
     void FinishSaving(IReadOnlyDictionary<string, Action<string?>> files)
     {
-        if (folder == null || Read(PathOf(Together)) is not { } saving) return;
+        if (folder == null) return;
+        var saving = Read(PathOf(Together));
+        isReady = true;
+        if (saving == null) return;
         try
         {
             var ours = (JsonSerializer.Deserialize<Dictionary<string, string?>>(saving) ?? []).Where(file => files.ContainsKey(file.Key)).ToList();
@@ -94,7 +99,7 @@ public sealed class SaveStore(string? folder, Action<string> log)
 
     public void SaveTheRest()
     {
-        if (folder == null) return;
+        if (!isReady) return;
         if (!Directory.Exists(folder)) unsaved.AddRange(texts.Keys.Except(unsaved).ToArray());      // it has been removed: half of a game would be no game
         unsaved.RemoveAll(leftAlone.Contains);
         var together = PathOf(Together);
