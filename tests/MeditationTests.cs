@@ -132,6 +132,17 @@ public class MeditationTests
         Assert.Equal([0, (int)MediKind.BLACK_STONE, 4], game.MedSv.MediUpTimeNum);
     }
 
+    /// A newer game has saved more of them than this one knows.
+    [Fact]
+    public void What_he_does_not_know_yet_keeps_nobody_from_the_rest()
+    {
+        (game.MedSv.MediLvl, game.MedSv.MediSlotIndex) = ([.. new int[14]], 14);
+        Assert.NotNull(Open());
+        Buy(MediKind.HERO_HEALTH);
+        Assert.Equal((9910, 14), (game.MonSv.RedFrag, game.MedSv.MediSlotIndex));
+        Assert.Empty(world.Errors);
+    }
+
     [Fact]
     public void Nothing_is_charged_but_what_was_shown()
     {

@@ -42,7 +42,7 @@ public class MeditationWindow : FeatureWindow
     {
         var known = Game.MedSv.MediSlotIndex;
         Meditations.UpdateSlotCount();
-        foreach (var slot in slots[known..Game.MedSv.MediSlotIndex]) Start(slot.Open());
+        foreach (var slot in slots.Take(known..Game.MedSv.MediSlotIndex)) Start(slot.Open());
         Start(Effects.StraightMoveElasticLocal(paper, Vector3.Zero, 0.12f, 0.01f));
         Start(Swing());
         Start(CountDown());
