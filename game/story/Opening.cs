@@ -74,32 +74,32 @@ public class Opening : StoryScene
         Sound.Play(SfxId.Rain);
         Start(Effects.ChangeAlphaElastic(flash, 1, 0, 0.01f));
         var bolt = Start(Effects.ChangeAlphaElastic(night.Lightning, 1, 0, 0.01f));
-        var lightningMove = Drift(night.Lightning, -4, 0.1f);
+        Drift(night.Lightning, -4, 0.1f);
         var moonMove = Start(Effects.DirectionalMoveLocal(night.Moon, new(8.96f, 2.42f, 0), 0.3f));
-        var manorMove = Start(Effects.DirectionalMoveLocal(night.Manor, new(0.08f, -1.09f, 0), 0.2f));
+        Start(Effects.DirectionalMoveLocal(night.Manor, new(0.08f, -1.09f, 0), 0.2f));
         Start(Effects.ChangeScale(night.Manor, 0.896f, 0.1f));
         yield return Seconds(1);
         yield return Thunder();
-        var fog3Move = SlideIn(night.Fogs[2], 0.1f);
+        SlideIn(night.Fogs[2], 0.1f);
         Sound.Play(SfxId.Rain);
         night.Lightning.Scale *= new Vector2(-1, 1);
         night.Lightning.X = -2.16f;
         bolt.Stop();                                            // or the first bolt would come back behind the second
         Start(Effects.ChangeAlphaElastic(night.Lightning, 1, 0, 0.1f));
         yield return Seconds(1);
-        var fog2Move = SlideIn(night.Fogs[1], 0.07f);
+        SlideIn(night.Fogs[1], 0.07f);
         Sound.PlayMusic(BgmId.Intro);
         Start(Effects.DirectionalMoveLocal(bats, new(-32, 12, 0), 0.2f));
         yield return Seconds(5);
         moonMove.Stop();
-        moonMove = Drift(night.Moon, -6, 0.1f);
+        Drift(night.Moon, -6, 0.1f);
         yield return Seconds(2);
         credits.Hidden = false;
         Start(Effects.ChangeAlphaElastic(studio, 0, 1, 0.05f));
         Start(Effects.ChangeAlphaElastic(eyes, 0, 1, 0.02f));
         Start(Effects.ChangeAlphaElastic(jobs, 0, 1, 0.05f));
         yield return Start(Effects.ChangeAlphaElastic(companyLogo, 0, 1, 0.03f));
-        var fog1Move = SlideIn(night.Fogs[0], 0.05f);
+        SlideIn(night.Fogs[0], 0.05f);
         yield return Seconds(2);
         yield return Start(Effects.ChangeAlphaElastic(curtain, 0, 1, 0.03f));
         Sound.FadeOutMusic(0.02f);
@@ -107,16 +107,15 @@ public class Opening : StoryScene
         Start(Effects.ChangeAlphaElastic(studio, 1, 0, 0.05f));     // the cat's eyes stay last
         Start(Effects.ChangeAlphaElastic(jobs, 1, 0, 0.05f));
         yield return Start(Effects.ChangeAlphaElastic(companyLogo, 1, 0, 0.03f));
-        foreach (var move in (Routine[])[moonMove, fog1Move, fog2Move, fog3Move, manorMove, lightningMove]) move.Stop();
     }
 
-    Routine Drift(Node what, float x, float speed) => Start(Effects.DirectionalMoveLocal(what, what.Place with { X = x }, speed));
+    void Drift(Node what, float x, float speed) => Start(Effects.DirectionalMoveLocal(what, what.Place with { X = x }, speed));
 
-    Routine SlideIn(Sprite fog, float speed)
+    void SlideIn(Sprite fog, float speed)
     {
         fog.Hidden = false;
         Start(Effects.ChangeAlphaElastic(fog, 0, 1, 0.03f));
-        return Drift(fog, -12, speed);
+        Drift(fog, -12, speed);
     }
 
     void FlashOn()

@@ -17,13 +17,12 @@ public class ShortOpening : StoryScene
     public override Steps Play()
     {
         yield return Seconds(1);
-        var swoop = title.Swoop();
+        title.Swoop();
         yield return Seconds(0.7);
         night.Hidden = true;
         yield return Thunder();
         title.Man.Hidden = true;
         yield return flash.Light(0.1);
         yield return Seconds(0.1);
-        swoop.Stop();
     }
 }
