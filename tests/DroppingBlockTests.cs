@@ -115,8 +115,11 @@ public class DroppingBlockTests
     {
         var battle = new Battle(PortraitId.Knight, level: 20).UntilMyTurn();
         var piece = battle.Piece.Find<BlockGroup>()!;
-        Assert.False(battle.WaitFor(() => !battle.Piece.UpdateEnable, 6.9));
+        battle.Grid.Register(new(BlockColor.Red, BlockShape.B2x2) { Place = new(0.5f, 8.5f, 0) });
+        battle.Press(Key.Left);
+        Assert.False(battle.WaitFor(() => !battle.Piece.UpdateEnable || battle.Grid.EnterCap.Hidden, 6.9));
         Assert.True(battle.WaitFor(() => !battle.Piece.UpdateEnable, 1.2));
+        Assert.True(battle.Grid.EnterCap.Hidden, "a key is shown that does nothing");
         if (revived)
         {
             battle.Piece.DisableUserKeyInputMode(InputLockMode.GameOver);

@@ -42,7 +42,7 @@ public partial class DroppingBlock
     /// Nothing can take it back. The piece only waits until it has turned, or while a revive is on offer.
     internal Steps ForceDrop()
     {
-        myTurn = false;
+        DisableUserKeyInputMode(InputLockMode.Normal);
         Preview?.Close();
         yield return Start(Grid.Christina.ForceDropUserBlock());
         while (decided || command is { Running: true }) yield return Step;
