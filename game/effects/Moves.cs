@@ -137,14 +137,15 @@ public static partial class Effects
         }
     }
 
-    /// <summary>A quarter turn clockwise that gets faster and faster: eight steps.</summary>
-    public static Steps SpinQuarter(Node what)
+    /// <summary>A quarter turn clockwise that gets faster and faster: eight steps. The jewels of a piece change places by it, and stay upright.</summary>
+    public static Steps SpinQuarter(Node what, params Node[] upright)
     {
         var (from, turned) = (what.Turn, 0f);
         for (var by = 1.6f; what.Alive && turned < 90; by *= 1.6f)
         {
             turned = MathF.Min(turned + by, 90);
             what.Turn = from - turned;
+            foreach (var part in upright) part.Turn = -what.Turn;
             yield return Step;
         }
     }

@@ -86,18 +86,7 @@ public partial class DroppingBlock : Node
             return;
         }
         BattleSounds.Turned();
-        command = Start(Effects.SpinQuarter(this));
-        Start(KeepUpright(command));
-    }
-
-    /// The jewels change places, but gravestones never lie down.
-    Steps KeepUpright(Routine turning)
-    {
-        while (turning.Running)
-        {
-            foreach (var block in piece!.Blocks) block.Turn = -Turn;
-            yield return Step;
-        }
+        command = Start(Effects.SpinQuarter(this, [.. piece!.Blocks]));
     }
 
     public void DownArrowKeyDown()

@@ -73,7 +73,7 @@ abstract class ControlsPage : Page
     Routine Spin(KeyCap key)
     {
         key.Start(key.Strike(SfxId.Move, "turn"));
-        return Piece.Start(Piece.TurnQuarter());
+        return Piece.Start(Effects.SpinQuarter(Piece, Piece.Jewels));
     }
 
     /// Out of the picture, behind the foot of the stage.
@@ -190,17 +190,6 @@ class SamplePiece : Node
     }
 
     public Sprite[] Jewels { get; }
-
-    /// The jewels change places, and stay upright.
-    public Steps TurnQuarter()
-    {
-        var turning = Start(Effects.SpinQuarter(this));
-        while (turning.Running)
-        {
-            foreach (var jewel in Jewels) jewel.Turn = -Turn;
-            yield return Step;
-        }
-    }
 }
 
 /// An arrow key that sinks in as if it were pressed, and what is heard then.
