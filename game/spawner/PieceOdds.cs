@@ -44,19 +44,9 @@ public readonly record struct PieceOdds(float TwoCells, float Red, float Gray, B
     /// 0 without big gray stones, towards 100 as they pile up; below 0 while they are few and the player is strong.
     static float Threat(Grid grid)
     {
-        var weight = grid.Blocks.Where(b => b is { Color: BlockColor.Gray, IsBig: true }).Sum(b => Weight(b.Shape));
-        return weight == 0 ? 0 : 100 - grid.HeroHealth / weight;
+        var damageInATick = grid.Blocks.Where(b => b is { Color: BlockColor.Gray, IsBig: true }).Sum(b => (float)b.Shape.StoneDamage() / b.Shape.StoneTicks());
+        return damageInATick == 0 ? 0 : 100 - grid.HeroHealth / damageInATick;
     }
-
-    static float Weight(BlockShape shape) => shape switch
-    {
-        BlockShape.B2x2 => 9,
-        BlockShape.B3x2 or BlockShape.B2x3 => 12,
-        BlockShape.B4x2 or BlockShape.B2x4 => 34 / 3f,
-        BlockShape.B3x3 => 44 / 3f,
-        BlockShape.B4x3 or BlockShape.B3x4 => 13.5f,
-        _ => 12.8f,
-    };
 
     static int Tier(float threat) => threat < 50 ? 0 : threat < 65 ? 1 : threat < 80 ? 2 : 3;
 
