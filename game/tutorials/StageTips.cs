@@ -1,19 +1,21 @@
 namespace VellowMere;
 
+/// When a battle of the first run explains something: against whom, at which of his levels, and with which of the player's pieces, counted from 0.
 public static class StageTips
 {
-    /// The tip that belongs to a piece of a stage; pieces count from 0.
-    public static Tip? Due(PortraitId portrait, int level, int piece) => (portrait, level, piece) switch
+    static readonly Dictionary<(PortraitId Against, int Level, int Piece), Tip> tips = new()
     {
-        (PortraitId.Chris, 0, 0) => Tip.Controls,
-        (PortraitId.Chris, 0, 4) => Tip.PortraitLife,
-        (PortraitId.Chris, 1, 0) => Tip.PortraitAttacks,
-        (PortraitId.Chris, 1, 3) => Tip.GrayStones,
-        (PortraitId.Chris, 1, 5) => Tip.HeroLife,
-        (PortraitId.Chris, 2, 4) => Tip.NextAttack,
-        (PortraitId.Chris, 13, 0) => Tip.Ore,
-        (PortraitId.Old, 0, 0) => Tip.PurpleJewel,
-        (PortraitId.Knight, 0, 0) => Tip.BlackStone,
-        _ => null,
+        [(PortraitId.Chris, 0, 0)] = Tip.Controls,
+        [(PortraitId.Chris, 0, 4)] = Tip.PortraitLife,
+        [(PortraitId.Chris, 1, 0)] = Tip.PortraitAttacks,
+        [(PortraitId.Chris, 1, 3)] = Tip.GrayStones,
+        [(PortraitId.Chris, 1, 5)] = Tip.HeroLife,
+        [(PortraitId.Chris, 2, 4)] = Tip.NextAttack,
+        [(PortraitId.Chris, Thresholds.StartLvlChrisSplBlk, 0)] = Tip.Ore,
+        [(PortraitId.Old, 0, 0)] = Tip.PurpleJewel,
+        [(PortraitId.Knight, 0, 0)] = Tip.BlackStone,
     };
+
+    public static Tip? Due(PortraitId against, int level, int piece) => tips.TryGetValue((against, level, piece), out var tip) ? tip : null;
+    public static bool Any(PortraitId against, int level) => tips.Keys.Any(at => (at.Against, at.Level) == (against, level));
 }

@@ -22,8 +22,7 @@ public class BehTutorial : Node
         KeyPressed = key => isRead && key is Key.Enter or Key.Space && (impatient = true);
         against = Game.ProSv.SelectedPort;
         level = Game.SavedLevel(against);
-        IsStage = Game.RecSv.RecordsStageComplete[0] == 0
-            && (against == PortraitId.Chris ? level <= 2 || level == Thresholds.StartLvlChrisSplBlk : level == 0);
+        IsStage = Game.RecSv.RecordsStageComplete[0] == 0 && StageTips.Any(against, level);
         var script = IsStage ? TutorialScript.For(against, level) : new([], []);
         steps = new(script.Player);
         pieces = new(script.Player.Where(s => s.IsPiece));
