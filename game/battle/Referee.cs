@@ -8,7 +8,7 @@ public partial class Referee : Node
     public required Sprite Torch { get; init; }
     public required RelicBox RelicBox { get; init; }
 
-    /// Decided, or a revive is on offer. Nothing more is done to the two who fight.
+    /// Decided, or a revive is on offer. Shots hurt and heal nobody any more; what a chain does to the portrait counts until it is decided.
     public bool GameIsEnd { get; private set; }
     /// Won or lost for good; only the tale of it is still to come.
     public bool IsDecided { get; private set; }

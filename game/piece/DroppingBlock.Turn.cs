@@ -1,20 +1,20 @@
 namespace VellowMere;
 
-/// Why the player's input is closed: for a turn of the others, or because the battle is decided.
+/// Why the player's input is closed: for a turn of the others, or while Referee.GameIsEnd.
 public enum InputLockMode { Normal, GameOver }
 
 /// Whose turn it is: the piece answers only in the player's, and not for ever.
 public partial class DroppingBlock
 {
-    bool myTurn, decided, keysBlocked;
+    bool myTurn, gameIsEnd, keysBlocked;
     Routine? timeLimit;
 
     /// The player's turn is open.
-    public bool UpdateEnable => myTurn && !decided;
+    public bool UpdateEnable => myTurn && !gameIsEnd;
 
     public void DisableUserKeyInputMode(InputLockMode mode)
     {
-        if (mode == InputLockMode.GameOver) decided = true; else myTurn = false;
+        if (mode == InputLockMode.GameOver) gameIsEnd = true; else myTurn = false;
         StopTimeLimiter();
         ShowAim();
     }
@@ -22,7 +22,7 @@ public partial class DroppingBlock
     /// Takes back what was closed for this reason. The turn is open when neither reason is left, and the piece then has its whole time again.
     public void EnableUserKeyInputMode(InputLockMode mode)
     {
-        if (mode == InputLockMode.GameOver) decided = false; else myTurn = true;
+        if (mode == InputLockMode.GameOver) gameIsEnd = false; else myTurn = true;
         StopTimeLimiter();
         if (UpdateEnable && Grid.TimeLimitSec > 0) timeLimit = Start(TimeLimit());
         ShowAim();
@@ -45,7 +45,7 @@ public partial class DroppingBlock
         DisableUserKeyInputMode(InputLockMode.Normal);
         Preview?.Close();
         yield return Start(Grid.Christina.ForceDropUserBlock());
-        while (decided || command is { Running: true }) yield return Step;
+        while (gameIsEnd || command is { Running: true }) yield return Step;
         yield return Start(Land());
     }
 }
