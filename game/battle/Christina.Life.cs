@@ -3,8 +3,6 @@ namespace VellowMere;
 /// How it hangs on its nail, and what its face says while it says nothing.
 public partial class Christina
 {
-    const float LittleLife = 0.25f;
-
     protected override void Begin() => Start(Live());
 
     Steps Live()

@@ -5,6 +5,9 @@ public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
 {
     protected enum FigureState { Hover, GetHit, SkillAtk }
 
+    /// Below this part of a life one sees how weak it is.
+    protected const float LittleLife = 0.25f;
+
     protected FigureState State { get; set; }
     Routine? hover, flash;
     int hits;

@@ -3,8 +3,6 @@ namespace VellowMere;
 /// The hero beside the board.
 public class Jonathan : Figure
 {
-    const float LittleLife = 0.25f;
-
     readonly StandingMan man;
 
     Grid Grid => field ??= World.Find<Grid>()!;
