@@ -56,12 +56,10 @@ public partial class Grid
     }
 
     /// Another colour for a block, in the same cells.
-    public Block Recolor(Block block, BlockColor color)
+    public void Recolor(Block block, BlockColor color)
     {
-        var next = new Block(color, block.Shape) { Place = block.Place };
         Remove(block);
-        RegisterAndFlash([next]);
-        return next;
+        RegisterAndFlash([new Block(color, block.Shape) { Place = block.Place }]);
     }
 
     public bool IsOnBoard(Block block) => Cells[block.Column, block.Row] == block;
