@@ -5,14 +5,19 @@ public class TurnLight : Node
 {
     const float PlayersSide = -3, PortraitsSide = 19;
 
+    readonly Sprite lead = Beam("turn-beam", 6.25f, 0), ray = Beam("turn-ray-1", 3.1f, -0.5f), thinRay = Beam("turn-ray-2", 1.9f, 0.9f);
     Routine? shrinking;
+
+    public TurnLight() => AddAll(lead, ray, thinRay);
+
+    static Sprite Beam(string picture, float width, float x) => new(picture, width, 15) { Place = new(x, 7, 0), Glows = true };
 
     protected override void Created()
     {
         Size = 0;
-        Start(Sway(Children[0], 1, 0.02f, 0.04f));
-        Start(Sway(Children[1], 0.5f, 0.08f, 0.1f));
-        Start(Sway(Children[2], 0.7f, 0.05f, 0.07f));
+        Start(Sway(lead, 1, 0.02f, 0.04f));
+        Start(Sway(ray, 0.5f, 0.08f, 0.1f));
+        Start(Sway(thinRay, 0.7f, 0.05f, 0.07f));
     }
 
     public void TurnOnLight(bool playerSide)
@@ -24,10 +29,9 @@ public class TurnLight : Node
 
     public void TurnOffLight() => Restart(ref shrinking, Effects.ChangeXScale(this, 1, 0, 0.5f));
 
-    /// Out and back round wherever the first beam is.
-    Steps Sway(Node beam, float swing, float rateOut, float rateBack)
+    /// Out and back round wherever the leading beam is.
+    Steps Sway(Sprite beam, float swing, float rateOut, float rateBack)
     {
-        var lead = Children[0];
         for (var isOut = true; ; isOut = !isOut)
         {
             var to = lead.Place + new Vector3(isOut ? swing : -swing, 0, 0);

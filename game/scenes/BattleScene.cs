@@ -29,7 +29,7 @@ public static class BattleScene
                 ink,
                 Board(portrait),
                 new Node { Name = "dying", Layer = Layer.Background, Order = 7, Children = { heroInk, portraitInk } },
-                TurnLight(),
+                new TurnLight { Layer = Layer.Background, Order = 8 },
                 torch,
                 new Jonathan { Place = new(-2.2f, 3, 0), Layer = Layer.Background, Order = 30 },
                 new Christina(portrait) { Place = new(18.75f, 9.6f, 0), Turn = 15, Layer = Layer.Background, Order = 30 },
@@ -59,18 +59,6 @@ public static class BattleScene
             new LightningProphecy { Place = Grid.CenterPos, Layer = Layer.Background, Order = 13, Hidden = true },
             new Laser { Layer = Layer.Blocks, Order = 18, Hidden = true },
             new EnterCap { Layer = Layer.Blocks, Order = Effects.OverBlocks - 1 },
-        },
-    };
-
-    static Node TurnLight() => new TurnLight
-    {
-        Layer = Layer.Background,
-        Order = 8,
-        Children =
-        {
-            new Sprite("turn-beam", 6.25f, 15) { Place = new(0, 7, 0), Glows = true },
-            new Sprite("turn-ray-1", 3.1f, 15) { Place = new(-0.5f, 7, 0), Glows = true },
-            new Sprite("turn-ray-2", 1.9f, 15) { Place = new(0.9f, 7, 0), Glows = true },
         },
     };
 }
