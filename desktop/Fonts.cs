@@ -80,7 +80,7 @@ sealed class Fonts
         var faces = new List<Face>();
         foreach (var family in new[] { strongly ? strong : words, hangul })
             foreach (var (name, size) in family)
-                if (SKFontManager.Default.MatchFamily(name, style) is { } t && t.FamilyName.StartsWith(name[..5], StringComparison.OrdinalIgnoreCase))
+                if (SKFontManager.Default.MatchFamily(name, style) is { } t)              // it may call itself otherwise: a Korean system says 나눔명조
                 {
                     faces.Add(new(t, size, bolder: strongly ? !t.IsBold : family == hangul));       // light Hangul would be thinner than the letters beside it
                     break;

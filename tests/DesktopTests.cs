@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using SkiaSharp;
 using VellowMere.Desktop;
 
@@ -28,6 +29,26 @@ public class DesktopTests
         Width("\U0010FFFD");
         Width("\U0010FFFE\U0010FFFD");
         Assert.Single(world.Errors);
+    }
+
+    /// A Korean system calls its fonts by their Korean names.
+    [Fact]
+    public void Korean_letters_are_the_same_whatever_the_system_speaks()
+    {
+        var pictures = new[] { "C.UTF-8", "ko_KR.UTF-8" }.Select(language =>
+        {
+            var picture = Path.GetTempFileName();
+            var start = new ProcessStartInfo("dotnet", [typeof(Letters).Assembly.Location, "look", "letters", "--language", "KOR", "--at", "0.1", "--out", picture])
+            {
+                Environment = { ["LC_ALL"] = language }, RedirectStandardOutput = true,
+            };
+            using (var look = Process.Start(start)!) look.WaitForExit();
+            var drawn = File.ReadAllBytes(picture);
+            File.Delete(picture);
+            return drawn;
+        }).ToArray();
+        Assert.NotEmpty(pictures[0]);
+        Assert.Equal(pictures[0], pictures[1]);
     }
 
     [Theory]
