@@ -5,7 +5,7 @@ namespace VellowMere;
 /// Gravestones grow together, and what they become shoots at the man.
 class GrayStonePage : Page
 {
-    readonly StandingMan man = new() { Place = new(-7.4f, -2.4f, 0), Size = 0.62f };
+    readonly StandingMan man = new() { Place = new(-7, -2.7f, 0), Size = 0.75f };
     readonly Sprite stone;
     readonly Dial dial = new(3.4f);
 
