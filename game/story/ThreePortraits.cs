@@ -44,12 +44,13 @@ public class ThreePortraits : StoryScene
         Start(Effects.StraightMoveElastic(lady.Parent!, lady.Parent!.WorldPlace + new Vector3(-7.5f, 0, 0), 0.1f));
         yield return Start(Effects.StraightMoveElastic(knight.Parent!, knight.Parent!.WorldPlace + new Vector3(7.5f, 0, 0), 0.1f));
         yield return Seconds(1);
-        yield return Start(QuestionMarks(portraits));
         man.Rise();
-        yield return Seconds(1);
+        yield return Start(QuestionMarks(portraits));
         old.DevilLightOnOff(true);
         knight.DevilLightOnOff(true);
         Start(LookAtHim());
+        yield return Seconds(1);                                // to see them meet on him, before he stands in his own words
+        man.Sink();
         yield return Say(Texts.Holy);
         lady.Tint = Colour.White;
         gazes[0].Hidden = true;
@@ -75,6 +76,5 @@ public class ThreePortraits : StoryScene
             Start(Effects.ChangeYScale(gaze, 0, 1, 0.1f));
             yield return Seconds(0.2);
         }
-        man.Sink();
     }
 }
