@@ -65,6 +65,8 @@ sealed class Orchestra
     public static Stereo Play(string name, Note note)
     {
         if (mine?.rate != Stereo.Rate) mine = new();
+        // A trace of the last instrument is left in the first note of the next. So that the same recipe gives the same file, nobody hears that one.
+        if (mine.inHand != name) mine.Play(players[mine.inHand = name], note with { Dice = new(0) });
         return mine.Play(players[name], note);
     }
 
@@ -72,6 +74,7 @@ sealed class Orchestra
     readonly int rate = Stereo.Rate;
     readonly Dictionary<string, int> fonts = [];
     readonly List<Recording> channels = [];
+    string inHand = "";
 
     Orchestra()
     {
