@@ -160,6 +160,38 @@ public sealed class MenuTests : FolderTests
         Assert.Equal((77, 1), (game.MonSv.RedFrag, quits));
     }
 
+    static void Upload(GameManager game)
+    {
+        game.SaveCloudGameData().Wait();
+        World.Current.Advance(0);
+    }
+
+    int FragmentsInCloud() => game.AskCloud().Result!.Variables!["redFrag"]!.GetValue<int>();
+
+    /// The window is closed while it still says "Loading...", and he saves again.
+    [Fact]
+    public void What_has_reached_the_cloud_is_not_added_to_it_again()
+    {
+        Corridor();
+        SignIn();
+        game.MonSv.RedFrag = 50;
+        Upload(game);
+        game.MonSv.RedFrag = 77;
+        Ring("Cloud Save");
+        Read("Saved Time");
+        world.Play(0.5);
+        world.Press(Key.Enter);
+        Read("Loading");
+        Assert.True(SpinWait.SpinUntil(() => FragmentsInCloud() == 77, 60_000));
+        world.Advance(0.1);
+        Assert.IsType<LoadingBox>(Window.Top);
+
+        var again = new World().Always.Add(new GameManager(new() { Folder = folder }));
+        again.LoadLocalGameData();
+        Upload(again);
+        Assert.Equal(77, FragmentsInCloud());
+    }
+
     /// The disk is full.
     [Fact]
     public void What_cannot_be_saved_is_told_and_closes_no_game()
@@ -167,8 +199,7 @@ public sealed class MenuTests : FolderTests
         Corridor();
         SignIn();
         game.MonSv.RedFrag = 77;
-        var saving = game.SaveCloudGameData();
-        SpinWait.SpinUntil(() => saving.IsCompleted, 60_000);
+        Upload(game);
         game.MonSv.RedFrag = 1;
         Directory.CreateDirectory(Path.Combine(folder, "monsv.json.new"));      // where it is written first
         Ring("Cloud Load");

@@ -375,6 +375,7 @@ public sealed class SaveTests : FolderTests
     [Fact]
     public void What_two_machines_have_gained_and_spent_adds_up()
     {
+        var worlds = new Dictionary<GameManager, World>();
         var (desk, laptop) = (Machine("desk"), Machine("laptop"));
         Play(desk, red: 100, jewels: 7, ringLevel: 3, days: 2);
         Save(desk);
@@ -394,6 +395,7 @@ public sealed class SaveTests : FolderTests
             File.WriteAllText(Path.Combine(folder, name, "settings.json"), """{"timeServer": "", "cloudFolder": "../cloud"}""");
             var game = new World().Always.Add(new GameManager(new() { Folder = Path.Combine(folder, name) }));
             game.LoadLocalGameData();
+            worlds[game] = World.Current;
             return game;
         }
         static void Play(GameManager game, int red, int jewels, int ringLevel, int days)
@@ -401,10 +403,10 @@ public sealed class SaveTests : FolderTests
             (game.MonSv.RedFrag, game.StoSv.JewelLvl, game.ProSv.EndTime) = (red, jewels, new(2026, 2, days));
             game.RelSv.Inven[0] = new(RelicKind.RED_RING) { Level = ringLevel };
         }
-        static void Save(GameManager game)
+        void Save(GameManager game)
         {
             Upload(game);
-            game.CountFromCloud();
+            worlds[game].Advance(0);
         }
     }
 

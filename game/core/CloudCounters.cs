@@ -14,11 +14,16 @@ public partial class GameManager
         .. Enumerable.Range(0, Meditations.Kinds).Select(i => ($"mediLvl{i}", 0, Meditations.MaxLevel(i), (string?)null)),
     ];
 
-    /// This machine and the cloud have told each other all that they had: from here on it counts anew.
-    public void CountFromCloud()
+    Dictionary<string, int> AllCounters()
     {
         var records = RecordsAsJson();
-        CloSv = new() { Counters = counters.Select(c => cloudVariables.First(v => v.Name == c.Name)).ToDictionary(v => v.Name, v => At(records[v.Key], v.Place).GetValue<int>()) };
+        return counters.Select(c => cloudVariables.First(v => v.Name == c.Name)).ToDictionary(v => v.Name, v => At(records[v.Key], v.Place).GetValue<int>());
+    }
+
+    /// This is what machine and cloud both know of: only what is gained or spent from here on is still to be told.
+    void CountFrom(Dictionary<string, int> told)
+    {
+        CloSv = new() { Counters = told };
         SaveLocalGameData(SaveSection.ALL);
     }
 

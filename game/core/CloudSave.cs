@@ -94,19 +94,27 @@ public partial class GameManager
     CloudSave? Find(string folder, Dictionary<string, JsonNode> records) =>
         File.Exists(FileIn(folder)) ? Understand(() => SaveStore.ReadWhole(FileIn(folder)), records) : null;
 
-    /// When it is there, CountFromCloud.
+    /// As soon as it is there it counts as told, whatever becomes of who has asked for it.
     public Task SaveCloudGameData()
     {
-        var (records, counted) = (RecordsAsJson(), CloSv);
+        var (records, told, counted) = (RecordsAsJson(), AllCounters(), CloSv);
         var cloud = new JsonObject { ["saveTime"] = Tm.GetCurrentTime() };
         foreach (var (name, key, place) in cloudVariables) cloud[name] = ToCloud(name, At(records[key], place));
         if (DueStory is { } due) cloud["dueStory"] = JsonSerializer.SerializeToNode(due, SaveStore.Format);
-        return InCloud(folder =>
+        var saving = InCloud(folder =>
         {
             if (Find(folder, records)?.Variables is { } there) AddUp(cloud, there, counted);
             SaveStore.WriteWhole(FileIn(folder), cloud.ToJsonString(SaveStore.Format));
             return true;
         });
+        Start(CountWhenThere());
+        return saving;
+
+        Steps CountWhenThere()
+        {
+            while (!saving.IsCompleted) yield return Frame;
+            if (saving.IsCompletedSuccessfully) CountFrom(told);
+        }
     }
 
     static string FileIn(string folder) => Path.Combine(folder, "vellow-mere.json");
@@ -144,7 +152,7 @@ public partial class GameManager
             {
                 progress.ForEach(take => take());
                 DueSv = due;
-                CountFromCloud();
+                CountFrom(AllCounters());
             });
         }
         catch (Exception e) when (e is not (IOException or UnauthorizedAccessException)) { return new(default, null, null); }

@@ -21,9 +21,7 @@ public partial class Menu
         if (!box.SaysYes) yield break;
         var saving = Game.SaveCloudGameData();
         yield return WaitFor(saving);
-        if (!saving.IsCompletedSuccessfully) yield break;
-        Game.CountFromCloud();
-        row.Answer(Texts.SavedInTheCloud);
+        if (saving.IsCompletedSuccessfully) row.Answer(Texts.SavedInTheCloud);
     }
 
     Steps LoadFromCloud()
