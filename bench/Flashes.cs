@@ -29,7 +29,7 @@ sealed class Flashes
     /// The worst moment.
     static (double Share, double At) Watch(string name)
     {
-        var world = Figures.Scene(() => Shows.All[name](new(Level: 12)));
+        var world = Figures.Scene(() => Shows.All[name](Shows.Usual(name)));
         var (eye, worst) = (new Flashes(), (Share: 0.0, At: 0.0));
         for (var i = 1; i <= Scenes.Length(name) * PicturesInSecond; i++)
         {

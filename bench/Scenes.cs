@@ -44,7 +44,7 @@ static class Scenes
         for (var round = 0; round < Rounds; round++)
         {
             Figures.Pictures.Forget();
-            var world = Figures.Scene(() => Shows.All[name](new(Level: 12)));
+            var world = Figures.Scene(() => Shows.All[name](Shows.Usual(name)));
             for (var i = 0; i < times.Length; i++)
             {
                 var clock = Stopwatch.StartNew();

@@ -44,7 +44,8 @@ static class Look
         var said = Options([.. words.SkipWhile(w => !w.StartsWith("--"))]);
         string Option(string key, string otherwise) => said.Remove(key, out var value) ? value : otherwise;
 
-        var options = new ShowOptions(One<PortraitId>("--portrait", Option("--portrait", "Chris")), (int)Number("--level", Option("--level", "1")));
+        var usual = Shows.Usual(name);
+        var options = new ShowOptions(One<PortraitId>("--portrait", Option("--portrait", $"{usual.Portrait}")), (int)Number("--level", Option("--level", $"{usual.Level}")));
         var moments = said.Remove("--every", out var every) ? Strip(Number("--every", every, 0.02, 3600), Option("--for", ""), Option("--from", "0"))
             : [.. Option("--at", Shows.Moments(name)).Split(',').Select(t => Number("--at", t, most: 3600)).Order()];
         var size = Size(Option("--size", moments.Length switch { 1 => "1920x1080", < 10 => "960x540", _ => "640x360" }));

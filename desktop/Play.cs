@@ -50,7 +50,7 @@ static class Play
         };
         var game = world.Always.Add(new GameManager(device));
         if (show == null) game.Boot();
-        else Shows.All[show](new());
+        else Shows.All[show](Shows.Usual(show));
 
         Action<SKCanvas, View> paint = (canvas, view) => painter.Paint(canvas, view, world);
         world.Advance(0);

@@ -16,7 +16,7 @@ public class FittingTests
         {
             var world = new World { Text = new Letters() };
             Texts.Language = language;
-            show(new());
+            show(Shows.Usual(name));
             for (var step = 0; step < 100; step++) world.Advance(World.StepTime);
             foreach (var scene in world.Scenes.Append(world.Always)) Check(scene, name, faults);
         }

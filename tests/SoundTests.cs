@@ -19,10 +19,10 @@ public class SoundTests
     public void Whatever_a_scene_shows_or_plays_has_its_file()
     {
         var (picture, seen) = (new Picture(), new HashSet<string>());
-        foreach (var show in Shows.All.Values)
+        foreach (var (name, show) in Shows.All)
         {
             var world = new World { Audio = ear };
-            show(new());
+            show(Shows.Usual(name));
             for (var tap = 0; tap < 60; tap++)
             {
                 world.Play(0.1, new(new(0, 0), Press: true), 0.1);

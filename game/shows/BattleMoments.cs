@@ -3,13 +3,15 @@ namespace VellowMere;
 /// What happens in a battle again and again, each by itself: `./look battle blast 3x3 --at 0.5,0.8,0.9`. Most begin after half a second.
 public static class BattleMoments
 {
-    public const string Moments = "0.5,0.6,0.7,0.8,0.9,1,1.2,1.5,2";
+    const string soon = "0.5,0.6,0.7,0.8,0.9,1,1.2,1.5,2";
 
-    public static IEnumerable<(string Name, Action<ShowOptions> Show)> All =>
+    /// By name, and when to look.
+    public static IEnumerable<(string Name, Action<ShowOptions> Show, string Moments)> All =>
     [
-        ("beam", Beam), ("deadly", Deadly), ("fall", Fall), ("full", Full), ("hits", Hits), ("merge", Merge), ("near", Near), ("numbers", Numbers), ("stones", Stones),
+        ("beam", Beam, soon), ("deadly", Deadly, "2,6,9.5,14,18,21,21.5,22,23"), ("fall", Fall, soon), ("full", Full, "0.5,2,4,6,7.3,8,10,12,14"), ("hits", Hits, "0.4,0.5,0.6,1,1.5,1.6,4,4.5,5"),
+        ("merge", Merge, soon), ("near", Near, soon), ("numbers", Numbers, soon), ("stones", Stones, soon),
         .. Enum.GetValues<BlockShape>().Where(s => s is >= BlockShape.B1x1 and <= BlockShape.B4x4)
-            .Select(s => ($"blast {s.Width()}x{s.Height()}", (Action<ShowOptions>)(o => Blast(o, s)))),
+            .Select(s => ($"blast {s.Width()}x{s.Height()}", (Action<ShowOptions>)(o => Blast(o, s)), soon)),
     ];
 
     static void Then(Grid grid, params (double After, Action What)[] cues)

@@ -106,7 +106,7 @@ public static class BattleShows
     /// As soon as the player may move, the fight is over for one of the two.
     public static void LoadEnd(ShowOptions options, bool won)
     {
-        var battle = LoadBattle(options.Portrait, Math.Max(3, options.Level));      // the first ones begin with a lesson
+        var battle = LoadBattle(options.Portrait, options.Level);
         battle.Start(End(won));
     }
 

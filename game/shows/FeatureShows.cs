@@ -16,6 +16,20 @@ static class FeatureShows
         hall.Add(new RelicWindow(mode, button)).Open();
     }
 
+    /// He has found one more than there is room for, and knows it.
+    public static void FullBag(ShowOptions o)
+    {
+        Bag(RelicWindowMode.Found, o, relics: 3);
+        var window = Window.Top!;
+        window.Start(Acknowledge());
+
+        Steps Acknowledge()
+        {
+            yield return Seconds(2);
+            window.Marked!.Press();
+        }
+    }
+
     /// The level is how many jewels are his.
     public static void Stones(ShowOptions o) => Open(Hall(o), FeatureButton.Stones());
 

@@ -18,7 +18,6 @@ public static class Shows
 
         // what lies between them
         ["afterwards"] = HallShows.Afterwards,
-        ["afterwards talk"] = HallShows.Talk,
         ["bonus"] = CorridorShows.LoadBonus,
         ["corridor"] = CorridorShows.Load,
         ["corridor lost"] = CorridorShows.LoadLost,
@@ -38,7 +37,7 @@ public static class Shows
         ["bag broken"] = o => FeatureShows.Bag(RelicWindowMode.Damage, o, cracks: 3),
         ["bag damaged"] = o => FeatureShows.Bag(RelicWindowMode.Damage, o),
         ["bag found"] = o => FeatureShows.Bag(RelicWindowMode.Found, o),
-        ["bag full"] = o => FeatureShows.Bag(RelicWindowMode.Found, o, relics: 3),
+        ["bag full"] = FeatureShows.FullBag,
         ["bag portrait"] = o => FeatureShows.Bag(RelicWindowMode.Portrait, o),
         ["bag select"] = o => FeatureShows.Bag(RelicWindowMode.Select, o, relics: 3),
         ["bag upgrade"] = FeatureShows.Bag,
@@ -63,13 +62,21 @@ public static class Shows
     };
 
     /// When to look, if nobody says so; at all others after eight seconds.
-    static readonly Dictionary<string, string> moments = new() { ["effects"] = EffectSheet.Moments, ["interlude"] = "2", ["lost"] = "8,10,12,14", ["won"] = "8,10,12,14" };
+    static readonly Dictionary<string, string> moments = new()
+    {
+        ["afterwards"] = "2,3,5,8", ["bag broken"] = "1,1.5,1.7,3", ["effects"] = EffectSheet.Moments, ["interlude"] = "2", ["lost"] = "8,10,12,14", ["won"] = "8,10,12,14",
+    };
 
     public static string Moments(string name) => moments.GetValueOrDefault(name, "8");
 
+    /// These look at the middle of a run, if nobody says so: the first battles and halls are lessons, and hardly furnished.
+    static readonly HashSet<string> late = ["afterwards", "battle", "cells", "corridor", "corridor lost", "lost", "scene talk", "won"];
+
+    public static ShowOptions Usual(string name) => new(Level: late.Contains(name) ? 12 : 1);
+
     static Shows()
     {
-        foreach (var (name, show) in BattleMoments.All) Add($"battle {name}", show, BattleMoments.Moments);
+        foreach (var (name, show, when) in BattleMoments.All) Add($"battle {name}", show, when);
         foreach (var (name, show, when) in StoryShows.All) Add($"scene {name}", show, when);
         foreach (var (name, show) in TipShows.All) Add($"tip {name}", show, "8");
         foreach (var skill in Enum.GetValues<PortraitSkill>().Except([PortraitSkill.Skip]))

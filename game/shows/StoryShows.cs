@@ -16,12 +16,13 @@ static class StoryShows
         ("fall lady", o => Fall(PortraitId.Chris, o.Level == 2 ? 2 : 1), falls),            // at level 2 as the second of them, else as the first
         ("fall old", o => Fall(PortraitId.Old, o.Level == 2 ? 2 : 1), falls),
         ("fall knight", o => Fall(PortraitId.Knight, o.Level == 2 ? 2 : 1), falls),
-        ("fall last", o => Fall(o.Portrait, 3), falls),
+        ("fall last", o => Fall(o.Portrait, 3), "11,14,17,18.5,19.3,21,22.6,25,27,30,38,40,41.5,42,44.2,46.5,48,50.3,52,53.3,54,56.3,58,59.5,61"),
         ("ending", o => End(o.Portrait), "3,9,12.3,13.3,15,19,24.5,29,33,35,44,46.5,50,58,60.7,61.4,63,67,69,74,79,86,91,96.5,100"),
+        ("talk", HallShows.Talk, Through(12)),
         ("time is up", TimeIsUp, "0.3,1.2,3.5,5,7,10,12,14,16,18,20,22,24,26,28,30,31,32,32.5,33,34,36,38,40,42"),
     ];
 
-    const string falls = "14,16,18,20,21,23,25,27,30,32,35,38,40,42,45,48,50,53,55,58,60,63,66,70";
+    const string falls = "13.4,14,17,17.4,19,21,23,25,27,30,32.44,32.52,32.6,33,35,37.3,37.38,37.46,37.6,38.6,39,40,45,48,53";
 
     /// From beginning to end, for who needs so many seconds to read it.
     static string Through(int seconds) => string.Join(",", Enumerable.Range(1, 25).Select(i => FormattableString.Invariant($"{i * seconds / 25.0:f2}")));
