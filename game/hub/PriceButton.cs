@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A button of a feature window, with or without a price. What the wallet does not cover cannot be pressed and shows an empty fragment.</summary>
+/// <summary>A button of a feature window, with or without a price. What the wallet does not cover cannot be pressed and shows an empty fragment of their colour.</summary>
 public class PriceButton : Choice
 {
     const float Width = 4.6f, Height = 1.65f;
@@ -57,6 +57,7 @@ public class PriceButton : Choice
         fragment.Hidden = amount.Hidden = Price == null;
         amount.Text = $"{Price}";
         fragment.Picture = !Covered ? "fragment-missing" : Blue ? "fragment-blue" : "fragment-red";
+        fragment.Tint = Covered ? Colour.White : Blue ? Palette.Frost : Palette.Garnet;
         var half = (0.56f + 0.1f + amount.TextSize.X) / 2;
         fragment.Place = new(0.28f - half, -0.4f, 0);
         amount.Place = new(half - amount.TextSize.X / 2, -0.4f, 0);
