@@ -179,7 +179,7 @@ public sealed class MenuTests : FolderTests
         game.MonSv.RedFrag = 77;
         Ring("Cloud Save");
         Read("Saved Time");
-        world.Play(0.5);
+        world.Play(1);
         world.Press(Key.Enter);
         Read("Loading");
         Assert.True(SpinWait.SpinUntil(() => FragmentsInCloud() == 77, 60_000));
