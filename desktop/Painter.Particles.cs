@@ -1,6 +1,5 @@
 using System.Numerics;
 using SkiaSharp;
-using VellowMere.Engine;
 
 namespace VellowMere.Desktop;
 
@@ -21,7 +20,8 @@ sealed partial class Painter
         if (drawing == null && burst.Picture != "") return;
         var dots = drawing == null ? softDot : pictures.Image(drawing, burst.Size.Item1 * unit, burst.Size.Item1 * unit * drawing.Height / drawing.Width);
         var (middleX, middleY) = (dots.Width / 2f - dots.Place.Left, dots.Height / 2f - dots.Place.Top);
-        var crowd = crowds[BitOperations.Log2((uint)specks.Length * 2 - 1)] ??= new(BitOperations.RoundUpToPowerOf2((uint)specks.Length));
+        var room = BitOperations.RoundUpToPowerOf2((uint)specks.Length);
+        var crowd = crowds[BitOperations.Log2(room)] ??= new(room);
         Array.Fill(crowd.Parts, SKRect.Create(dots.Place.Width, dots.Place.Height));
         var (from, to) = (Clamped(burst.Colour * particles.Tint), Clamped((burst.EndColour ?? burst.Colour with { A = 0 }) * particles.Tint));
         for (var i = 0; i < crowd.Room; i++)
