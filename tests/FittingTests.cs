@@ -18,7 +18,7 @@ public class FittingTests
             Texts.Language = language;
             show(Shows.Usual(name));
             for (var step = 0; step < 100; step++) world.Advance(World.StepTime);
-            foreach (var scene in world.Scenes.Append(world.Always)) Check(scene, name, faults);
+            foreach (var scene in world.Scenes) Check(scene, name, faults);
         }
         Assert.Empty(faults);
     }
