@@ -1,7 +1,6 @@
 using System.Numerics;
 using System.Text;
 using SkiaSharp;
-using VellowMere.Engine;
 using Font = VellowMere.Engine.Font;
 
 namespace VellowMere.Desktop;

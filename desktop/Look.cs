@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using SkiaSharp;
-using VellowMere.Engine;
 
 namespace VellowMere.Desktop;
 

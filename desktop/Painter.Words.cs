@@ -1,6 +1,4 @@
-using System.Numerics;
 using SkiaSharp;
-using VellowMere.Engine;
 
 namespace VellowMere.Desktop;
 

@@ -2,7 +2,6 @@ using System.Numerics;
 using System.Text;
 using SDL;
 using SkiaSharp;
-using VellowMere.Engine;
 using static SDL.SDL3;
 using Key = VellowMere.Engine.Key;
 
