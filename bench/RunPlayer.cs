@@ -18,9 +18,9 @@ public sealed class RunPlayer(string folder, string language = "en")
     /// The same seed throws the same dice.
     public void Open(int seed = 0)
     {
+        File.WriteAllText(Path.Combine(folder, "settings.json"), """{"timeServer": ""}""");
         World = new(seed);
         Game = World.Always.Add(new GameManager(new() { Folder = folder, Language = language, Clock = () => now.ToLocalTime(), Quit = Quit }));
-        Game.Settings.TimeServer = "";
         Game.Boot();
     }
 

@@ -93,6 +93,7 @@ public sealed class FlowTests : FolderTests
         world.Press(Key.Enter);
         world.Play(3);
         Assert.NotNull(world.Find<Notices>());
+        Assert.Contains("cloudFolder", File.ReadAllText(Path.Combine(folder, "settings.json")));        // all that he may change stands there
         game.Destroy();
         world.Active.Destroy();
         Start("ko");

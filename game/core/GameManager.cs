@@ -51,8 +51,8 @@ public partial class GameManager : Node
     // ---- services
 
     public Device Device { get; }
-    /// Read when first asked for.
-    public Settings Settings => field ??= store.Load<Settings>("settings") ?? new();
+    /// Read when first asked for: the clock needs them before the records are loaded.
+    public Settings Settings { get => field ??= store.Load<Settings>("settings") ?? new(); private set; }
     public TimeManager Tm { get; }
     public AnalyticsReporter Uam { get; }
 

@@ -26,6 +26,7 @@ public partial class GameManager
         Kept("duesv", SaveSection.ALL, () => DueSv, record => DueSv = record, () => null),
         Kept("batsv", SaveSection.ALL, () => BatSv, record => BatSv = record, () => null),
         Kept("closv", SaveSection.ALL, () => CloSv, record => CloSv = record, () => null),
+        Kept("settings", SaveSection.ALL, () => Settings, record => Settings = record),
     ];
 
     /// Without a file it is new, if nothing else is said.
@@ -59,12 +60,7 @@ public partial class GameManager
     }
 
     /// All that is kept in files. Fails with an IOException when one cannot be read just now: another program may hold it, or the network is away.
-    void ReadFiles()
-    {
-        var files = Files.ToDictionary(file => file.Key, file => file.Check);
-        files["settings"] = text => SaveStore.Understand<Settings>(text ?? "null");
-        store.Read(files);
-    }
+    void ReadFiles() => store.Read(Files.ToDictionary(file => file.Key, file => file.Check));
 
     /// What could not be saved so far gets another chance. False: it is lost if the game ends now.
     public bool SaveTheRest()
@@ -88,7 +84,6 @@ public partial class GameManager
         EtcSv.BuildTime = GetBuildStamp();
         if (mode == SceneEntryMode.StartWithOpening && Consent.IsDue) return mode;       // who does not accept the terms leaves nothing behind
         SaveLocalGameData(SaveSection.ALL);
-        store.Save(("settings", Settings));
         return mode;
     }
 
