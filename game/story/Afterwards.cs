@@ -10,9 +10,7 @@ public class Afterwards : StoryScene
     public override Steps Play()
     {
         yield return hall.PortraitHall();
-        for (var i = 0; i < Talk.Length; i++) yield return Talk[i](this, hall.Beaten);
+        foreach (var cue in Conversations.After(Game.AllLevels)) yield return cue(this, hall.Beaten);
         yield return Start(Compose(hall.Beaten));
     }
-
-    static Conversations.Cue[] Talk => Conversations.After(Game.AllLevels);
 }
