@@ -23,7 +23,7 @@ public class Notices : StoryScene
 
     public override Steps Play()
     {
-        Say(Texts.YouNeedToUse, Palette.Parchment, -5);
+        Write(Texts.YouNeedToUse, Palette.Parchment, -5);
         Start(Effects.DirectionalMoveLocal(cloudSave, new(0, 0.5f, 0), 0.3f));
         Start(Effects.DirectionalMoveLocal(water, water.Place with { X = -0.8f }, 0.3f));
         yield return FadeIn();
@@ -31,14 +31,14 @@ public class Notices : StoryScene
         yield return FadeOut();
         cloudSave.Hidden = true;
         headphone.Hidden = false;
-        Say(Texts.PleaseUseHeadphonesFor, Palette.Gold, -6);
+        Write(Texts.PleaseUseHeadphonesFor, Palette.Gold, -6);
         Start(SomebodyPasses());
         yield return FadeIn();
         yield return Seconds(1);
         yield return FadeOut();
     }
 
-    void Say(string text, Colour colour, float y)
+    void Write(string text, Colour colour, float y)
     {
         (instruction.Text, instruction.Tint, instruction.Y) = (text, colour, y);
         instruction.Fit(1, 25);
