@@ -17,7 +17,6 @@ public partial class Corridor : StoryScene
     public Corridor(SceneEntryMode mode)
     {
         this.mode = mode;
-        Place = Picture.Middle;
         mark = new(this, () => Window.Top == null);
         KeyPressed = key =>
         {
@@ -71,9 +70,9 @@ public partial class Corridor : StoryScene
         do
         {
             pressed = null;
-            Wait(true);
+            OfferPortraits(true);
             while (pressed == null) yield return Step;
-            Wait(false);
+            OfferPortraits(false);
             Sound.Play(SfxId.Move);
             Start(Effects.Flash(pressed.Face, 0.1f));
             if (Window.Top != null) pressed = null;             // in the same moment he has opened something else
@@ -90,7 +89,7 @@ public partial class Corridor : StoryScene
         Game.ProSv.SelectedPort = pressed.Who;
     }
 
-    void Wait(bool forChoice) => portraits.ForEach(p => p.Waits = forChoice);
+    void OfferPortraits(bool now) => portraits.ForEach(p => p.Waits = now);
 
     /// The others say nothing before the lady has told him everything.
     static bool IsSilent(PortraitId who) => Game.SavedLevel(PortraitId.Chris) == 2 && who != PortraitId.Chris;
