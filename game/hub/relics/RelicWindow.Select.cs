@@ -14,14 +14,14 @@ public partial class RelicWindow
         Back = buttons[1];
         Start(TellOfMarked());
         BagPlace? picked = null;
-        do
+        while (true)
         {
             yield return Choose();
-            if (Chosen is not BagPlace place) continue;
+            if (Chosen is not BagPlace place) break;
             Pick(picked = place);
             start.Offered = true;
             Marked = start;
-        } while (Chosen is BagPlace);
+        }
 
         if (Chosen == Back)
         {
