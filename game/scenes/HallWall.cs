@@ -11,8 +11,9 @@ public class HallWall : Node
     /// Where the three portraits hang. Whoever hangs alone has the nail in the middle.
     public static readonly Vector3[] Nails = [new(-7.5f, 3.05f, 0), new(0, 3.05f, 0), new(7.5f, 3.05f, 0)];
 
-    /// Falls on what hangs there, too.
-    readonly Sprite lightning = new("hall-moonlight", 17, 14.4f) { Place = new(5.2f, 0.6f, 0), Alpha = 0, Order = 20 };
+    /// Before all that hangs there, so that lightning falls on it, too.
+    const int Before = 20;
+    readonly Sprite lightning = new("hall-moonlight", 17, 14.4f) { Place = new(5.2f, 0.6f, 0), Alpha = 0, Order = Before };
 
     public HallWall()
     {
@@ -23,7 +24,7 @@ public class HallWall : Node
     }
 
     /// Lightning stays on the wall, because what is before it stands in the room.
-    public bool StaysBehind { set => lightning.Order = value ? Behind : lightning.Order; }
+    public bool StaysBehind { set => lightning.Order = value ? Behind : Before; }
 
     public IReadOnlyList<Sconce> Sconces { get; }
 
