@@ -13,7 +13,7 @@ public abstract class Choice : Node, IChoice
     }
 
     public virtual bool IsOffered => Offered;
-    /// <summary>Whether it can be pressed now.</summary>
+    /// <summary>Its window offers it. Whether a press does anything may depend on more, as on the wallet.</summary>
     public bool Offered { get; set { field = value; Paint(); } } = true;
     /// <summary>The mouse or the arrow keys are on it.</summary>
     public bool IsMarked

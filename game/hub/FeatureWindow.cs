@@ -72,7 +72,7 @@ public abstract class FeatureWindow : Window
         Board.Turn = turn;
     }
 
-    /// <summary>In front of the veil, for it is they that pay.</summary>
+    /// <summary>In front of the veil, for it is they that pay; and the menu can still be opened.</summary>
     void RaiseWallets(bool raised) => Manor.Red.Layer = Manor.Blue.Layer = Manor.Menu.Layer = raised ? Engine.Layer.Windows : null;
 
     protected abstract Steps Play();
