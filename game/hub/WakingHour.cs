@@ -3,11 +3,6 @@ namespace VellowMere;
 /// The time that is left wakes one of the portraits, and another one an hour later. The others do not notice.
 public class WakingHour : Node
 {
-    static readonly Burst embers = new()
-    {
-        Picture = "hour-ember", Duration = 4, Count = 7, Loops = true, Life = (3, 4), Speed = (1.3f, 1.7f), Spread = 0, From = (6.6f, 2), Size = (0.45f, 0.25f),
-    };
-
     readonly CorridorPortrait portrait;
     readonly Sprite halo = new("hour-halo", 9.2f, 9.2f) { Size = 0 };
     readonly Sprite hand = new("hour-hand", 1.15f, 9.2f) { Hidden = true };
@@ -44,7 +39,7 @@ public class WakingHour : Node
         Sound.Play(SfxId.Strange);
         portrait.Face.Awake = true;
         Start(Effects.ChangeColorElastic(portrait.Face, Game.TimeAwakenPortColor, Colour.White, 0.1f));
-        portrait.Add(new Particles(embers) { Y = -2, Order = 1 });
+        portrait.Add(new Particles(Bursts.Hour) { Y = -2, Order = 1 });
         Every(Step, RunOn);
     }
 

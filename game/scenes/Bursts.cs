@@ -34,6 +34,11 @@ public static class Bursts
 
     // ---- in the hall
 
+    /// Round the portrait that is awake, as long as its hour lasts.
+    public static readonly Burst Hour = new()
+    {
+        Picture = "hour-ember", Duration = 4, Count = 7, Loops = true, Life = (3, 4), Speed = (1.3f, 1.7f), Spread = 0, From = (6.6f, 2), Size = (0.45f, 0.25f),
+    };
     /// A portrait cracks.
     public static readonly Burst PaintChips = new()
     {
