@@ -45,11 +45,10 @@ public class Caption : Node
         }
     }
 
-    public Routine Appear()
+    public void Appear()
     {
-        var telling = Start(Tell());
+        Start(Tell());
         Start(Effects.ChangeAlphaOfWhole(this, 0, 1, 0.1f));
-        return telling;
     }
 
     Steps Tell()
