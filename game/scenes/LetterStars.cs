@@ -8,8 +8,8 @@ public class LetterStars : Node
     protected override void Created()
     {
         Add(new Sprite("letter-stars", 560 * Dot, 160 * Dot));
-        var dark = new[] { (-220, 18, 13), (-112, -12, 6), (0, -23, 0), (112, -12, -6), (220, 18, -13) }
-            .Select(at => Add(new Sprite("letter-star-off", 108 * Dot, 108 * Dot) { Place = new(at.Item1 * Dot, at.Item2 * Dot, 0), Turn = at.Item3 })).ToList();
+        var dark = new (int X, int Y, int Turn)[] { (-220, 18, 13), (-112, -12, 6), (0, -23, 0), (112, -12, -6), (220, 18, -13) }
+            .Select(at => Add(new Sprite("letter-star-off", 108 * Dot, 108 * Dot) { Place = new(at.X * Dot, at.Y * Dot, 0), Turn = at.Turn })).ToList();
         Start(LightUp(dark));
     }
 
