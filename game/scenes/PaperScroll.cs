@@ -24,7 +24,6 @@ public class PaperScroll : Node
         Add(Roll(bottom - 0.75f));
         Area = new(width, room, 0, middle);
         Pressed = () => held = World.Pointer.At.Y;
-        Released = () => held = null;
         Wheeled = notches => Pull(-WheelWay * notches);
     }
 
@@ -74,6 +73,7 @@ public class PaperScroll : Node
         {
             yield return Frame;
             var passed = (float)(World.RealTime - time);
+            if (!World.Pointer.IsDown) held = null;
             if (held is { } from && World.Pointer.At.Y - from is var way && way != 0)
             {
                 Pull(way);

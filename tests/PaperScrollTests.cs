@@ -1,0 +1,25 @@
+namespace VellowMere;
+
+public class PaperScrollTests
+{
+    /// He lets go, or the window loses him in the middle of it.
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void The_paper_follows_the_hand_that_holds_it_and_no_other(bool letsGo)
+    {
+        var world = new World();
+        var paper = world.Add(new PaperScroll(14, 6, -6));
+        for (var line = 0; line < 40; line++) paper.Write($"{line}", 1, Colour.White);
+        float Height() => paper.Find<Label>()!.WorldPlace.Y;
+        void Move(float y) => world.Play(1, new(new(0, y)));
+
+        var rest = Height();
+        world.Advance(World.StepTime, new(new(0, 0), Press: true));
+        Move(3);
+        Assert.Equal(rest + 3, Height(), 0.01f);
+        if (letsGo) world.Advance(World.StepTime, new(Release: true));
+        else world.Pointer.LetGo();
+        Move(5);
+        Assert.Equal(rest + 3, Height(), 0.01f);
+    }
+}
