@@ -25,6 +25,19 @@ public class VirtualKeypadTests
         void Tap(Node key) => battle.Tap(key.X, key.Y);
     }
 
+    /// He holds one when something else comes up.
+    [Fact]
+    public void No_key_stays_down_without_a_finger_on_it()
+    {
+        var battle = new Battle(records: game => game.MenSv.VirtualKeypad = true).UntilMyTurn();
+        var key = battle.World.Find<VirtualKeypad>()!.Children[0];
+        battle.Next(new(new(key.X, key.Y), Press: true));
+        Assert.True(key.Scale.X < 1);
+        battle.Press(Key.Escape);
+        battle.Next(new(Release: true));
+        Assert.Equal((1, 7.5f), (key.Scale.X, battle.Piece.X));
+    }
+
     [Fact]
     public void Whoever_hesitates_in_the_first_battle_is_shown_the_key_that_helps()
     {

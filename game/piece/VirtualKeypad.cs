@@ -20,12 +20,18 @@ public class VirtualKeypad : Node
     Sprite Key(string picture, Vector2 place, Action command)
     {
         var key = new Sprite(picture, KeySize, KeySize) { Place = new(place, 0), Area = new(KeySize, KeySize) };
-        key.Pressed = () => key.Size = 0.92f;
+        key.Pressed = () => key.Start(Sink(key));
         key.Released = () =>
         {
-            key.Size = 1;
             if (Piece.UpdateEnable) command();
         };
         return key;
+    }
+
+    Steps Sink(Sprite key)
+    {
+        key.Size = 0.92f;
+        while (World.Pointer.IsDown) yield return Frame;
+        key.Size = 1;
     }
 }
