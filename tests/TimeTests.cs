@@ -65,6 +65,9 @@ public class TimeTests
         Wait(0.1, asleep: 3600);
         for (var i = 0; i < 11; i++) Wait(0.1);
         Assert.Equal(new(2026, 5, 1, 13, 0, 3), clock.GetCurrentTime(), TimeSpan.FromSeconds(1));
+
+        for (var i = 0; i < 60; i++) Wait(1, asleep: 1.5);      // he only looks at something else
+        Assert.Equal(device, clock.GetCurrentTime(), TimeSpan.FromSeconds(5));
     }
 
     [Fact]

@@ -34,14 +34,15 @@ public class TimeManager(Device device, Func<string> server) : Node
         }
     }
 
-    /// No seconds are counted while the machine sleeps: its own clock has then run ahead, and the time is asked for again.
+    /// No seconds are counted while the machine sleeps or the player is elsewhere: its own clock has then run ahead, and the time is asked for again.
     Steps Watch()
     {
         double Ahead() => (device.Clock().ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds - World.RealTime;
         for (var ahead = Ahead(); ; ahead = Ahead())
         {
-            yield return RealSeconds(1);
-            if (Math.Abs(Ahead() - ahead) > 2) yield return Start(SetServerTime());
+            do yield return RealSeconds(1);
+            while (Math.Abs(Ahead() - ahead) <= 2);
+            yield return Start(SetServerTime());
         }
     }
 }
