@@ -44,7 +44,7 @@ public static class BattleShows
         {
             grid.NextAttackNum = 1;
             grid.PortSAtkCandi.Clear();
-            grid.PortSAtkCandi.Add(new(skill, 1));
+            grid.PortSAtkCandi.AddRange([new(skill, 1), new(PortraitSkill.Skip, 0)]);       // in time there may be nothing left for it to fall on
             Pass(grid);
         }
         grid.Start(HoldStill(grid));
