@@ -193,6 +193,7 @@ public class Ending : StoryScene
     /// It comes out of the frame, with the two that it had taken in, and each goes to its place. Over when the last one is there.
     Routine StandInRow()
     {
+        Sound.Play(SfxId.Mystic, pitch: 0.7);                   // as when it took them in
         Start(Effects.Flash(beaten, 0.05f));
         (beaten.Awake, beaten.Crack, beaten.Order) = (false, 0, 1);
         foreach (var plate in beaten.Parent!.Children.OfType<HallPlate>()) plate.Destroy();
