@@ -18,7 +18,9 @@ sealed class Orchestra
         public double Strays;
         /// How far the swaying of several players on one note is evened out.
         public double Even;
-        /// What lies above so many times its pitch is softened.
+        /// A recording that stands still when it is held is played with a living breath: late in the note its pitch sways by so many half steps, and its strength with it.
+        public double Sways;
+        /// What lies above so many times its pitch is softened; the stronger a breath, the less.
         public double Dull;
         /// How much of the recording's width is left; its place in the room comes later.
         public double Wide = .7;
@@ -53,7 +55,7 @@ sealed class Orchestra
         ["slow-strings"] = new(new Recording(General, 17, 49, Force: 2)) { Slow = true },
         ["cello"] = new(new Recording(Fluid, 0, 42, Force: 11), new Recording(General, 41, 48, 90, Force: 2)) { Wide = .4 },        // one, and three behind him
 
-        ["clarinet"] = new(new Recording(General, 17, 71, Force: 2), new Recording(General, 17, 71, 85, Force: 2, Aside: 3), new Recording(General, 0, 121, 30)),   // and breath
+        ["clarinet"] = new(new Recording(General, 17, 71, Force: 2, Aside: -5), new Recording(General, 0, 121, 30)) { Sways = .11, Dull = 2 },      // lower notes, drawn up: they were recorded longest; and breath
         ["bassoon"] = new(new Recording(General, 17, 70, Force: 2)),
         ["horn"] = new(new Recording(General, 17, 60, Force: 2), new Recording(General, 17, 57, 75, Force: 2)) { Even = .6 },       // with a trombone in it
         ["choir"] = new(new Recording(General, 17, 52, Force: 2)) { Slow = true },
@@ -112,10 +114,11 @@ sealed class Orchestra
     Stereo Play(Player p, Note n, double early = 0)
     {
         if (n.From > 0) early = Join;
-        double over = early + n.Seconds + p.Rings, drift = 0, aim = 0;
+        double over = early + n.Seconds + p.Rings, drift = 0, aim = 0, turn = 0;
         int key = p.Tap == 0 ? (int)Math.Round(p.Key(n.Hz) + p.Strays * n.Dice.Spread()) : n.Seconds < .35 ? p.Tap : p.Sweep;
         int up = (int)((p.Stroke > 0 ? p.Stroke : over) * rate / Block), blocks = up + (int)((n.Joins ? .06 : 4) * rate / Block);
         float[] left = new float[blocks * Block], right = new float[blocks * Block], rest = new float[10 * Block];
+        var breath = new double[blocks];
         int Strength(double force) => p.Stroke > 0 ? 127 : (int)(30 + 80 * force);
         foreach (var r in p.Plays) { fluid_synth_cc(synth, Channel(r), 7, r.Volume); fluid_synth_cc(synth, Channel(r), 11, 127); }
         for (int b = 0; b < blocks; b++)
@@ -124,13 +127,16 @@ sealed class Orchestra
             // A hand is never quite still. It comes from the note before, and leans in towards the middle of this one.
             if (b % 200 == 0) aim = n.Dice.Spread();
             drift += (aim - drift) * .01;
-            double bend = p.Key(n.At(part)) - (p.Tap == 0 ? key : p.Tap) + (p.Holds ? .05 * drift : 0);
+            turn += (5.2 + drift) * 2 * Math.PI * Block / rate;
+            double sway = p.Sways * Math.Clamp((t - .15) / .45, 0, 1) * Math.Sin(turn);
+            double bend = p.Key(n.At(part)) - (p.Tap == 0 ? key : p.Tap) + (p.Holds ? .05 * drift : 0) + sway;
             if (n.From > 0) bend += Math.Clamp(12 * Math.Log2(n.From / n.Hz), -1.5, 1.5) * Math.Exp(-Math.Max(0, t + .02) / .025);
+            breath[b] = .8 + .2 * Math.Sin(Math.PI * part) + .05 * drift + sway;
             foreach (var r in p.Plays)
             {
                 int channel = Channel(r), played = key + r.Aside - r.Below;
                 fluid_synth_pitch_bend(synth, channel, (int)Math.Clamp(8192 + (bend - r.Aside) / 24 * 8192, 0, 16383));
-                if (r.Force > 0) fluid_synth_cc(synth, channel, r.Force, Strength(n.Force * (.8 + .2 * Math.Sin(Math.PI * part) + .05 * drift)));
+                if (r.Force > 0) fluid_synth_cc(synth, channel, r.Force, Strength(n.Force * breath[b]));
                 if (b == 0) fluid_synth_noteon(synth, channel, played, Strength(n.Force));
                 if (b == up) fluid_synth_noteoff(synth, channel, played);
             }
@@ -169,7 +175,11 @@ sealed class Orchestra
             if (n.Joins) g *= Math.Cos(Math.PI / 2 * Math.Clamp((t - over + .03) / .06, 0, 1));
             if (t < over) now += (power[Math.Min(power.Length - 1, (int)(t * 400) + 12)] - now) / (.03 * rate);
             if (p.Even > 0) g *= Math.Pow(usual / Math.Max(now, usual / 30), p.Even / 2);
-            if (p.Dull > 0) { dull[0].Feed(l); dull[1].Feed(r); l = .3 * l + .7 * dull[0].Low; r = .3 * r + .7 * dull[1].Low; }
+            if (p.Dull > 0)
+            {
+                double open = p.Holds ? 1.6 * breath[i / Block] - .9 : .3;
+                dull[0].Feed(l); dull[1].Feed(r); l = dull[0].Low + open * (l - dull[0].Low); r = dull[1].Low + open * (r - dull[1].Low);
+            }
             s.L[i - from] = (float)((l + r + (l - r) * p.Wide) / 2 * g); s.R[i - from] = (float)((l + r - (l - r) * p.Wide) / 2 * g);
         }
         return s;
