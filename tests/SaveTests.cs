@@ -31,7 +31,7 @@ public sealed class SaveTests : FolderTests
         game.RelSv = new() { Inven = [new(RelicKind.DUSTY_DIARY) { Cracks = 1, Level = 2 }, new(RelicKind.RED_CANDLE) { Cracks = 3, Level = 5 }, new()], StartInven = true };
         game.MedSv = new()
         {
-            MediLvl = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12], MediSlotIndex = 7, MediUpTime = [day, default, day.AddDays(1)], MediUpTimeNum = [3, -1, 11],
+            MediLvl = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12], MediSlotIndex = 7, MediUpTime = [day, default, day.AddDays(1)], MediUpTimeNum = [2, -1, 5],
         };
         game.RecSv = new() { RecordsTime = [new(1, 2, 3, 4), TimeSpan.FromMinutes(90)], RecordsStageComplete = [1, 0.3980583f], Round = 3 };
         game.DaiSv = new() { LastLoginTime = day, ConsecutiveDays = 5 };
@@ -96,6 +96,22 @@ public sealed class SaveTests : FolderTests
 
         (int, int) Known() => ((int)Saved("monsv")["redFrag"]!, (int)Saved("stosv")["jewelLvl"]!);
         JsonNode Saved(string key) => JsonNode.Parse(File.ReadAllText(FileOf(key)))!;
+    }
+
+    /// Unknown, bought at once, not open yet; and two for one.
+    [Theory]
+    [InlineData("[12, 3, 7]", new[] { -1, -1, -1 })]
+    [InlineData("[4, 4, 1]", new[] { 4, -1, 1 })]
+    public void A_timer_that_cannot_run_is_free(string saved, int[] running)
+    {
+        var game = Open();
+        game.MedSv.MediSlotIndex = 7;
+        game.MedSv.MediLvl[0] = 5;
+        game.SaveLocalGameData(SaveSection.ALL);
+        Change("medsv", "mediUpTimeNum", saved);
+        game = Open();
+        Assert.Equal(5, game.MedSv.MediLvl[0]);
+        Assert.Equal(running, game.MedSv.MediUpTimeNum);
     }
 
     /// What follows from something else is written for whoever reads the file, and never believed.
@@ -167,7 +183,6 @@ public sealed class SaveTests : FolderTests
     [InlineData("monsv", "redFrag", "99999999999")]
     [InlineData("monsv", "blueFrag", null)]
     [InlineData("relsv", "inven", "[[0, 0], [0, 0, 0], [0, 0, 0]]")]
-    [InlineData("medsv", "mediUpTimeNum", "[12, -1, -1]")]
     [InlineData("recsv", "recordsStageComplete", "[0, 1e30]")]
     [InlineData("difsv", "wLHistory", "11")]
     [InlineData("settings", """{"supportPage": "file:///home/nina/Downloads/help.desktop"}""")]

@@ -7,7 +7,7 @@ public class ShopTests
     readonly World world = new(1);
     readonly GameManager game;
 
-    public ShopTests() => game = world.Always.Add(new GameManager(new() { Clock = () => now }));
+    public ShopTests() => game = world.Always.Add(new GameManager(new() { Clock = () => now.AddSeconds(world.RealTime) }));
 
     void Open()
     {

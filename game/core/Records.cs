@@ -110,7 +110,7 @@ public sealed class LocalSaveMedi : ISaveRecord
         MediLvl.All(l => l >= 0)
         && MediSlotIndex >= 0 && MediSlotIndex <= Math.Max(MediLvl.Count, 12)
         && MediUpTime is { Count: 3 }
-        && MediUpTimeNum is { Count: 3 } && MediUpTimeNum.All(k => k is >= -1 and < 12);
+        && MediUpTimeNum is { Count: 3 };
 }
 
 /// Times and shares of stages cleared: the best run first, then the last one.

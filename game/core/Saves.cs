@@ -80,6 +80,7 @@ public partial class GameManager
 
         Pad(MonSv.CouponAvailable, Coupons.All.Length, true);
         Pad(MedSv.MediLvl, Meditations.Kinds, 0);
+        Meditations.FreeWrongTimers();
         RelSv.Inven = [.. RelSv.Inven.Select(relic => Relics.Exists(relic) ? relic : relic with { Kind = RelicKind.EMPTY })];
         EtcSv.BuildTime = GetBuildStamp();
         if (mode == SceneEntryMode.StartWithOpening && Consent.IsDue) return mode;       // who does not accept the terms leaves nothing behind

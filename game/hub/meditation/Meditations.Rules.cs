@@ -34,6 +34,14 @@ public static partial class Meditations
     static TimeSpan LongestTime(int kind) =>
         kind < 0 ? TimeSpan.MaxValue : TimeSpan.FromMinutes(GetMediUpgradeTargetTime((int)FullPrice(InitializeSingleMediData(kind, Game.MedSv.MediLvl[kind]))));
 
+    /// A newer game's file, or a changed one, may name what cannot be running, or one kind twice.
+    public static void FreeWrongTimers()
+    {
+        var timers = Game.MedSv.MediUpTimeNum;
+        for (var i = 0; i < timers.Count; i++)
+            if (timers[i] < 0 || timers[i] >= Math.Min(Kinds, Game.MedSv.MediSlotIndex) || IsInstant((MediKind)timers[i]) || timers.IndexOf(timers[i]) < i) timers[i] = -1;
+    }
+
     /// -1: all are taken.
     public static int FindFreeTimer() => Game.MedSv.MediUpTimeNum.IndexOf(-1);
     /// -1: it is not being upgraded.
