@@ -3,7 +3,7 @@ namespace VellowMere;
 /// What the run was worth, carved in stone; or on a page of the house book, if nobody has died. At its foot lies what he will keep.
 class RecordStone : Node
 {
-    /// How each lies beside the stone, and where it goes when the stone is gone.
+    /// How each lies beside the stone, and where it goes when the stone is gone. Below the page they lie there already.
     static readonly (string Picture, float Width, Vector2 At, float Turn, Vector2 Together)[] things =
     [
         ("red-2x2", 2.3f, new(-9.2f, -6.3f), -4, new(-3.6f, -4.5f)),
@@ -24,18 +24,17 @@ class RecordStone : Node
         Add(kept);
         if (won) Write();
         else Carve();
-        foreach (var (picture, width, at, turn, _) in things) kept.Add(new Sprite(picture, width, width) { Place = new(at, 0), Turn = turn });
+        foreach (var (picture, width, at, turn, together) in things) kept.Add(new Sprite(picture, width, width) { Place = new(won ? together : at, 0), Turn = turn });
     }
 
     void Write()
     {
         stone.Add(new Sprite("menu-page", 17, 9.35f) { Y = 1.6f });
-        var y = 4.75f;
-        foreach (var (what, much) in RunEnd.CurrentRecord)
+        var lines = stone.Add(new Node { Turn = 0.76f, Order = 1 });       // as the page hangs
+        foreach (var ((what, much), y) in RunEnd.CurrentRecord.Zip([4.55f, 1.75f, -0.4f]))
         {
-            stone.Add(new Label(Markup.Plain(what)) { Place = new(-7, y, 0), Align = Align.Left, Ink = Palette.Wine, Order = 1 }).Fit(0.9f, 5.8f);
-            stone.Add(new Label(much.StrongNumbers()) { Place = new(6.9f, y, 0), Align = Align.Right, Ink = Palette.Ink, Order = 1 }).Fit(1.1f, 7.4f);
-            y -= 2.75f;
+            lines.Add(new Label(Markup.Plain(what)) { Place = new(-7, y, 0), Align = Align.Left, Ink = Palette.Wine }).Fit(0.9f, 5.8f);
+            lines.Add(new Label(much.StrongNumbers()) { Place = new(6.9f, y, 0), Align = Align.Right, Ink = Palette.Ink }).Fit(1.1f, 7.4f);
         }
     }
 
