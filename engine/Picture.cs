@@ -28,12 +28,12 @@ public sealed class Picture
     /// <summary>From the world to the picture, whose middle the camera may have moved.</summary>
     public Matrix3x2 Camera { get; private set; }
 
-    /// <summary>Takes the world as it stands between its last two steps. Where a unit has so many dots, the camera shakes by whole ones: what rests is still seen to rest.</summary>
+    /// <summary>Takes the world as it stands between its last two steps. Where a unit has so many dots, the camera shakes by whole ones: what rests is still seen to rest. In a pause it stands at rest.</summary>
     public void Take(World world, float dots = 0)
     {
         items.Clear();
         clips.Clear();
-        Camera = Matrix3x2.Invert(world.Camera.DrawnMatrix(), out var back) ? back : Matrix3x2.Identity;
+        Camera = !world.Paused && Matrix3x2.Invert(world.Camera.DrawnMatrix(), out var back) ? back : Matrix3x2.Identity;
         var shifts = dots > 0 && Camera is { M11: 1, M12: 0, M21: 0, M22: 1 };
         if (shifts) Camera = Matrix3x2.CreateTranslation(MathF.Round(Camera.M31 * dots) / dots, MathF.Round(Camera.M32 * dots) / dots);
         seen = 0;

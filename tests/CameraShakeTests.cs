@@ -25,4 +25,18 @@ public class CameraShakeTests
         world.Play(0.02);
         Assert.Equal(default, world.Camera.Place);
     }
+
+    /// Or the menu would hang askew, and show at its edges what is behind it.
+    [Fact]
+    public void In_a_pause_the_picture_stands_at_rest()
+    {
+        CameraShake.ShakeCamera(9, 1);
+        world.Play(0.1);
+        var picture = new Picture();
+        picture.Take(world);
+        Assert.NotEqual(Matrix3x2.Identity, picture.Camera);
+        world.Paused = true;
+        picture.Take(world);
+        Assert.Equal(Matrix3x2.Identity, picture.Camera);
+    }
 }
