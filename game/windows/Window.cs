@@ -28,9 +28,9 @@ public abstract class Window : Node
         }
         mark = new(this, () => Above == null);
         KeyPressed = TakeKey;
-        Add(Veil = new("")
+        Add(Veil = new Cover(0)
         {
-            Tint = Palette.Ink with { A = 0 }, Order = -1,
+            Order = -1,
             Area = new(Picture.Width, Picture.Height), Pressed = PressBeside,
         });
     }
