@@ -6,22 +6,22 @@ public enum Bearing { Ready, Hurt, Weak, Proud }
 /// The man on his feet, seen from behind and from the side, as he fights.
 public class StandingMan : Sprite
 {
-    /// His origin in the pictures of his body, and his neck in that of his head.
-    static readonly Vector2 pivot = new(0.7275f, 0.5373f), neck = new(0.5156f, 0.2625f);
-    const float BodyWidth = 6.25f, BodyHeight = 8.375f, HeadWidth = 2.5f, HeadHeight = 3.125f;
+    /// His origin in the pictures of his coat and his cape, and his neck in that of his head.
+    static readonly Vector2 coatPivot = new(0.7275f, 0.5867f), capePivot = new(0.7275f, 0.5373f), neck = new(0.5156f, 0.2625f);
+    const float BodyWidth = 6.25f, CoatHeight = 9.375f, CapeHeight = 8.375f, HeadWidth = 2.5f, HeadHeight = 3.125f;
 
     readonly Sprite face = new("", HeadWidth, HeadHeight) { Pivot = neck, Hidden = true };
     readonly Sprite shutEye = new("hero-blink", HeadWidth, HeadHeight) { Pivot = neck, Hidden = true };
     readonly Sprite eyeShade = new("hero-blind", 2.66f, 1.33f) { Place = new(-0.36f, 0.62f, 0), Hidden = true };
-    readonly Sprite cape = new("hero-cape", BodyWidth, BodyHeight) { Pivot = pivot };
+    readonly Sprite cape = new("hero-cape", BodyWidth, CapeHeight) { Pivot = capePivot };
     readonly Sprite fingers = new("hero-fingers", HandWidth, HandHeight);
     readonly Sprite arm = new("hero-arm", 3.125f, 5) { Pivot = new(0.2f, 0.156f), Place = new(-0.3f, 0.05f, 0), Hidden = true };
     /// What he holds out, behind his cape and before it.
     readonly Node reachBehind = new(), reachBefore = new();
 
-    public StandingMan() : base("hero", BodyWidth, BodyHeight)
+    public StandingMan() : base("hero", BodyWidth, CoatHeight)
     {
-        Pivot = pivot;
+        Pivot = coatPivot;
         AddAll(reachBehind, arm, Head, cape, reachBefore);
         Head.AddAll(face, shutEye, eyeShade);
         reachBehind.Add(Hand);
