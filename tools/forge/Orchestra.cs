@@ -66,7 +66,8 @@ sealed class Orchestra
     [ThreadStatic] static Orchestra? mine;
     public static Stereo Play(string name, Note note)
     {
-        if (mine?.rate != Stereo.Rate) mine = new();
+        // One after the other: while FluidSynth wakes up, another orchestra would not learn how to bend a note, and play wrong ones.
+        if (mine?.rate != Stereo.Rate) lock (players) mine = new();
         // A trace of the last instrument is left in the first note of the next. So that the same recipe gives the same file, nobody hears that one.
         if (mine.inHand != name) mine.Play(players[mine.inHand = name], note with { Dice = new(0) });
         return mine.Play(players[name], note);
