@@ -78,6 +78,11 @@ public class RelicWindowTests
         Assert.True(window.Alive);
         Assert.Equal(4, Places.Length);
         Assert.Contains(Places, place => place.Picked);         // chosen, and waits for "Drop it"
+        world.Play(1);
+        world.Play(1, new(Keys: [Key.Escape]));                 // he wants none of it
+        world.Play(4, new(Keys: [Key.Enter]));
+        Assert.False(window.Alive);
+        Assert.Equal([Slot(RelicKind.GAUNTLET), Slot(RelicKind.GLASS_BALL), Slot(RelicKind.RED_CANDLE)], Game.RelSv.Inven);
     }
 
     [Theory]

@@ -44,6 +44,7 @@ public partial class RelicWindow
             yield return Choose();
             if (Chosen is not BagPlace place) break;
             Pick(dropped = place);
+            if (place == found) Marked = drop;                  // his own he does not lose by pressing on
         }
         Note("");
         Relics.Keep(found.Relic, dropped.Relic.Slot);
