@@ -27,6 +27,16 @@ public class FirstStagesTests
         Assert.True(battle.WaitFor(() => battle.World.TimeScale == 1, 10), "time stays slow");
     }
 
+    [Fact]
+    public void A_drop_in_the_wrong_place_is_heard_to_be_refused()
+    {
+        var battle = new Battle(level: 0).UntilMyTurn();
+        var ear = new Ear();
+        battle.World.Audio = ear;
+        battle.Press(Key.Down);
+        Assert.Equal("Chain.tug", Assert.Single(ear.Heard).Sound);
+    }
+
     /// The piece hears nothing before he has, whatever he presses.
     [Fact]
     public void Nobody_is_shot_or_misses_anything_while_he_reads()

@@ -95,6 +95,7 @@ public partial class DroppingBlock : Node
         if (Grid.Spawner.Tutorial.Refuses(piece!))
         {
             Grid.Spawner.Tutorial.PointOut();
+            BattleSounds.Refused();
             Shake(0.2f);
             return;
         }
