@@ -119,6 +119,33 @@ public class LessonTests
         Assert.Empty(world.Errors);
     }
 
+    /// Also the first one, which he takes from the hand in the middle of what it shows.
+    [Fact]
+    public void A_stone_that_he_drops_is_seen_to_fall_and_soon_there_is_another()
+    {
+        for (var taken = 3.0; taken < 7; taken += 0.3)
+        {
+            var world = new World();
+            var lesson = world.Add(Tips.Of(Tip.Controls));
+            lesson.Play();
+            for (var page = 1; page < 3; page++)
+            {
+                world.Play(3);
+                world.Press(Key.Enter);
+            }
+            world.Play(taken);
+            var stones = lesson.All<Page>().Last().All<Sprite>().Where(sprite => sprite.Picture == "red-1x1");
+            for (var drops = 2; drops > 0; drops--)
+            {
+                world.Press(Key.Down);
+                world.Play(0.1);
+                Assert.All(stones, stone => Assert.True(stone.Alpha == 1 && stone.WorldPlace.Y < Picture.MiddleY));
+                world.Play(1.5);
+                Assert.All(stones, stone => Assert.True(stone.Alpha > 0.9f && stone.WorldPlace.Y > Picture.MiddleY));
+            }
+        }
+    }
+
     /// In whatever moment the player goes on.
     [Fact]
     public void What_was_played_fades_with_its_page()

@@ -34,7 +34,7 @@ abstract class ControlsPage : Page
     {
         if (trying is not { Running: true } && All<KeyCap>().FirstOrDefault(cap => cap.Key == key) is { } cap)
         {
-            if (Hand.Alive) Renew();
+            if (Hand.Alive) Replace();                          // wherever the hand has left it
             Hand.Destroy();
             trying = Start(Obey(cap));
         }
@@ -76,19 +76,24 @@ abstract class ControlsPage : Page
         return Piece.Start(Effects.SpinQuarter(Piece, Piece.Jewels));
     }
 
-    /// Out of the picture, behind the foot of the stage.
+    /// Out of the picture, behind the foot of the stage; over soon after it is gone.
     protected Routine Drop(KeyCap key)
     {
         key.Start(key.Strike(SfxId.Bump, "land"));
         Hand.Swipe(0, -4);
-        return Piece.Start(Effects.StraightMoveElastic(Piece, Piece.WorldPlace - new Vector3(0, 15, 0), 0.1f));
+        return Piece.Start(Effects.StraightMoveElasticLocal(Piece, Piece.Place - new Vector3(0, 15, 0), 0.1f, near: 1));
     }
 
     /// A new one, where the first one was.
-    protected Routine Renew()
+    void Replace()
     {
         Piece.Destroy();
         Piece = NewPiece();
+    }
+
+    protected Routine Renew()
+    {
+        Replace();
         return Piece.Start(Effects.ChangeAlphaOfWhole(Piece, 0, 1, 0.1f));
     }
 }
