@@ -179,9 +179,9 @@ public class BalanceTests
         Assert.Equal([2, 0, 3], watch.EffectValues);
         Assert.Equal("""
             <color=red>Vs. The knight portrait</color>
-            3 added to gray stone timers
+            3s added to gray stone timers
             <color=red>Vs. The lady portrait</color>
-            2 added to gray stone timers
+            2s added to gray stone timers
             """, watch.Description);
         var combos = Meditations.InitializeSingleMediData((int)MediKind.COMBO_MULTIPLER, 2);
         Assert.Equal("The combo damage multiplier is increased by\n20 → <color=red>30</color>%.", combos.Description);
