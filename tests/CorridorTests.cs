@@ -52,12 +52,14 @@ public class CorridorTests
         world.Press(Key.Space);
         world.Play(3);
         Assert.Contains("...", Words);
+        Assert.True(world.Find<Caption>()!.Hidden);
         Assert.Empty(Offered);
         world.Press(Key.Space);
         world.Play(2);
         Assert.Contains(Texts.NoResponseHmmI, Words);
         world.Press(Key.Space);
         world.Play(2);
+        Assert.False(world.Find<Caption>()!.Hidden);
         world.ChooseInCorridor(PortraitId.Chris);
         Assert.Equal(PortraitId.Chris, game.ProSv.SelectedPort);
     }

@@ -96,8 +96,11 @@ public partial class Corridor : StoryScene
 
     Steps Refuse(PortraitFigure who)
     {
+        var caption = hall.Find<Caption>()!;
+        caption.Hidden = true;                                  // half of it would show below the portrait
         yield return Say(who, "...");
         yield return Think(Texts.NoResponseHmmI);
+        caption.Hidden = false;
         pressed = null;
     }
 
