@@ -164,10 +164,12 @@ public class ChainTests
         Assert.Contains(grid.ComboIndi.Children.OfType<Label>(), l => l.Alpha > 0 && l.Text.Contains("22"));
     }
 
+    /// Unless the man falls first.
     [Theory]
     [InlineData(44, Mood.Caught)]
     [InlineData(45, Mood.Weary)]
-    public void The_portrait_sees_its_end_before_the_chain_is_over(int health, Mood mood)
+    [InlineData(44, Mood.Weary, true)]
+    public void The_portrait_sees_its_end_before_the_chain_is_over(int health, Mood mood, bool manFalls = false)
     {
         var grid = DrawnBoard.Battle("""
             gRRg
@@ -175,6 +177,11 @@ public class ChainTests
             """);
         grid.PortHealth = health;
         var chain = grid.Start(grid.DestroyBlocks([grid.Cells[1, 0]!], ChainKind.PlayerTap));
+        if (manFalls)
+        {
+            DrawnBoard.Until(() => grid.Christina.Face.Mood == Mood.Caught);
+            grid.HeroHealth = 0;
+        }
         DrawnBoard.Until(() => grid.PortHealth < health || !chain.Running);
         Assert.Equal(mood, grid.Christina.Face.Mood);
     }

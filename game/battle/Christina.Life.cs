@@ -21,12 +21,12 @@ public partial class Christina
     double feltUntil;
     bool seesItsEnd;
 
-    Mood Humour => seesItsEnd ? Mood.Caught : World.Time < feltUntil ? felt : Grid.EnemyLifeGauge.Left < LittleLife ? Mood.Weary : Mood.Neutral;
+    Mood Humour => seesItsEnd && Grid.HeroHealth > 0 ? Mood.Caught : World.Time < feltUntil ? felt : Grid.EnemyLifeGauge.Left < LittleLife ? Mood.Weary : Mood.Neutral;
 
     /// For a moment.
     public void Feel(Mood mood) => (felt, feltUntil) = (mood, World.Time + 1.3);
 
-    /// A chain will be its last.
+    /// A chain will be its last, if the man lives to see its end.
     public void Despair() => seesItsEnd = true;
 
     // ---- its nail
