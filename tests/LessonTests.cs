@@ -135,13 +135,13 @@ public class LessonTests
             }
             world.Play(taken);
             var stones = lesson.All<Page>().Last().All<Sprite>().Where(sprite => sprite.Picture == "red-1x1");
-            for (var drops = 2; drops > 0; drops--)
+            for (var drops = 3; drops > 0; drops--)
             {
                 world.Press(Key.Down);
                 world.Play(0.1);
-                Assert.All(stones, stone => Assert.True(stone.Alpha == 1 && stone.WorldPlace.Y < Picture.MiddleY));
-                world.Play(1.5);
-                Assert.All(stones, stone => Assert.True(stone.Alpha > 0.9f && stone.WorldPlace.Y > Picture.MiddleY));
+                Assert.All(stones, stone => Assert.True(stone.Alpha > 0.8f && stone.WorldPlace.Y < Picture.MiddleY));
+                world.Play(0.9);
+                Assert.All(stones, stone => Assert.True(stone.Alpha > 0.8f && stone.WorldPlace.Y > Picture.MiddleY));
             }
         }
     }

@@ -47,7 +47,7 @@ abstract class ControlsPage : Page
         else if (cap.Key == Key.Down)
         {
             yield return Drop(cap);
-            yield return Renew();
+            Renew();                                            // it can be dropped as soon as it is seen
         }
         else
         {
