@@ -143,6 +143,24 @@ public class MeditationTests
         Assert.Empty(world.Errors);
     }
 
+    /// He wanted to pay one fragment for the last second, and another moment later it would have been the price of the next level.
+    [Fact]
+    public void Who_wants_to_finish_what_has_just_finished_does_not_buy_the_next_level()
+    {
+        Open();
+        Press(Slot(MediKind.HERO_ATTACK));
+        Meditations.StartTimer(0, MediKind.HERO_ATTACK, 1);
+        game.MedSv.MediUpTime[0] = game.Tm.In(TimeSpan.FromSeconds(3));
+        world.Play(2);
+        Assert.Equal((Texts.FinishUpgradeNow, 1), (Upgrade.Text, Upgrade.Price));
+        while (game.MedSv.MediLvl[(int)MediKind.HERO_ATTACK] == 0) world.Play(World.StepTime);
+        world.Play(0.2);
+        Press(Upgrade);
+        Assert.Equal(10_000, game.MonSv.RedFrag);
+        Press(Upgrade);
+        Assert.Equal(10_000 - 2110, game.MonSv.RedFrag);
+    }
+
     [Fact]
     public void Nothing_is_charged_but_what_was_shown()
     {
@@ -156,7 +174,8 @@ public class MeditationTests
             var (red, shown) = (game.MonSv.RedFrag, Upgrade.Price);
             Upgrade.Press();
             world.Play(0.1);
-            Assert.Equal(shown, red - game.MonSv.RedFrag);
+            Assert.Contains(red - game.MonSv.RedFrag, new[] { shown!.Value, 0 });       // nothing, if it has only just changed
         }
+        Assert.True(game.MonSv.RedFrag < 10_000);
     }
 }

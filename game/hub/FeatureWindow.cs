@@ -118,6 +118,9 @@ public abstract class FeatureWindow : Window
         }
     }
 
+    /// <summary>By itself, a button has come to mean something else. Nobody pays for that before he can have seen it.</summary>
+    protected void OfferHasChanged() => asked = World.RealTime;
+
     internal void Take(Choice choice)
     {
         if (!asking || choice is PriceButton { Price: not null } && !World.Pointer.HasRested(asked)) return;

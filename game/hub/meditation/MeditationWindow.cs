@@ -94,6 +94,7 @@ public class MeditationWindow : FeatureWindow
             Meditations.UpgradeMedi(kind, timer);
             Game.Uam.ReportMediUpgrade(kind, Game.MedSv.MediLvl[kind]);
             Improve(slots[kind]);
+            OfferHasChanged();
         }
     }
 
