@@ -104,9 +104,30 @@ public sealed class TimeLimitTests : FolderTests
         Assert.Equal(3, game.ProSv.PortNameLvl[0]);
     }
 
+    /// An old machine has forgotten the date, the network is away, and he plays on. Then somebody sets the clock right.
+    [Fact]
+    public void A_clock_that_is_slow_for_one_evening_ends_no_run()
+    {
+        File.WriteAllText(Path.Combine(folder, "settings.json"), """{"timeServer": "127.0.0.1"}""");
+        Open();
+        (game.ProSv.PortNameLvl, game.ProSv.EndTime) = ([12, 8, 8], game.Tm.In(TimeSpan.FromDays(3)));
+        game.SaveLocalGameData(SaveSection.ALL);
+        foreach (var months in (int[])[-1, 1])
+        {
+            now = now.AddMonths(months);
+            Open();
+            Pass.To(SceneEntryMode.Surrender);
+            Play(4);
+            game.SaveLocalGameData(SaveSection.ALL);
+        }
+        Assert.Equal(12, game.ProSv.PortNameLvl[0]);
+        Assert.InRange(TimeLimit.Left.TotalDays, 2.99, 3);
+    }
+
     [Fact]
     public void What_began_by_a_clock_that_was_a_year_fast_takes_no_longer_than_it_should()
     {
+        File.WriteAllText(Path.Combine(folder, "settings.json"), """{"timeServer": ""}""");
         Open();
         (game.ProSv.PortNameLvl[0], game.ProSv.EndTime) = (5, TimeLimit.InSevenDays);
         Meditations.StartTimer(0, MediKind.HERO_HEALTH, price: 90);

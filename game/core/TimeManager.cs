@@ -7,6 +7,9 @@ public class TimeManager(Device device, Func<string> server) : Node
     DateTime set = device.Clock().ToUniversalTime();
     double setAt = World.Current.RealTime;
 
+    /// The network has told the time, or the player wants his own clock to be trusted. A clock that may be wrong takes nothing away for good.
+    public bool IsSure { get; private set; }
+
     DateTime Now => set.AddSeconds(Math.Floor(World.RealTime - setAt));
 
     /// As the clock on the player's wall shows it.
@@ -23,10 +26,16 @@ public class TimeManager(Device device, Func<string> server) : Node
     public Steps SetServerTime()
     {
         var asked = server();
-        if (asked == "") { Set(device.Clock()); yield break; }
+        if (asked == "")
+        {
+            IsSure = true;
+            Set(device.Clock());
+            yield break;
+        }
         var answer = Task.Run(() => NetworkTime.Ask(asked));
         while (!answer.IsCompleted) yield return Frame;
-        if (answer.IsCompletedSuccessfully) Set(answer.Result);
+        IsSure = answer.IsCompletedSuccessfully;
+        if (IsSure) Set(answer.Result);
         else
         {
             World.Report($"[Time Sever] Network Fail: {answer.Exception!.InnerException!.Message}");

@@ -40,7 +40,7 @@ public class TimeLimit : Node
     /// Also while the game is paused.
     Steps CountDown()
     {
-        if (Left > WholeRun) Game.ProSv.EndTime = InSevenDays;  // the clock has been set back
+        if (Left > WholeRun && Game.Tm.IsSure) Game.ProSv.EndTime = InSevenDays;        // it was set by a clock that was fast
         while (true)
         {
             if (Left <= TimeSpan.Zero) yield return Start(Game.Tm.SetServerTime());     // a clock that is wrong for a moment ends no run
