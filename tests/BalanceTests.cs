@@ -120,16 +120,17 @@ public class BalanceTests
     }
 
     [Theory]
-    [InlineData(Chris, 4, 1)]
-    [InlineData(Chris, 5, 2)]
-    [InlineData(Knight, 18, 3)]
-    [InlineData(Old, 24, 5)]
-    [InlineData(Knight, 31, 7)]
-    public void Portraits_learn_attacks(PortraitId port, int level, int attacks)
+    [InlineData(Chris, 4, "Blind")]
+    [InlineData(Chris, 5, "Blind Critical")]
+    [InlineData(Old, 12, "ChangeColorR Critical")]
+    [InlineData(Knight, 18, "Gate Chain ChangeColorR")]
+    [InlineData(Old, 24, "ChangeColorP Consume ChangeColorR Critical HighGround")]
+    [InlineData(Knight, 31, "Critical Blind HighGround ChangeColorR Consume SpinLock Chain")]
+    public void Portraits_learn_attacks(PortraitId port, int level, string skills)
     {
         var list = Balance.PortSAtkManager(port, level);
-        Assert.Equal(attacks, list.Select(attack => attack.Atk).Distinct().Count() - 1);
-        Assert.Equal(new(PortraitSkill.Skip, 0), list[^1]);
+        Assert.Equal(skills + " Skip", string.Join(" ", list.Select(c => c.Atk)));
+        Assert.Equal(0, list[^1].Weight);
         Assert.Equal(list, Balance.PortSAtkManager(port, level + 1, previousLevel: true));
     }
 

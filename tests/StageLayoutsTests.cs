@@ -19,6 +19,18 @@ public class StageLayoutsTests
         }
     }
 
+    /// The whole set, so that a slip of the pen in one picture shows. Whoever draws a new one puts the new sums here.
+    [Fact]
+    public void The_boards_hold_what_was_designed()
+    {
+        var boards = stages.Select(s => StageLayouts.Of(s.Portrait, s.Level)).Distinct().ToList();
+        var blocks = boards.SelectMany(b => b).ToList();
+        Assert.Equal((103, 3024, 4135), (boards.Count, blocks.Count, blocks.Sum(b => Cells(b).Count())));
+        Assert.Equal(
+            [(BlockColor.Red, 366, 14), (BlockColor.Gray, 1997, 226), (BlockColor.Purple, 351, 7), (BlockColor.Black, 310, 26)],
+            blocks.GroupBy(b => b.Colors[0]).OrderBy(g => g.Key).Select(g => (g.Key, g.Count(), g.Count(b => b.IsMerged))));
+    }
+
     /// Big gray stones shoot one after the other, in the order of their numbers.
     [Fact]
     public void Big_gray_stones_keep_their_order()
