@@ -38,5 +38,18 @@ public class FloatingTextsTests
                 Assert.True(Apart(one.X, other.X, one.TextSize.X, other.TextSize.X) || Apart(one.Y, other.Y, 0.8f, 0.8f), $"{one.Text} at {one.Place}, {other.Text} at {other.Place}");
     }
 
+    /// The last blow has often only just hit it then.
+    [Fact]
+    public void What_hits_the_portrait_is_told_in_front_of_it_also_while_it_speaks()
+    {
+        var battle = new Battle().UntilMyTurn();
+        var portrait = battle.Grid.Christina;
+        portrait.Start(portrait.PortraitTalk(Texts.ItSMyMistake));
+        Assert.True(battle.WaitFor(() => battle.World.Find<Balloon>() != null));
+        FloatingTexts.Show("-110", portrait.WorldPlace, 2, 0.3f);
+        var number = battle.World.Active.All<Label>().First(label => label.Text == "-110");
+        Assert.All(portrait.All<Node>(), part => Assert.True((part.WorldLayer, part.WorldOrder).CompareTo((number.WorldLayer, number.WorldOrder)) < 0));
+    }
+
     static bool Apart(float a, float b, float size, float otherSize) => MathF.Abs(a - b) > (size + otherSize) / 2 - 0.01f;
 }

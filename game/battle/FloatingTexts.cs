@@ -23,8 +23,8 @@ public static class FloatingTexts
 
         public FloatingText(string text, float size) : base(text, size * LettersPerSize)
         {
-            Layer = Engine.Layer.Blocks;
-            Order = 31;
+            Layer = Engine.Layer.Foreground;                    // the portrait comes there to speak, also when the last blow has just hit it
+            Order = 36;
             Font = Font.Numbers;
             Children.Add(new Label(text, LetterSize) { Order = -1, Font = Font.Numbers, Ink = Palette.Ink, Outline = 0.12f, Place = new(0.05f, -0.06f, 0) });
             room = TextSize * new Vector2(1, 0.75f);
