@@ -100,12 +100,14 @@ public class CorridorTests
 
     /// He may still be reading on.
     [Theory]
-    [InlineData(Key.Enter)]
-    [InlineData(Key.Right)]
-    public void The_first_key_only_shows_whom_he_would_fight(Key key)
+    [InlineData(Key.Enter, false)]
+    [InlineData(Key.Right, false)]
+    [InlineData(Key.Right, true)]           // the shop and the others below are there before anybody can be fought
+    public void The_first_key_only_shows_whom_he_would_fight(Key key, bool tooEarlyToo)
     {
         Enter(SceneEntryMode.Surrender, 4, 4, 2);
-        world.Play(4);
+        while (!Offered.Any()) world.Play(0.2, new(Keys: tooEarlyToo ? [key] : []));
+        world.Play(1);
         world.Play(3, new(Keys: [key]));
         Assert.NotEmpty(Offered);
         world.Press(Key.Enter);

@@ -20,7 +20,7 @@ public partial class Corridor : StoryScene
         mark = new(this, () => Window.Top == null);
         KeyPressed = key =>
         {
-            if (key != Key.Escape) mark.Take(key);
+            if (key != Key.Escape && mark.Likely != null) mark.Take(key);       // while the portraits cannot be chosen yet, an arrow would lead to what lies below them
             return key != Key.Escape;
         };
         Add(hall);
