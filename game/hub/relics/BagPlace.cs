@@ -58,7 +58,7 @@ public class BagPlace : Choice
     protected internal override void Paint()
     {
         var slips = Picked && SlipsOut;
-        var (height, size) = slips ? (-0.9f, 1.07f) : Picked ? (0.2f, 1.07f) : IsMarked ? (0.08f, 1.03f) : (0, 1);
+        var (height, size) = slips ? (-0.5f, 1.07f) : Picked ? (0.2f, 1.07f) : IsMarked ? (0.08f, 1.03f) : (0, 1);
         diamonds.Hidden = !IsMarked || !IsOffered;
         trail.Hidden = !slips;
         stand.Turn = slips ? -9 : 0;
