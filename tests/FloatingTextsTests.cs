@@ -38,6 +38,16 @@ public class FloatingTextsTests
                 Assert.True(Apart(one.X, other.X, one.TextSize.X, other.TextSize.X) || Apart(one.Y, other.Y, 0.8f, 0.8f), $"{one.Text} at {one.Place}, {other.Text} at {other.Place}");
     }
 
+    /// What a relic does to the portrait's life blinks for long, beside the number that it changes.
+    [Fact]
+    public void None_rises_into_the_counters()
+    {
+        var world = new World();
+        FloatingTexts.Show("-15%", new(20.7f, 12.7f, 0), 20, 0.1f);
+        world.Play(4);
+        Assert.InRange(world.Find<Label>()!.Y, 11, 12.1f);
+    }
+
     /// The last blow has often only just hit it then.
     [Fact]
     public void What_hits_the_portrait_is_told_in_front_of_it_also_while_it_speaks()

@@ -14,9 +14,9 @@ public static class FloatingTexts
         /// The sizes count in ninths of a letter's height.
         const float LettersPerSize = 9;
 
-        /// No higher, for there stand the counters; and no further to the side than the picture.
+        /// It rises no higher, for there stand the counters; and stands no further to the side than the picture.
         const float Ceiling = 12, Side = Engine.Picture.Width / 2 - 0.3f;
-        const float Gap = 0.06f, RiseInAStep = 0.012f;
+        const float Gap = 0.06f, RiseInAStep = 0.012f, RiseInABlink = 10 * RiseInAStep;
         static readonly float[] pop = [0.7f, 1.05f, 1.12f, 1.1f, 1.04f, 0.98f, 1];
 
         readonly Vector2 room;
@@ -32,19 +32,19 @@ public static class FloatingTexts
 
         public void Run(int blinks)
         {
-            Place = new(FreePlace(), Place.Z);
+            Place = new(FreePlace(Ceiling - blinks * RiseInABlink), Place.Z);
             Start(BlinkAndFade(blinks));
             Start(Rise());
         }
 
         /// Where it belongs or, if others stand there, as close as possible beside one of them.
-        Vector2 FreePlace()
+        Vector2 FreePlace(float highest)
         {
             var side = Side - room.X / 2;
-            var home = new Vector2(Math.Clamp(X, Engine.Picture.MiddleX - side, Engine.Picture.MiddleX + side), MathF.Min(Y, Ceiling));
+            var home = new Vector2(Math.Clamp(X, Engine.Picture.MiddleX - side, Engine.Picture.MiddleX + side), MathF.Min(Y, highest));
             var others = Parent!.Children.OfType<FloatingText>().Where(t => t != this && t.Alpha > 0.3f).ToList();
             return others.SelectMany(o => Beside(o, home)).Prepend(home)
-                .Where(p => MathF.Abs(p.X - Engine.Picture.MiddleX) <= side && p.Y <= Ceiling && !others.Exists(o => o.Touches(p, room)))
+                .Where(p => MathF.Abs(p.X - Engine.Picture.MiddleX) <= side && p.Y <= highest && !others.Exists(o => o.Touches(p, room)))
                 .OrderBy(p => Vector2.Distance(p, home)).FirstOrDefault(home);
         }
 
