@@ -115,6 +115,17 @@ public class CorridorTests
         Assert.Empty(Offered);
     }
 
+    [Fact]
+    public void Beside_the_last_portrait_there_is_nothing_more()
+    {
+        Enter(SceneEntryMode.Surrender, 12, 9, 9);
+        world.Play(4);
+        for (var i = 0; i < 5; i++) world.Press(Key.Right);
+        world.Play(3, new(Keys: [Key.Enter]));
+        Assert.Empty(Offered);
+        Assert.Equal(PortraitId.Knight, game.ProSv.SelectedPort);
+    }
+
     /// Who has been in the bag or the stones goes on where he was; a mouse that moves in there moves nothing behind.
     [Theory]
     [InlineData("Right Right", true)]

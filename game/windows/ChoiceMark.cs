@@ -80,7 +80,7 @@ public class ChoiceMark(Node among, Func<bool> inFront)
     }
 
     /// <summary>In a window that hangs askew, what stands beside a thing is not below it.</summary>
-    static bool IsThatWay(Vector2 off, Vector2 way) => Vector2.Dot(off, way) > MathF.Max(0.1f, 0.2f * off.Length());
+    static bool IsThatWay(Vector2 off, Vector2 way) => Vector2.Dot(off, way) > MathF.Max(0.1f, 0.25f * off.Length());
 
     static float Far(Vector2 off, Vector2 way)
     {
