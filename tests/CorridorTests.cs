@@ -221,6 +221,23 @@ public class CorridorTests
         Assert.Empty(world.Find<LastHour>()!.Children);
     }
 
+    /// It must not run off for each victory.
+    [Fact]
+    public void In_the_last_hour_the_water_stands_in_the_hall_and_stays_until_he_chooses()
+    {
+        game.ProSv.EndTime = now.AddMinutes(30);
+        (game.ProSv.PrevPort, game.PortPrevCrack) = (PortraitId.Old, true);
+        Enter(SceneEntryMode.Next, 14, 14, 14);
+        world.Play(1.5);
+        Assert.NotNull(world.Find<Hall>());
+        for (var left = 600; left > 0 && world.Find<Corridor>()?.Portraits.Any(p => p.IsOffered) != true; left--)
+        {
+            Assert.InRange(world.Find<RedWater>()!.Surface, -5.6f, -4.3f);
+            world.Play(0.1, left % 10 == 0 ? new(Keys: [Key.Enter]) : default);
+        }
+        Assert.NotEmpty(Offered);
+    }
+
     // ---- the day screen
 
     [Theory]

@@ -20,6 +20,8 @@ public class Manor : Node
     public Wallet Blue { get; } = new BlueWallet { Place = new(-10.5f, 7.2f, 0) };
     /// Where the time that is left hangs.
     public TimeLimit Clock { get; } = new() { Place = new(0, 7.17f, 0) };
+    /// The last hour's water has come into the hall.
+    public bool IsUnderWater { get; set; }
     /// In the corridor.
     public MenuBtn Menu { get; } = new() { Place = MenuBtn.Corner, Hidden = true };
 }

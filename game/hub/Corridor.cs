@@ -26,7 +26,7 @@ public partial class Corridor : StoryScene
         Add(hall);
         var wall = hall.Add(new HallWall());
         HangPortraits(wall);
-        hall.Add(new LastHour(wall, portraits) { Order = BeforeHall });
+        hall.Add(new LastHour(wall) { Order = BeforeHall });
         hall.AddAll(buttons);
         Add(dark);
     }

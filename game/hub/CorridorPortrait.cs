@@ -47,9 +47,6 @@ public class CorridorPortrait : Node, IChoice
 
     protected override void Created() => Every(Step, Live);
 
-    /// It grins openly.
-    public bool Mocks { private get; set; }
-
     void Live()
     {
         if (looksOn && !Face.Fallen) LookOn();
@@ -58,11 +55,11 @@ public class CorridorPortrait : Node, IChoice
         hung.Size = 1 + Nearer * spot.Alpha;
     }
 
-    /// Its eyes smoulder, never in step with the others', until it has the light. Who is quick sees in the lightning what it thinks of him.
+    /// Its eyes smoulder, never in step with the others', until it has the light. Who is quick sees in the lightning what it thinks of him; in the last hour it grins openly.
     void LookOn()
     {
         var glow = MathF.Max(spot.Alpha, 0.4f + 0.25f * FastMath.Sin((float)World.Time * 1.1f + 2 * (int)Who));
         Face.EyeLight += (glow - Face.EyeLight) * 0.1f;
-        Face.Mood = Mocks || wall.Lightens ? Mood.Mocking : Mood.Neutral;
+        Face.Mood = TimeLimit.IsLastHour || wall.Lightens ? Mood.Mocking : Mood.Neutral;
     }
 }

@@ -1,13 +1,16 @@
 namespace VellowMere;
 
-/// When less than an hour is left, the red water stands in the corridor. The portraits look forward to the rest.
-public class LastHour(HallWall wall, IReadOnlyList<CorridorPortrait> portraits) : Node
+/// When less than an hour is left, the red water stands in the hall.
+public class LastHour(HallWall wall) : Node
 {
-    const float Lowest = -5.6f, Highest = -4.3f;
+    const float VeilAlpha = 0.3f, Lowest = -5.6f, Highest = -4.3f;
     /// At the clock's right end.
     static readonly Vector3 drips = new(3.75f, 6.6f, 0);
 
     readonly RedWater water = new(-8) { Order = 1 };
+    readonly Cover veil = new(0);
+
+    static float Surface => Highest + (Lowest - Highest) * (float)TimeLimit.Left.TotalHours;
 
     protected override void Created() => Start(Pass());
 
@@ -15,17 +18,17 @@ public class LastHour(HallWall wall, IReadOnlyList<CorridorPortrait> portraits) 
     Steps Pass()
     {
         while (!TimeLimit.IsLastHour) yield return Seconds(1);
-        var veil = Add(new Cover());
-        Start(Effects.ChangeAlphaElastic(veil, 0, 0.3f, 0.05f));
-        Add(water);
+        var manor = World.Find<Manor>()!;
+        if (manor.IsUnderWater) (veil.Alpha, water.Surface) = (VeilAlpha, Surface);
+        else Start(Effects.ChangeAlphaElastic(veil, 0, VeilAlpha, 0.05f));
+        manor.IsUnderWater = true;
+        AddAll(veil, water);
         for (var i = 1; i < wall.Sconces.Count; i += 2) wall.Sconces[i].Light = 0;
-        foreach (var portrait in portraits) portrait.Mocks = true;
         for (var minute = TimeLimit.Left.Minutes; ; minute = TimeLimit.Left.Minutes)
         {
             while (minute == TimeLimit.Left.Minutes)
             {
-                var surface = Highest + (Lowest - Highest) * (float)TimeLimit.Left.TotalHours;
-                water.Surface += (surface - water.Surface) * 0.03f;
+                water.Surface += (Surface - water.Surface) * 0.03f;
                 yield return Step;
             }
             Start(Drip());

@@ -9,6 +9,7 @@ public class Afterwards : StoryScene
 
     public override Steps Play()
     {
+        hall.StandUnderWater();
         yield return hall.PortraitHall();
         foreach (var cue in Conversations.After(Game.AllLevels)) yield return cue(this, hall.Beaten);
         yield return Start(Compose(hall.Beaten));

@@ -6,6 +6,9 @@ namespace VellowMere;
 /// Wall and portraits stay as they are then, for the scene to go on with.
 public class Hall : Node
 {
+    /// Before all that hangs there, and behind whatever comes nearer.
+    const int WaterOrder = 22;
+
     readonly Node room = new();
 
     public Hall()
@@ -28,6 +31,13 @@ public class Hall : Node
     public IReadOnlyList<PortraitFigure> Portraits { get; }
     /// The one of the last battle.
     public PortraitFigure Beaten => Portraits[(int)Game.ProSv.PrevPort];
+
+    /// In the last hour, as in the corridor from which he went into the battle, and to which he comes back.
+    public void StandUnderWater()
+    {
+        World.Find<Manor>()!.IsUnderWater = TimeLimit.IsLastHour;
+        room.Add(new LastHour(Wall) { Order = WaterOrder });
+    }
 
     /// At the very end, nothing is counted any more.
     public Routine PortraitHall(bool ending = false) => Start(Play(ending));
