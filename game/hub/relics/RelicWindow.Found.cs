@@ -43,6 +43,7 @@ public partial class RelicWindow
         {
             yield return Choose();
             if (Chosen is not BagPlace place) break;
+            if (place.Picked) drop.Start(drop.Blink());         // whoever presses it again looks for that
             Pick(dropped = place);
             if (place == found) Marked = drop;                  // his own he does not lose by pressing on
         }
