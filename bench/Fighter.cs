@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// Makes moves on a board: a random one, or where there is most room. Where a shadow shows the way he follows it.
+/// <summary>Makes moves on a board: a random one, or where there is most room. Where a shadow shows the way he follows it.</summary>
 public class Fighter(Grid grid, Hands hands, Random dice, bool careful)
 {
     public void Move()

@@ -4,7 +4,7 @@ using VellowMere.Desktop;
 
 namespace VellowMere;
 
-/// How fast the stage and the painter are, each beside what it has to reach.
+/// <summary>How fast the stage and the painter are, each beside what it has to reach.</summary>
 static class Figures
 {
     public static int Run()
@@ -19,7 +19,7 @@ static class Figures
 
     public static void Tell(string what, string is_, string goal) => Console.WriteLine($"{what,-58} {is_,12}   {goal}");
 
-    /// The best of some rounds, in seconds for one turn.
+    /// <summary>The best of some rounds, in seconds for one turn.</summary>
     static double Time(int turns, Action turn)
     {
         var best = double.MaxValue;
@@ -62,7 +62,7 @@ static class Figures
         Tell("a battle without a window", $"{played / clock.Elapsed.TotalSeconds:0} x", "1,000 times real time");
     }
 
-    /// A process of its own, from its start to its end, without a window.
+    /// <summary>A process of its own, from its start to its end, without a window.</summary>
     static void FirstPicture()
     {
         var file = Path.GetTempFileName();
@@ -88,7 +88,7 @@ static class Figures
         return world;
     }
 
-    /// 400 sprites, 60 labels and 2,000 particles, all in motion.
+    /// <summary>400 sprites, 60 labels and 2,000 particles, all in motion.</summary>
     static void Busy()
     {
         var world = Scene(() =>

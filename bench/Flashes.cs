@@ -2,15 +2,15 @@ using SkiaSharp;
 
 namespace VellowMere;
 
-/// More than three flashes in a second can bring on a seizure, if they fill a quarter of what one looks at. Who adds a scene looks for them here.
-/// A flash is a tenth of white more and then less, or a deep red that comes and goes; each dot of the picture counts its own.
+/// <summary>More than three flashes in a second can bring on a seizure, if they fill a quarter of what one looks at. Who adds a scene looks for them here.
+/// A flash is a tenth of white more and then less, or a deep red that comes and goes; each dot of the picture counts its own.</summary>
 sealed class Flashes
 {
     const int PicturesInSecond = 60, Width = 256, Height = 144, SeenWidth = 85, SeenHeight = 64;
-    /// There and back, four times.
+    /// <summary>There and back, four times.</summary>
     const int TooMany = 8;
 
-    /// Those whose names begin so, or all.
+    /// <summary>Those whose names begin so, or all.</summary>
     public static int Run(string name)
     {
         var bad = 0;
@@ -26,7 +26,7 @@ sealed class Flashes
         return bad == 0 ? 0 : 1;
     }
 
-    /// The worst moment.
+    /// <summary>The worst moment.</summary>
     static (double Share, double At) Watch(string name)
     {
         var world = Figures.Scene(() => Shows.All[name](Shows.Usual(name)));
@@ -40,7 +40,7 @@ sealed class Flashes
         return worst;
     }
 
-    /// Of each dot: how often it has turned from darker to lighter or back, when it did so last, and how far it has gone since.
+    /// <summary>Of each dot: how often it has turned from darker to lighter or back, when it did so last, and how far it has gone since.</summary>
     sealed class Turns(float least)
     {
         readonly int[] count = new int[Width * Height], when = new int[Width * Height * TooMany];
@@ -77,7 +77,7 @@ sealed class Flashes
         }
     }
 
-    /// How much of what one looks at flashes too often, wherever that is most.
+    /// <summary>How much of what one looks at flashes too often, wherever that is most.</summary>
     double Share() => Math.Max(Share(light), Share(red));
 
     double Share(Turns turns)

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// A player's hands: one input a frame, as long as there is a plan, and now and then a moment's rest.
+/// <summary>A player's hands: one input a frame, as long as there is a plan, and now and then a moment's rest.</summary>
 public class Hands(Random dice)
 {
     readonly Queue<Input> plan = new();
@@ -37,7 +37,7 @@ public class Hands(Random dice)
         for (; frames > 0; frames--) plan.Enqueue(default);
     }
 
-    /// Whatever comes under his fingers.
+    /// <summary>Whatever comes under his fingers.</summary>
     public void Hammer()
     {
         switch (dice.Next(4))

@@ -1,14 +1,14 @@
 namespace VellowMere;
 
-/// Plays one battle by keys and taps alone, and watches that everything on the board agrees whenever the turn is his.
-/// Some of him drop anywhere, some where there is most room, and some hammer on all keys all the time.
+/// <summary>Plays one battle by keys and taps alone, and watches that everything on the board agrees whenever the turn is his.
+/// Some of him drop anywhere, some where there is most room, and some hammer on all keys all the time.</summary>
 public class RandomPlayer
 {
-    /// The longest way from one move to the next: a special attack after a long chain.
+    /// <summary>The longest way from one move to the next: a special attack after a long chain.</summary>
     const double LongestTurn = 90;
-    /// The scripted stages wait until he happens to do what they ask for.
+    /// <summary>The scripted stages wait until he happens to do what they ask for.</summary>
     const int MostMoves = 10000;
-    /// So long that a portrait may lose patience.
+    /// <summary>So long that a portrait may lose patience.</summary>
     const double Dream = 40;
 
     enum Temper { Blind, Careful, Hasty }
@@ -40,11 +40,11 @@ public class RandomPlayer
     public double PlayedSeconds => world.Time;
     public int Moves { get; private set; }
     public PortraitId Portrait { get; }
-    /// The special attacks that he has met.
+    /// <summary>The special attacks that he has met.</summary>
     public List<PortraitSkill> Attacks { get; } = [];
     public bool HasWon => grid.PortHealth == 0;
 
-    /// Any portrait at any stage, with any upgrades; the scripted first stages more often than others.
+    /// <summary>Any portrait at any stage, with any upgrades; the scripted first stages more often than others.</summary>
     void DrawRecords()
     {
         Game.ProSv.SelectedPort = (PortraitId)dice.Next(3);
@@ -57,7 +57,7 @@ public class RandomPlayer
         if (dice.Next(4) == 0) Game.TimeAwakenPortrait = Game.ProSv.SelectedPort;
     }
 
-    /// What went wrong, or null when the battle was played to its end.
+    /// <summary>What went wrong, or null when the battle was played to its end.</summary>
     public string? PlayBattle()
     {
         var wounded = dice.Next(4) == 0;
@@ -97,7 +97,7 @@ public class RandomPlayer
 
     // ---- the portrait's special attacks
 
-    /// Whatever the stage has in store, each comes up as often as the others.
+    /// <summary>Whatever the stage has in store, each comes up as often as the others.</summary>
     void ChooseAttack()
     {
         grid.PortSAtkCandi.Clear();

@@ -1,21 +1,21 @@
 namespace VellowMere;
 
-/// Plays the real game from what is on the disk, by keys and presses alone, and closes it whenever he likes.
+/// <summary>Plays the real game from what is on the disk, by keys and presses alone, and closes it whenever he likes.</summary>
 public sealed class RunPlayer(string folder, string language = "en")
 {
-    /// He has read whatever there is by then.
+    /// <summary>He has read whatever there is by then.</summary>
     const double MostPatience = 600;
     static readonly Input go = new(Keys: [Key.Enter]);
 
     public Action Quit { get; init; } = () => { };
 
-    /// When coupons still counted.
+    /// <summary>When coupons still counted.</summary>
     DateTime now = new(2019, 4, 1, 18, 0, 0, DateTimeKind.Utc);
 
     public World World { get; private set; } = null!;
     public GameManager Game { get; private set; } = null!;
 
-    /// The same seed throws the same dice.
+    /// <summary>The same seed throws the same dice.</summary>
     public void Open(int seed = 0)
     {
         File.WriteAllText(Path.Combine(folder, "settings.json"), """{"timeServer": ""}""");
@@ -30,13 +30,13 @@ public sealed class RunPlayer(string folder, string language = "en")
         World.Advance(seconds, input);
     }
 
-    /// Between two starts.
+    /// <summary>Between two starts.</summary>
     public void Sleep(TimeSpan time) => now += time;
 
-    /// He waits for a choice in the corridor.
+    /// <summary>He waits for a choice in the corridor.</summary>
     public bool IsInCorridor => World.Find<Corridor>()?.Portraits.Any(p => p.IsOffered) == true;
 
-    /// Reads on and says yes to everything, until he has to choose a portrait or the time is over. Tells how long it took.
+    /// <summary>Reads on and says yes to everything, until he has to choose a portrait or the time is over. Tells how long it took.</summary>
     public double ReadOn(double seconds = MostPatience)
     {
         const double frame = 0.1;

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace VellowMere;
 
-/// Whole runs without a window, each from its own seed.
+/// <summary>Whole runs without a window, each from its own seed.</summary>
 public static class Runs
 {
     public static int Play(int runs, int firstSeed)

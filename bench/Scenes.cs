@@ -5,17 +5,17 @@ using VellowMere.Desktop;
 
 namespace VellowMere;
 
-/// How many pictures a second the game's scenes allow at 1280 x 720: in a window where there is a screen, else in memory.
+/// <summary>How many pictures a second the game's scenes allow at 1280 x 720: in a window where there is a screen, else in memory.</summary>
 static class Scenes
 {
-    /// The busiest; `bench scenes` watches all that ./look knows.
+    /// <summary>The busiest; `bench scenes` watches all that ./look knows.</summary>
     static readonly string[] busiest = ["battle", "battle blast 4x4", "attack critical", "chain", "corridor", "day", "scene opening", "scene fall lady", "scene fall last", "scene ending"];
 
     const int PicturesInSecond = 30, Rounds = 2;
 
     public static void Run() => Watch(busiest);
 
-    /// Those whose names begin so, or all.
+    /// <summary>Those whose names begin so, or all.</summary>
     public static int Run(string name)
     {
         Watch(Shows.All.Keys.Where(n => n.StartsWith(name)));
@@ -37,7 +37,7 @@ static class Scenes
         Figures.Tell("  memory after them", $"{Environment.WorkingSet >> 20} MB", "under 200 MB");
     }
 
-    /// What each picture takes, the best of some rounds: other programs do not count.
+    /// <summary>What each picture takes, the best of some rounds: other programs do not count.</summary>
     static double[] Watch(string name, Action<Action<SKCanvas, View>> show)
     {
         var times = Enumerable.Repeat(double.MaxValue, (int)Math.Ceiling(Length(name) * PicturesInSecond)).ToArray();
@@ -56,10 +56,10 @@ static class Scenes
         return times;
     }
 
-    /// In seconds.
+    /// <summary>In seconds.</summary>
     public static double Length(string name) => double.Parse(Shows.Moments(name).Split(',')[^1], CultureInfo.InvariantCulture);
 
-    /// Who watches the story reads a page a second.
+    /// <summary>Who watches the story reads a page a second.</summary>
     public static Input ReadOn(string name, int picture, int inSecond) => name.StartsWith("scene ") && picture % inSecond == 0 ? new(Keys: [Key.Enter]) : default;
 
     static Desktop.Window? Open()

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// What a player has seen of the game: its scenes, windows and lessons, and every text.
+/// <summary>What a player has seen of the game: its scenes, windows and lessons, and every text.</summary>
 public class Seen
 {
     static readonly Type[] places = [.. typeof(Pass).Assembly.GetTypes().Where(IsPlace).OrderBy(t => t.Name)];
@@ -10,7 +10,7 @@ public class Seen
 
     static bool IsPlace(Type t) => !t.IsAbstract && (t.IsSubclassOf(typeof(StoryScene)) || t.IsSubclassOf(typeof(Window))) && !t.Name.Contains("Show") && !t.IsNested;
 
-    /// True where a run is over.
+    /// <summary>True where a run is over.</summary>
     public bool Look(World world)
     {
         var over = false;
@@ -39,7 +39,7 @@ public class Seen
     public IEnumerable<string> PlacesMissed => places.Except(been).Select(t => t.Name);
     public static int Places => places.Length;
 
-    /// Of all texts those of which no page was read in any language. Pages may be turned before their end, and have numbers filled in.
+    /// <summary>Of all texts those of which no page was read in any language. Pages may be turned before their end, and have numbers filled in.</summary>
     public string[] TextsMissed()
     {
         static string Bare(string text) => string.Concat(Markup.Plain(text).Where(char.IsLetter));

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace VellowMere;
 
-/// Random battles without a window, each from its own seed.
+/// <summary>Random battles without a window, each from its own seed.</summary>
 public static class Soak
 {
     public static int Run(int battles, int firstSeed)

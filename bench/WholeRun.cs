@@ -1,7 +1,7 @@
 namespace VellowMere;
 
-/// A player from his first start to his name, and on into the next run: reads, fights, buys, chooses, gives up, and closes the game when it suits him.
-/// Most portraits are weak for him, so that he sees everything in less than a minute.
+/// <summary>A player from his first start to his name, and on into the next run: reads, fights, buys, chooses, gives up, and closes the game when it suits him.
+/// Most portraits are weak for him, so that he sees everything in less than a minute.</summary>
 public sealed class WholeRun : IDisposable
 {
     const double Frame = 0.1, LongestRun = 300_000;
@@ -11,7 +11,7 @@ public sealed class WholeRun : IDisposable
     readonly Random dice;
     readonly RunPlayer player;
     readonly Hands hands;
-    /// Who stays away for days runs out of time.
+    /// <summary>Who stays away for days runs out of time.</summary>
     readonly double longestAbsence;
     Grid? grid;
     Fighter? fighter;
@@ -29,7 +29,7 @@ public sealed class WholeRun : IDisposable
 
     public Seen Seen { get; } = new();
     public List<string> Errors { get; } = [];
-    /// What a restart has taken.
+    /// <summary>What a restart has taken.</summary>
     public List<string> Lost { get; } = [];
     public int Battles { get; private set; }
     public int Starts { get; private set; }
@@ -37,7 +37,7 @@ public sealed class WholeRun : IDisposable
 
     public string Bought => $"red stone {Game.StoSv.JewelLvl}, {Game.MedSv.MediLvl.Sum()} meditations, {Game.RelSv.Inven.Sum(relic => relic.Level)} levels of relics";
 
-    /// True if it has come to its end.
+    /// <summary>True if it has come to its end.</summary>
     public bool Play()
     {
         Open();
@@ -54,7 +54,7 @@ public sealed class WholeRun : IDisposable
         return Fail($"no end after {Battles} battles");
     }
 
-    /// It works beside the game. For a run to be the same each time, it must not seem slower because the game is faster.
+    /// <summary>It works beside the game. For a run to be the same each time, it must not seem slower because the game is faster.</summary>
     static void WaitForCloud() => Thread.Sleep(Window.Top is LoadingBox ? 20 : 2);
 
     bool Fail(string why)
@@ -84,7 +84,7 @@ public sealed class WholeRun : IDisposable
             if (has < had) Lost.Add($"{what}: {had} before, {has} after closing in {where}");
     }
 
-    /// All that he would miss.
+    /// <summary>All that he would miss.</summary>
     static (string What, long Much)[] Worth() =>
     [
         .. Enum.GetValues<PortraitId>().Select(who => ($"victories over {who}", (long)Game.SavedLevel(who))),
@@ -136,7 +136,7 @@ public sealed class WholeRun : IDisposable
         else hands.Press(Key.Space);
     }
 
-    /// He looks at everything that there is in the corridor; in the end he chooses a portrait.
+    /// <summary>He looks at everything that there is in the corridor; in the end he chooses a portrait.</summary>
     void Stroll()
     {
         if (Game.DueStory is { } due) Lost.Add($"the story after victory {due.Level} over {due.PrevPort}");

@@ -1,6 +1,6 @@
 namespace VellowMere.Desktop;
 
-/// The files that come with the program.
+/// <summary>The files that come with the program.</summary>
 static class Assets
 {
     public static string Folder(string name) => Path.Combine(AppContext.BaseDirectory, "assets", name);

@@ -5,13 +5,13 @@ using Font = VellowMere.Engine.Font;
 
 namespace VellowMere.Desktop;
 
-/// The system's typefaces by their role, and for each letter the first one that has it.
+/// <summary>The system's typefaces by their role, and for each letter the first one that has it.</summary>
 sealed class Fonts
 {
-    /// A typeface that turns text into placed glyphs, with its kerning and its ligatures.
+    /// <summary>A typeface that turns text into placed glyphs, with its kerning and its ligatures.</summary>
     public sealed class Face
     {
-        /// Glyphs are placed for letters of this size and scaled from there.
+        /// <summary>Glyphs are placed for letters of this size and scaled from there.</summary>
         public const float Em = 64;
         static readonly Feature[] features = [new(new Tag('l', 'n', 'u', 'm'))];
 
@@ -20,7 +20,7 @@ sealed class Fonts
         public SKTypeface Typeface { get; }
         public SKFont Font { get; }
 
-        /// `size` evens out families that look larger than others at the same height.
+        /// <summary>`size` evens out families that look larger than others at the same height.</summary>
         public Face(SKTypeface typeface, float size, bool bolder)
         {
             Typeface = typeface;
@@ -64,7 +64,7 @@ sealed class Fonts
     readonly Dictionary<(string, bool), Face> others = [];
     bool lacks;
 
-    /// Speech is set in a light old face; titles, numbers and bold words in a strong one.
+    /// <summary>Speech is set in a light old face; titles, numbers and bold words in a strong one.</summary>
     public Face For(Font role, bool bold, int letter)
     {
         var strongly = bold || role != Font.Speech;
@@ -97,7 +97,7 @@ sealed class Fonts
         return face;
     }
 
-    /// Said once: where one letter of a script is missing, all are.
+    /// <summary>Said once: where one letter of a script is missing, all are.</summary>
     Face Lacking(int letter, Face instead)
     {
         if (!lacks) World.Current.Report($"No font on this machine has \"{char.ConvertFromUtf32(letter)}\". For Korean, Nanum Myeongjo would be best.");

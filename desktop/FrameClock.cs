@@ -2,8 +2,8 @@ using System.Diagnostics;
 
 namespace VellowMere.Desktop;
 
-/// Says how much time each picture stands for. A screen shows pictures in an even beat, while the clock that is read between them jumps to and fro:
-/// whole beats keep motion even, and what they miss of the clock's time is made good once it adds up to most of a beat.
+/// <summary>Says how much time each picture stands for. A screen shows pictures in an even beat, while the clock that is read between them jumps to and fro:
+/// whole beats keep motion even, and what they miss of the clock's time is made good once it adds up to most of a beat.</summary>
 sealed class FrameClock
 {
     readonly Stopwatch watch = Stopwatch.StartNew();
@@ -26,10 +26,10 @@ sealed class FrameClock
         return shown;
     }
 
-    /// The time since the last frame is not to be played.
+    /// <summary>The time since the last frame is not to be played.</summary>
     public void Skip() => last = watch.Elapsed.TotalSeconds;
 
-    /// Waits where the screen does not, until the next picture is due.
+    /// <summary>Waits where the screen does not, until the next picture is due.</summary>
     public void WaitFor(double beat)
     {
         var rest = last + beat - watch.Elapsed.TotalSeconds;

@@ -4,13 +4,13 @@ using static SDL.SDL3;
 
 namespace VellowMere.Desktop;
 
-/// Something without which the game cannot be played, said in one line.
+/// <summary>Something without which the game cannot be played, said in one line.</summary>
 sealed class MissingException(string what) : Exception(what);
 
-/// The player's machine: where the game keeps its files, and what it can ask of the system.
+/// <summary>The player's machine: where the game keeps its files, and what it can ask of the system.</summary>
 static unsafe class Home
 {
-    /// VELLOW_MERE_HOME, or the place that the system has for such files.
+    /// <summary>VELLOW_MERE_HOME, or the place that the system has for such files.</summary>
     public static string Folder()
     {
         var folder = Environment.GetEnvironmentVariable("VELLOW_MERE_HOME") is { Length: > 0 } said ? said
@@ -18,14 +18,14 @@ static unsafe class Home
         return Path.GetFullPath(folder);
     }
 
-    /// Two letters, as in "ko".
+    /// <summary>Two letters, as in "ko".</summary>
     public static string Language()
     {
         using var locales = SDL_GetPreferredLocales();
         return locales is { Count: > 0 } ? Marshal.PtrToStringUTF8((nint)locales[0].language) ?? "en" : "en";
     }
 
-    /// One of the game's texts, in a window of the system, for when there is no game to show it in. Returns what it said.
+    /// <summary>One of the game's texts, in a window of the system, for when there is no game to show it in. Returns what it said.</summary>
     public static string Say(string text, params object[] values)
     {
         var said = string.Format(TextTable.Find(text, GameManager.LanguageOf(Language()))[0], values);

@@ -5,12 +5,12 @@ using Font = VellowMere.Engine.Font;
 
 namespace VellowMere.Desktop;
 
-/// Sets labels in lines: the same setting measures and draws them.
+/// <summary>Sets labels in lines: the same setting measures and draws them.</summary>
 sealed class Letters : ITextMeasure
 {
     const int MostKept = 3000;
 
-    /// Letters of one look and of the word of this number, from x and the baseline y on. All sizes are for letters one unit high.
+    /// <summary>Letters of one look and of the word of this number, from x and the baseline y on. All sizes are for letters one unit high.</summary>
     public readonly record struct Piece(SKTextBlob Letters, float X, float Y, float Size, Colour? Colour, int Word);
     public sealed record Setting(Piece[] Pieces, float Width, float Height);
     readonly record struct Look(string Text, Font Font, Align Align, float Wrap, float Pitch);
@@ -36,7 +36,7 @@ sealed class Letters : ITextMeasure
         return settings[look] = Set(look);
     }
 
-    /// A word, or what a change of look or typeface leaves of it, with the blanks that follow.
+    /// <summary>A word, or what a change of look or typeface leaves of it, with the blanks that follow.</summary>
     record struct Part(Fonts.Face Face, string Text, Run Run, float Width, float Inked, bool EndsWord);
 
     sealed class Line

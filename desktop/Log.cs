@@ -2,12 +2,12 @@ using System.Runtime.InteropServices;
 
 namespace VellowMere.Desktop;
 
-/// What should not have happened, in the player's folder and on his terminal. Before the first line it says which game that was, and on what machine.
+/// <summary>What should not have happened, in the player's folder and on his terminal. Before the first line it says which game that was, and on what machine.</summary>
 sealed class Log(string folder)
 {
     bool begun;
 
-    /// What draws the pictures, once that is known.
+    /// <summary>What draws the pictures, once that is known.</summary>
     public string Renderer { private get; set; } = "nothing yet";
 
     public void Write(string line)
@@ -30,7 +30,7 @@ sealed class Log(string folder)
         });
     }
 
-    /// A full disk is no reason to stop playing.
+    /// <summary>A full disk is no reason to stop playing.</summary>
     static void Try(Action write)
     {
         try { write(); }

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace VellowMere.Desktop;
 
-/// Draws a show of game/shows/Shows.cs, at any of its moments, into a PNG, without a window.
+/// <summary>Draws a show of game/shows/Shows.cs, at any of its moments, into a PNG, without a window.</summary>
 static class Look
 {
     const string Usage = """
@@ -78,7 +78,7 @@ static class Look
         return world.Errors.Count == 0 ? 0 : 1;
     }
 
-    /// Plays on from moment to moment, and draws each beside the one before.
+    /// <summary>Plays on from moment to moment, and draws each beside the one before.</summary>
     static SKImage Draw(World world, Painter painter, double[] moments, List<(double At, Input What)> inputs, SKSizeI size)
     {
         var across = (int)Math.Ceiling(Math.Sqrt(moments.Length));
@@ -124,7 +124,7 @@ static class Look
         return [.. Enumerable.Range(1, moments).Select(i => Number("--from", from, most: 3600) + i * every)];
     }
 
-    /// Writes into a corner which moment it is.
+    /// <summary>Writes into a corner which moment it is.</summary>
     static void Stamp(SKCanvas canvas, double moment)
     {
         using var font = new SKFont(SKFontManager.Default.MatchCharacter('0'), 13);
@@ -164,7 +164,7 @@ static class Look
     static IEnumerable<(double At, Input What)> Taps(string every, double until) => every == "" ? []
         : Enumerable.Range(1, (int)(until / Number("--tap", every, 0.2, 3600))).Select(i => (i * Number("--tap", every), new Input(Keys: [Key.Enter])));
 
-    /// All pictures whose names contain a word, in rows, with their names.
+    /// <summary>All pictures whose names contain a word, in rows, with their names.</summary>
     static Node Sheet(Pictures pictures, string only)
     {
         var names = pictures.Names.Where(n => n.Contains(only)).ToArray();

@@ -4,7 +4,7 @@ using System.Text;
 
 namespace VellowMere.Desktop;
 
-/// Two games on one folder would overwrite what the other has won. So only one has it; whoever comes later may knock, and it comes to the front.
+/// <summary>Two games on one folder would overwrite what the other has won. So only one has it; whoever comes later may knock, and it comes to the front.</summary>
 sealed class OnlyGame : IDisposable
 {
     readonly FileStream? hold;
@@ -17,7 +17,7 @@ sealed class OnlyGame : IDisposable
         _ = Listen(NameOf(folder));
     }
 
-    /// Null if another game has the folder. One that cannot be written cannot be spoilt by two either.
+    /// <summary>Null if another game has the folder. One that cannot be written cannot be spoilt by two either.</summary>
     public static OnlyGame? On(string folder)
     {
         try
@@ -29,10 +29,10 @@ sealed class OnlyGame : IDisposable
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return new(folder, null); }
     }
 
-    /// A sharing violation, as Windows, Linux and macOS number it.
+    /// <summary>A sharing violation, as Windows, Linux and macOS number it.</summary>
     static bool IsHeld(IOException e) => e.HResult is unchecked((int)0x80070020) or 11 or 35;
 
-    /// False if the other game does not hear it: it may run on another machine.
+    /// <summary>False if the other game does not hear it: it may run on another machine.</summary>
     public static bool Knock(string folder)
     {
         try
@@ -44,7 +44,7 @@ sealed class OnlyGame : IDisposable
         catch (Exception e) when (e is IOException or TimeoutException or UnauthorizedAccessException) { return false; }
     }
 
-    /// True once after each knock.
+    /// <summary>True once after each knock.</summary>
     public bool WasKnocked() => Interlocked.Exchange(ref knocked, false);
 
     async Task Listen(string name)

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace VellowMere.Desktop;
 
-/// All specks of a burst at once.
+/// <summary>All specks of a burst at once.</summary>
 sealed partial class Painter
 {
     readonly Crowd?[] crowds = new Crowd?[32];
@@ -37,7 +37,7 @@ sealed partial class Painter
         canvas.DrawAtlas(dots.Part, crowd.Parts, crowd.Places, crowd.Colours, SKBlendMode.Modulate, smooth, paint);
     }
 
-    /// Room for many specks, used again in every picture; what is left over has no size.
+    /// <summary>Room for many specks, used again in every picture; what is left over has no size.</summary>
     sealed class Crowd(uint room)
     {
         public int Room => (int)room;

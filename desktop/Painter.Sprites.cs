@@ -3,17 +3,17 @@ using SkiaSharp;
 
 namespace VellowMere.Desktop;
 
-/// Pictures, in the size and the light that they are seen in.
+/// <summary>Pictures, in the size and the light that they are seen in.</summary>
 sealed partial class Painter
 {
-    /// What flashes turns as white as candlelight, not as paper.
+    /// <summary>What flashes turns as white as candlelight, not as paper.</summary>
     static readonly Vector4 candlelight = new(1, 0.95f, 0.84f, 1);
-    /// So that one still sees what it is.
+    /// <summary>So that one still sees what it is.</summary>
     const float MostFlash = 0.75f;
 
     readonly Dictionary<int, SKColorFilter> filters = [];
 
-    /// Where it lies in its own units, counted downwards as Skia does.
+    /// <summary>Where it lies in its own units, counted downwards as Skia does.</summary>
     static SKRect Place(Sprite s) => SKRect.Create(-s.Pivot.X * s.Width, (s.Pivot.Y - 1) * s.Height, s.Width, s.Height);
 
     void Paint(SKCanvas canvas, Sprite sprite, Matrix3x2 at, bool rests)
@@ -53,11 +53,11 @@ sealed partial class Painter
             new(place.Left / scale + left, place.Top / scale + top, place.Right / scale - right, place.Bottom / scale - bottom), SKFilterMode.Linear, paint);
     }
 
-    /// Also what is far larger than the view: no image of it would stay sharp. On the move, that is seen later.
+    /// <summary>Also what is far larger than the view: no image of it would stay sharp. On the move, that is seen later.</summary>
     static bool IsFromLines(Sprite sprite, Matrix3x2 at, bool rests) =>
         sprite.FromLines || sprite.Corners == 0 && sprite.Width * new Vector2(at.M11, at.M12).Length() > (rests ? 2 : 6) * Picture.Width;
 
-    /// The sprite's picture and how many dots of the screen it takes; null where it needs no image.
+    /// <summary>The sprite's picture and how many dots of the screen it takes; null where it needs no image.</summary>
     (Pictures.Drawing, float Width, float Height)? Size(Sprite sprite, Matrix3x2 at, bool rests)
     {
         if (sprite.Picture == "" || IsFromLines(sprite, at, rests) || pictures.Find(sprite.Picture) is not { } drawing) return null;
@@ -68,7 +68,7 @@ sealed partial class Painter
         return (drawing, width * part, height * part);
     }
 
-    /// What stands still and upright in its natural size is copied dot by dot: sharper, and many times faster without a graphics card.
+    /// <summary>What stands still and upright in its natural size is copied dot by dot: sharper, and many times faster without a graphics card.</summary>
     void Paint(SKCanvas canvas, Pictures.Dots dots, SKRect place, bool stands)
     {
         var at = stands ? SKRectI.Round(canvas.TotalMatrix.MapRect(place)) : default;

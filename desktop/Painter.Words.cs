@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace VellowMere.Desktop;
 
-/// Labels, with their rims and colours.
+/// <summary>Labels, with their rims and colours.</summary>
 sealed partial class Painter
 {
     static readonly Colour redOnPaper = Colour.Hex("#97202c");
@@ -19,7 +19,7 @@ sealed partial class Painter
         else PaintInk(canvas, label, text, alpha);
     }
 
-    /// Rim and letters fade as one: a rim must not shine through its letters.
+    /// <summary>Rim and letters fade as one: a rim must not shine through its letters.</summary>
     void PaintOutlined(SKCanvas canvas, Label label, Letters.Setting text, byte alpha)
     {
         if (alpha < 255)
@@ -51,7 +51,7 @@ sealed partial class Painter
         }
     }
 
-    /// Among dark words, bright colours are too pale, and white or black ones would not stand out: these become red.
+    /// <summary>Among dark words, bright colours are too pale, and white or black ones would not stand out: these become red.</summary>
     static Colour OnPaper(Colour c) =>
         c is { G: > 0.9f } or { R: < 0.1f, G: < 0.1f, B: < 0.1f } ? redOnPaper : new(c.R * 0.65f, c.G * 0.65f, c.B * 0.65f);
 

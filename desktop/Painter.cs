@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace VellowMere.Desktop;
 
-/// Draws a world on any canvas: the window's, or one in memory.
+/// <summary>Draws a world on any canvas: the window's, or one in memory.</summary>
 sealed partial class Painter(Pictures pictures, Letters letters)
 {
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear), dotByDot = new(SKFilterMode.Nearest);
@@ -15,10 +15,10 @@ sealed partial class Painter(Pictures pictures, Letters letters)
     SKMatrix view;
     float unit;
 
-    /// Skia uses the newer commands of a processor, and is twice as fast by them, only if it is told to look for them.
+    /// <summary>Skia uses the newer commands of a processor, and is twice as fast by them, only if it is told to look for them.</summary>
     static Painter() => SKGraphics.Init();
 
-    /// Lets the particles fly on without a picture, so that the next one finds them where they would be.
+    /// <summary>Lets the particles fly on without a picture, so that the next one finds them where they would be.</summary>
     public void Follow(World world)
     {
         picture.Take(world);
@@ -64,7 +64,7 @@ sealed partial class Painter(Pictures pictures, Letters letters)
         Gild(canvas, of.Frame);
     }
 
-    /// The first thing to draw: nothing is seen of what is behind a picture that fills the view.
+    /// <summary>The first thing to draw: nothing is seen of what is behind a picture that fills the view.</summary>
     int Back(ReadOnlySpan<Picture.Item> items, SKRect frame)
     {
         for (var i = items.Length - 1; i > 0; i--)
@@ -76,7 +76,7 @@ sealed partial class Painter(Pictures pictures, Letters letters)
     bool IsSolid(Sprite sprite, Matrix3x2 at, bool rests) =>
         sprite.Picture == "" || Size(sprite, at, rests) is (var drawing, var width, var height) && pictures.Image(drawing, width, height).Part.AlphaType == SKAlphaType.Opaque;
 
-    /// Where the window has another shape than the picture, it hangs in a narrow gilt frame.
+    /// <summary>Where the window has another shape than the picture, it hangs in a narrow gilt frame.</summary>
     void Gild(SKCanvas canvas, SKRect frame)
     {
         canvas.ResetMatrix();
@@ -112,7 +112,7 @@ sealed partial class Painter(Pictures pictures, Letters letters)
         canvas.DrawPath(outline, paint);
     }
 
-    /// On through the other points, from the one at which the path is.
+    /// <summary>On through the other points, from the one at which the path is.</summary>
     void RunThrough(Vector2[] points, int from, int step)
     {
         Vector2 At(int i) => points[Math.Clamp(i, 0, points.Length - 1)];

@@ -6,28 +6,28 @@ using Svg.Skia;
 
 namespace VellowMere.Desktop;
 
-/// The pictures of assets/pictures, each kept as an image in the sizes in which it is drawn.
+/// <summary>The pictures of assets/pictures, each kept as an image in the sizes in which it is drawn.</summary>
 sealed class Pictures(string folder, Action<string> report)
 {
     const int LargestSide = 3000;
-    /// So many frames must a new size last, of the window or of a picture, before it counts; and so long does an image stay that is not seen, where room is short.
+    /// <summary>So many frames must a new size last, of the window or of a picture, before it counts; and so long does an image stay that is not seen, where room is short.</summary>
     const int Steady = 10, Moment = 5, Recent = 30;
     const long Room = 32 << 20;
-    /// How fine a sketch is, as part of the file's own dots.
+    /// <summary>How fine a sketch is, as part of the file's own dots.</summary>
     const float Sketchy = 1 / 8f;
 
     public sealed record Drawing(string Name, SKPicture Lines, float Width, float Height)
     {
-        /// The whole picture, but coarse.
+        /// <summary>The whole picture, but coarse.</summary>
         public Dots? Sketch { get; set; }
     }
 
-    /// A picture in dots. Only the part that is not empty is kept: empty dots take as much room, and as long to draw, as others.
+    /// <summary>A picture in dots. Only the part that is not empty is kept: empty dots take as much room, and as long to draw, as others.</summary>
     public sealed record Dots(SKImage Part, SKRectI Place, int Width, int Height);
 
     sealed class Kept
     {
-        /// The first frame and the last that it was asked for in, without a break.
+        /// <summary>The first frame and the last that it was asked for in, without a break.</summary>
         public long Since, Used;
         public Task<Dots>? Image;
         public bool IsDrawn => Image?.IsCompleted == true;
@@ -36,12 +36,12 @@ sealed class Pictures(string folder, Action<string> report)
 
     readonly ConcurrentDictionary<string, Lazy<Drawing?>> drawings = [];
     readonly Dictionary<(string Name, int Across, int Up), Kept> images = [];
-    /// Half of the processor: the other half is for the pictures that are shown meanwhile.
+    /// <summary>Half of the processor: the other half is for the pictures that are shown meanwhile.</summary>
     readonly TaskFactory drawers = new(new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Math.Max(1, Environment.ProcessorCount / 2)).ConcurrentScheduler);
     float unit, asked;
     long frame, askedSince;
 
-    /// Linux would keep the room of images that are gone, a hundred megabytes of it, unless it takes each large piece for itself.
+    /// <summary>Linux would keep the room of images that are gone, a hundred megabytes of it, unless it takes each large piece for itself.</summary>
     static unsafe Pictures()
     {
         const int OwnPieceFrom = -3;
@@ -49,7 +49,7 @@ sealed class Pictures(string folder, Action<string> report)
             _ = ((delegate* unmanaged[Cdecl]<int, int, int>)set)(OwnPieceFrom, 128 << 10);
     }
 
-    /// Before each frame: how many dots of the screen one of the game's units takes. Once the window keeps a new size, all images are made anew.
+    /// <summary>Before each frame: how many dots of the screen one of the game's units takes. Once the window keeps a new size, all images are made anew.</summary>
     public void Begin(float dotsForUnit)
     {
         frame++;
@@ -62,14 +62,14 @@ sealed class Pictures(string folder, Action<string> report)
         else if (frame % Steady == 0) MakeRoom();
     }
 
-    /// What was seen last has the first right to it.
+    /// <summary>What was seen last has the first right to it.</summary>
     void MakeRoom()
     {
         var room = Room;
         Forget(images.OrderByDescending(i => i.Value.Used).Where(i => (room -= i.Value.Size) < 0 && i.Value.Used < frame - Recent).Select(i => i.Key));
     }
 
-    /// As if nothing had been seen yet.
+    /// <summary>As if nothing had been seen yet.</summary>
     public void Forget() => Forget(images.Keys);
 
     void Forget(IEnumerable<(string, int, int)> which)
@@ -80,7 +80,7 @@ sealed class Pictures(string folder, Action<string> report)
 
     public IEnumerable<string> Names => Directory.EnumerateFiles(folder, "*.svg").Select(f => Path.GetFileNameWithoutExtension(f)).Order();
 
-    /// Reads and sketches all files beside whatever else is going on, so that no scene has to wait for its own.
+    /// <summary>Reads and sketches all files beside whatever else is going on, so that no scene has to wait for its own.</summary>
     public Task ReadAhead() => Task.Run(() =>
     {
         var two = new ParallelOptions { MaxDegreeOfParallelism = 2 };
@@ -106,14 +106,14 @@ sealed class Pictures(string folder, Action<string> report)
         return null;
     }
 
-    /// The picture in at least the given size in dots, and less than half as large again. Until that is drawn, another size or the sketch stands in for it.
+    /// <summary>The picture in at least the given size in dots, and less than half as large again. Until that is drawn, another size or the sketch stands in for it.</summary>
     public Dots Image(Drawing drawing, float width, float height)
     {
         var image = Ask(drawing, width, height);
         return image?.IsCompleted == true || drawing.Sketch is not { } sketch ? image!.Result : Largest(drawing) ?? sketch;
     }
 
-    /// Has it drawn, side by side with others that a new scene needs. What grows or shrinks has most of its sizes only for a moment: these are not drawn.
+    /// <summary>Has it drawn, side by side with others that a new scene needs. What grows or shrinks has most of its sizes only for a moment: these are not drawn.</summary>
     public Task<Dots>? Ask(Drawing drawing, float width, float height)
     {
         var key = (drawing.Name, Step(width / drawing.Width), Step(height / drawing.Height));
@@ -143,7 +143,7 @@ sealed class Pictures(string folder, Action<string> report)
 
     static bool IsSolid(SKPixmap dots) => !MemoryMarshal.Cast<byte, uint>(dots.GetPixelSpan()).ContainsAnyInRange(0u, 0xFEFFFFFF);
 
-    /// With a clear rim, where there is one, so that edges stay soft.
+    /// <summary>With a clear rim, where there is one, so that edges stay soft.</summary>
     static SKRectI Inked(SKPixmap dots)
     {
         var all = MemoryMarshal.Cast<byte, uint>(dots.GetPixelSpan());
@@ -158,7 +158,7 @@ sealed class Pictures(string folder, Action<string> report)
         return inked;
     }
 
-    /// The mark of the house, for the window.
+    /// <summary>The mark of the house, for the window.</summary>
     public SKBitmap Icon()
     {
         var bitmap = new SKBitmap(new SKImageInfo(128, 128, SKColorType.Rgba8888, SKAlphaType.Unpremul));
@@ -169,7 +169,7 @@ sealed class Pictures(string folder, Action<string> report)
         return bitmap;
     }
 
-    /// Sizes go in steps of half an octave from the one in which a picture at its natural size fits the dots of the screen.
+    /// <summary>Sizes go in steps of half an octave from the one in which a picture at its natural size fits the dots of the screen.</summary>
     int Step(float scale) => (int)MathF.Ceiling(2 * MathF.Log2(Math.Max(scale, 0.001f) * 64 / unit) - 0.1f);
     int Side(float length, int step) => Math.Clamp((int)MathF.Round(length * unit / 64 * MathF.Pow(2, step / 2f)), 1, LargestSide);
 }

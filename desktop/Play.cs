@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace VellowMere.Desktop;
 
-/// The game in its window, until somebody closes it; or, by its name, one of the shows that ./look draws.
+/// <summary>The game in its window, until somebody closes it; or, by its name, one of the shows that ./look draws.</summary>
 static class Play
 {
     public static void Run(string? show)

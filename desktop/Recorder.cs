@@ -6,7 +6,7 @@ using VellowMere.Engine;
 
 namespace VellowMere.Desktop;
 
-/// Writes into a file what the speakers would play. It keeps to the time of the world, so it needs no sound device and no patience.
+/// <summary>Writes into a file what the speakers would play. It keeps to the time of the world, so it needs no sound device and no patience.</summary>
 sealed class Recorder : IAudio
 {
     const int Rate = 44100;
@@ -15,7 +15,7 @@ sealed class Recorder : IAudio
     {
         double at;
 
-        /// False when it is over.
+        /// <summary>False when it is over.</summary>
         public bool AddTo(Span<Vector2> heard, double loud)
         {
             for (var i = 0; i < heard.Length && at < sound.Length - 1; i++, at += speed)
@@ -26,15 +26,15 @@ sealed class Recorder : IAudio
 
     readonly Recordings<Func<double, double, Voice>> recordings = new(Load, Tell);
     readonly List<Voice> voices = [];
-    /// Left and right ear.
+    /// <summary>Left and right ear.</summary>
     readonly List<Vector2> heard = [];
     VorbisReader? song;
     double soundVolume = 1, musicVolume = 1;
 
-    /// What begins when, for who cannot listen.
+    /// <summary>What begins when, for who cannot listen.</summary>
     static void Tell(string what) => Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{World.Current.RealTime,7:0.00} {what}"));
 
-    /// To be called before anything changes.
+    /// <summary>To be called before anything changes.</summary>
     void CatchUp()
     {
         var next = new Vector2[Math.Max(0, (int)(World.Current.RealTime * Rate) - heard.Count)];

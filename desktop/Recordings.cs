@@ -3,7 +3,7 @@ using NVorbis;
 
 namespace VellowMere.Desktop;
 
-/// The files of assets/sounds. A sound may have several takes, such as Bump.land~2 beside Bump.land; the same one never comes twice in a row.
+/// <summary>The files of assets/sounds. A sound may have several takes, such as Bump.land~2 beside Bump.land; the same one never comes twice in a row.</summary>
 sealed class Recordings<T> where T : class
 {
     static readonly string folder = Assets.Folder("sounds");
@@ -27,7 +27,7 @@ sealed class Recordings<T> where T : class
         return null;
     });
 
-    /// Null: there is none, or it cannot be read, which is reported once.
+    /// <summary>Null: there is none, or it cannot be read, which is reported once.</summary>
     public T? Next(string sound)
     {
         var takes = sounds.GetOrAdd(sound, _ => [Take(Path.Combine(folder, sound + ".ogg"))]);
@@ -45,7 +45,7 @@ sealed class Recordings<T> where T : class
 
 static class Samples
 {
-    /// The whole file: both ears in turns, or one for both.
+    /// <summary>The whole file: both ears in turns, or one for both.</summary>
     public static float[] ReadAll(this VorbisReader reader)
     {
         var samples = new float[reader.TotalSamples * reader.Channels];
@@ -53,7 +53,7 @@ static class Samples
         return samples;
     }
 
-    /// Right after its last sample, it begins anew. 0: there is nothing in it.
+    /// <summary>Right after its last sample, it begins anew. 0: there is nothing in it.</summary>
     public static int ReadRound(this VorbisReader song, Span<float> samples)
     {
         if (song.ReadSamples(samples) is > 0 and var count) return count;

@@ -5,7 +5,7 @@ using static SDL.SDL3;
 
 namespace VellowMere.Desktop;
 
-/// What a window's pictures are drawn with.
+/// <summary>What a window's pictures are drawn with.</summary>
 abstract class Screen : IDisposable
 {
     public abstract string Name { get; }
@@ -15,7 +15,7 @@ abstract class Screen : IDisposable
     public abstract void Dispose();
 }
 
-/// The graphics card.
+/// <summary>The graphics card.</summary>
 sealed unsafe class CardScreen : Screen
 {
     const uint Renderer = 0x1F01, Rgba8 = 0x8058;
@@ -34,10 +34,10 @@ sealed unsafe class CardScreen : Screen
         this.card = card;
     }
 
-    /// A Linux without a card would load a whole compiler to pretend to have one.
+    /// <summary>A Linux without a card would load a whole compiler to pretend to have one.</summary>
     public static bool IsWorthTrying => !OperatingSystem.IsLinux() || ((string[])["/dev/dri", "/dev/nvidia0", "/dev/dxg"]).Any(Path.Exists);
 
-    /// Null where there is no driver, or one that only pretends to be a card and is slower than drawing without.
+    /// <summary>Null where there is no driver, or one that only pretends to be a card and is slower than drawing without.</summary>
     public static CardScreen? TryOpen(SDL_Window* window)
     {
         var context = window == null ? null : SDL_GL_CreateContext(window);
@@ -85,7 +85,7 @@ sealed unsafe class CardScreen : Screen
     }
 }
 
-/// The processor alone, where there is no graphics card: each core draws a strip of the picture.
+/// <summary>The processor alone, where there is no graphics card: each core draws a strip of the picture.</summary>
 sealed unsafe class PlainScreen : Screen
 {
     static readonly int strips = Math.Clamp(Environment.ProcessorCount, 1, 8);

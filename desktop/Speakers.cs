@@ -7,10 +7,10 @@ using static SDL.SDL3;
 
 namespace VellowMere.Desktop;
 
-/// Sound out. Without a sound device it is silent, and nobody notices.
+/// <summary>Sound out. Without a sound device it is silent, and nobody notices.</summary>
 sealed unsafe class Speakers : IAudio, IDisposable
 {
-    /// Room for thunder over music over a falling wall.
+    /// <summary>Room for thunder over music over a falling wall.</summary>
     public const float Headroom = 0.5f;
 
     readonly SDL_AudioDeviceID device;
@@ -28,13 +28,13 @@ sealed unsafe class Speakers : IAudio, IDisposable
         SDL_SetAudioDeviceGain(device, Headroom);
     }
 
-    /// Beside whatever else is going on, so that no sound is late when it is first heard.
+    /// <summary>Beside whatever else is going on, so that no sound is late when it is first heard.</summary>
     public void ReadAhead()
     {
         if (device != 0) Task.Run(recordings.LoadAll);
     }
 
-    /// While the window is put away.
+    /// <summary>While the window is put away.</summary>
     public bool Paused
     {
         get;
@@ -57,7 +57,7 @@ sealed unsafe class Speakers : IAudio, IDisposable
         playing.Add((voice, (float)volume));
     }
 
-    /// What is short is kept. A long sound is read again while it plays: rain alone would take as much room as all the short ones.
+    /// <summary>What is short is kept. A long sound is read again while it plays: rain alone would take as much room as all the short ones.</summary>
     Func<Voice> Load(string file)
     {
         const double Long = 5;
@@ -91,7 +91,7 @@ sealed unsafe class Speakers : IAudio, IDisposable
         SDL_BindAudioStream(device, song.Stream);
     }
 
-    /// Null: there is none, or it cannot be read.
+    /// <summary>Null: there is none, or it cannot be read.</summary>
     internal static VorbisReader? Open(string piece, double from, Action<string> report)
     {
         try
@@ -133,7 +133,7 @@ sealed unsafe class Speakers : IAudio, IDisposable
         SDL_CloseAudioDevice(device);
     }
 
-    /// Something that is heard.
+    /// <summary>Something that is heard.</summary>
     class Voice : IDisposable
     {
         public SDL_AudioStream* Stream { get; }
@@ -150,7 +150,7 @@ sealed unsafe class Speakers : IAudio, IDisposable
         public virtual void Dispose() => SDL_DestroyAudioStream(Stream);
     }
 
-    /// A file that is read while it is heard: the sound device asks for it, on its own thread. Music goes round. Where a file is damaged, it is over.
+    /// <summary>A file that is read while it is heard: the sound device asks for it, on its own thread. Music goes round. Where a file is damaged, it is over.</summary>
     sealed class Track : Voice
     {
         readonly VorbisReader reader;
@@ -169,7 +169,7 @@ sealed unsafe class Speakers : IAudio, IDisposable
             SDL_SetAudioStreamGetCallback(Stream, &Feed, GCHandle.ToIntPtr(me));
         }
 
-        /// Reached within some milliseconds, for a sudden change would click, and so would a loop that begins in the middle of a sound.
+        /// <summary>Reached within some milliseconds, for a sudden change would click, and so would a loop that begins in the middle of a sound.</summary>
         public float Volume { get; set; } = 1;
         public override bool IsOver => isRead && base.IsOver;
 

@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace VellowMere.Desktop;
 
-/// How the game's units lie in a picture of some size: as large as fits, in the middle.
+/// <summary>How the game's units lie in a picture of some size: as large as fits, in the middle.</summary>
 readonly record struct View(float Width, float Height)
 {
-    /// Dots for a unit.
+    /// <summary>Dots for a unit.</summary>
     public float Unit { get; } = MathF.Min(Width / Picture.Width, Height / Picture.Height);
 
     public SKRect Frame => SKRect.Create((Width - Picture.Width * Unit) / 2, (Height - Picture.Height * Unit) / 2, Picture.Width * Unit, Picture.Height * Unit);

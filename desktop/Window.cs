@@ -7,7 +7,7 @@ using Key = VellowMere.Engine.Key;
 
 namespace VellowMere.Desktop;
 
-/// The game's window: what the player does comes out of it, pictures go into it.
+/// <summary>The game's window: what the player does comes out of it, pictures go into it.</summary>
 sealed unsafe class Window : IDisposable
 {
     const SDL_WindowFlags Kind = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
@@ -40,7 +40,7 @@ sealed unsafe class Window : IDisposable
         screen = new PlainScreen(window);
     }
 
-    /// Most of the screen, in the game's own shape.
+    /// <summary>Most of the screen, in the game's own shape.</summary>
     static (int, int) GoodSize()
     {
         SDL_Rect room;
@@ -50,13 +50,13 @@ sealed unsafe class Window : IDisposable
     }
 
     public bool Closed { get; private set; }
-    /// Minimised, or the player has turned to another window: the game waits for him.
+    /// <summary>Minimised, or the player has turned to another window: the game waits for him.</summary>
     public bool PutAway => elsewhere || (SDL_GetWindowFlags(window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN)) != 0;
-    /// Since the last look at it, the player has turned to another window, or this one has a new size: what he held he holds no more.
+    /// <summary>Since the last look at it, the player has turned to another window, or this one has a new size: what he held he holds no more.</summary>
     public bool LetGo { get; private set; }
-    /// Its picture has been damaged by another window or by a new size.
+    /// <summary>Its picture has been damaged by another window or by a new size.</summary>
     public bool Uncovered { get; private set; }
-    /// How long the screen shows a picture, in seconds.
+    /// <summary>How long the screen shows a picture, in seconds.</summary>
     public double Beat
     {
         get
@@ -86,7 +86,7 @@ sealed unsafe class Window : IDisposable
         screen.Show();
     }
 
-    /// In front of all other windows, or at least marked in the system's bar where none may push itself forward.
+    /// <summary>In front of all other windows, or at least marked in the system's bar where none may push itself forward.</summary>
     public void ComeForward()
     {
         SDL_SetHint(SDL_HINT_FORCE_RAISEWINDOW, "1");
@@ -102,7 +102,7 @@ sealed unsafe class Window : IDisposable
         SDL_DestroySurface(surface);
     }
 
-    /// What has happened since the last frame, up to the first press or release: the next frame takes the rest, so that none gets lost.
+    /// <summary>What has happened since the last frame, up to the first press or release: the next frame takes the rest, so that none gets lost.</summary>
     public Input Take(bool typing)
     {
         if (typing != SDL_TextInputActive(window)) _ = typing ? SDL_StartTextInput(window) : SDL_StopTextInput(window);
@@ -145,7 +145,7 @@ sealed unsafe class Window : IDisposable
         }
     }
 
-    /// Some window managers send one click twice, faster than any hand.
+    /// <summary>Some window managers send one click twice, faster than any hand.</summary>
     bool IsEcho(SDL_MouseButtonEvent e)
     {
         const ulong fastest = 20_000_000;

@@ -161,7 +161,7 @@ public class BalanceTests
         Assert.Equal(5, glassBall.Length);
     }
 
-    /// Not by whom he has beaten last; and not if it breaks.
+    /// <summary>Not by whom he has beaten last; and not if it breaks.</summary>
     [Fact]
     public void A_red_candle_helps_by_whom_he_has_just_fought()
     {

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// A whole battle without a window, played at 60 pictures a second.
+/// <summary>A whole battle without a window, played at 60 pictures a second.</summary>
 sealed class Battle
 {
     const double Picture = 1 / 60.0;
@@ -9,7 +9,7 @@ sealed class Battle
     public Grid Grid => World.Find<Grid>()!;
     public DroppingBlock Piece => Grid.Piece;
 
-    /// With a folder, of a player whose progress is kept there.
+    /// <summary>With a folder, of a player whose progress is kept there.</summary>
     public Battle(PortraitId portrait = PortraitId.Chris, int level = 5, Action<GameManager>? records = null, string? folder = null)
     {
         World = new World();
@@ -31,14 +31,14 @@ sealed class Battle
         for (; seconds > 1e-6; seconds -= Picture) Next();
     }
 
-    /// False if it has not come true after so many seconds of the player's time.
+    /// <summary>False if it has not come true after so many seconds of the player's time.</summary>
     public bool WaitFor(Func<bool> happens, double seconds = 60)
     {
         for (; seconds > 0 && !happens(); seconds -= Picture) Next();
         return happens();
     }
 
-    /// Goes through whatever is explained before.
+    /// <summary>Goes through whatever is explained before.</summary>
     public Battle UntilMyTurn()
     {
         Assert.True(WaitFor(() =>
@@ -60,7 +60,7 @@ sealed class Battle
         Next(new(Release: true));
     }
 
-    /// To the question that comes up.
+    /// <summary>To the question that comes up.</summary>
     public void Answer(int button)
     {
         Assert.True(WaitFor(() => World.Find<MsgBox>() != null));

@@ -101,7 +101,7 @@ public class BigBlockTests
         Assert.False(battle.Grid.IsOnBoard(jewel));
     }
 
-    /// Each keeps the player's turn.
+    /// <summary>Each keeps the player's turn.</summary>
     [Theory]
     [InlineData("chained"), InlineData("under a gate"), InlineData("not his turn")]
     public void Some_jewels_cannot_be_set_off(string why)

@@ -26,7 +26,7 @@ public class CameraShakeTests
         Assert.Equal(default, world.Camera.Place);
     }
 
-    /// Or the menu would hang askew, and show at its edges what is behind it.
+    /// <summary>Or the menu would hang askew, and show at its edges what is behind it.</summary>
     [Fact]
     public void In_a_pause_the_picture_stands_at_rest()
     {

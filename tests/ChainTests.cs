@@ -2,7 +2,7 @@ namespace VellowMere;
 
 public class ChainTests
 {
-    /// What a blast reaches, as stars round the jewel.
+    /// <summary>What a blast reaches, as stars round the jewel.</summary>
     [Theory]
     [InlineData(0, 15, """
         .r.
@@ -75,7 +75,7 @@ public class ChainTests
         Assert.Empty(grid.Blocks);
     }
 
-    /// Until all is at rest again and the turn has come back.
+    /// <summary>Until all is at rest again and the turn has come back.</summary>
     static void Explode(Grid grid, int x, int y, ChainKind kind)
     {
         grid.Start(grid.DestroyBlocks([grid.Cells[x, y]!], kind));
@@ -104,7 +104,7 @@ public class ChainTests
         Assert.Equal((5, 60, health - 66), (grid.Combo, grid.PortraitDamage, grid.PortHealth));
     }
 
-    /// Also if the factor grows when the last gray stone has burst, or when its shot has arrived.
+    /// <summary>Also if the factor grows when the last gray stone has burst, or when its shot has arrived.</summary>
     [Theory]
     [InlineData("...")]
     [InlineData("rrrrrr")]
@@ -164,7 +164,7 @@ public class ChainTests
         Assert.Contains(grid.ComboIndi.Children.OfType<Label>(), l => l.Alpha > 0 && l.Text.Contains("22"));
     }
 
-    /// Unless the man falls first.
+    /// <summary>Unless the man falls first.</summary>
     [Theory]
     [InlineData(44, Mood.Caught)]
     [InlineData(45, Mood.Weary)]

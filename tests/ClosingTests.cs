@@ -2,10 +2,10 @@ using System.Text.RegularExpressions;
 
 namespace VellowMere;
 
-/// Nothing that was won is lost, and no scene is skipped, wherever the window is closed.
+/// <summary>Nothing that was won is lost, and no scene is skipped, wherever the window is closed.</summary>
 public sealed partial class ClosingTests : FolderTests
 {
-    /// Victories over lady, old man and knight with the one that has just been won, against whom, and who has fallen before.
+    /// <summary>Victories over lady, old man and knight with the one that has just been won, against whom, and who has fallen before.</summary>
     static readonly (int Lady, int Old, int Knight, PortraitId Who, int Fallen)[] victories =
     [
         (1, 0, 0, PortraitId.Chris, 0), (2, 0, 0, PortraitId.Chris, 0), (3, 0, 0, PortraitId.Chris, 0), (4, 0, 0, PortraitId.Chris, 0),
@@ -16,7 +16,7 @@ public sealed partial class ClosingTests : FolderTests
 
     public static TheoryData<int> Cases => [.. Enumerable.Range(0, victories.Length)];
 
-    /// Wins and reads on, closes the game after these times, and comes back until he stands in the corridor. What has he got then?
+    /// <summary>Wins and reads on, closes the game after these times, and comes back until he stands in the corridor. What has he got then?</summary>
     string Play(int victory, double[] closed, out double took)
     {
         var (lady, old, knight, who, fallen) = victories[victory];
@@ -51,7 +51,7 @@ public sealed partial class ClosingTests : FolderTests
         return string.Join('\n', Directory.GetFiles(folder).Order().Select(file => $"{Path.GetFileName(file)} {Seconds().Replace(File.ReadAllText(file), "")}"));
     }
 
-    /// The machine fails so many seconds after the last blow, and the player comes back twice.
+    /// <summary>The machine fails so many seconds after the last blow, and the player comes back twice.</summary>
     [Theory]
     [InlineData(true, 0, 6, 10)]
     [InlineData(true, 5, 6, 10)]
@@ -83,7 +83,7 @@ public sealed partial class ClosingTests : FolderTests
         }
     }
 
-    /// Of the clock.
+    /// <summary>Of the clock.</summary>
     [GeneratedRegex(@"(?<=T\d\d:)\d\d:\d\d[.\d]*")]
     private static partial Regex Seconds();
 
@@ -100,7 +100,7 @@ public sealed partial class ClosingTests : FolderTests
         }
     }
 
-    /// He has one relic, which cracks, and finds another one. He says yes to everything, so he also watches the lantern's show.
+    /// <summary>He has one relic, which cracks, and finds another one. He says yes to everything, so he also watches the lantern's show.</summary>
     [Theory]
     [InlineData(2)]
     [InlineData(9)]
@@ -134,7 +134,7 @@ public sealed partial class ClosingTests : FolderTests
         Assert.Null(Game.DueStory);
         Assert.Empty(player.World.Errors);
     }
-    /// He is closed out so many seconds after the last one of the run, or not at all; in the end he buys back what was taken.
+    /// <summary>He is closed out so many seconds after the last one of the run, or not at all; in the end he buys back what was taken.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(20)]

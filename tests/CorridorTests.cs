@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace VellowMere;
 
-/// From the end of a story to the first picture of the battle.
+/// <summary>From the end of a story to the first picture of the battle.</summary>
 public class CorridorTests
 {
     static readonly DateTime now = new(2026, 3, 1, 20, 0, 0);
@@ -64,7 +64,7 @@ public class CorridorTests
         Assert.Equal(PortraitId.Chris, game.ProSv.SelectedPort);
     }
 
-    /// On a fast screen, several presses come in one step.
+    /// <summary>On a fast screen, several presses come in one step.</summary>
     [Theory]
     [InlineData(0.001, false)]
     [InlineData(0.001, true)]
@@ -98,7 +98,7 @@ public class CorridorTests
         Assert.Empty(Offered);
     }
 
-    /// He may still be reading on.
+    /// <summary>He may still be reading on.</summary>
     [Theory]
     [InlineData(Key.Enter, false)]
     [InlineData(Key.Right, false)]
@@ -126,7 +126,7 @@ public class CorridorTests
         Assert.Equal(PortraitId.Knight, game.ProSv.SelectedPort);
     }
 
-    /// Who has been in the bag or the stones goes on where he was; a mouse that moves in there moves nothing behind.
+    /// <summary>Who has been in the bag or the stones goes on where he was; a mouse that moves in there moves nothing behind.</summary>
     [Theory]
     [InlineData("Right Right", true)]
     [InlineData("Right Right Down", false)]
@@ -209,7 +209,7 @@ public class CorridorTests
         Assert.Contains(Texts.ChooseYourNextEnemy, Words);
     }
 
-    /// The machine's clock was fast when the game was started for the first time.
+    /// <summary>The machine's clock was fast when the game was started for the first time.</summary>
     [Fact]
     public void Nothing_counts_days_that_have_not_begun()
     {
@@ -221,7 +221,7 @@ public class CorridorTests
         Assert.Empty(world.Find<LastHour>()!.Children);
     }
 
-    /// It must not run off for each victory.
+    /// <summary>It must not run off for each victory.</summary>
     [Fact]
     public void In_the_last_hour_the_water_stands_in_the_hall_and_stays_until_he_chooses()
     {

@@ -2,7 +2,7 @@ namespace VellowMere;
 
 public class CracksTests
 {
-    /// Levels of lady, old man and knight, and whether all have fallen; then what the portrait's last victory gave, how far it is cracked, and how far before.
+    /// <summary>Levels of lady, old man and knight, and whether all have fallen; then what the portrait's last victory gave, how far it is cracked, and how far before.</summary>
     [Theory]
     [InlineData(1, 0, 0, false, PortraitId.Chris, Trophy.Letter, 0, 0)]
     [InlineData(2, 0, 0, false, PortraitId.Chris, Trophy.Nothing, 0, 0)]

@@ -4,7 +4,7 @@ using VellowMere.Desktop;
 
 namespace VellowMere;
 
-/// Letters, pictures and frames, as the program makes them.
+/// <summary>Letters, pictures and frames, as the program makes them.</summary>
 public class DesktopTests
 {
     readonly Letters letters = new();
@@ -31,7 +31,7 @@ public class DesktopTests
         Assert.Single(world.Errors);
     }
 
-    /// A Korean system calls its fonts by their Korean names.
+    /// <summary>A Korean system calls its fonts by their Korean names.</summary>
     [Fact]
     public void Korean_letters_are_the_same_whatever_the_system_speaks()
     {

@@ -1,10 +1,10 @@
 namespace VellowMere;
 
-/// A board in the signs of assets/stages/boards.txt, top row first, the floor last: small letters are small blocks,
-/// one capital or number fills one big block.
+/// <summary>A board in the signs of assets/stages/boards.txt, top row first, the floor last: small letters are small blocks,
+/// one capital or number fills one big block.</summary>
 static class DrawnBoard
 {
-    /// A battle in the player's first turn, with nothing on the board but this. A stunned portrait adds nothing.
+    /// <summary>A battle in the player's first turn, with nothing on the board but this. A stunned portrait adds nothing.</summary>
     public static Grid Battle(string drawn, bool stunned = true)
     {
         _ = new World();
@@ -14,7 +14,7 @@ static class DrawnBoard
         return grid;
     }
 
-    /// Plays step by step; returns how many it took.
+    /// <summary>Plays step by step; returns how many it took.</summary>
     public static int Until(Func<bool> done, int most = 3000)
     {
         for (var steps = 0; steps < most; steps++)
@@ -25,7 +25,7 @@ static class DrawnBoard
         throw new TimeoutException(string.Join("\n", World.Current.Errors));
     }
 
-    /// As wide as what it is compared with; big blocks of a colour are counted from the lower left.
+    /// <summary>As wide as what it is compared with; big blocks of a colour are counted from the lower left.</summary>
     public static string Draw(Grid grid, string like)
     {
         var signs = new Dictionary<Block, char>();
@@ -36,7 +36,7 @@ static class DrawnBoard
         return Draw(like, (x, y) => grid.Cells[x, y] is { } b ? signs[b] : '.');
     }
 
-    /// Rows from the highest that is not empty.
+    /// <summary>Rows from the highest that is not empty.</summary>
     public static string Draw(string like, Func<int, int, char> sign)
     {
         var width = (like + '\n').IndexOf('\n');

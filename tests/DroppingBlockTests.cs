@@ -2,7 +2,7 @@ namespace VellowMere;
 
 public class DroppingBlockTests
 {
-    /// - and + close and open for a turn, x and r decide the battle and revive the player.
+    /// <summary>- and + close and open for a turn, x and r decide the battle and revive the player.</summary>
     [Theory]
     [InlineData("-", false), InlineData("x+", false), InlineData("x-r", false)]
     [InlineData("--+", true), InlineData("xr", true), InlineData("-x+r", true), InlineData("xxr", true)]
@@ -30,7 +30,7 @@ public class DroppingBlockTests
         Assert.Equal((14.5f, 14.5f, 14.5f), (battle.Piece.X, battle.Grid.Guideline.X, battle.Grid.Spawner.X));
     }
 
-    /// Only over columns that it has a stone in, down to what lies there.
+    /// <summary>Only over columns that it has a stone in, down to what lies there.</summary>
     [Fact]
     public void The_beam_shows_where_the_piece_will_land()
     {
@@ -86,7 +86,7 @@ public class DroppingBlockTests
         }
     }
 
-    /// Lower left, lower right, upper left, upper right.
+    /// <summary>Lower left, lower right, upper left, upper right.</summary>
     static Block?[] Corners(Battle battle)
     {
         var corners = new Block?[4];
@@ -108,7 +108,7 @@ public class DroppingBlockTests
         Assert.False(battle.Piece.UpdateEnable);
     }
 
-    /// The player keeps his hands off. He may even fall in the middle of the scolding, and be revived.
+    /// <summary>The player keeps his hands off. He may even fall in the middle of the scolding, and be revived.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void The_knight_does_not_wait_for_ever(bool revived)

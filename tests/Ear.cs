@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// Writes down what is played.
+/// <summary>Writes down what is played.</summary>
 sealed class Ear : IAudio
 {
     public readonly List<(string Sound, double Volume, double Pitch)> Heard = [];
@@ -12,7 +12,7 @@ sealed class Ear : IAudio
     public void StopSounds() { }
     public void PlayMusic(string? piece, double from) => (Music, MusicFrom) = (piece, from);
 
-    /// All that there is to hear, by the names that the game uses.
+    /// <summary>All that there is to hear, by the names that the game uses.</summary>
     public static IEnumerable<string> Files(string folder) =>
         Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "assets", folder)).Select(f => Path.GetFileNameWithoutExtension(f));
 }

@@ -16,7 +16,7 @@ public class EffectsTests
 
     static readonly Colour grey = new(0.5f, 0.5f, 0.5f);
 
-    /// How many steps after its start each is over, which is when whoever waits goes on.
+    /// <summary>How many steps after its start each is over, which is when whoever waits goes on.</summary>
     static readonly Dictionary<string, (int Length, Func<EffectsTests, Steps> Effect)> lengths = new()
     {
         ["fade, 0.1"] = (44, t => Effects.ChangeAlphaElastic(t.jewel, 0, 1, 0.1f)),

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// Portraits fall, and the run reaches its ending: told as often as it takes, and counted once.
+/// <summary>Portraits fall, and the run reaches its ending: told as often as it takes, and counted once.</summary>
 public sealed class FallTests : FolderTests
 {
     const Fate Up = Fate.Stands, Down = Fate.Fallen, Risen = Fate.Risen;
@@ -27,7 +27,7 @@ public sealed class FallTests : FolderTests
         player.Advance(0.1);
     }
 
-    /// Who falls, those that had fallen before, when the game is closed, and how it stands with all three then.
+    /// <summary>Who falls, those that had fallen before, when the game is closed, and how it stands with all three then.</summary>
     [Theory]
     [InlineData(PortraitId.Chris, new[] { Up, Up, Up }, 5, new[] { Down, Up, Up })]
     [InlineData(PortraitId.Chris, new[] { Up, Up, Up }, 30, new[] { Down, Up, Up })]
@@ -48,7 +48,7 @@ public sealed class FallTests : FolderTests
         Assert.Empty(player.World.Errors);
     }
 
-    /// The lady has fallen already, so there is nothing to tell.
+    /// <summary>The lady has fallen already, so there is nothing to tell.</summary>
     [Fact]
     public void What_a_scene_does_not_give_of_a_victory_the_hall_gives_after_it()
     {
@@ -71,7 +71,7 @@ public sealed class FallTests : FolderTests
         Assert.Equal(3, Game.SavedLevel(PortraitId.Chris));
     }
 
-    /// When the game is closed, and whether it tells the ending again then.
+    /// <summary>When the game is closed, and whether it tells the ending again then.</summary>
     [Theory]
     [InlineData(3, true)]
     [InlineData(20, true)]

@@ -2,7 +2,7 @@ namespace VellowMere;
 
 public class FirstStagesTests
 {
-    /// A hasty player without a mouse, a slow one, and one who tries everything wrong first.
+    /// <summary>A hasty player without a mouse, a slow one, and one who tries everything wrong first.</summary>
     [Theory]
     [InlineData(0, 0, false), InlineData(0, 1.5, false), InlineData(0, 0.1, true)]
     [InlineData(1, 0, false), InlineData(1, 1.5, false), InlineData(1, 0.1, true)]
@@ -37,7 +37,7 @@ public class FirstStagesTests
         Assert.Equal("Chain.tug", Assert.Single(ear.Heard).Sound);
     }
 
-    /// The piece hears nothing before he has, whatever he presses.
+    /// <summary>The piece hears nothing before he has, whatever he presses.</summary>
     [Fact]
     public void Nobody_is_shot_or_misses_anything_while_he_reads()
     {
@@ -59,7 +59,7 @@ public class FirstStagesTests
         Assert.True(hint.Hidden);
     }
 
-    /// Balloons, questions and banners stand alone; a revived man finds his lesson again.
+    /// <summary>Balloons, questions and banners stand alone; a revived man finds his lesson again.</summary>
     [Fact]
     public void The_hints_leave_when_the_battle_is_over()
     {

@@ -4,7 +4,7 @@ namespace VellowMere;
 
 public class FittingTests
 {
-    /// Words that begin on a paper, a plate or a button must also end on it, in everything that ./look shows.
+    /// <summary>Words that begin on a paper, a plate or a button must also end on it, in everything that ./look shows.</summary>
     [Theory]
     [InlineData(Texts.English)]
     [InlineData(Texts.German)]

@@ -38,7 +38,7 @@ public class FloatingTextsTests
                 Assert.True(Apart(one.X, other.X, one.TextSize.X, other.TextSize.X) || Apart(one.Y, other.Y, 0.8f, 0.8f), $"{one.Text} at {one.Place}, {other.Text} at {other.Place}");
     }
 
-    /// What a relic does to the portrait's life blinks for long, beside the number that it changes.
+    /// <summary>What a relic does to the portrait's life blinks for long, beside the number that it changes.</summary>
     [Fact]
     public void None_rises_into_the_counters()
     {
@@ -48,7 +48,7 @@ public class FloatingTextsTests
         Assert.InRange(world.Find<Label>()!.Y, 11, 12.1f);
     }
 
-    /// The last blow has often only just hit it then.
+    /// <summary>The last blow has often only just hit it then.</summary>
     [Fact]
     public void What_hits_the_portrait_is_told_in_front_of_it_also_while_it_speaks()
     {

@@ -209,7 +209,7 @@ public sealed class FlowTests : FolderTests
         Assert.Equal(text, RunEnd.ChangeTimeSpanFormat(TimeSpan.Parse(time)));
     }
 
-    /// Closed before its end, a story plays again; what the battle has brought is in the wallet by then.
+    /// <summary>Closed before its end, a story plays again; what the battle has brought is in the wallet by then.</summary>
     [Fact]
     public void A_story_that_plays_again_pays_once()
     {

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// Whatever is saved and read again: each test has a folder of its own, and asks no server for the time.
+/// <summary>Whatever is saved and read again: each test has a folder of its own, and asks no server for the time.</summary>
 public abstract class FolderTests : IDisposable
 {
     protected readonly string folder = Directory.CreateTempSubdirectory("vellow").FullName;

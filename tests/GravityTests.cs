@@ -65,7 +65,7 @@ public class GravityTests
         Assert.False(grid.Piece.UpdateEnable);
     }
 
-    /// Only its picture is squashed.
+    /// <summary>Only its picture is squashed.</summary>
     [Fact]
     public void A_stone_that_lands_gives_and_stands_in_its_cell()
     {

@@ -35,7 +35,7 @@ public class GrayStoneTests
         Assert.Equal(health - 23, grid.HeroHealth);             // 18 x 1.3
     }
 
-    /// The hand goes round once from shot to shot, and the last tick lights up.
+    /// <summary>The hand goes round once from shot to shot, and the last tick lights up.</summary>
     [Fact]
     public void The_clock_shows_how_much_time_is_left()
     {

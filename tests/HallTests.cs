@@ -7,14 +7,14 @@ public class HallTests
 
     public HallTests() => game = world.Always.Add(new GameManager(new()));
 
-    /// After a victory that nobody has seen yet.
+    /// <summary>After a victory that nobody has seen yet.</summary>
     void Beat(PortraitId who, params int[] levels)
     {
         (game.ProSv.PortNameLvl, game.ProSv.PrevPort, game.PortPrevCrack) = ([.. levels], who, true);
         if (levels[(int)who] > (who == PortraitId.Chris ? 33 : 30)) Shows.AllFall(who);
     }
 
-    /// Levels of lady, old man and knight, who was beaten, and what hangs there before and after.
+    /// <summary>Levels of lady, old man and knight, who was beaten, and what hangs there before and after.</summary>
     [Theory]
     [InlineData(1, 0, 0, PortraitId.Chris, "_________\n_______", "C________\n_______", 0, 0)]
     [InlineData(5, 0, 0, PortraitId.Chris, "C________\n_______", "C___s____\n_______", 3, 0)]
@@ -38,7 +38,7 @@ public class HallTests
         Assert.Empty(world.Errors);
     }
 
-    /// Victories over all three, and how many things are said, heard or waited for then; in the short game, two conversations may meet.
+    /// <summary>Victories over all three, and how many things are said, heard or waited for then; in the short game, two conversations may meet.</summary>
     [Theory]
     [InlineData(4, false, 5)]
     [InlineData(7, false, 0)]
@@ -52,7 +52,7 @@ public class HallTests
         Assert.Equal(cues, Conversations.After(victories).Length);
     }
 
-    /// Levels of all three, who was beaten, the share of stages of the best run so far.
+    /// <summary>Levels of all three, who was beaten, the share of stages of the best run so far.</summary>
     [Theory]
     [InlineData(12, 10, 4, PortraitId.Old, 0, true)]
     [InlineData(12, 10, 10, PortraitId.Knight, 0, true)]

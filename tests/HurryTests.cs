@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// Who presses on and on buys nothing that he has not seen.
+/// <summary>Who presses on and on buys nothing that he has not seen.</summary>
 public class HurryTests
 {
     const int Purse = 100_000;
@@ -17,7 +17,7 @@ public class HurryTests
 
     int Spent => 2 * Purse - game.MonSv.RedFrag - game.MonSv.BlueFrag;
 
-    /// A stranger's bargain when time is up has its price; the lantern's show after a victory is free.
+    /// <summary>A stranger's bargain when time is up has its price; the lantern's show after a victory is free.</summary>
     [Theory]
     [InlineData(true, 0.2, 30, false)]
     [InlineData(true, 0.4, 30, false)]

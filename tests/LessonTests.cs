@@ -119,7 +119,7 @@ public class LessonTests
         Assert.Empty(world.Errors);
     }
 
-    /// Also the first one, which he takes from the hand in the middle of what it shows.
+    /// <summary>Also the first one, which he takes from the hand in the middle of what it shows.</summary>
     [Fact]
     public void A_stone_that_he_drops_is_seen_to_fall_and_soon_there_is_another()
     {
@@ -146,7 +146,7 @@ public class LessonTests
         }
     }
 
-    /// In whatever moment the player goes on.
+    /// <summary>In whatever moment the player goes on.</summary>
     [Fact]
     public void What_was_played_fades_with_its_page()
     {
@@ -169,7 +169,7 @@ public class LessonTests
         }
     }
 
-    /// Each page plays until the player goes on, with letters that can be read from afar.
+    /// <summary>Each page plays until the player goes on, with letters that can be read from afar.</summary>
     [Theory]
     [InlineData(Texts.English), InlineData(Texts.German), InlineData(Texts.Korean)]
     public void All_lessons_can_be_read(string language)

@@ -5,7 +5,7 @@ public class LifeGaugeTests
     readonly Battle battle = new("r");
     LifeGauge Gauge => battle.Grid.HeroLifeGauge;
 
-    /// Counts along with the bar, 62.5 a second, and ends at the truth.
+    /// <summary>Counts along with the bar, 62.5 a second, and ends at the truth.</summary>
     int Number => int.Parse(Gauge.Children.OfType<Label>().Single().Text);
 
     [Fact]

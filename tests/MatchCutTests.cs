@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// The corridor is the hall in which the story has just been told, so nothing in the picture jumps between them.
+/// <summary>The corridor is the hall in which the story has just been told, so nothing in the picture jumps between them.</summary>
 public sealed class MatchCutTests : FolderTests
 {
-    /// Victories over all three; the last one was over the lady. None: the candles have just been lit.
+    /// <summary>Victories over all three; the last one was over the lady. None: the candles have just been lit.</summary>
     [Theory]
     [InlineData(0, 0, 0)]
     [InlineData(1, 0, 0)]

@@ -132,7 +132,7 @@ public class MeditationTests
         Assert.Equal([0, (int)MediKind.BLACK_STONE, 4], game.MedSv.MediUpTimeNum);
     }
 
-    /// A newer game has saved more of them than this one knows.
+    /// <summary>A newer game has saved more of them than this one knows.</summary>
     [Fact]
     public void What_he_does_not_know_yet_keeps_nobody_from_the_rest()
     {
@@ -143,7 +143,7 @@ public class MeditationTests
         Assert.Empty(world.Errors);
     }
 
-    /// He wanted to pay one fragment for the last second, and another moment later it would have been the price of the next level.
+    /// <summary>He wanted to pay one fragment for the last second, and another moment later it would have been the price of the next level.</summary>
     [Fact]
     public void Who_wants_to_finish_what_has_just_finished_does_not_buy_the_next_level()
     {

@@ -34,7 +34,7 @@ public sealed class MenuTests : FolderTests
         world.Play(4);
     }
 
-    /// Rings the bell with this sign, with keys alone.
+    /// <summary>Rings the bell with this sign, with keys alone.</summary>
     void Ring(string words)
     {
         if (world.Find<Menu>() == null) world.Press(Key.Menu);
@@ -47,7 +47,7 @@ public sealed class MenuTests : FolderTests
         world.Press(Key.Enter);
     }
 
-    /// Until a letter says this; files are read as fast as the machine can.
+    /// <summary>Until a letter says this; files are read as fast as the machine can.</summary>
     MsgBox Read(string words)
     {
         for (var i = 0; i < 5000; i++)
@@ -168,7 +168,7 @@ public sealed class MenuTests : FolderTests
 
     int FragmentsInCloud() => game.AskCloud().Result!.Variables!["redFrag"]!.GetValue<int>();
 
-    /// The window is closed while it still says "Loading...", and he saves again.
+    /// <summary>The window is closed while it still says "Loading...", and he saves again.</summary>
     [Fact]
     public void What_has_reached_the_cloud_is_not_added_to_it_again()
     {
@@ -192,7 +192,7 @@ public sealed class MenuTests : FolderTests
         Assert.Equal(77, FragmentsInCloud());
     }
 
-    /// The disk is full.
+    /// <summary>The disk is full.</summary>
     [Fact]
     public void What_cannot_be_saved_is_told_and_closes_no_game()
     {

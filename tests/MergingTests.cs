@@ -2,7 +2,7 @@ namespace VellowMere;
 
 public class MergingTests
 {
-    /// Boards before and after one pass, by the highest merge level of red and of gray.
+    /// <summary>Boards before and after one pass, by the highest merge level of red and of gray.</summary>
     public static TheoryData<string, int, int, string, string> Passes => new()
     {
         { "the largest that fits", 8, 0,

@@ -2,7 +2,7 @@ namespace VellowMere;
 
 public class PaperScrollTests
 {
-    /// He lets go, or the window loses him in the middle of it.
+    /// <summary>He lets go, or the window loses him in the middle of it.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void The_paper_follows_the_hand_that_holds_it_and_no_other(bool letsGo)

@@ -4,8 +4,8 @@ public class PieceOddsTests
 {
     const PortraitId Lady = PortraitId.Chris, Old = PortraitId.Old, Knight = PortraitId.Knight;
 
-    /// Shares of red, gray, purple, black and ore in per cent, and of pieces with two cells.
-    /// Five big gray stones against 900 health press the player hard, none do not press him.
+    /// <summary>Shares of red, gray, purple, black and ore in per cent, and of pieces with two cells.
+    /// Five big gray stones against 900 health press the player hard, none do not press him.</summary>
     [Theory]
     [InlineData("the first stages are red against gray", Lady, 0, 0, 0, 0, true, "100 0 0 0 0", 100)]
     [InlineData("", Lady, 0, 0, 0, 5, true, "100 0 0 0 0", 0)]

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// What nearly every test does to a world.
+/// <summary>What nearly every test does to a world.</summary>
 static class Playing
 {
-    /// The input comes with the first frame.
+    /// <summary>The input comes with the first frame.</summary>
     public static void Play(this World world, double seconds, Input input = default, double frame = World.StepTime)
     {
         for (var frames = (int)Math.Round(seconds / frame); frames > 0; frames--, input = default) world.Advance(frame, input);
@@ -11,14 +11,14 @@ static class Playing
 
     public static void Press(this World world, Key key) => world.Play(World.StepTime, new(Keys: [key]));
 
-    /// One of the corridor's buttons, in a hall without portraits.
+    /// <summary>One of the corridor's buttons, in a hall without portraits.</summary>
     public static FeatureButton Offer(this World world, FeatureButton button)
     {
         world.Load(new Manor()).Add(new Node { Place = Picture.Middle }).Add(button).Appear();
         return button;
     }
 
-    /// Goes through story and corridor into the battle against this portrait, or against the one that has the mark.
+    /// <summary>Goes through story and corridor into the battle against this portrait, or against the one that has the mark.</summary>
     public static void ChooseInCorridor(this World world, PortraitId? who = null)
     {
         CorridorPortrait? chosen = null;
@@ -32,7 +32,7 @@ static class Playing
         Assert.Equal("battle", world.Active.Name);
     }
 
-    /// Bytes for some seconds of play; the least of three counts, for a collection in between spoils one.
+    /// <summary>Bytes for some seconds of play; the least of three counts, for a collection in between spoils one.</summary>
     public static long Allocates(this World world, double seconds) => Enumerable.Range(0, 3).Min(_ =>
     {
         var before = GC.GetAllocatedBytesForCurrentThread();
@@ -40,6 +40,6 @@ static class Playing
         return GC.GetAllocatedBytesForCurrentThread() - before;
     });
 
-    /// 0 is the left one.
+    /// <summary>0 is the left one.</summary>
     public static MsgBoxBtn Answer(this MsgBox box, int number) => box.Paper.Children.OfType<MsgBoxBtn>().ElementAt(number);
 }

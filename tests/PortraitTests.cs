@@ -2,13 +2,13 @@ namespace VellowMere;
 
 public class PortraitTests
 {
-    /// Enough of everything for every attack, and a purple jewel to set off.
+    /// <summary>Enough of everything for every attack, and a purple jewel to set off.</summary>
     const string Board = """
         .........PP
         rrrrr.pppPP
         """;
 
-    /// The hero may die and come back while the portrait still speaks, or when its attack is under way.
+    /// <summary>The hero may die and come back while the portrait still speaks, or when its attack is under way.</summary>
     public static TheoryData<PortraitSkill, TurnAfter, double?> Attacks()
     {
         var all = new TheoryData<PortraitSkill, TurnAfter, double?>();
@@ -40,7 +40,7 @@ public class PortraitTests
         Assert.Equal(grid.NextAttackNumMax, grid.NextAttackNum);
     }
 
-    /// Gates for three turns, all else for four, also if all of it comes together and the portrait sleeps. Then everything is as it was.
+    /// <summary>Gates for three turns, all else for four, also if all of it comes together and the portrait sleeps. Then everything is as it was.</summary>
     [Fact]
     public void What_holds_the_player_wears_off()
     {
@@ -101,7 +101,7 @@ public class PortraitTests
         Assert.True(battle.WaitFor(() => stone.Dial!.Number.Text == "1", 20));
     }
 
-    /// One attack after the other, and then a sleeping portrait.
+    /// <summary>One attack after the other, and then a sleeping portrait.</summary>
     static void Suffer(Battle battle, params PortraitSkill[] attacks)
     {
         var portrait = battle.Grid.Christina;
@@ -165,7 +165,7 @@ public class PortraitTests
         Assert.Equal(battle.Grid.NextAttackNumMax - 1, battle.Grid.NextAttackNum);
     }
 
-    /// Also when the player keeps the piece that he has.
+    /// <summary>Also when the player keeps the piece that he has.</summary>
     [Theory]
     [InlineData(TurnAfter.Landing)]
     [InlineData(TurnAfter.Destruction)]
@@ -180,7 +180,7 @@ public class PortraitTests
         Assert.Equal(grid.Christina.NextAttackColumn + 0.5f, lightning.WorldPlace.X);
     }
 
-    /// No new stones have been made then, and it is foretold all the same.
+    /// <summary>No new stones have been made then, and it is foretold all the same.</summary>
     [Fact]
     public void Lightning_comes_also_after_a_special_attack()
     {
@@ -272,7 +272,7 @@ public class PortraitTests
         Assert.All((int[])[0, 2, 4, 8, 10, 12], x => Assert.Equal(BlockColor.Red, battle.Grid.Cells[x, 0]!.Color));
     }
 
-    /// Hits that cross the beginning and the end of a stun leave no trace of themselves.
+    /// <summary>Hits that cross the beginning and the end of a stun leave no trace of themselves.</summary>
     [Fact]
     public void A_stunned_portrait_sleeps_for_four_turns()
     {
@@ -308,7 +308,7 @@ public class PortraitTests
         Assert.Equal(looks[0], looks[1]);
     }
 
-    /// In a turn that began late, for example because gates had to open first.
+    /// <summary>In a turn that began late, for example because gates had to open first.</summary>
     [Fact]
     public void A_fallen_portrait_throws_no_stones()
     {

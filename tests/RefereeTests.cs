@@ -2,7 +2,7 @@ namespace VellowMere;
 
 public class RefereeTests
 {
-    /// While a revive is on offer, the battle goes on to its end on the board. Whoever comes back finds it decided, or his turn.
+    /// <summary>While a revive is on offer, the battle goes on to its end on the board. Whoever comes back finds it decided, or his turn.</summary>
     [Theory]
     [InlineData("a special attack was due", 5, true)]
     [InlineData("the board was full", 5, false)]
@@ -32,7 +32,7 @@ public class RefereeTests
         Assert.Equal(level, Game.ProSv.PortNameLvl[0]);
     }
 
-    /// He may fall while his own blast is still running.
+    /// <summary>He may fall while his own blast is still running.</summary>
     [Fact]
     public void A_chain_counts_also_for_who_falls_and_comes_back()
     {

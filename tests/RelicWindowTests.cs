@@ -153,7 +153,7 @@ public class RelicWindowTests
         Assert.Equal(kind == RelicKind.EMPTY ? RelicKind.UNSELECTED : kind, Game.RelicForNxtPuz.Kind);
     }
 
-    /// The bag was damaged, and has been set aside.
+    /// <summary>The bag was damaged, and has been set aside.</summary>
     [Fact]
     public void A_relic_that_is_not_there_does_not_crack()
     {
@@ -164,7 +164,7 @@ public class RelicWindowTests
         Assert.Empty(world.Errors);
     }
 
-    /// Only the third to fall will be fought again.
+    /// <summary>Only the third to fall will be fought again.</summary>
     [Theory]
     [InlineData(29, 0, true)]
     [InlineData(30, 0, false)]

@@ -2,7 +2,7 @@ namespace VellowMere;
 
 public class ReviveTests
 {
-    /// Who takes the health has to see the interlude to its end, or the won stage does not count.
+    /// <summary>Who takes the health has to see the interlude to its end, or the won stage does not count.</summary>
     [Theory]
     [InlineData(true, 6)]
     [InlineData(false, 5)]

@@ -8,7 +8,7 @@ public sealed class SaveTests : FolderTests
 {
     string FileOf(string key) => Path.Combine(folder, key + ".json");
 
-    /// The game, closed and opened again.
+    /// <summary>The game, closed and opened again.</summary>
     GameManager Open(out SceneEntryMode mode)
     {
         _ = new World();
@@ -18,7 +18,7 @@ public sealed class SaveTests : FolderTests
     }
     GameManager Open() => Open(out _);
 
-    /// Nothing at its default, so that whatever is forgotten shows.
+    /// <summary>Nothing at its default, so that whatever is forgotten shows.</summary>
     static void Play(GameManager game)
     {
         var day = new DateTime(2026, 2, 3, 4, 5, 6, DateTimeKind.Local).AddTicks(1234567);
@@ -67,7 +67,7 @@ public sealed class SaveTests : FolderTests
         Assert.Equal((5, 0), (Open().MonSv.RedFrag, Open().StoSv.JewelLvl));
     }
 
-    /// Twelve in a row: the file has room for ten.
+    /// <summary>Twelve in a row: the file has room for ten.</summary>
     [Theory]
     [InlineData(1), InlineData(-1)]
     public void Who_always_wins_or_loses_keeps_his_record(int each)
@@ -77,7 +77,7 @@ public sealed class SaveTests : FolderTests
         Assert.Equal(10 * each, Open().DifSv.WLHistory);
     }
 
-    /// The power may fail at any time.
+    /// <summary>The power may fail at any time.</summary>
     [Fact]
     public void What_changes_in_one_frame_is_saved_as_one()
     {
@@ -98,7 +98,7 @@ public sealed class SaveTests : FolderTests
         JsonNode Saved(string key) => JsonNode.Parse(File.ReadAllText(FileOf(key)))!;
     }
 
-    /// Unknown, bought at once, not open yet; and two for one.
+    /// <summary>Unknown, bought at once, not open yet; and two for one.</summary>
     [Theory]
     [InlineData("[12, 3, 7]", new[] { -1, -1, -1 })]
     [InlineData("[4, 4, 1]", new[] { 4, -1, 1 })]
@@ -114,7 +114,7 @@ public sealed class SaveTests : FolderTests
         Assert.Equal(running, game.MedSv.MediUpTimeNum);
     }
 
-    /// What follows from something else is written for whoever reads the file, and never believed.
+    /// <summary>What follows from something else is written for whoever reads the file, and never believed.</summary>
     [Fact]
     public void A_file_that_contradicts_itself_is_put_right()
     {
@@ -128,7 +128,7 @@ public sealed class SaveTests : FolderTests
         Assert.Equal(right, File.ReadAllText(FileOf("prosv")));
     }
 
-    /// As all games so far have written them.
+    /// <summary>As all games so far have written them.</summary>
     [Fact]
     public void The_bag_and_the_fallen_are_numbers_in_their_files()
     {
@@ -155,7 +155,7 @@ public sealed class SaveTests : FolderTests
         Assert.Empty(World.Current.Errors);
     }
 
-    /// A field gets another value, or none: then it is gone.
+    /// <summary>A field gets another value, or none: then it is gone.</summary>
     string Change(string key, string field, string? value)
     {
         var record = JsonNode.Parse(File.ReadAllText(FileOf(key)))!.AsObject();
@@ -233,7 +233,7 @@ public sealed class SaveTests : FolderTests
         Assert.Equal(5, Open().MonSv.RedFrag);
     }
 
-    /// What several files are about to say lies there after a power cut.
+    /// <summary>What several files are about to say lies there after a power cut.</summary>
     [Theory]
     [InlineData("null")]
     [InlineData("""{"monsv": "rubbish"}""")]
@@ -249,7 +249,7 @@ public sealed class SaveTests : FolderTests
         Assert.False(File.Exists(FileOf("saving")));
     }
 
-    /// A scanner looks at it after the power cut, and he gives up waiting.
+    /// <summary>A scanner looks at it after the power cut, and he gives up waiting.</summary>
     [Fact]
     public void What_was_being_saved_and_cannot_be_read_just_now_is_kept()
     {
@@ -324,7 +324,7 @@ public sealed class SaveTests : FolderTests
         Assert.Contains(World.Current.Errors, line => line.StartsWith("monsv cannot be written"));
     }
 
-    /// Kills a game that does nothing but save, and say what is saved.
+    /// <summary>Kills a game that does nothing but save, and say what is saved.</summary>
     [Fact]
     public void A_game_that_is_killed_loses_nothing()
     {

@@ -21,7 +21,7 @@ public class ShopTests
         foreach (var key in keys) world.Play(1, new(Keys: [key]));
     }
 
-    /// Seconds since the last show, and until the next one.
+    /// <summary>Seconds since the last show, and until the next one.</summary>
     [Theory]
     [InlineData(0, 300)]
     [InlineData(299, 1)]

@@ -14,7 +14,7 @@ public class SoundTests
         Assert.Empty(Enum.GetNames<BgmId>().Except(Ear.Files("music")));
     }
 
-    /// All that ./look knows, for a player who taps on and on.
+    /// <summary>All that ./look knows, for a player who taps on and on.</summary>
     [Fact]
     public void Whatever_a_scene_shows_or_plays_has_its_file()
     {

@@ -6,7 +6,7 @@ namespace VellowMere;
 
 public class SpeakersTests
 {
-    /// What comes out of the mixer, as SDL writes it into a file in place of a sound device.
+    /// <summary>What comes out of the mixer, as SDL writes it into a file in place of a sound device.</summary>
     static float[] Listen(Action<Speakers> play, Action<string>? report = null)
     {
         var file = Path.GetTempFileName();

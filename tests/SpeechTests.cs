@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// Whoever speaks: word by word, page by page, and never past what the player has read.
+/// <summary>Whoever speaks: word by word, page by page, and never past what the player has read.</summary>
 public class SpeechTests
 {
     sealed class Hall : SpeakingScene
@@ -75,7 +75,7 @@ public class SpeechTests
         Assert.Single(hall.Children);
     }
 
-    /// On the last stretch: words flare up in it and are over, and behind it is the wall with the eyes.
+    /// <summary>On the last stretch: words flare up in it and are over, and behind it is the wall with the eyes.</summary>
     [Fact]
     public void The_awakened_portrait_speaks_in_its_own_colours()
     {

@@ -19,7 +19,7 @@ public class StageLayoutsTests
         }
     }
 
-    /// The whole set, so that a slip of the pen in one picture shows. Whoever draws a new one puts the new sums here.
+    /// <summary>The whole set, so that a slip of the pen in one picture shows. Whoever draws a new one puts the new sums here.</summary>
     [Fact]
     public void The_boards_hold_what_was_designed()
     {
@@ -31,7 +31,7 @@ public class StageLayoutsTests
             blocks.GroupBy(b => b.Colors[0]).OrderBy(g => g.Key).Select(g => (g.Key, g.Count(), g.Count(b => b.IsMerged))));
     }
 
-    /// Big gray stones shoot one after the other, in the order of their numbers.
+    /// <summary>Big gray stones shoot one after the other, in the order of their numbers.</summary>
     [Fact]
     public void Big_gray_stones_keep_their_order()
     {

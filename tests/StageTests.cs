@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// The promises that every scene leans on.
+/// <summary>The promises that every scene leans on.</summary>
 public class StageTests
 {
     readonly World world = new();
@@ -66,7 +66,7 @@ public class StageTests
         Assert.Equal("12", log);
     }
 
-    /// Else a window could open over the menu that has stopped it, and neither would ever close.
+    /// <summary>Else a window could open over the menu that has stopped it, and neither would ever close.</summary>
     [Fact]
     public void What_began_to_wait_while_time_went_on_is_held_by_a_pause()
     {

@@ -22,7 +22,7 @@ public sealed class StonesTests : FolderTests
         world.Offer(FeatureButton.Stones()).Press();
     }
 
-    /// He presses Enter again and again, then the game is closed: all that was paid for is his, and nothing else was paid.
+    /// <summary>He presses Enter again and again, then the game is closed: all that was paid for is his, and nothing else was paid.</summary>
     [Theory]
     [InlineData(399, 0, 399, 0)]
     [InlineData(1199, 0, 799, 1)]
@@ -54,7 +54,7 @@ public sealed class StonesTests : FolderTests
         Assert.Equal((100, 1), (game.MonSv.RedFrag, game.StoSv.JewelLvl));
     }
 
-    /// Eight times each, and never for a victory over another.
+    /// <summary>Eight times each, and never for a victory over another.</summary>
     [Theory]
     [InlineData(PortraitId.Chris, "9 12 15 18 21 24 27 30")]
     [InlineData(PortraitId.Old, "6 9 12 15 18 21 24 27")]

@@ -2,12 +2,12 @@ using VellowMere.Desktop;
 
 namespace VellowMere;
 
-/// The scenes between the battles, read by somebody in a hurry.
+/// <summary>The scenes between the battles, read by somebody in a hurry.</summary>
 public class StoryTests
 {
     readonly World world = new();
 
-    /// How many seconds it takes.
+    /// <summary>How many seconds it takes.</summary>
     double Plays(StoryScene scene)
     {
         var from = world.Time;
@@ -20,7 +20,7 @@ public class StoryTests
         return world.Time - from;
     }
 
-    /// Nothing shortens them, and no pause in them is lost.
+    /// <summary>Nothing shortens them, and no pause in them is lost.</summary>
     [Fact]
     public void Openings_take_their_time()
     {
@@ -42,7 +42,7 @@ public class StoryTests
         Assert.Equal(victories == 3, Game.ProSv.EndTime == TimeLimit.InSevenDays);
     }
 
-    /// The one thing that he has found out by the second fall.
+    /// <summary>The one thing that he has found out by the second fall.</summary>
     [Fact]
     public void Who_reads_fast_sees_the_four_at_their_table()
     {
@@ -58,7 +58,7 @@ public class StoryTests
         Assert.InRange(seen, 0.9f, 1);
     }
 
-    /// However long he reads what is said in between: the words stay between the looks that close round them.
+    /// <summary>However long he reads what is said in between: the words stay between the looks that close round them.</summary>
     [Theory]
     [InlineData(Texts.English), InlineData(Texts.German), InlineData(Texts.Korean)]
     public void What_he_cannot_stop_thinking_fits_the_picture(string language)

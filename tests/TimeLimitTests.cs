@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// Sets the time zone of the whole program, so nothing else runs beside it.
+/// <summary>Sets the time zone of the whole program, so nothing else runs beside it.</summary>
 [CollectionDefinition("time zone", DisableParallelization = true)]
 public class TimeZoneCollection;
 
@@ -40,10 +40,10 @@ public sealed class TimeLimitTests : FolderTests
         }
     }
 
-    /// To a second or two.
+    /// <summary>To a second or two.</summary>
     static void AssertLeft(TimeSpan left) => Assert.InRange((TimeLimit.Left - left).TotalSeconds, -2, 2);
 
-    /// The hour between two and three comes twice that night.
+    /// <summary>The hour between two and three comes twice that night.</summary>
     [Fact]
     public void Seven_days_are_seven_days_in_autumn_asleep_and_abroad()
     {
@@ -72,7 +72,7 @@ public sealed class TimeLimitTests : FolderTests
         AssertLeft(left);
     }
 
-    /// A menu does not stop it, nor does whatever else is open.
+    /// <summary>A menu does not stop it, nor does whatever else is open.</summary>
     [Fact]
     public void When_the_last_second_is_over_so_is_the_run()
     {
@@ -89,7 +89,7 @@ public sealed class TimeLimitTests : FolderTests
         Assert.Equal((false, 3), (world.Paused, game.ProSv.PortNameLvl[0]));
         Assert.Empty(world.Errors);
     }
-    /// The game's own count runs a little ahead of the machine's clock.
+    /// <summary>The game's own count runs a little ahead of the machine's clock.</summary>
     [Fact]
     public void No_run_ends_before_the_time_has_been_asked_for_once_more()
     {
@@ -104,7 +104,7 @@ public sealed class TimeLimitTests : FolderTests
         Assert.Equal(3, game.ProSv.PortNameLvl[0]);
     }
 
-    /// An old machine has forgotten the date, the network is away, and he plays on. Then somebody sets the clock right.
+    /// <summary>An old machine has forgotten the date, the network is away, and he plays on. Then somebody sets the clock right.</summary>
     [Fact]
     public void A_clock_that_is_slow_for_one_evening_ends_no_run()
     {

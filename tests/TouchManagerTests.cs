@@ -2,7 +2,7 @@ namespace VellowMere;
 
 public class TouchManagerTests
 {
-    /// Where the finger is in each picture, from where it came down; the last place is where it leaves.
+    /// <summary>Where the finger is in each picture, from where it came down; the last place is where it leaves.</summary>
     [Theory]
     [InlineData("0,0 0,0", "spin")]
     [InlineData("0,0 0.3,0.3", "spin")]

@@ -25,7 +25,7 @@ public class VirtualKeypadTests
         void Tap(Node key) => battle.Tap(key.X, key.Y);
     }
 
-    /// He holds one when something else comes up.
+    /// <summary>He holds one when something else comes up.</summary>
     [Fact]
     public void No_key_stays_down_without_a_finger_on_it()
     {

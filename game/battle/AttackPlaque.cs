@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// The plaque with the turns until the portrait's special attack.
+/// <summary>The plaque with the turns until the portrait's special attack.</summary>
 public class AttackPlaque : Sprite
 {
     readonly Sprite danger = new("next-attack-danger", 3.98f, 3.61f) { Y = 0.125f, Hidden = true };
@@ -15,7 +15,7 @@ public class AttackPlaque : Sprite
 
     public int Turns { set => number.Text = $"{value}"; }
 
-    /// It burns, for the attack is near.
+    /// <summary>It burns, for the attack is near.</summary>
     public bool Burns { set => (danger.Hidden, number.Ink) = (!value, value ? Palette.Parchment : Palette.Rose); }
     public float Blaze { set => danger.Alpha = value; }
 }

@@ -2,15 +2,15 @@ using Skill = VellowMere.PortraitSkill;
 
 namespace VellowMere;
 
-/// What a portrait can do when its countdown is over.
+/// <summary>What a portrait can do when its countdown is over.</summary>
 public enum PortraitSkill { ForceDrop, Critical, Consume, ChangeColorR, ChangeColorP, Gate, Blind, DrainRed, SpinLock, HighGround, Chain, RedOrGray, Skip }
 
-/// One special attack and its weight in the draw.
+/// <summary>One special attack and its weight in the draw.</summary>
 public readonly record struct PortAtkCandi(PortraitSkill Atk, float Weight);
 
 public static partial class Balance
 {
-    /// What each of them does.
+    /// <summary>What each of them does.</summary>
     public static Attack AttackOf(PortraitSkill skill) => skill switch
     {
         Skill.Critical => new Critical(),
@@ -36,7 +36,7 @@ public static partial class Balance
         _ => [Skill.SpinLock, Skill.Gate, Skill.Critical, Skill.Chain, Skill.ChangeColorR],
     };
 
-    /// The special attacks of a portrait at a stage level. The last is always Skill.Skip, which only luck gives a weight.
+    /// <summary>The special attacks of a portrait at a stage level. The last is always Skill.Skip, which only luck gives a weight.</summary>
     public static List<PortAtkCandi> PortSAtkManager(PortraitId port, int level, bool previousLevel = false)
     {
         var t = PortSpecialAtkTable(port);
@@ -52,10 +52,10 @@ public static partial class Balance
         return [.. skills.Select(s => new PortAtkCandi(s, 2)), new(Skill.Skip, 0)];
     }
 
-    /// Turns that gates, blindness, a spin lock or chains last.
+    /// <summary>Turns that gates, blindness, a spin lock or chains last.</summary>
     public static int PortSpecialAtkStayManager(PortraitSkill restriction) => restriction == PortraitSkill.Gate ? 3 : 4;
 
-    /// The gray stones that a critical attack lets fall from above the field.
+    /// <summary>The gray stones that a critical attack lets fall from above the field.</summary>
     public static BlockGroupData[] PortCriAtkManager(PortraitId port)
     {
         (int X, int Y)[] cells = port switch

@@ -1,11 +1,11 @@
 namespace VellowMere;
 
-/// How strong everyone is. All in single precision and rounded where it says so, halves to the even neighbour: the numbers were tuned that way.
-/// "level" is the stage level; previousLevel asks how it was before the last win, and withRelic: false how it is without the one at hand.
+/// <summary>How strong everyone is. All in single precision and rounded where it says so, halves to the even neighbour: the numbers were tuned that way.
+/// "level" is the stage level; previousLevel asks how it was before the last win, and withRelic: false how it is without the one at hand.</summary>
 public static partial class Balance
 {
     public static int Nearest(float x) => (int)MathF.Round(x);
-    /// More or less by so many per cent, rounded.
+    /// <summary>More or less by so many per cent, rounded.</summary>
     static int Percent(int baseValue, int more) => Nearest((more * 0.01f + 1) * baseValue);
     static int PercentLess(int baseValue, int less) => Nearest((less * -0.01f + 1) * baseValue);
 
@@ -33,34 +33,34 @@ public static partial class Balance
         return Percent(900 + Meditations.Medi(MediKind.HERO_HEALTH), Relics.RelicValue(RelicKind.DUSTY_DIARY, port));
     }
 
-    /// The portrait's turns from one special attack to the next.
+    /// <summary>The portrait's turns from one special attack to the next.</summary>
     public static int PortSpecialAtkNumManager(PortraitId port, int level, bool previousLevel = false, bool withRelic = true) =>
         (level - (previousLevel ? 1 : 0) < 15 ? 6 : 5) + (withRelic ? Relics.RelicValue(RelicKind.DEVIL_STATUE, port) : 0);
 
-    /// Hits of one chain that stun a portrait, before a relic lowers it.
+    /// <summary>Hits of one chain that stun a portrait, before a relic lowers it.</summary>
     public static int OriginalEndurance(int level, bool previousLevel = false) =>
         (level - (previousLevel ? 1 : 0)) switch { < 15 => 16, <= 30 => 18, < 45 => 20, _ => 22 };
 
     public static int ComboEnduranceManager(PortraitId port, int level, bool previousLevel = false) =>
         Math.Max(PercentLess(OriginalEndurance(level, previousLevel), Relics.RelicValue(RelicKind.GAUNTLET, port)), 2);
 
-    /// Turns that a stunned portrait misses.
+    /// <summary>Turns that a stunned portrait misses.</summary>
     public static int StunStayManager() => 5;
 
-    /// How large gray stones merge, 0 to the bound.
+    /// <summary>How large gray stones merge, 0 to the bound.</summary>
     public static int PortGaryBlkLvlManager(PortraitId port, int bound, bool previousLevel = false)
     {
         var x = Game.SavedLevel(port) - (port == PortraitId.Chris ? 6 : 3) - (previousLevel ? 1 : 0) + (Game.DemoMode ? 9 : 0);
         return x < -2 ? 0 : Math.Min(x / 3, bound);
     }
 
-    /// For who has lost four stages more than won, up to who has won three more.
+    /// <summary>For who has lost four stages more than won, up to who has won three more.</summary>
     static readonly float[] bigGrayIntervals = [2.5f, 2.3f, 2.1f, 1.9f, 1.7f, 1.5f, 1.3f, 1.2f];
 
-    /// Seconds between attacks of big gray stones; who loses often gets more of them.
+    /// <summary>Seconds between attacks of big gray stones; who loses often gets more of them.</summary>
     public static float GetBigGrayBlkAtkIntervalManager() => bigGrayIntervals[Math.Clamp(Game.DifSv.WLHistory, -4, 3) + 4] / (Game.TimeAwaken ? 2 : 1);
 
-    /// Seconds that a piece may be held; 0 for ever.
+    /// <summary>Seconds that a piece may be held; 0 for ever.</summary>
     public static int TimeLimitManager(PortraitId port) =>
         port != PortraitId.Knight ? 0 : (Game.SavedLevel(port) - 3) switch { < 10 => 0, < 15 => 8, < 30 => 7, _ => 6 };
 
@@ -68,9 +68,9 @@ public static partial class Balance
     public static int HeroSmallHealAmountManager() => Percent(5, Meditations.Medi(MediKind.PURPLE_STONE));
     public static int PortBigHealAmountManager() => PercentLess(50, Meditations.Medi(MediKind.PORT_HEAL));
     public static int PortSmallHealAmountManager() => PercentLess(10, Meditations.Medi(MediKind.PORT_HEAL));
-    /// Health that a revive adds.
+    /// <summary>Health that a revive adds.</summary>
     public static int MinAddHealthManager() => Meditations.Medi(MediKind.REVIVAL);
-    /// In the lady's later stages, raw stones fall too.
+    /// <summary>In the lady's later stages, raw stones fall too.</summary>
     public static bool HasOre => Game.ProSv.SelectedPort == PortraitId.Chris && Game.SavedLevel(PortraitId.Chris) >= Thresholds.StartLvlChrisSplBlk;
 
     // ---- fragments

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// How it hangs on its nail, and what its face says while it says nothing.
+/// <summary>How it hangs on its nail, and what its face says while it says nothing.</summary>
 public partial class Christina
 {
     protected override void Begin() => Start(Live());
@@ -23,22 +23,22 @@ public partial class Christina
 
     Mood Humour => seesItsEnd && Grid.HeroHealth > 0 ? Mood.Caught : World.Time < feltUntil ? felt : Grid.EnemyLifeGauge.Left < LittleLife ? Mood.Weary : Mood.Neutral;
 
-    /// For a moment.
+    /// <summary>For a moment.</summary>
     public void Feel(Mood mood) => (felt, feltUntil) = (mood, World.Time + 1.3);
 
-    /// A chain will be its last, if the man lives to see its end.
+    /// <summary>A chain will be its last, if the man lives to see its end.</summary>
     public void Despair() => seesItsEnd = true;
 
     // ---- its nail
 
-    /// In degrees from its place, and by how many it swings on in a step.
+    /// <summary>In degrees from its place, and by how many it swings on in a step.</summary>
     float tilt, swing;
     bool hasFallen;
 
-    /// Something has shaken the wall that it hangs on.
+    /// <summary>Something has shaken the wall that it hangs on.</summary>
     public void Rattle() => swing += 0.9f;
 
-    /// A blow that takes so much of its life throws it back, and the knight less than others.
+    /// <summary>A blow that takes so much of its life throws it back, and the knight less than others.</summary>
     public void Recoil(int damage)
     {
         var push = MathF.Min(1.5f, 0.25f + damage / 150f);
@@ -46,7 +46,7 @@ public partial class Christina
         if (damage >= 50) Feel(Mood.Angry);
     }
 
-    /// Where it would come to rest. The lady sways, the old man ticks like a clock, and the knight does not move.
+    /// <summary>Where it would come to rest. The lady sways, the old man ticks like a clock, and the knight does not move.</summary>
     float Rest => hasFallen ? -24 : BStun ? -7 : Face.Who switch
     {
         PortraitId.Chris => 1.8f * FastMath.Sin((float)World.Time * 1.4f),

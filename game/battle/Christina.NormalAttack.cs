@@ -1,27 +1,27 @@
 namespace VellowMere;
 
-/// The stones that wait beside the board, two by two cells at most, and their throw.
+/// <summary>The stones that wait beside the board, two by two cells at most, and their throw.</summary>
 public partial class Christina
 {
     static readonly Vector3 waitingPlace = new(17.5f, 5, 0);
-    /// The middle of what is thrown, above the play field.
+    /// <summary>The middle of what is thrown, above the play field.</summary>
     const float ThrowHeight = Grid.H - 1.5f;
     const float WaitingSize = 0.7f;
 
     BlockGroup? waiting;
     Routine? waitingCircle;
 
-    /// Where the next stones will land, and one column to the right.
+    /// <summary>Where the next stones will land, and one column to the right.</summary>
     public int NextAttackColumn { get; private set; }
 
-    /// Long before the throw, so that the lightning can foretell it.
+    /// <summary>Long before the throw, so that the lightning can foretell it.</summary>
     public void Aim()
     {
         NextAttackColumn = ChooseAttackColumn();
         Grid.Lightning.StartLightningProphecy();
     }
 
-    /// Makes the next stones to throw.
+    /// <summary>Makes the next stones to throw.</summary>
     public void CreateNextPortBlk()
     {
         waiting = World.Add(Grid.CreateGroup(Grid.Spawner.NextPortraitBlock(waitingPlace)));
@@ -31,14 +31,14 @@ public partial class Christina
         World.Add(new Particles(Bursts.Torch) { Place = waiting.Place });
     }
 
-    /// Nobody holds them any more, and nobody throws them.
+    /// <summary>Nobody holds them any more, and nobody throws them.</summary>
     public void LetStonesGo()
     {
         waiting?.Start(Effects.FadeAway(waiting, 0.05f));
         waiting = null;
     }
 
-    /// Any with room below the landing place; if there is none, any between the gates.
+    /// <summary>Any with room below the landing place; if there is none, any between the gates.</summary>
     int ChooseAttackColumn()
     {
         if (Grid.Spawner.Tutorial.PortraitColumn is { } scripted) return scripted;

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// The attack when the countdown is over: which one. Each has its own file in skills/.
+/// <summary>The attack when the countdown is over: which one. Each has its own file in skills/.</summary>
 public partial class Christina
 {
     Steps SpecialAttack(TurnAfter after)
@@ -37,7 +37,7 @@ public partial class Christina
         yield return Start(Skill(skill, after));
     }
 
-    /// Before each, raw stones turn out to be garnets or gravestones.
+    /// <summary>Before each, raw stones turn out to be garnets or gravestones.</summary>
     Steps ResolveMixBlocks()
     {
         var stones = Grid.Reachable(BlockColor.Mix);
@@ -68,10 +68,10 @@ public partial class Christina
 
     public Steps Skill(PortraitSkill skill, TurnAfter after) => attacks[(int)skill].Strike(after);
 
-    /// The stage's attacks without those that would find too little on the board.
+    /// <summary>The stage's attacks without those that would find too little on the board.</summary>
     public List<PortAtkCandi> AttackCandidates() => [.. Grid.PortSAtkCandi.Where(c => attacks[(int)c.Atk].IsWorthwhile)];
 
-    /// By weight; `draw` is from 0 to 1.
+    /// <summary>By weight; `draw` is from 0 to 1.</summary>
     public static PortraitSkill PickSpecialAttack(List<PortAtkCandi> candidates, float draw)
     {
         var left = candidates.Sum(c => c.Weight) * draw;

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// After a long chain the portrait faints, and sleeps through some of its turns.
+/// <summary>After a long chain the portrait faints, and sleeps through some of its turns.</summary>
 public partial class Christina
 {
     readonly Sprite stunMark = new("stun", 3, 3) { Order = 1, Hidden = true };
@@ -51,7 +51,7 @@ public partial class Christina
         StartHover();
     }
 
-    /// A stunned portrait stays as it is; the end of the stun sets it going again.
+    /// <summary>A stunned portrait stays as it is; the end of the stun sets it going again.</summary>
     public override void ResetSetting()
     {
         if (!BStun) base.ResetSetting();
@@ -63,7 +63,7 @@ public partial class Christina
         if (BStun) StopHover();
     }
 
-    /// The stun gauge fills again each turn, except while the stun lasts.
+    /// <summary>The stun gauge fills again each turn, except while the stun lasts.</summary>
     void TickStun()
     {
         if (BStun)

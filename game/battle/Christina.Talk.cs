@@ -4,7 +4,7 @@ public partial class Christina
 {
     bool talking;
 
-    /// One of the lines, in a balloon over the board; over when it has been read. While it talks, it does not begin anew.
+    /// <summary>One of the lines, in a balloon over the board; over when it has been read. While it talks, it does not begin anew.</summary>
     public Steps PortraitTalk(string[] lines, string extra = "", double hold = 1)
     {
         if (talking) yield break;
@@ -24,7 +24,7 @@ public partial class Christina
         talking = false;
     }
 
-    /// The portrait loses patience; whoever waits for this then drops the player's piece.
+    /// <summary>The portrait loses patience; whoever waits for this then drops the player's piece.</summary>
     public Steps ForceDropUserBlock()
     {
         State = FigureState.SkillAtk;

@@ -1,21 +1,21 @@
 namespace VellowMere;
 
-/// What the player's move was. It decides how he gets his turn back.
+/// <summary>What the player's move was. It decides how he gets his turn back.</summary>
 public enum TurnAfter
 {
-    /// His piece has landed: he gets the next one.
+    /// <summary>His piece has landed: he gets the next one.</summary>
     Landing,
-    /// He has set off blocks: the piece he holds answers his keys again.
+    /// <summary>He has set off blocks: the piece he holds answers his keys again.</summary>
     Destruction,
 }
 
 public partial class Christina
 {
-    /// In the very first battles it only looks on, and special attacks come still later; the lady's first steps count, whoever is fought.
+    /// <summary>In the very first battles it only looks on, and special attacks come still later; the lady's first steps count, whoever is fought.</summary>
     public static bool HasAttacks => Game.SavedLevel(PortraitId.Chris) >= Thresholds.StartLvlPortNormalAtk;
     public static bool HasSpecialAttacks => Game.AllLevels >= Thresholds.StartAllLvlPortSpAtk;
 
-    /// The portrait's turn after each move of the player. Hands the turn back exactly once.
+    /// <summary>The portrait's turn after each move of the player. Hands the turn back exactly once.</summary>
     public void PortraitAttack(TurnAfter after) => Start(PortraitTurn(after));
 
     Steps PortraitTurn(TurnAfter after)
@@ -52,7 +52,7 @@ public partial class Christina
 
     TurnAfter? owed;
 
-    /// The player's next piece, or the keys for the one he has.
+    /// <summary>The player's next piece, or the keys for the one he has.</summary>
     public void FinishTurn(TurnAfter after)
     {
         if (after == TurnAfter.Landing)
@@ -65,7 +65,7 @@ public partial class Christina
         Grid.Lightning.StartLightningProphecy();
     }
 
-    /// A turn that stopped because the battle seemed over, when a revive lets it go on.
+    /// <summary>A turn that stopped because the battle seemed over, when a revive lets it go on.</summary>
     public void HandBackOwedTurn()
     {
         if (owed is not { } after) return;
@@ -73,7 +73,7 @@ public partial class Christina
         FinishTurn(after);
     }
 
-    /// The portrait's blocks have come to rest: the turn goes back, unless they stand too high.
+    /// <summary>The portrait's blocks have come to rest: the turn goes back, unless they stand too high.</summary>
     public void LandAndFinish(IReadOnlyList<Block> landed, TurnAfter after)
     {
         if (!Grid.Settle(landed)) return;
@@ -83,7 +83,7 @@ public partial class Christina
 
     // ---- what wears off
 
-    /// All that the portrait has laid on the player wears off by one turn. A padlock on each tells how long it stays.
+    /// <summary>All that the portrait has laid on the player wears off by one turn. A padlock on each tells how long it stays.</summary>
     Steps TickRestrictions()
     {
         foreach (var attack in attacks)
@@ -101,7 +101,7 @@ public partial class Christina
         FloatingTexts.Show($"+{Relic.Value}%\n{Texts.Hesitation}", WorldPlace, 12, 0.07f);
     }
 
-    /// The relic that makes the countdown longer shows by how much, each time it starts anew.
+    /// <summary>The relic that makes the countdown longer shows by how much, each time it starts anew.</summary>
     public Steps ShowCounterRelic()
     {
         if (!Relic.Is(RelicKind.DEVIL_STATUE)) yield break;

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// The portrait that fights back; one class for all three.
+/// <summary>The portrait that fights back; one class for all three.</summary>
 public partial class Christina : Figure
 {
     public const float FaceWidth = 4.5f;
@@ -17,14 +17,14 @@ public partial class Christina : Figure
 
     Grid Grid => field ??= World.Find<Grid>()!;
 
-    /// Its attack or its impatience is over.
+    /// <summary>Its attack or its impatience is over.</summary>
     void CalmDown()
     {
         State = FigureState.Hover;
         ResetSetting();
     }
 
-    /// Whatever moved it before: its own place, and behind the blocks.
+    /// <summary>Whatever moved it before: its own place, and behind the blocks.</summary>
     public void RestorePose()
     {
         (Layer, WorldPlace) = (Engine.Layer.Background, OriginalPos);
@@ -34,7 +34,7 @@ public partial class Christina : Figure
     float near;
     Routine? leaning;
 
-    /// Its special attack is near: it leans over the board, a little larger, until it begins.
+    /// <summary>Its special attack is near: it leans over the board, a little larger, until it begins.</summary>
     public void Threaten(bool on) => Restart(ref leaning, ComeNear(on ? 1 : 0));
 
     Steps ComeNear(float to)
@@ -49,19 +49,19 @@ public partial class Christina : Figure
         }
     }
 
-    /// 0 as it hangs, 1 as far as it can.
+    /// <summary>0 as it hangs, 1 as far as it can.</summary>
     void LeanOver(float part) => (Turn, Scale) = (OriginalTurn + 5 * part, OriginalScale * (1 + 0.1f * part));
 
-    /// Does nothing while it is busy with a special attack.
+    /// <summary>Does nothing while it is busy with a special attack.</summary>
     public override void GetHit(Vector3 at)
     {
         if (State != FigureState.SkillAtk) base.GetHit(at);
     }
 
-    /// Its eyes and the other marks of its power; not while it is stunned. A true face has them always.
+    /// <summary>Its eyes and the other marks of its power; not while it is stunned. A true face has them always.</summary>
     public void DevilEffectOnOff(bool on) => Face.DevilLightOnOff(on && !BStun);
 
-    /// The portrait whose hour has come.
+    /// <summary>The portrait whose hour has come.</summary>
     public void Rage()
     {
         Face.Awake = true;
@@ -69,7 +69,7 @@ public partial class Christina : Figure
         Add(new Particles(Bursts.Rage) { Order = 4 });
     }
 
-    /// Beaten: its eyes close, and it swings from its last nail.
+    /// <summary>Beaten: its eyes close, and it swings from its last nail.</summary>
     public void Fall()
     {
         if (BStun) EndStun();

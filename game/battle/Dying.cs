@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// Blood that runs down behind whoever has less than half of his life.
+/// <summary>Blood that runs down behind whoever has less than half of his life.</summary>
 public class Dying : Sprite
 {
     public Dying() : base("ink-drips", 6.25f, 13)
@@ -9,6 +9,6 @@ public class Dying : Sprite
         Scale = new(1, 0);
     }
 
-    /// From half of the life to none.
+    /// <summary>From half of the life to none.</summary>
     public void GetDying(float part) => Scale = new(1, Math.Clamp(1 - 2 * part, 0, 1));
 }

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// The portrait's life, with a bar that runs out as a combo comes near to stunning it.
+/// <summary>The portrait's life, with a bar that runs out as a combo comes near to stunning it.</summary>
 public class EnemyLifeGauge : LifeGauge
 {
     readonly Sprite stun = new("stun-fill", 0, 0.125f) { Place = new(0.14f, -0.42f, 0), Pivot = new(0, 0.5f), Scale = new(0, 1), Order = 1 };
@@ -22,7 +22,7 @@ public class EnemyLifeGauge : LifeGauge
 
     public void InitiateStun(int endurance) => stunMax = stunLeft = endurance;
 
-    /// One hit of a combo; hits during a refill do not count.
+    /// <summary>One hit of a combo; hits during a refill do not count.</summary>
     public void DecreaseStun()
     {
         if (refill is { Running: true }) return;

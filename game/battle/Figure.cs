@@ -1,11 +1,11 @@
 namespace VellowMere;
 
-/// The two who fight: each bobs where it stands, flashes red when it is hit, and knows its place in the battle.
+/// <summary>The two who fight: each bobs where it stands, flashes red when it is hit, and knows its place in the battle.</summary>
 public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
 {
     protected enum FigureState { Hover, GetHit, SkillAtk }
 
-    /// Below this part of a life one sees how weak it is.
+    /// <summary>Below this part of a life one sees how weak it is.</summary>
     protected const float LittleLife = 0.25f;
 
     protected FigureState State { get; set; }
@@ -13,19 +13,19 @@ public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
     int hits;
     Colour ownColour = Colour.White;
 
-    /// Where it stands in the battle.
+    /// <summary>Where it stands in the battle.</summary>
     public Vector3 OriginalPos { get; private set; }
     public float OriginalTurn { get; private set; }
     public Vector2 OriginalScale { get; private set; }
 
-    /// Its colour when nothing flashes.
+    /// <summary>Its colour when nothing flashes.</summary>
     public Colour OwnColour
     {
         get => ownColour;
         set { ownColour = value; if (flash is not { Running: true }) Paint(value); }
     }
 
-    /// The pictures that it is made of.
+    /// <summary>The pictures that it is made of.</summary>
     protected abstract IReadOnlyList<Sprite> Body { get; }
 
     void Paint(Colour colour)
@@ -43,14 +43,14 @@ public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
 
     public void StopHover() => hover?.Stop();
 
-    /// Back to its place, and bobbing.
+    /// <summary>Back to its place, and bobbing.</summary>
     public virtual void ResetSetting()
     {
         WorldPlace = OriginalPos;
         StartHover();
     }
 
-    /// Hits that come during a flash make it longer.
+    /// <summary>Hits that come during a flash make it longer.</summary>
     public virtual void GetHit(Vector3 at)
     {
         hits++;
@@ -59,7 +59,7 @@ public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
         World.Add(new Particles(Bursts.Hit) { Place = at, Layer = Engine.Layer.Blocks, Order = 30 });
     }
 
-    /// Its end or a stun: one large burst, a short strong shake, ten small flashes.
+    /// <summary>Its end or a stun: one large burst, a short strong shake, ten small flashes.</summary>
     public void GameOverAnimateExplosion(string use)
     {
         Sound.Play(SfxId.Explosion, use);
@@ -80,7 +80,7 @@ public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
 
     public void GetHeal() => Flash(0.1f);
 
-    /// White for a moment, in which nothing makes it white again: many heals at once would flicker.
+    /// <summary>White for a moment, in which nothing makes it white again: many heals at once would flicker.</summary>
     public void Flash(float rate)
     {
         foreach (var part in Body)

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// Damage, heals, bonuses and states that pop up over the board, blink red and white, and fade. Each finds a place of its own.
+/// <summary>Damage, heals, bonuses and states that pop up over the board, blink red and white, and fade. Each finds a place of its own.</summary>
 public static class FloatingTexts
 {
-    /// Larger for larger amounts, up to 0.3.
+    /// <summary>Larger for larger amounts, up to 0.3.</summary>
     public static float ScaledSize(float size, float amount) => MathF.Min(size * (1 + 0.04f * amount), 0.3f);
 
     public static void Show(string text, Vector3 place, int blinks, float size) =>
@@ -11,10 +11,10 @@ public static class FloatingTexts
 
     sealed class FloatingText : Label
     {
-        /// The sizes count in ninths of a letter's height.
+        /// <summary>The sizes count in ninths of a letter's height.</summary>
         const float LettersPerSize = 9;
 
-        /// It rises no higher, for there stand the counters; and stands no further to the side than the picture.
+        /// <summary>It rises no higher, for there stand the counters; and stands no further to the side than the picture.</summary>
         const float Ceiling = 12, Side = Engine.Picture.Width / 2 - 0.3f;
         const float Gap = 0.06f, RiseInAStep = 0.012f, RiseInABlink = 10 * RiseInAStep;
         static readonly float[] pop = [0.7f, 1.05f, 1.12f, 1.1f, 1.04f, 0.98f, 1];
@@ -37,7 +37,7 @@ public static class FloatingTexts
             Start(Rise());
         }
 
-        /// Where it belongs or, if others stand there, as close as possible beside one of them.
+        /// <summary>Where it belongs or, if others stand there, as close as possible beside one of them.</summary>
         Vector2 FreePlace(float highest)
         {
             var side = Side - room.X / 2;
@@ -57,7 +57,7 @@ public static class FloatingTexts
         bool Touches(Vector2 place, Vector2 size) =>
             MathF.Abs(X - place.X) < (room.X + size.X) / 2 && MathF.Abs(Y - place.Y) < (room.Y + size.Y) / 2;
 
-        /// All rise alike, so none catches another.
+        /// <summary>All rise alike, so none catches another.</summary>
         Steps Rise()
         {
             for (var step = 0; ; step++)

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// The man's life.
+/// <summary>The man's life.</summary>
 public class HeroLifeGauge(Dying ink) : LifeGauge(Texts.Vellow2, mirrored: false, ink)
 {
     protected override int Health { get => Grid.HeroHealth; set => Grid.HeroHealth = value; }

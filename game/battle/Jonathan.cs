@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// The hero beside the board.
+/// <summary>The hero beside the board.</summary>
 public class Jonathan : Figure
 {
     readonly StandingMan man;
@@ -11,7 +11,7 @@ public class Jonathan : Figure
 
     protected override IReadOnlyList<Sprite> Body => man.Parts;
 
-    /// Holds out the next piece.
+    /// <summary>Holds out the next piece.</summary>
     public Sprite Hand => man.Hand;
 
     public void EyeShadeOn() => man.Blindfolded = true;
@@ -23,10 +23,10 @@ public class Jonathan : Figure
         Start(Heart());
     }
 
-    /// His own piece while he has one to play, else what happens on the board; when he is beaten, the floor.
+    /// <summary>His own piece while he has one to play, else what happens on the board; when he is beaten, the floor.</summary>
     Vector3 Watched => Grid.HeroHealth <= 0 ? new(0, -9, 0) : Grid.Piece.UpdateEnable ? Grid.Piece.WorldPlace : Grid.CenterPos with { Y = 2 };
 
-    /// He looks at what matters, and stands as he feels.
+    /// <summary>He looks at what matters, and stands as he feels.</summary>
     Steps Live()
     {
         for (var posture = 0f; ;)
@@ -46,7 +46,7 @@ public class Jonathan : Figure
 
     int beats;
 
-    /// Heard while he has little life left: some beats after each hit, ever softer. Then he has got used to it.
+    /// <summary>Heard while he has little life left: some beats after each hit, ever softer. Then he has got used to it.</summary>
     Steps Heart()
     {
         while (true)
@@ -59,12 +59,12 @@ public class Jonathan : Figure
 
     // ---- he is hit
 
-    /// Degrees, a step each.
+    /// <summary>Degrees, a step each.</summary>
     static readonly float[] reel = [5, 10, 12, 11, 9.5f, 8, 6.5f, 5, 3.6f, 2.2f, 1, 0, -0.9f, -1.5f, -1.7f, -1.5f, -1.1f, -0.7f, -0.3f, 0];
     Routine? pain;
     float reeling;
 
-    /// His head flies back, and he reels.
+    /// <summary>His head flies back, and he reels.</summary>
     public override void GetHit(Vector3 at)
     {
         base.GetHit(at);
@@ -78,7 +78,7 @@ public class Jonathan : Figure
     static readonly float[] flare = [0.3f, 0.6f, 0.9f, 1.15f, 1.35f, 1.45f, 1.45f, 1.4f, 1.33f, 1.26f, 1.2f, 1.14f, 1.1f, 1.06f, 1.03f, 1];
     Routine? burning;
 
-    /// A new piece lies in it: the fire shoots up, and settles.
+    /// <summary>A new piece lies in it: the fire shoots up, and settles.</summary>
     public void Kindle()
     {
         Effects.PlayParticles(man.Fire.WorldPlace + Vector3.UnitY, Bursts.Torch).Layer = Engine.Layer.Background;
@@ -91,7 +91,7 @@ public class Jonathan : Figure
         (man.Fire.Width, man.Fire.Height) = (2.7f * (0.7f + 0.3f * height), 2.92f * height);
     }
 
-    /// The piece is thrown or he is beaten, and the fire goes out.
+    /// <summary>The piece is thrown or he is beaten, and the fire goes out.</summary>
     public void Quench() => Restart(ref burning, Effects.ChangeAlphaElastic(man.Fire, man.Fire.Alpha, 0, 0.2f));
 
     // ---- he has won
@@ -99,7 +99,7 @@ public class Jonathan : Figure
     static readonly float[] raise = [-115, -100, -80, -56, -32, -12, 2, 9, 12, 11, 8, 4, 1, -1, -1, 0];
     Routine? triumph;
 
-    /// The hand that has held the pieces goes up, with the last one if there is one.
+    /// <summary>The hand that has held the pieces goes up, with the last one if there is one.</summary>
     public void Triumph(BlockGroup? piece) => triumph ??= Start(Raise(piece));
 
     Steps Raise(BlockGroup? piece)

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// The beam that shoots through a gray stone as it bursts.
+/// <summary>The beam that shoots through a gray stone as it bursts.</summary>
 public class Laser() : Sprite("laser", 1, 45)
 {
     Routine? beam;

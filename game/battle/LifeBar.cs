@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// The bar of a life in its frame. It runs to the right from a drop, which stands at 0,0.
+/// <summary>The bar of a life in its frame. It runs to the right from a drop, which stands at 0,0.</summary>
 public class LifeBar : Node
 {
     public const float Inset = 0.52f;
@@ -16,11 +16,11 @@ public class LifeBar : Node
         AddAll(ground, Back, Front, frame, knob);
     }
 
-    /// The front tells the truth; what is darker behind it has just been lost, or is just coming back.
+    /// <summary>The front tells the truth; what is darker behind it has just been lost, or is just coming back.</summary>
     public Sprite Front { get; } = Part("gauge-fill", 2);
     public Sprite Back { get; } = Part("gauge-fill", 1);
 
-    /// Of a full life.
+    /// <summary>Of a full life.</summary>
     public float Length
     {
         get => Front.Width;

@@ -1,16 +1,16 @@
 namespace VellowMere;
 
-/// A life bar with its number and name, and the only place where a life changes.
+/// <summary>A life bar with its number and name, and the only place where a life changes.</summary>
 public abstract class LifeGauge : Node
 {
-    /// Health that a moving bar covers in a step.
+    /// <summary>Health that a moving bar covers in a step.</summary>
     const float Pace = 1.25f, ShowUpPace = 6.25f;
-    /// Steps between two drops of blood.
+    /// <summary>Steps between two drops of blood.</summary>
     const int BleedingInterval = 25;
 
-    /// The larger a life, the longer its bar; but it has to be seen beside its number, and to fit on the screen.
+    /// <summary>The larger a life, the longer its bar; but it has to be seen beside its number, and to fit on the screen.</summary>
     const float LengthPerHealth = 0.0043f, Shortest = 2.2f, Longest = 7.7f;
-    /// Here the board's frame begins, on which the name is nailed.
+    /// <summary>Here the board's frame begins, on which the name is nailed.</summary>
     const float Woodwork = 5.85f;
 
     readonly Label number = new("", 0.5f) { Font = Font.Numbers, Ink = Palette.Parchment, Outline = 0.16f, Order = 4 };
@@ -22,7 +22,7 @@ public abstract class LifeGauge : Node
     float shownFront, shownBack;
     Routine? growing, trailing;
 
-    /// Bars run from the drop at the outer end; a mirrored gauge has it at the right.
+    /// <summary>Bars run from the drop at the outer end; a mirrored gauge has it at the right.</summary>
     protected LifeGauge(string name, bool mirrored, Dying ink)
     {
         this.ink = ink;
@@ -36,13 +36,13 @@ public abstract class LifeGauge : Node
     protected Grid Grid => field ??= World.Find<Grid>()!;
 
     protected abstract int Health { get; set; }
-    /// 1 at the start of the battle.
+    /// <summary>1 at the start of the battle.</summary>
     public float Left => LeftAfter(0);
     public float LeftAfter(int damage) => Math.Clamp((float)(Health - damage) / max, 0, 1);
-    /// The relic that has changed this life before the battle, and how it is told.
+    /// <summary>The relic that has changed this life before the battle, and how it is told.</summary>
     protected abstract (RelicKind Kind, string Sign, Vector3 TextOffset) Helper { get; }
 
-    /// Full for this much health, but dark until it shows up.
+    /// <summary>Full for this much health, but dark until it shows up.</summary>
     public void Initiate(int health)
     {
         max = health;
@@ -52,7 +52,7 @@ public abstract class LifeGauge : Node
         Bar.Back.Tint = Colour.Black;
     }
 
-    /// Makes room for so much health.
+    /// <summary>Makes room for so much health.</summary>
     void Stretch(int health)
     {
         longest = health;
@@ -63,7 +63,7 @@ public abstract class LifeGauge : Node
         Stretched(length + 0.77f);
     }
 
-    /// So long is the whole gauge now.
+    /// <summary>So long is the whole gauge now.</summary>
     protected virtual void Stretched(float length) { }
 
     float Part(float health) => Math.Clamp(health / longest, 0, 1);
@@ -116,7 +116,7 @@ public abstract class LifeGauge : Node
         number.Text = $"{Health}";
     }
 
-    /// The number counts along, and the moving end bleeds or shines.
+    /// <summary>The number counts along, and the moving end bleeds or shines.</summary>
     void Move(float shown, int step, bool relic)
     {
         number.Text = $"{Math.Max(0, (int)MathF.Round(shown))}";
@@ -126,7 +126,7 @@ public abstract class LifeGauge : Node
         else World.Add(new Particles(Bursts.Bleeding) { Place = end, Size = 0.6f, Layer = Engine.Layer.Foreground });
     }
 
-    /// Fills up for the first time; over when the bar begins to grow.
+    /// <summary>Fills up for the first time; over when the bar begins to grow.</summary>
     public Steps ShowUp()
     {
         yield return Start(Effects.ChangeColorElastic(Bar.Back, Colour.Black, new(0.5f, 0.5f, 0.5f), 0.1f));

@@ -1,13 +1,13 @@
 namespace VellowMere;
 
-/// Lightning over the column where the portrait's next block will land.
+/// <summary>Lightning over the column where the portrait's next block will land.</summary>
 public class LightningProphecy() : Sprite("lightning-1", 2, 14)
 {
     Routine? wait, flash;
 
     Grid Grid => field ??= World.Find<Grid>()!;
 
-    /// Strikes as soon as the player can move, unless a newer call takes over.
+    /// <summary>Strikes as soon as the player can move, unless a newer call takes over.</summary>
     public void StartLightningProphecy() => Restart(ref wait, WaitAndPlay());
 
     Steps WaitAndPlay()
@@ -23,7 +23,7 @@ public class LightningProphecy() : Sprite("lightning-1", 2, 14)
         if (BlockComesNext) flash = Start(FlashTwice(Grid.Christina.NextAttackColumn + 0.5f));
     }
 
-    /// Not a special attack, nor a turn that the portrait sleeps through. Right after a special attack the countdown stands at 0.
+    /// <summary>Not a special attack, nor a turn that the portrait sleeps through. Right after a special attack the countdown stands at 0.</summary>
     bool BlockComesNext =>
         Game.SavedLevel(PortraitId.Chris) >= Thresholds.StartLvlLightning
         && (Grid.NextAttackNum != 1 || !Christina.HasSpecialAttacks)

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// Brass on the woodwork beside a gauge, as wide as the name needs.
+/// <summary>Brass on the woodwork beside a gauge, as wide as the name needs.</summary>
 class NamePlate : Sprite
 {
     public NamePlate(string name) : base("name-plate", 0, 0.7f)

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// When the attack is the next thing to come, the plaque burns and beats like a heart.
+/// <summary>When the attack is the next thing to come, the plaque burns and beats like a heart.</summary>
 public class NextAttackNum : AttackPlaque
 {
     Routine? pop, beating;
@@ -20,7 +20,7 @@ public class NextAttackNum : AttackPlaque
         (Burns, Size) = (false, 1);
     }
 
-    /// It jumps, and then there are two beats and a pause.
+    /// <summary>It jumps, and then there are two beats and a pause.</summary>
     Steps Beat()
     {
         Burns = true;

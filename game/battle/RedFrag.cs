@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// The red fragments that this battle has brought so far.
+/// <summary>The red fragments that this battle has brought so far.</summary>
 public class RedFrag : Node
 {
     readonly Label number = new("0", 0.8f) { Place = new(0.6f, 0, 0), Align = Align.Left, Font = Font.Numbers, Ink = Palette.Gold, Outline = 0.16f };
@@ -16,7 +16,7 @@ public class RedFrag : Node
 
     protected override void Created() => Game.StageRedFrag = 0;
 
-    /// They are the player's at once, also if the battle ends with them. The number counts up to them one by one.
+    /// <summary>They are the player's at once, also if the battle ends with them. The number counts up to them one by one.</summary>
     public void AddRedFrag(int count)
     {
         Game.StageRedFrag += count;
@@ -37,7 +37,7 @@ public class RedFrag : Node
     static readonly float[] jump = [1.2f, 1.38f, 1.34f, 1.24f, 1.14f, 1.06f, 1];
     Routine? jumping;
 
-    /// Fragments break out of whoever has lost, and fly here. They are counted already; this is their feast.
+    /// <summary>Fragments break out of whoever has lost, and fly here. They are counted already; this is their feast.</summary>
     public Steps BringHome(Figure from)
     {
         for (var i = 0; i < Math.Clamp(Game.StageRedFrag / 3, 8, 18); i++)

@@ -2,7 +2,7 @@ namespace VellowMere;
 
 public partial class Referee
 {
-    /// The player gives up. Whatever is still in the air decides nothing any more.
+    /// <summary>The player gives up. Whatever is still in the air decides nothing any more.</summary>
     public void Surrender()
     {
         if (GameIsEnd) return;
@@ -54,7 +54,7 @@ public partial class Referee
         yield return Seconds(2);
     }
 
-    /// Often it is little.
+    /// <summary>Often it is little.</summary>
     Node WhatThePortraitHasLeft()
     {
         var life = new LifeBar { X = 2.4f, Scale = new(-1, 1), Length = 4.8f };
@@ -63,7 +63,7 @@ public partial class Referee
         return new() { Y = -2.5f, Children = { life, face } };
     }
 
-    /// The words, silence, the debt of a revive, and thunder. The last flash covers the screen until the scene is gone.
+    /// <summary>The words, silence, the debt of a revive, and thunder. The last flash covers the screen until the scene is gone.</summary>
     Steps EndOfStage(bool won)
     {
         Sound.Play(won ? SfxId.Magical : SfxId.Sigh, won ? "won" : "lost");

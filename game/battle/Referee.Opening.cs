@@ -2,11 +2,11 @@ namespace VellowMere;
 
 public partial class Referee
 {
-    /// How far above its place the board hangs before it falls in.
+    /// <summary>How far above its place the board hangs before it falls in.</summary>
     static readonly Vector3 boardLift = new(0, 16, 0);
     static readonly Vector3 inkStart = new(-21, 23, 0);
 
-    /// From the poses in which the corridor has left the two figures to the battle.
+    /// <summary>From the poses in which the corridor has left the two figures to the battle.</summary>
     Steps OpeningShow()
     {
         var (hero, portrait) = (Grid.Jonathan, Grid.Christina);
@@ -66,7 +66,7 @@ public partial class Referee
         }
     }
 
-    /// When the end is near, or the portrait rages.
+    /// <summary>When the end is near, or the portrait rages.</summary>
     void ShowWarning()
     {
         if (Game.AllHaveFallen) Start(BlinkTwice($"<color=red>{StageOutcomes.GetStepsToTheEnd()}</color>"));

@@ -1,11 +1,11 @@
 namespace VellowMere;
 
-/// Health now, for a show that is watched at the end of the stage.
+/// <summary>Health now, for a show that is watched at the end of the stage.</summary>
 public partial class Referee
 {
     bool showOwed;
 
-    /// The lantern on its button tells what kind of ad that is.
+    /// <summary>The lantern on its button tells what kind of ad that is.</summary>
     internal static MsgBox ReviveQuestion(int health)
     {
         var box = new MsgBox(Texts.ContinueWatchTheAd(health), Texts.GameOver, Texts.Continue2, escape: 0) { Veiled = true, Announced = true };
@@ -24,7 +24,7 @@ public partial class Referee
         yield return box.Close();
     }
 
-    /// Whoever leaves the show early has played the stage for nothing.
+    /// <summary>Whoever leaves the show early has played the stage for nothing.</summary>
     Steps PayForRevive()
     {
         if (!showOwed) yield break;

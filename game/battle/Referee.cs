@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// Opens the battle, decides when it is over, and plays its end. One stands in each battle.
+/// <summary>Opens the battle, decides when it is over, and plays its end. One stands in each battle.</summary>
 public partial class Referee : Node
 {
     public required Room Room { get; init; }
@@ -8,9 +8,9 @@ public partial class Referee : Node
     public required Sprite Torch { get; init; }
     public required RelicBox RelicBox { get; init; }
 
-    /// Decided, or a revive is on offer. Shots hurt and heal nobody any more; what a chain does to the portrait counts until it is decided.
+    /// <summary>Decided, or a revive is on offer. Shots hurt and heal nobody any more; what a chain does to the portrait counts until it is decided.</summary>
     public bool GameIsEnd { get; private set; }
-    /// Won or lost for good; only the tale of it is still to come.
+    /// <summary>Won or lost for good; only the tale of it is still to come.</summary>
     public bool IsDecided { get; private set; }
 
     bool reviveOffered, boardIsFull;
@@ -29,7 +29,7 @@ public partial class Referee : Node
         Start(Grid.Spawner.StartUp());
     }
 
-    /// Without an outcome, a revive is on offer.
+    /// <summary>Without an outcome, a revive is on offer.</summary>
     void EndGame(SceneEntryMode? outcome)
     {
         GameIsEnd = true;
@@ -39,14 +39,14 @@ public partial class Referee : Node
         Grid.Piece.DisableUserKeyInputMode(InputLockMode.GameOver);
     }
 
-    /// Who still has a show to watch has nothing in his pocket yet.
+    /// <summary>Who still has a show to watch has nothing in his pocket yet.</summary>
     void Decide(SceneEntryMode outcome)
     {
         IsDecided = true;
         if (!showOwed) StageOutcomes.Decide(outcome);
     }
 
-    /// Won if the portrait has no health left. Asked after each chain of destructions.
+    /// <summary>Won if the portrait has no health left. Asked after each chain of destructions.</summary>
     public Steps CheckPortraitDeath()
     {
         if (GameIsEnd || Grid.PortHealth > 0) yield break;
@@ -59,7 +59,7 @@ public partial class Referee : Node
         Start(StageWon());
     }
 
-    /// Lost, or a revive on offer, if the hero has no health left. Asked after each shot that hits him.
+    /// <summary>Lost, or a revive on offer, if the hero has no health left. Asked after each shot that hits him.</summary>
     public Steps CheckHeroDeath()
     {
         if (GameIsEnd || Grid.HeroHealth > 0) yield break;
@@ -80,7 +80,7 @@ public partial class Referee : Node
         Start(StageLost());
     }
 
-    /// Lost because something has come to rest above the play field.
+    /// <summary>Lost because something has come to rest above the play field.</summary>
     public void BoardFull()
     {
         boardIsFull = true;
@@ -102,7 +102,7 @@ public partial class Referee : Node
         Grid.Jonathan.GameOverAnimateExplosion("man");
     }
 
-    /// Back to life. What came to its end while the offer was open is decided now, and a turn that waited is handed back.
+    /// <summary>Back to life. What came to its end while the offer was open is decided now, and a turn that waited is handed back.</summary>
     void GoOn()
     {
         GameIsEnd = false;

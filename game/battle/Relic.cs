@@ -1,12 +1,12 @@
 namespace VellowMere;
 
-/// The relic taken into this battle, where it is seen to help.
+/// <summary>The relic taken into this battle, where it is seen to help.</summary>
 public static class Relic
 {
     public static bool Is(RelicKind kind) => Game.RelicForNxtPuz.Kind == kind;
     public static int Value => Relics.GetRelicValuable();
 
-    /// A white burst, as large as the relic is strong against this portrait unless a size is given.
+    /// <summary>A white burst, as large as the relic is strong against this portrait unless a size is given.</summary>
     public static void Shine(Vector3 at, float? size = null) =>
         World.Current.Add(new Particles(Bursts.Relic)
         {
@@ -15,7 +15,7 @@ public static class Relic
             Layer = Layer.Foreground,
         });
 
-    /// It shines in its case and where it helps.
+    /// <summary>It shines in its case and where it helps.</summary>
     public static void HelpAt(Vector3 place, float? size = null)
     {
         Shine(Grid.RelicPos);

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// The fire of a red jewel that bursts: first a white-hot heart, then flames round the cross that its preview has promised.
+/// <summary>The fire of a red jewel that bursts: first a white-hot heart, then flames round the cross that its preview has promised.</summary>
 public class Blaze : Node
 {
-    /// So much wider and higher than the cross, and so much of it is seen outside the play field.
+    /// <summary>So much wider and higher than the cross, and so much of it is seen outside the play field.</summary>
     const float Rim = 2, Outside = 0.2f;
     const int InFront = Effects.OverBlocks + 1, Behind = Effects.OverBlocks - 1;
 
@@ -43,7 +43,7 @@ public class Blaze : Node
         };
     }
 
-    /// Only the first frame hides the shards; the others leave the stones to be seen.
+    /// <summary>Only the first frame hides the shards; the others leave the stones to be seen.</summary>
     Steps Burn(string name, Vector3 place, float width, float height, float turn)
     {
         var fire = field.Add(new Sprite("", width, height) { Place = place, Turn = turn });
@@ -63,7 +63,7 @@ public class Blaze : Node
         }
     }
 
-    /// The largest one burns everything: a ring of fire goes over the whole board.
+    /// <summary>The largest one burns everything: a ring of fire goes over the whole board.</summary>
     Steps Wheel()
     {
         const int steps = 25, heartSteps = 5;
@@ -79,7 +79,7 @@ public class Blaze : Node
         }
     }
 
-    /// Sparks fly out along the four arms.
+    /// <summary>Sparks fly out along the four arms.</summary>
     void Embers()
     {
         var (x, y) = shape.BlastReach();

@@ -1,19 +1,19 @@
 namespace VellowMere;
 
-/// What one sees of a stone's weight: light behind it while it falls, and how it gives when it lands. Only its picture does.
+/// <summary>What one sees of a stone's weight: light behind it while it falls, and how it gives when it lands. Only its picture does.</summary>
 public partial class Block
 {
-    /// A step each, as a part of the most.
+    /// <summary>A step each, as a part of the most.</summary>
     static readonly float[] give = [0.6f, 1, 1, 0.75f, 0.35f, -0.1f, -0.4f, -0.45f, -0.25f, -0.08f, 0];
     const float MostGive = 0.12f;
 
     Sprite? trail;
     Routine? giving;
     float fellFrom;
-    /// So much below its place its upper edge is drawn.
+    /// <summary>So much below its place its upper edge is drawn.</summary>
     float sunk;
 
-    /// Until it lies still, and all that it lies on.
+    /// <summary>Until it lies still, and all that it lies on.</summary>
     public bool InFlight { get; private set; }
 
     internal void Fly(float speed)
@@ -34,7 +34,7 @@ public partial class Block
         _ => Palette.Stone,
     };
 
-    /// Returns how hard it has landed, 0 to 1; after less than half a cell not at all.
+    /// <summary>Returns how hard it has landed, 0 to 1; after less than half a cell not at all.</summary>
     internal float Land(Block? on)
     {
         InFlight = false;
@@ -47,7 +47,7 @@ public partial class Block
         return force;
     }
 
-    /// Broad and low, a little too tall, and still. Its foot stays on the ground, and sinks with it.
+    /// <summary>Broad and low, a little too tall, and still. Its foot stays on the ground, and sinks with it.</summary>
     Steps Give(float force, Block? on)
     {
         foreach (var part in give)
@@ -61,7 +61,7 @@ public partial class Block
         (sunk, Bend) = (0, Matrix3x2.Identity);
     }
 
-    /// Smaller stones have become one: a jewel bursts open, a gravestone closes. A step each, as a part of the size of two by two.
+    /// <summary>Smaller stones have become one: a jewel bursts open, a gravestone closes. A step each, as a part of the size of two by two.</summary>
     static readonly float[] opening = [-0.2f, -0.06f, 0.1f, 0.18f, 0.19f, 0.15f, 0.09f, 0.03f, -0.02f, -0.04f, -0.03f, -0.01f, 0],
         closing = [0.17f, 0.15f, 0.1f, 0.03f, -0.04f, -0.06f, -0.05f, -0.02f, 0];
 

@@ -1,14 +1,14 @@
 namespace VellowMere;
 
-/// A jewel: one object, whether it covers one cell or sixteen. Its place is the middle of its rectangle.
+/// <summary>A jewel: one object, whether it covers one cell or sixteen. Its place is the middle of its rectangle.</summary>
 public partial class Block : Sprite
 {
-    /// Of all jewels; while one explodes it is drawn over its neighbours.
+    /// <summary>Of all jewels; while one explodes it is drawn over its neighbours.</summary>
     public const int RestOrder = 2, BlastOrder = 7;
-    /// From a block's own picture to what covers it in the dark.
+    /// <summary>From a block's own picture to what covers it in the dark.</summary>
     internal const int CrackOrder = 1, CoverOrder = 3;
 
-    /// Big jewels light up the board behind them.
+    /// <summary>Big jewels light up the board behind them.</summary>
     readonly Sprite? glow;
 
     public Block(BlockColor color, BlockShape shape = BlockShape.B1x1)
@@ -31,17 +31,17 @@ public partial class Block : Sprite
     public BlockShape Shape { get; }
     public bool IsBig => Shape != BlockShape.B1x1;
 
-    /// The lower left cell; true as long as the block is on the board.
+    /// <summary>The lower left cell; true as long as the block is on the board.</summary>
     public int Column { get; internal set; }
     public int Row { get; internal set; }
     public int Right => Column + Shape.Width() - 1;
     public int Top => Row + Shape.Height() - 1;
 
-    /// From the middle of the lower left cell to the middle of the block.
+    /// <summary>From the middle of the lower left cell to the middle of the block.</summary>
     public Vector2 Middle => new((Shape.Width() - 1) * 0.5f, (Shape.Height() - 1) * 0.5f);
     Vector3 Rest => new(Column + Middle.X, Row + Middle.Y, 0);
     internal void StandInCell() => Place = Rest;
-    /// Trembles where it stands, also if it trembles already.
+    /// <summary>Trembles where it stands, also if it trembles already.</summary>
     public Routine Shake(float duration) => Start(Effects.Shake(this, Rest, duration, 0.2f));
 
     // ---- blind mode
@@ -49,10 +49,10 @@ public partial class Block : Sprite
     Sprite? cover;
 
     public bool IsCovered => cover != null;
-    /// What the player sees of it.
+    /// <summary>What the player sees of it.</summary>
     public Sprite Seen => cover ?? this;
 
-    /// All stones look alike.
+    /// <summary>All stones look alike.</summary>
     public void Cover(float rate)
     {
         cover ??= Add(new Sprite($"blind-{Width}x{Height}", Width, Height) { Order = CoverOrder });
@@ -70,7 +70,7 @@ public partial class Block : Sprite
         cover = null;
     }
 
-    /// A blast has reached it: from black to red. A cover gives away no more than that.
+    /// <summary>A blast has reached it: from black to red. A cover gives away no more than that.</summary>
     public void Pulse(float red)
     {
         if (cover == null) Tint = new(red, 0.24f * red, 0.18f * red);
@@ -82,12 +82,12 @@ public partial class Block : Sprite
     public int Health { get; internal set; }
     public int MaxHealth { get; internal set; }
 
-    /// The chain that the portrait has put round it, or null.
+    /// <summary>The chain that the portrait has put round it, or null.</summary>
     public Node? Chained { get; set; }
 
     Sprite? cracks;
 
-    /// Redder and more cracked with each wound; where the end is near, fire shows in the cracks.
+    /// <summary>Redder and more cracked with each wound; where the end is near, fire shows in the cracks.</summary>
     public void ShowWounds()
     {
         var left = (float)Health / MaxHealth;
@@ -100,7 +100,7 @@ public partial class Block : Sprite
         cracks.Start(Effects.Flash(cracks, 0.2f));
     }
 
-    /// On big gray blocks: how many ticks are left before they shoot; null until the first one.
+    /// <summary>On big gray blocks: how many ticks are left before they shoot; null until the first one.</summary>
     public Dial? Dial { get; }
     internal int? TicksLeft { get; set; }
 }

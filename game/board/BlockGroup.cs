@@ -1,11 +1,11 @@
 namespace VellowMere;
 
-/// A loose piece: single blocks that move and turn together until they land.
+/// <summary>A loose piece: single blocks that move and turn together until they land.</summary>
 public class BlockGroup : Node
 {
     public IEnumerable<Block> Blocks => Children.OfType<Block>();
-    /// Of all its blocks together.
+    /// <summary>Of all its blocks together.</summary>
     public Vector3 Middle => (Blocks.Select(b => b.Place).Aggregate(Vector3.Min) + Blocks.Select(b => b.Place).Aggregate(Vector3.Max)) / 2;
-    /// Over which its blocks hang.
+    /// <summary>Over which its blocks hang.</summary>
     public IEnumerable<(int X, int Y)> Cells => Blocks.Select(b => ((int)MathF.Round(b.WorldPlace.X), (int)MathF.Round(b.WorldPlace.Y)));
 }

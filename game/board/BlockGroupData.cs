@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// From which blocks are made: a big block, or single ones in a box. Colours row by row from the lower left, or one for all.
+/// <summary>From which blocks are made: a big block, or single ones in a box. Colours row by row from the lower left, or one for all.</summary>
 public record BlockGroupData(BlockShape Shape, IReadOnlyList<BlockColor> Colors, float X, float Y, int Width, int Height, bool IsMerged)
 {
     public BlockGroupData(BlockShape shape, BlockColor color, int x, int y)

@@ -2,9 +2,9 @@ using System.Globalization;
 
 namespace VellowMere;
 
-/// Slides in from the left at the second hit of a chain, counts up, blinks with the total and leaves to the right.
+/// <summary>Slides in from the left at the second hit of a chain, counts up, blinks with the total and leaves to the right.
 /// The hits stand alone; the factor hangs over the damage like a price tag, for it is in there already.
-/// Below lies the portrait's life: what glows of it will be gone with the end of the chain.
+/// Below lies the portrait's life: what glows of it will be gone with the end of the chain.</summary>
 public class ComboIndi : Sprite
 {
     const float Offside = 10, Rate = 0.1f;
@@ -36,7 +36,7 @@ public class ComboIndi : Sprite
         Fade(0);
     }
 
-    /// After each hit of a chain. The first one leaves the last chain's total alone, which may still be seen.
+    /// <summary>After each hit of a chain. The first one leaves the last chain's total alone, which may still be seen.</summary>
     public void Count()
     {
         if (Grid.Combo < 2) return;
@@ -57,7 +57,7 @@ public class ComboIndi : Sprite
         Start(SlideIn());
     }
 
-    /// The end of a chain: stuns the portrait if the chain was long enough, within the call.
+    /// <summary>The end of a chain: stuns the portrait if the chain was long enough, within the call.</summary>
     public void EliminateComboIndi()
     {
         if (!shown) return;
@@ -66,7 +66,7 @@ public class ComboIndi : Sprite
         leaving = Start(BlinkAndLeave());
     }
 
-    /// All damage of the chain is worth more from now on.
+    /// <summary>All damage of the chain is worth more from now on.</summary>
     void ShowRise()
     {
         Effects.PlayParticles(tag.WorldPlace, Bursts.Relic);
@@ -80,7 +80,7 @@ public class ComboIndi : Sprite
         if (Grid.TotalDamage >= Grid.PortHealth && !Grid.Referee.IsDecided && blazing == null) Blaze();
     }
 
-    /// It is decided before the chain is over: the sun of the hits turns until the panel has left.
+    /// <summary>It is decided before the chain is over: the sun of the hits turns until the panel has left.</summary>
     void Blaze()
     {
         blazing = Start(Effects.Spin(sun, -4));
@@ -111,7 +111,7 @@ public class ComboIndi : Sprite
         }
     }
 
-    /// It blinks for as long as it takes to slide in, so that also the shortest chain's total comes to stand in its place.
+    /// <summary>It blinks for as long as it takes to slide in, so that also the shortest chain's total comes to stand in its place.</summary>
     Steps BlinkAndLeave()
     {
         var (factor, damage) = (Multiplier, Grid.TotalDamage);

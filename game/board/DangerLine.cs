@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// The gold line that no stone may rest on. It warns of stacks that come near it, and burns from the stone that has ended the battle.
+/// <summary>The gold line that no stone may rest on. It warns of stacks that come near it, and burns from the stone that has ended the battle.</summary>
 public class DangerLine : Node
 {
-    /// By how many cells are free below the line: how strongly it warns, how long a pulse takes, and the mark over such a column.
+    /// <summary>By how many cells are free below the line: how strongly it warns, how long a pulse takes, and the mark over such a column.</summary>
     static readonly (float Strength, float Pulse, float MarkLength, float MarkAlpha)[] warnings =
         [(1, 0.5f, 1, 1), (0.8f, 0.8f, 1.5f, 0.8f), (0.55f, 1.2f, 2, 0.5f)];
 
@@ -41,7 +41,7 @@ public class DangerLine : Node
 
     int FreeCells(int column) => Grid.OverflowRow - Grid.HeightOf(column);
 
-    /// It hangs from the line; where nothing is free below, it stands on it.
+    /// <summary>It hangs from the line; where nothing is free below, it stands on it.</summary>
     static void Mark(Sprite mark, int free, float beat)
     {
         if (free < warnings.Length) (mark.Y, mark.Height) = (free == 0 ? 1 : 0, warnings[free].MarkLength);
@@ -51,7 +51,7 @@ public class DangerLine : Node
 
     // ---- the end
 
-    /// All else goes dark, the line burns from there to both walls, and the stone is marked.
+    /// <summary>All else goes dark, the line burns from there to both walls, and the stone is marked.</summary>
     public void Accuse(Block guilty)
     {
         BattleSounds.LineBurns();
@@ -83,7 +83,7 @@ public class DangerLine : Node
         }
     }
 
-    /// How long the fire takes to both walls, and how far it has come.
+    /// <summary>How long the fire takes to both walls, and how far it has come.</summary>
     const int fireSteps = 12;
     static float Way(int step) => 1 - MathF.Pow(1 - (float)step / fireSteps, 2);
 
@@ -98,7 +98,7 @@ public class DangerLine : Node
         yield return head.Start(Effects.FadeAway(head, 0.4f));
     }
 
-    /// Corners close round it and beat with it, at first strongly.
+    /// <summary>Corners close round it and beat with it, at first strongly.</summary>
     static Steps PointAt(Block guilty)
     {
         const float closing = 0.16f, beating = 0.4f;

@@ -1,15 +1,15 @@
 namespace VellowMere;
 
-/// The clock on a gravestone. Its hand goes round once from shot to shot.
+/// <summary>The clock on a gravestone. Its hand goes round once from shot to shot.</summary>
 public class Dial : Node
 {
-    /// Steps of the hand's jump, as parts of the way.
+    /// <summary>Steps of the hand's jump, as parts of the way.</summary>
     static readonly float[] jump = [0.25f, 0.7f, 1.12f, 1.06f, 0.96f, 0.99f, 1];
 
     readonly Sprite face, alarm, hand;
     Routine? jumping, ringing;
 
-    /// On a stone whose shorter side is so long.
+    /// <summary>On a stone whose shorter side is so long.</summary>
     public Dial(float side)
     {
         var size = 0.64f * side;
@@ -19,10 +19,10 @@ public class Dial : Node
         Add(Number = new("", 0.36f * side) { Ink = Palette.Garnet, Font = Font.Numbers, Outline = 0.12f, Order = OverCracks });
     }
 
-    /// Cracks of the stone run over the face and under the hand.
+    /// <summary>Cracks of the stone run over the face and under the hand.</summary>
     const int OverCracks = Block.CrackOrder + 1;
 
-    /// How many ticks are left; none before the first one.
+    /// <summary>How many ticks are left; none before the first one.</summary>
     public Label Number { get; }
 
     public void Show(int left, int all)
@@ -35,7 +35,7 @@ public class Dial : Node
         if (left == 1) ringing = Start(Ring());
     }
 
-    /// Clockwise, and a little too far at first.
+    /// <summary>Clockwise, and a little too far at first.</summary>
     void JumpTo(float turn)
     {
         var from = hand.Turn % 360;
@@ -43,7 +43,7 @@ public class Dial : Node
         Restart(ref jumping, Effects.StepThrough(hand, jump, part => hand.Turn = from + (turn - from) * part));
     }
 
-    /// The last tick: twice a second it lights up.
+    /// <summary>The last tick: twice a second it lights up.</summary>
     Steps Ring()
     {
         for (var time = 0f; ; time += (float)World.StepTime)

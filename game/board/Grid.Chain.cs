@@ -1,15 +1,15 @@
 namespace VellowMere;
 
-/// Who sets off a chain of destruction: the player, or the portrait, which heals itself or drinks red jewels dry.
+/// <summary>Who sets off a chain of destruction: the player, or the portrait, which heals itself or drinks red jewels dry.</summary>
 public enum ChainKind { PlayerTap, PortraitHeals, PortraitDrains }
 
-/// Chains of destruction: block by block, wave by wave.
+/// <summary>Chains of destruction: block by block, wave by wave.</summary>
 public partial class Grid
 {
-    /// A block in the blast of a red one of the given shape.
+    /// <summary>A block in the blast of a red one of the given shape.</summary>
     readonly record struct BlastHit(Block Block, BlockShape Source);
 
-    /// Over when the blocks above begin to fall. Then the portrait has its turn or, if this was its turn, the player.
+    /// <summary>Over when the blocks above begin to fall. Then the portrait has its turn or, if this was its turn, the player.</summary>
     public Steps DestroyBlocks(IEnumerable<Block> blocks, ChainKind kind, TurnAfter after = TurnAfter.Destruction)
     {
         Piece.DisableUserKeyInputMode(InputLockMode.Normal);
@@ -51,7 +51,7 @@ public partial class Grid
         Start(FallIn(BlocksAbove(lowestTop), kind, after));
     }
 
-    /// Also big ones that only reach above the row.
+    /// <summary>Also big ones that only reach above the row.</summary>
     List<Block> BlocksAbove(int row) => [.. Blocks.Where(b => b.Top > row)];
 
     Steps FallIn(List<Block> blocks, ChainKind kind, TurnAfter after)
@@ -71,8 +71,8 @@ public partial class Grid
 
     // ---- blasts
 
-    /// The cells that a red block's blast reaches, nearest first: a cross over its own columns and rows, within the gates.
-    /// The largest takes everything.
+    /// <summary>The cells that a red block's blast reaches, nearest first: a cross over its own columns and rows, within the gates.
+    /// The largest takes everything.</summary>
     public IEnumerable<(int X, int Y)> BlastRange(Block block)
     {
         if (block.Shape == BlockShape.B4x4)
@@ -94,11 +94,11 @@ public partial class Grid
         }
     }
 
-    /// Each once.
+    /// <summary>Each once.</summary>
     public IEnumerable<Block> BlocksInBlast(Block source) =>
         BlastRange(source).Select(cell => Cells[cell.X, cell.Y]).OfType<Block>().Distinct();
 
-    /// None of its own wave. Chained ones are freed and not hurt.
+    /// <summary>None of its own wave. Chained ones are freed and not hurt.</summary>
     List<BlastHit> Blast(Block source, List<Block> wave)
     {
         var reached = BlocksInBlast(source).Except(wave).ToList();
@@ -107,7 +107,7 @@ public partial class Grid
         return [.. reached.Except(chained).Select(b => new BlastHit(b, source.Shape))];
     }
 
-    /// Returns the blocks that this has destroyed: the next wave.
+    /// <summary>Returns the blocks that this has destroyed: the next wave.</summary>
     List<Block> ApplyBlastHits(List<BlastHit> hits)
     {
         var next = new List<Block>();
@@ -123,10 +123,10 @@ public partial class Grid
     // ---- combo and damage
 
     public int Combo { get; private set; }
-    /// Also those that do not count as hits.
+    /// <summary>Also those that do not count as hits.</summary>
     int bursts;
     public float ComboMulti { get; private set; }
-    /// Of all gray blocks of the chain, before the multiplier.
+    /// <summary>Of all gray blocks of the chain, before the multiplier.</summary>
     public int PortraitDamage { get; private set; }
     public int TotalDamage => (int)MathF.Round(ComboMulti * PortraitDamage);
 

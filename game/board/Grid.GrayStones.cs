@@ -1,12 +1,12 @@
 namespace VellowMere;
 
-/// Big gray blocks count down while the player is at play, and shoot at him.
+/// <summary>Big gray blocks count down while the player is at play, and shoot at him.</summary>
 public partial class Grid
 {
-    /// In the order in which they came, which is the order in which they act.
+    /// <summary>In the order in which they came, which is the order in which they act.</summary>
     readonly List<Block> stones = [];
 
-    /// Runs for the whole stage.
+    /// <summary>Runs for the whole stage.</summary>
     public Steps BigGrayBlockAttack()
     {
         var interval = Balance.GetBigGrayBlkAtkIntervalManager();
@@ -30,7 +30,7 @@ public partial class Grid
         }
     }
 
-    /// True when the stone's time has come.
+    /// <summary>True when the stone's time has come.</summary>
     bool Tick(Block stone)
     {
         stone.Shake(0.15f);
@@ -52,7 +52,7 @@ public partial class Grid
 
     static int TicksOf(Block stone) => stone.Shape.StoneTicks() + (Relic.Is(RelicKind.OLD_WATCH) ? Relic.Value : 0);
 
-    /// The relic that slows the stones shows itself once with each.
+    /// <summary>The relic that slows the stones shows itself once with each.</summary>
     static void ShowOldWatch(Block stone)
     {
         if (!Relic.Is(RelicKind.OLD_WATCH)) return;

@@ -1,12 +1,12 @@
 namespace VellowMere;
 
-/// From the fall to the merge.
+/// <summary>From the fall to the merge.</summary>
 public partial class Grid
 {
     const float FirstFall = 0.12f, FallGrowth = 1.2f, FastestFall = 1;
 
-    /// Lets the blocks fall until none can, all at one speed that grows with each step.
-    /// Locks the player's input and does not give it back.
+    /// <summary>Lets the blocks fall until none can, all at one speed that grows with each step.
+    /// Locks the player's input and does not give it back.</summary>
     public Steps DropBlocks(IEnumerable<Block> blocks)
     {
         Piece.DisableUserKeyInputMode(InputLockMode.Normal);
@@ -28,7 +28,7 @@ public partial class Grid
         }
     }
 
-    /// Or on others that do.
+    /// <summary>Or on others that do.</summary>
     bool LiesOnGround(Block block)
     {
         if (block.Row == 0) return true;
@@ -37,7 +37,7 @@ public partial class Grid
         return false;
     }
 
-    /// Dust flies from the lower corners that are free.
+    /// <summary>Dust flies from the lower corners that are free.</summary>
     void Land(Block block)
     {
         if (!block.InFlight || !IsOnBoard(block)) return;
@@ -52,7 +52,7 @@ public partial class Grid
         }
     }
 
-    /// So many rows are full or closed by what lies in them. What hangs or falls above does not count.
+    /// <summary>So many rows are full or closed by what lies in them. What hangs or falls above does not count.</summary>
     public int HeightOf(int column)
     {
         var row = OverflowRow;
@@ -85,7 +85,7 @@ public partial class Grid
         return true;
     }
 
-    /// What has come to rest merges. False when it stands too high; nothing may follow then.
+    /// <summary>What has come to rest merges. False when it stands too high; nothing may follow then.</summary>
     public bool Settle(IReadOnlyList<Block> landed)
     {
         BattleSounds.Landed(landed);
@@ -95,7 +95,7 @@ public partial class Grid
         return true;
     }
 
-    /// True when one of the landed blocks stands too high; the battle is lost then.
+    /// <summary>True when one of the landed blocks stands too high; the battle is lost then.</summary>
     public bool CheckFullGameOver(IEnumerable<Block> landed)
     {
         if (!landed.Any(block => block.Top >= OverflowRow)) return false;
@@ -103,7 +103,7 @@ public partial class Grid
         return true;
     }
 
-    /// The whole board one row higher; the bottom row is free then.
+    /// <summary>The whole board one row higher; the bottom row is free then.</summary>
     public void PushUp()
     {
         foreach (var block in Blocks.Reverse().ToList())

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// Blocks come onto the board here, and leave it.
+/// <summary>Blocks come onto the board here, and leave it.</summary>
 public partial class Grid
 {
-    /// The blocks of a group where they belong, one big or several single ones; not yet on the board.
+    /// <summary>The blocks of a group where they belong, one big or several single ones; not yet on the board.</summary>
     public static List<Block> CreateBlocks(BlockGroupData data)
     {
         if (data.IsMerged || data.Shape == BlockShape.B1x1)
@@ -14,7 +14,7 @@ public partial class Grid
             .Select(cell => new Block(cell.color) { Place = cell.At })];
     }
 
-    /// The same as one piece round the middle of its box, to be moved and turned together.
+    /// <summary>The same as one piece round the middle of its box, to be moved and turned together.</summary>
     public static BlockGroup CreateGroup(BlockGroupData data)
     {
         var middle = new Vector3(data.Centre, 0);
@@ -27,7 +27,7 @@ public partial class Grid
         return group;
     }
 
-    /// Puts a block on the board, upright in the cells that it hangs over, with full health.
+    /// <summary>Puts a block on the board, upright in the cells that it hangs over, with full health.</summary>
     public void Register(Block block)
     {
         block.MoveUnder(this);
@@ -39,7 +39,7 @@ public partial class Grid
         if (block.Dial != null) stones.Add(block);
     }
 
-    /// For blocks that have just come.
+    /// <summary>For blocks that have just come.</summary>
     public void RegisterAndFlash(IEnumerable<Block> blocks)
     {
         foreach (var block in blocks)
@@ -55,7 +55,7 @@ public partial class Grid
         block.Destroy();
     }
 
-    /// Another colour for a block, in the same cells.
+    /// <summary>Another colour for a block, in the same cells.</summary>
     public void Recolor(Block block, BlockColor color)
     {
         Remove(block);
@@ -73,21 +73,21 @@ public partial class Grid
         _ => 1,
     };
 
-    /// The stage's own blocks, after the opening. They stand where they are drawn, and merge with the first landing.
+    /// <summary>The stage's own blocks, after the opening. They stand where they are drawn, and merge with the first landing.</summary>
     public void PlaceStageBlocks()
     {
         var portrait = Game.ProSv.SelectedPort;
         RegisterAndFlash(StageLayouts.Of(portrait, Game.SavedLevel(portrait)).SelectMany(CreateBlocks));
     }
 
-    /// Marks a block that has just come. In blind mode it shows its colour for a moment and sinks back into the dark.
+    /// <summary>Marks a block that has just come. In blind mode it shows its colour for a moment and sinks back into the dark.</summary>
     public void FlashDiverseBlock(Block block)
     {
         if (IsBlind) block.Cover(0.2f);
         else block.Start(Effects.Flash(block, 0.1f));
     }
 
-    /// In blind mode nothing is told.
+    /// <summary>In blind mode nothing is told.</summary>
     public void ColorDamagedBlock(Block block)
     {
         if (!IsBlind) block.ShowWounds();

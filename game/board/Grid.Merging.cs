@@ -2,13 +2,13 @@ using static VellowMere.BlockColor;
 
 namespace VellowMere;
 
-/// Rectangles of one colour become big blocks.
+/// <summary>Rectangles of one colour become big blocks.</summary>
 public partial class Grid
 {
-    /// By merge level. The pass goes from the last to the first, so of two equal areas the wider one wins.
+    /// <summary>By merge level. The pass goes from the last to the first, so of two equal areas the wider one wins.</summary>
     internal static readonly (int Width, int Height)[] MergeSizes = [(2, 2), (2, 3), (3, 2), (2, 4), (4, 2), (3, 3), (3, 4), (4, 3), (4, 4)];
 
-    /// The largest size that gray blocks may grow to against this portrait.
+    /// <summary>The largest size that gray blocks may grow to against this portrait.</summary>
     public int GrayMergeLevel { get; set; }
 
     int MergeLevel(BlockColor color) => color switch
@@ -18,8 +18,8 @@ public partial class Grid
         _ => 0,
     };
 
-    /// One pass: colour by colour, large before small, from the lower left. It never starts over, so what it has made
-    /// may grow with the next landing only.
+    /// <summary>One pass: colour by colour, large before small, from the lower left. It never starts over, so what it has made
+    /// may grow with the next landing only.</summary>
     public void MergeBlocks()
     {
         foreach (var color in (ReadOnlySpan<BlockColor>)[Red, Gray, Purple, Black])
@@ -32,7 +32,7 @@ public partial class Grid
             }
     }
 
-    /// Filled with one colour by free blocks that lie wholly inside, and not one block already.
+    /// <summary>Filled with one colour by free blocks that lie wholly inside, and not one block already.</summary>
     bool CanMerge(BlockColor color, int x, int y, int width, int height)
     {
         for (var column = x; column < x + width; column++)

@@ -1,11 +1,11 @@
 namespace VellowMere;
 
-/// What flies out of bursting blocks, and what it does where it lands.
+/// <summary>What flies out of bursting blocks, and what it does where it lands.</summary>
 public partial class Grid
 {
     static float ShotSize(Block from) => 0.3f + 0.3f * from.Shape.Width() * from.Shape.Height();
 
-    /// To somewhere on a figure.
+    /// <summary>To somewhere on a figure.</summary>
     Routine Fly(Particles shot, Figure to) => Fly(shot, Effects.Around(to.WorldPlace, 1, 2), 5, 1.5f);
 
     Routine Fly(Particles shot, Vector3 to, float height, float speed) => Start(Flying(shot, to, height, speed));
@@ -19,7 +19,7 @@ public partial class Grid
     static void ShowNumber(string sign, int number, Vector3 at, float size = 0.08f) =>
         FloatingTexts.Show(sign + number, at, 2, FloatingTexts.ScaledSize(size, number));
 
-    /// The chain adds up the fragments; the shot only shows them.
+    /// <summary>The chain adds up the fragments; the shot only shows them.</summary>
     Steps ShootRedFragments(Block from)
     {
         var shot = Effects.PlayParticles(from.Place, Bursts.RedShot);
@@ -28,13 +28,13 @@ public partial class Grid
         ShowNumber("+", from.Shape.RedFragments(), shot.Place + new Vector3(1.5f, -0.7f, 0), 0.1f);
     }
 
-    /// What a chain does to the portrait, and how its shots tell it: their numbers are what it loses.
+    /// <summary>What a chain does to the portrait, and how its shots tell it: their numbers are what it loses.</summary>
     sealed class Blow
     {
         public int Damage, Shots;
         int told;
 
-        /// All that nobody has told yet.
+        /// <summary>All that nobody has told yet.</summary>
         public int Tell()
         {
             var rest = Damage - told;
@@ -45,7 +45,7 @@ public partial class Grid
 
     Blow blow = new();
 
-    /// The chain adds up the damage; the shot only shows by how much its stone has raised it.
+    /// <summary>The chain adds up the damage; the shot only shows by how much its stone has raised it.</summary>
     Steps ShootPortrait(Block from)
     {
         var (blow, damage) = (this.blow, this.blow.Tell());
@@ -61,7 +61,7 @@ public partial class Grid
         Spawner.Tutorial.PortraitHit();
     }
 
-    /// The block that the player has tapped heals most.
+    /// <summary>The block that the player has tapped heals most.</summary>
     Steps ShootHealToHero(Block from, bool isTapped)
     {
         var shot = Effects.PlayParticles(from.Place, Bursts.HealShot, isTapped ? ShotSize(from) : 0.6f);
@@ -84,7 +84,7 @@ public partial class Grid
         ShowNumber("+", amount, at);
     }
 
-    /// The only thing in a battle that takes the hero's health.
+    /// <summary>The only thing in a battle that takes the hero's health.</summary>
     Steps ShootHero(Block stone)
     {
         BattleSounds.StoneShoots(stone);
@@ -99,7 +99,7 @@ public partial class Grid
         Start(Referee.CheckHeroDeath());
     }
 
-    /// Harder with each run; a little softer from an awakened portrait.
+    /// <summary>Harder with each run; a little softer from an awakened portrait.</summary>
     static int GrayStoneDamage(BlockShape shape)
     {
         var damage = MathF.Round(MathF.Pow(1.3f, Game.RecSv.Round - 1) * shape.StoneDamage());

@@ -1,27 +1,27 @@
 namespace VellowMere;
 
-/// The values of one battle.
+/// <summary>The values of one battle.</summary>
 public partial class Grid
 {
     public int PortHealth { get; set; }
     public int HeroHealth { get; set; }
-    /// Turns until the portrait's special attack.
+    /// <summary>Turns until the portrait's special attack.</summary>
     public int NextAttackNum { get; set; }
     public int NextAttackNumMax { get; private set; }
     public List<PortAtkCandi> PortSAtkCandi { get; private set; } = [];
-    /// Hits of one chain that stun the portrait.
+    /// <summary>Hits of one chain that stun the portrait.</summary>
     public int ComboEndurance { get; private set; }
-    /// Seconds before the piece drops by force; 0 is no limit.
+    /// <summary>Seconds before the piece drops by force; 0 is no limit.</summary>
     public int TimeLimitSec { get; private set; }
     public int HeroBigHeal { get; private set; }
     public int HeroSmallHeal { get; private set; }
     public int PortBigHeal { get; private set; }
     public int PortSmallHeal { get; private set; }
 
-    /// Of the portrait's turns, those that it still sleeps through.
+    /// <summary>Of the portrait's turns, those that it still sleeps through.</summary>
     public int StunStay { get; set; }
 
-    /// First thing of a stage: reads every value from the records, with the meditations that are due by now.
+    /// <summary>First thing of a stage: reads every value from the records, with the meditations that are due by now.</summary>
     public void SetUpStage()
     {
         Meditations.CheckIfMediTimerIsOver();
@@ -46,7 +46,7 @@ public partial class Grid
         HeroLifeGauge.Initiate(HeroHealth);
     }
 
-    /// The last candidate, to do nothing, gets so many per cent of the whole; the others keep their proportions.
+    /// <summary>The last candidate, to do nothing, gets so many per cent of the whole; the others keep their proportions.</summary>
     static List<PortAtkCandi> ShiftWeightToLast(List<PortAtkCandi> list, int percent)
     {
         var others = list.Sum(c => c.Weight) - list[^1].Weight;

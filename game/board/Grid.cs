@@ -1,22 +1,22 @@
 namespace VellowMere;
 
-/// The board of a battle and the centre of all that belongs to it. It stands at the origin:
-/// cell (x, y) has its middle at (x, y), 16 columns from the left, 14 rows from the bottom, the upper two above the play field.
+/// <summary>The board of a battle and the centre of all that belongs to it. It stands at the origin:
+/// cell (x, y) has its middle at (x, y), 16 columns from the left, 14 rows from the bottom, the upper two above the play field.</summary>
 public partial class Grid : Node
 {
     public const int W = 16, H = 14;
-    /// The first row that no block may rest on.
+    /// <summary>The first row that no block may rest on.</summary>
     public const int OverflowRow = H - 2;
 
-    /// Of the board with its upper two rows, and of the field below the gold line.
+    /// <summary>Of the board with its upper two rows, and of the field below the gold line.</summary>
     public static readonly Vector3 CenterPos = Picture.Middle, FieldMiddle = new(Picture.MiddleX, (OverflowRow - 1) / 2f, 0), RelicPos = new(-2.6f, 9.3f, 0);
 
     // ---- cells
 
-    /// The same block stands in every cell that it covers.
+    /// <summary>The same block stands in every cell that it covers.</summary>
     public Block?[,] Cells { get; } = new Block?[W, H];
 
-    /// Every block once, row by row from the lower left.
+    /// <summary>Every block once, row by row from the lower left.</summary>
     public IEnumerable<Block> Blocks
     {
         get
@@ -27,7 +27,7 @@ public partial class Grid : Node
         }
     }
 
-    /// Writes a block into its cells, or takes it out of them.
+    /// <summary>Writes a block into its cells, or takes it out of them.</summary>
     void Fill(Block block, Block? with)
     {
         for (var y = block.Row; y <= block.Top; y++)
@@ -37,21 +37,21 @@ public partial class Grid : Node
 
     // ---- gates
 
-    /// The columns that the gates leave open, and how far the falling piece's middle may go.
+    /// <summary>The columns that the gates leave open, and how far the falling piece's middle may go.</summary>
     public int ActiveMinX { get; set; }
     public int ActiveMaxX { get; set; } = W - 1;
     public float MinXDropBlk => ActiveMinX + 0.5f;
     public float MaxXDropBlk => ActiveMaxX - 0.5f;
     public bool CoveredByGate(Block block) => block.Column < ActiveMinX || block.Right > ActiveMaxX;
-    /// Those of a colour that an attack can reach; also such as a gate covers in part.
+    /// <summary>Those of a colour that an attack can reach; also such as a gate covers in part.</summary>
     public List<Block> Reachable(BlockColor color) => [.. Blocks.Where(b => b.Color == color && b.Right >= ActiveMinX && b.Column <= ActiveMaxX)];
 
-    /// Nothing may show a stone's colour or health.
+    /// <summary>Nothing may show a stone's colour or health.</summary>
     public bool IsBlind { get; set; }
 
     // ---- who else is in the battle
 
-    /// The portrait, whoever it is.
+    /// <summary>The portrait, whoever it is.</summary>
     public Christina Christina => field ??= The<Christina>();
     public Jonathan Jonathan => field ??= The<Jonathan>();
     public DroppingBlock Piece => field ??= The<DroppingBlock>();

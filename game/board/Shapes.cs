@@ -2,10 +2,10 @@ using static VellowMere.BlockShape;
 
 namespace VellowMere;
 
-/// What follows from a block's shape alone.
+/// <summary>What follows from a block's shape alone.</summary>
 public static class Shapes
 {
-    /// Reach: columns and rows beyond the block's own. The largest has none: its blast takes the whole board.
+    /// <summary>Reach: columns and rows beyond the block's own. The largest has none: its blast takes the whole board.</summary>
     record Facts(
         int Width, int Height, int GrayHealth = 0, int Blast = 0, int ReachX = 0, int ReachY = 0,
         int Fragments = 0, int GrayDamage = 0, int StoneTicks = 0, int StoneDamage = 0);
@@ -33,16 +33,16 @@ public static class Shapes
     public static int Width(this BlockShape s) => facts[s].Width;
     public static int Height(this BlockShape s) => facts[s].Height;
     public static int GrayHealth(this BlockShape s) => facts[s].GrayHealth;
-    /// Health that a red block's blast takes from each block that it reaches.
+    /// <summary>Health that a red block's blast takes from each block that it reaches.</summary>
     public static int BlastDamage(this BlockShape s) => facts[s].Blast;
     public static (int X, int Y) BlastReach(this BlockShape s) => (facts[s].ReachX, facts[s].ReachY);
-    /// What a destroyed red block is worth.
+    /// <summary>What a destroyed red block is worth.</summary>
     public static int RedFragments(this BlockShape s) => facts[s].Fragments;
-    /// Damage of a destroyed gray block to the portrait, before upgrades.
+    /// <summary>Damage of a destroyed gray block to the portrait, before upgrades.</summary>
     public static int GrayDamage(this BlockShape s) => facts[s].GrayDamage;
-    /// Ticks that a gray stone counts from one shot to the next, before relics.
+    /// <summary>Ticks that a gray stone counts from one shot to the next, before relics.</summary>
     public static int StoneTicks(this BlockShape s) => facts[s].StoneTicks;
-    /// Damage of a gray stone's shot to the hero, in the first run.
+    /// <summary>Damage of a gray stone's shot to the hero, in the first run.</summary>
     public static int StoneDamage(this BlockShape s) => facts[s].StoneDamage;
 
     public static BlockShape Big(int width, int height) =>

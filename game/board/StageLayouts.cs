@@ -1,14 +1,14 @@
 namespace VellowMere;
 
-/// The boards on which the battles begin, as drawn in assets/stages/boards.txt.
+/// <summary>The boards on which the battles begin, as drawn in assets/stages/boards.txt.</summary>
 public static class StageLayouts
 {
     static readonly Dictionary<string, List<BlockGroupData>> boards = Read();
 
-    /// Each portrait's own boards, then those that all three share.
+    /// <summary>Each portrait's own boards, then those that all three share.</summary>
     public static int Levels(PortraitId portrait) => Own(portrait) + Count("Final");
 
-    /// After the last, the last one again.
+    /// <summary>After the last, the last one again.</summary>
     public static IReadOnlyList<BlockGroupData> Of(PortraitId portrait, int level) =>
         boards[level < Own(portrait) ? $"{portrait} {level}" : $"Final {Math.Min(level - Own(portrait), Count("Final") - 1)}"];
 
@@ -24,7 +24,7 @@ public static class StageLayouts
             .ToDictionary(board => board[0], board => Blocks(board[1]));
     }
 
-    /// From a drawing whose last row lies on the floor. Small blocks come first, then the big ones by their signs.
+    /// <summary>From a drawing whose last row lies on the floor. Small blocks come first, then the big ones by their signs.</summary>
     public static List<BlockGroupData> Blocks(string board)
     {
         var rows = board.Split('\n').Reverse().ToArray();

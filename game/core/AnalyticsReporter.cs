@@ -4,16 +4,16 @@ namespace VellowMere;
 
 public enum StageReportKind { STAGE_CLEAR, STAGE_DEFEATED, STAGE_ABOUT }
 
-/// Notes how the game is played, one line an event, in a file beside the player's records. Nothing leaves the machine.
+/// <summary>Notes how the game is played, one line an event, in a file beside the player's records. Nothing leaves the machine.</summary>
 public sealed class AnalyticsReporter(GameManager game, string? file)
 {
     const int MostBytes = 1 << 20;
 
     public void ReportRelicUpgrade(int slot, int level) => Write("Relic_Up", new() { [$"{slot}"] = level });
     public void ReportRelicRepair(int slot, int level) => Write("Relic_Re", new() { [$"{slot}"] = level });
-    /// A meditation whose time was over.
+    /// <summary>A meditation whose time was over.</summary>
     public void ReportMediUpgrade(int kind, int level) => Write("Medi_Up", new() { [$"{kind}"] = level });
-    /// A meditation that was paid to be over.
+    /// <summary>A meditation that was paid to be over.</summary>
     public void ReportMediInUpgrade(int kind, int level) => Write("Medi_In_Up", new() { [$"{kind}"] = level });
     public void ReportStoneUpgrade(int level) => Write("RedStone_Up", new() { ["Lvl"] = level });
 

@@ -4,14 +4,14 @@ public partial class GameManager
 {
     public const string Version = "1.0";
 
-    /// Month, day, hour and minute in which the game was built, as eight digits.
+    /// <summary>Month, day, hour and minute in which the game was built, as eight digits.</summary>
     public static string GetBuildStamp() => buildStamp;
     static readonly string buildStamp = File.GetLastWriteTimeUtc(Path.Combine(AppContext.BaseDirectory, "game.dll")).ToString("MMddHHmm");
 
-    /// From the first dots to the first scene.
+    /// <summary>From the first dots to the first scene.</summary>
     public void Boot() => Start(StartRoutine());
 
-    /// The network gets a moment to tell the time, which nobody notices; a later answer still counts.
+    /// <summary>The network gets a moment to tell the time, which nobody notices; a later answer still counts.</summary>
     Steps StartRoutine()
     {
         var loading = Add(new LoadingBar { Place = Picture.Middle });
@@ -30,7 +30,7 @@ public partial class GameManager
         else Pass.To(mode, StageOutcomes.CountWhatWasDecided);
     }
 
-    /// Nobody plays on from nothing because a virus scanner is looking at his progress.
+    /// <summary>Nobody plays on from nothing because a virus scanner is looking at his progress.</summary>
     Steps WaitForFiles()
     {
         const double moment = 2;

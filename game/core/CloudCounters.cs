@@ -2,11 +2,11 @@ using System.Text.Json.Nodes;
 
 namespace VellowMere;
 
-/// Several machines may play on one cloud save. What can be counted adds up there: each of them brings what it has gained or spent since it last saved or loaded.
-/// The run ends on the latest day that is known; all else is as it was saved last.
+/// <summary>Several machines may play on one cloud save. What can be counted adds up there: each of them brings what it has gained or spent since it last saved or loaded.
+/// The run ends on the latest day that is known; all else is as it was saved last.</summary>
 public partial class GameManager
 {
-    /// How far each of these variables can go, and the one that says what it belongs to: a level of another relic is not added to this one's.
+    /// <summary>How far each of these variables can go, and the one that says what it belongs to: a level of another relic is not added to this one's.</summary>
     static readonly (string Name, int Least, int Most, string? Of)[] counters =
     [
         ("redFrag", 0, LocalSaveMoney.Most, null), ("blueFrag", 0, LocalSaveMoney.Most, null), ("jewelLvl", 0, Stones.Sizes.Length, null),
@@ -20,14 +20,14 @@ public partial class GameManager
         return counters.Select(c => cloudVariables.First(v => v.Name == c.Name)).ToDictionary(v => v.Name, v => At(records[v.Key], v.Place).GetValue<int>());
     }
 
-    /// This is what machine and cloud both know of: only what is gained or spent from here on is still to be told.
+    /// <summary>This is what machine and cloud both know of: only what is gained or spent from here on is still to be told.</summary>
     void CountFrom(Dictionary<string, int> told)
     {
         CloSv = new() { Counters = told };
         SaveLocalGameData(SaveSection.ALL);
     }
 
-    /// Who has never met what lies there takes its place.
+    /// <summary>Who has never met what lies there takes its place.</summary>
     static void AddUp(JsonObject mine, JsonNode there, LocalSaveCloud? counted)
     {
         if (counted == null) return;

@@ -3,20 +3,20 @@ using System.Text.Json.Nodes;
 
 namespace VellowMere;
 
-/// What lies in the cloud. Loading puts it in place of the progress here; null: the file is cut off, or of another game.
+/// <summary>What lies in the cloud. Loading puts it in place of the progress here; null: the file is cut off, or of another game.</summary>
 public sealed record CloudSave(DateTime SaveTime, JsonNode? Variables, Action? LoadCloudGameData);
 
-/// The cloud cannot be used, and the player is told why.
+/// <summary>The cloud cannot be used, and the player is told why.</summary>
 public sealed class CloudException(Func<string> words, Exception cause) : Exception("", cause)
 {
-    /// Put into words where they are shown: another thread knows no language.
+    /// <summary>Put into words where they are shown: another thread knows no language.</summary>
     public override string Message => words();
 }
 
-/// Carries progress from one machine to another: one file of named variables, in a folder that the player's own service keeps in step.
+/// <summary>Carries progress from one machine to another: one file of named variables, in a folder that the player's own service keeps in step.</summary>
 public partial class GameManager
 {
-    /// Each variable and the place in the records where its value stands.
+    /// <summary>Each variable and the place in the records where its value stands.</summary>
     static readonly (string Name, string Key, string Place)[] cloudVariables =
     [
         ("endTime", "prosv", "endTime"),
@@ -48,7 +48,7 @@ public partial class GameManager
 
     static IEnumerable<(string, string, string)> Each(int count, Func<int, (string, string, string)> variable) => Enumerable.Range(0, count).Select(variable);
 
-    /// The folder of the settings, "~" being the player's own one, or else one beside the records.
+    /// <summary>The folder of the settings, "~" being the player's own one, or else one beside the records.</summary>
     public string CloudFolder
     {
         get
@@ -65,15 +65,15 @@ public partial class GameManager
 
     Task? signIn;
 
-    /// The folder can be written.
+    /// <summary>The folder can be written.</summary>
     public bool SignedIn => signIn is { IsCompletedSuccessfully: true };
-    /// Unless he has signed in or out himself.
+    /// <summary>Unless he has signed in or out himself.</summary>
     public void SignInAtFirst() => signIn ??= TryCloud();
-    /// A trial that still goes on is waited for: a second one would stand in its way.
+    /// <summary>A trial that still goes on is waited for: a second one would stand in its way.</summary>
     public Task SignIn() => signIn = signIn is { IsCompleted: false } ? signIn : TryCloud();
     public void SignOut() => signIn = Task.FromCanceled(new(canceled: true));
 
-    /// Leaves nothing behind: who never saves there needs no folder.
+    /// <summary>Leaves nothing behind: who never saves there needs no folder.</summary>
     Task TryCloud() => InCloud(folder =>
     {
         var isNew = !Directory.Exists(folder);
@@ -84,7 +84,7 @@ public partial class GameManager
         return true;
     });
 
-    /// Null: nothing was ever saved there.
+    /// <summary>Null: nothing was ever saved there.</summary>
     public Task<CloudSave?> AskCloud()
     {
         var records = RecordsAsJson();
@@ -94,7 +94,7 @@ public partial class GameManager
     CloudSave? Find(string folder, Dictionary<string, JsonNode> records) =>
         File.Exists(FileIn(folder)) ? Understand(() => SaveStore.ReadWhole(FileIn(folder)), records) : null;
 
-    /// As soon as it is there it counts as told, whatever becomes of who has asked for it.
+    /// <summary>As soon as it is there it counts as told, whatever becomes of who has asked for it.</summary>
     public Task SaveCloudGameData()
     {
         var (records, told, counted) = (RecordsAsJson(), AllCounters(), CloSv);
@@ -139,7 +139,7 @@ public partial class GameManager
         catch (IOException e) { throw new CloudException(() => Texts.CloudHasFailed(e.Message), e); }
     }
 
-    /// Reads all of it before anything is changed.
+    /// <summary>Reads all of it before anything is changed.</summary>
     CloudSave Understand(Func<string> text, Dictionary<string, JsonNode> records)
     {
         try
@@ -169,7 +169,7 @@ public partial class GameManager
 
     Dictionary<string, JsonNode> RecordsAsJson() => CloudFiles.ToDictionary(file => file.Key, file => JsonSerializer.SerializeToNode<object?>(file.Record(), SaveStore.Format)!);
 
-    /// "inven.0.2" is the third number of the first slot.
+    /// <summary>"inven.0.2" is the third number of the first slot.</summary>
     static JsonNode At(JsonNode record, string place) =>
         place.Split('.').Aggregate(record, (node, step) => int.TryParse(step, out var i) ? node[i]! : node[step]!);
 }

@@ -2,37 +2,37 @@ using System.Text.RegularExpressions;
 
 namespace VellowMere;
 
-/// What the game asks of the machine that it runs on. As it stands, for tests: an evening that begins anew each time, and nothing kept.
+/// <summary>What the game asks of the machine that it runs on. As it stands, for tests: an evening that begins anew each time, and nothing kept.</summary>
 public sealed record Device
 {
     static readonly DateTime evening = new(2026, 1, 5, 20, 0, 0, DateTimeKind.Local);
 
-    /// The folder with the player's records; null keeps them only while the game runs.
+    /// <summary>The folder with the player's records; null keeps them only while the game runs.</summary>
     public string? Folder { get; init; }
     public Func<DateTime> Clock { get; init; } = () => evening.AddSeconds(World.Current.RealTime);
-    /// Two letters, as in "ko".
+    /// <summary>Two letters, as in "ko".</summary>
     public string Language { get; init; } = "en";
     public Action Quit { get; init; } = () => { };
     public Action<string> OpenPage { get; init; } = _ => { };
     public Action<string> CopyText { get; init; } = _ => { };
 }
 
-/// What a player may change with a text editor: settings.json, beside the records.
+/// <summary>What a player may change with a text editor: settings.json, beside the records.</summary>
 public sealed partial class Settings : ISaveRecord
 {
-    /// Asked for the time of day. Empty: the device's own clock counts.
+    /// <summary>Asked for the time of day. Empty: the device's own clock counts.</summary>
     public string TimeServer { get; set; } = "pool.ntp.org";
-    /// Where the cloud save lies. In a folder that is synchronised, it carries progress from one machine to another. Empty: beside the records.
+    /// <summary>Where the cloud save lies. In a folder that is synchronised, it carries progress from one machine to another. Empty: beside the records.</summary>
     public string CloudFolder { get; set; } = "";
     public string SupportPage { get; set; } = "";
     public string RatingPage { get; set; } = "";
 
     public bool IsSound() => IsPage(SupportPage) && IsPage(RatingPage);
 
-    /// Or empty. The system would open anything else, too, and a program by running it.
+    /// <summary>Or empty. The system would open anything else, too, and a program by running it.</summary>
     static bool IsPage(string address) => address == "" || Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme is "http" or "https";
 
-    /// A line whose value has a backslash that stands for nothing else means the backslashes of a path: "C:\Users\me\Dropbox".
+    /// <summary>A line whose value has a backslash that stands for nothing else means the backslashes of a path: "C:\Users\me\Dropbox".</summary>
     public static string Meant(string text) => ValueOfLine().Replace(text, line =>
         LoneBackslash().IsMatch(line.Value) ? line.Value.Replace(@"\", @"\\") : line.Value);
 

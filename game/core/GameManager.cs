@@ -1,12 +1,12 @@
 namespace VellowMere;
 
-/// The state of the game, there from the first picture to the last: the records, saved and loaded, the clock and the language.
-/// Rules and prices stand with the screen or the battle that they belong to, and read the records here.
+/// <summary>The state of the game, there from the first picture to the last: the records, saved and loaded, the clock and the language.
+/// Rules and prices stand with the screen or the battle that they belong to, and read the records here.</summary>
 public partial class GameManager : Node
 {
     [ThreadStatic] static GameManager? current;
 
-    /// `Game`, wherever it is asked for: the one of the world that is playing. A world without one gets one that keeps nothing, so that any piece of the game plays by itself.
+    /// <summary>`Game`, wherever it is asked for: the one of the world that is playing. A world without one gets one that keeps nothing, so that any piece of the game plays by itself.</summary>
     public static GameManager Game
     {
         get
@@ -51,14 +51,14 @@ public partial class GameManager : Node
     // ---- services
 
     public Device Device { get; }
-    /// Read when first asked for: the clock needs them before the records are loaded.
+    /// <summary>Read when first asked for: the clock needs them before the records are loaded.</summary>
     public Settings Settings { get => field ??= store.Load<Settings>("settings") ?? new(); private set; }
     public TimeManager Tm { get; }
     public AnalyticsReporter Uam { get; }
 
     // ---- switches of the build
 
-    /// A shorter game, in which everything appears sooner.
+    /// <summary>A shorter game, in which everything appears sooner.</summary>
     public bool DemoMode { get; set; }
     public bool PortraitHealthOne { get; set; }
     public string CompanyName => "Brindlecroft Games";
@@ -71,26 +71,26 @@ public partial class GameManager : Node
     public Vector2 PortScale { get; set; } = Vector2.One;
     public Vector3 PortPos { get; set; } = new(7.5f, 7.5f, 0);
     public int PortCrack { get; set; }
-    /// The portrait choice still shows the crack from before the last win.
+    /// <summary>The portrait choice still shows the crack from before the last win.</summary>
     public bool PortPrevCrack { get; set; }
-    /// The battle is against the portrait that time has awakened.
+    /// <summary>The battle is against the portrait that time has awakened.</summary>
     public bool TimeAwaken { get; set; }
     public PortraitId? TimeAwakenPortrait { get; set; }
     public RelicData RelicForNxtPuz { get; set; } = Relics.InitializeRelicUnselectedData();
-    /// Red fragments earned in the current stage.
+    /// <summary>Red fragments earned in the current stage.</summary>
     public int StageRedFrag { get; set => field = Math.Min(value, LocalSaveMoney.Most); }
-    /// All that they were multiplied by.
+    /// <summary>All that they were multiplied by.</summary>
     public float CorRedfragMulti { get; set; } = 1;
     public Colour TimeAwakenPortColor => new(1, 0.3f, 0.3f);
 
-    /// Stages won against a portrait.
+    /// <summary>Stages won against a portrait.</summary>
     public int SavedLevel(PortraitId port) => ProSv.PortNameLvl[(int)port];
-    /// The same without the lady's three opening stages.
+    /// <summary>The same without the lady's three opening stages.</summary>
     public int StageLevel(PortraitId port) => SavedLevel(port) - (port == PortraitId.Chris ? 3 : 0);
-    /// Stages that there are against a portrait.
+    /// <summary>Stages that there are against a portrait.</summary>
     public int Stages(PortraitId port) => StageLayouts.Levels(port) - (DemoMode ? 30 : 0);
-    /// Stages won against all three.
+    /// <summary>Stages won against all three.</summary>
     public int AllLevels => ProSv.PortNameLvl.Sum();
-    /// The last stretch: the portraits show their true faces.
+    /// <summary>The last stretch: the portraits show their true faces.</summary>
     public bool AllHaveFallen => ProSv.Demise == PortraitNum;
 }

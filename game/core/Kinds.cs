@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// The lady, the old man and the knight.
+/// <summary>The lady, the old man and the knight.</summary>
 public enum PortraitId { Chris, Old, Knight }
 
 public enum BlockColor { None, Red, Gray, Purple, Black, Mix }

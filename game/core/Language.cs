@@ -2,13 +2,13 @@ namespace VellowMere;
 
 public partial class GameManager
 {
-    /// One of Texts.Languages. All words follow it.
+    /// <summary>One of Texts.Languages. All words follow it.</summary>
     public string Language { get; set; }
 
-    /// The one that suits a device, which says it in two letters.
+    /// <summary>The one that suits a device, which says it in two letters.</summary>
     public static string LanguageOf(string device) => device switch { "ko" => Texts.Korean, "de" => Texts.German, _ => Texts.English };
 
-    /// The player's choice, or the device's language the first time.
+    /// <summary>The player's choice, or the device's language the first time.</summary>
     public void ApplyLanguage()
     {
         if (MenSv.Lang < 0) MenSv.Lang = Array.IndexOf(Texts.Languages, LanguageOf(Device.Language));

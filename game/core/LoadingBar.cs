@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// Dots that grow fewer, to show that the game is busy.
+/// <summary>Dots that grow fewer, to show that the game is busy.</summary>
 public class LoadingBar : Label
 {
     protected override void Created() => Start(AnimateDots());

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// A portrait's name and the order in which its letters are won back.
+/// <summary>A portrait's name and the order in which its letters are won back.</summary>
 public sealed record PortraitNameData(string FullName, int[] RevealOrder)
 {
-    /// The name with its first letters in that order, the others as underscores.
+    /// <summary>The name with its first letters in that order, the others as underscores.</summary>
     public string Reveal(int letters)
     {
         var won = RevealOrder.Take(letters).ToHashSet();
@@ -21,12 +21,12 @@ public partial class GameManager
         new("Ridezi\nWexbridge", [0, 10, 9, 5, 8, 13, 6, 1, 7, 14, 12, 3, 2, 4, 11]),
     ];
 
-    /// How many letters of its name a portrait has lost at a level.
+    /// <summary>How many letters of its name a portrait has lost at a level.</summary>
     public static int LettersWon(PortraitId port, int level) =>
         port != PortraitId.Chris ? level / 2
         : level == 1 ? 1 : (level - 3) / 2 + 1;
 
-    /// What is known of a name, or was before the last victory over its portrait.
+    /// <summary>What is known of a name, or was before the last victory over its portrait.</summary>
     public string NameOf(PortraitId port, bool before = false) =>
         NameAt(port, SavedLevel(port) - (before ? 1 : 0));
 

@@ -4,13 +4,13 @@ using System.Net.Sockets;
 
 namespace VellowMere;
 
-/// One question to a public time server (SNTP, RFC 4330).
+/// <summary>One question to a public time server (SNTP, RFC 4330).</summary>
 public static class NetworkTime
 {
     const int PacketLength = 48;
     static readonly DateTime epoch = new(1900, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
-    /// In UTC. Waits three seconds for the answer.
+    /// <summary>In UTC. Waits three seconds for the answer.</summary>
     public static DateTime Ask(string server, int port = 123)
     {
         var address = Dns.GetHostAddresses(server)[0];

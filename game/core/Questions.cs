@@ -2,7 +2,7 @@ namespace VellowMere;
 
 public partial class GameManager
 {
-    /// Escape comes here when nobody else wants it. The question belongs to no scene, and the game goes on behind it.
+    /// <summary>Escape comes here when nobody else wants it. The question belongs to no scene, and the game goes on behind it.</summary>
     bool TakeKey(Key key)
     {
         if (key == Key.Escape) Start(ConfirmQuit());
@@ -31,7 +31,7 @@ public partial class GameManager
         return Tell(Texts.MakesNoSense(string.Join('\n', files)));
     }
 
-    /// Once, until it works again: the disk may be full. The game goes on, and tries it with everything that it saves.
+    /// <summary>Once, until it works again: the disk may be full. The game goes on, and tries it with everything that it saves.</summary>
     Steps TellOfTrouble()
     {
         while (true)
@@ -42,6 +42,6 @@ public partial class GameManager
         }
     }
 
-    /// Also in the pause.
+    /// <summary>Also in the pause.</summary>
     Routine Tell(string text) => Add(new MsgBox(text, Texts.Ok, "", escape: 0) { Announced = true, Veiled = true, RealTime = true }).AskAndClose();
 }

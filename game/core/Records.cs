@@ -3,42 +3,42 @@ using System.Text.Json.Serialization;
 
 namespace VellowMere;
 
-/// What is saved together. ALL is every record.
+/// <summary>What is saved together. ALL is every record.</summary>
 public enum SaveSection { ALL, ETC, PROG, MONEY, STONE, RELIC, MEDI, RECORD, MENU, SHOP, DAILY, DIFF }
 
-/// What is saved as one file: plain values, and the limits beyond which a stored file cannot be ours.
-/// A field that a file does not need to have, because it is younger than the first players' files, is not [JsonRequired].
+/// <summary>What is saved as one file: plain values, and the limits beyond which a stored file cannot be ours.
+/// A field that a file does not need to have, because it is younger than the first players' files, is not [JsonRequired].</summary>
 public interface ISaveRecord
 {
     bool IsSound() => true;
-    /// What a file's text means, where players may have written it themselves.
+    /// <summary>What a file's text means, where players may have written it themselves.</summary>
     static virtual string Meant(string text) => text;
 }
 
-/// The build that last ran, and the consent that was given.
+/// <summary>The build that last ran, and the consent that was given.</summary>
 public sealed class LocalSaveEtc : ISaveRecord
 {
     [JsonRequired] public string BuildTime { get; set; } = "";
-    /// The date line of the accepted text; empty: never accepted.
+    /// <summary>The date line of the accepted text; empty: never accepted.</summary>
     [JsonRequired] public string EulaStr { get; set; } = "";
     [JsonRequired] public bool NoMore { get; set; }
 }
 
-/// What has become of a portrait. The third to fall rises at once, and shows its true face.
+/// <summary>What has become of a portrait. The third to fall rises at once, and shows its true face.</summary>
 public enum Fate { Stands, Fallen, Risen }
 
-/// How far the current run has come.
+/// <summary>How far the current run has come.</summary>
 public sealed class LocalSaveProg : ISaveRecord
 {
     [JsonRequired] public DateTime EndTime { get; set; }
-    /// The portrait that was beaten last.
+    /// <summary>The portrait that was beaten last.</summary>
     [JsonRequired] public PortraitId PrevPort { get; set; }
     [JsonRequired] public PortraitId SelectedPort { get; set; }
-    /// Stages won against each portrait. The lady's first three are the opening stages.
+    /// <summary>Stages won against each portrait. The lady's first three are the opening stages.</summary>
     [JsonRequired] public List<int> PortNameLvl { get; set; } = [0, 0, 0];
-    /// As far as the names are known, hidden letters as '_'. Only written.
+    /// <summary>As far as the names are known, hidden letters as '_'. Only written.</summary>
     public List<string> PortName => GameManager.RevealPortraitNames(PortNameLvl);
-    /// How many portraits have fallen. Only written.
+    /// <summary>How many portraits have fallen. Only written.</summary>
     public int Demise => PortStat.Count(fate => fate != Fate.Stands);
     [JsonRequired] public List<Fate> PortStat { get; set; } = [Fate.Stands, Fate.Stands, Fate.Stands];
 
@@ -50,12 +50,12 @@ public sealed class LocalSaveProg : ISaveRecord
 
 public sealed class LocalSaveMoney : ISaveRecord
 {
-    /// Where a purse is full. Far enough from the largest number that nothing earned at once leads past that.
+    /// <summary>Where a purse is full. Far enough from the largest number that nothing earned at once leads past that.</summary>
     public const int Most = 999_999_999;
 
     [JsonRequired] public int RedFrag { get; set => field = Math.Min(value, Most); }
     [JsonRequired] public int BlueFrag { get; set => field = Math.Min(value, Most); }
-    /// One for each coupon; false once it is redeemed.
+    /// <summary>One for each coupon; false once it is redeemed.</summary>
     [JsonRequired] public List<bool> CouponAvailable { get; set; } = [true, true];
 
     public bool IsSound() => RedFrag >= 0 && BlueFrag >= 0;
@@ -63,13 +63,13 @@ public sealed class LocalSaveMoney : ISaveRecord
 
 public sealed class LocalSaveStone : ISaveRecord
 {
-    /// Red stones bought.
+    /// <summary>Red stones bought.</summary>
     [JsonRequired] public int JewelLvl { get; set; }
 
     public bool IsSound() => JewelLvl >= 0;
 }
 
-/// What lies in one place of the bag. Its file has only the three numbers.
+/// <summary>What lies in one place of the bag. Its file has only the three numbers.</summary>
 [JsonConverter(typeof(Numbers))]
 public sealed record BagRelic(RelicKind Kind = RelicKind.EMPTY)
 {
@@ -88,9 +88,9 @@ public sealed record BagRelic(RelicKind Kind = RelicKind.EMPTY)
 
 public sealed class LocalSaveRelic : ISaveRecord
 {
-    /// The bag.
+    /// <summary>The bag.</summary>
     [JsonRequired] public List<BagRelic> Inven { get; set; } = [new(), new(), new()];
-    /// True once the first relic was found.
+    /// <summary>True once the first relic was found.</summary>
     [JsonRequired] public bool StartInven { get; set; }
 
     public bool IsSound() => Inven is { Count: 3 } && Inven.All(relic => relic is { Kind: >= RelicKind.EMPTY, Cracks: >= 0 and <= Relics.Broken, Level: >= 0 });
@@ -99,11 +99,11 @@ public sealed class LocalSaveRelic : ISaveRecord
 public sealed class LocalSaveMedi : ISaveRecord
 {
     [JsonRequired] public List<int> MediLvl { get; set; } = [0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0];
-    /// How many kinds are open.
+    /// <summary>How many kinds are open.</summary>
     [JsonRequired] public int MediSlotIndex { get; set; } = 2;
-    /// When the upgrade in each timer slot is done.
+    /// <summary>When the upgrade in each timer slot is done.</summary>
     [JsonRequired] public List<DateTime> MediUpTime { get; set; } = [default, default, default];
-    /// The kind that each timer slot upgrades; -1: none.
+    /// <summary>The kind that each timer slot upgrades; -1: none.</summary>
     [JsonRequired] public List<int> MediUpTimeNum { get; set; } = [-1, -1, -1];
 
     public bool IsSound() =>
@@ -113,10 +113,10 @@ public sealed class LocalSaveMedi : ISaveRecord
         && MediUpTimeNum is { Count: 3 };
 }
 
-/// Times and shares of stages cleared: the best run first, then the last one.
+/// <summary>Times and shares of stages cleared: the best run first, then the last one.</summary>
 public sealed class LocalSaveRecord : ISaveRecord
 {
-    /// Zero: the run did not reach its end.
+    /// <summary>Zero: the run did not reach its end.</summary>
     [JsonRequired] public List<TimeSpan> RecordsTime { get; set; } = [default, default];
     [JsonRequired] public List<float> RecordsStageComplete { get; set; } = [0, 0];
     [JsonRequired] public int Round { get; set; } = 1;
@@ -129,7 +129,7 @@ public sealed class LocalSaveRecord : ISaveRecord
 
 public sealed class LocalSaveMenu : ISaveRecord
 {
-    /// An index into Texts.Languages; -1: not chosen yet.
+    /// <summary>An index into Texts.Languages; -1: not chosen yet.</summary>
     [JsonRequired] public int Lang { get; set; } = -1;
     [JsonRequired] public bool Music { get; set; } = true;
     [JsonRequired] public bool Sound { get; set; } = true;
@@ -138,7 +138,7 @@ public sealed class LocalSaveMenu : ISaveRecord
 
 public sealed class LocalSaveShop : ISaveRecord
 {
-    /// When the last free offer was taken.
+    /// <summary>When the last free offer was taken.</summary>
     [JsonRequired] public DateTime ShopAdTime { get; set; }
 }
 
@@ -152,19 +152,19 @@ public sealed class LocalSaveDailyReward : ISaveRecord
 
 public sealed class LocalSaveDiff : ISaveRecord
 {
-    /// Stages won less stages lost, -10 to 10.
+    /// <summary>Stages won less stages lost, -10 to 10.</summary>
     [JsonRequired] public int WLHistory { get; set; }
 
     public bool IsSound() => WLHistory is >= -10 and <= 10;
 }
 
-/// What this machine had of all that is counted when it last saved to the cloud or loaded from there.
+/// <summary>What this machine had of all that is counted when it last saved to the cloud or loaded from there.</summary>
 public sealed class LocalSaveCloud : ISaveRecord
 {
     [JsonRequired] public Dictionary<string, int> Counters { get; set; } = [];
 }
 
-/// A battle that is decided, and still being told of. Should the power fail meanwhile, it counts at the next start.
+/// <summary>A battle that is decided, and still being told of. Should the power fail meanwhile, it counts at the next start.</summary>
 public sealed class LocalSaveBattle : ISaveRecord
 {
     [JsonRequired] public SceneEntryMode Outcome { get; set; }
@@ -176,28 +176,28 @@ public sealed class LocalSaveBattle : ISaveRecord
     public bool IsSound() => Outcome is SceneEntryMode.Next or SceneEntryMode.Retry or SceneEntryMode.Surrender && Enum.IsDefined(Port) && RelicSlot is >= -1 and < 3 && StageRedFrag >= 0;
 }
 
-/// What a victory has still to give in its story scene. As it stands: nobody has won yet, and the man is about to wake. Each thing goes from here when it is given; should the game be closed in between, the rest follows at its next start.
+/// <summary>What a victory has still to give in its story scene. As it stands: nobody has won yet, and the man is about to wake. Each thing goes from here when it is given; should the game be closed in between, the rest follows at its next start.</summary>
 public sealed class LocalSaveDue : ISaveRecord
 {
     [JsonRequired] public PortraitId PrevPort { get; set; }
     [JsonRequired] public int Level { get; set; }
     [JsonRequired] public int StageRedFrag { get; set; }
     [JsonRequired] public float CorRedfragMulti { get; set; } = 1;
-    /// The hall's question has been answered.
+    /// <summary>The hall's question has been answered.</summary>
     public bool Asked { get; set; }
-    /// Where in the bag the relic is that was in the battle; -1: there was none.
+    /// <summary>Where in the bag the relic is that was in the battle; -1: there was none.</summary>
     public int RelicSlot { get; set; } = -1;
-    /// It will crack.
+    /// <summary>It will crack.</summary>
     public bool RelicCracks { get; set; }
-    /// Another one will be found.
+    /// <summary>Another one will be found.</summary>
     public bool RelicFound { get; set; }
-    /// The player has seen what larger stone the portrait has learnt to throw.
+    /// <summary>The player has seen what larger stone the portrait has learnt to throw.</summary>
     public bool StoneShown { get; set; }
-    /// The hall has given all of it.
+    /// <summary>The hall has given all of it.</summary>
     public bool Given { get; set; }
-    /// The run as it was won: it is over and paid for, and only its ending is still to be told.
+    /// <summary>The run as it was won: it is over and paid for, and only its ending is still to be told.</summary>
     public LocalSaveProg? Won { get; set; }
-    /// The run as it was when its time was up: that is counted, but he has not been asked yet whether he wants it back.
+    /// <summary>The run as it was when its time was up: that is counted, but he has not been asked yet whether he wants it back.</summary>
     public LocalSaveProg? Lost { get; set; }
 
     public bool IsSound() => Won?.IsSound() != false && Lost?.IsSound() != false && Enum.IsDefined(PrevPort) && RelicSlot is >= -1 and < 3 && StageRedFrag >= 0 && CorRedfragMulti is >= 0 and < 1000;

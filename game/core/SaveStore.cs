@@ -3,12 +3,12 @@ using System.Text.Json;
 
 namespace VellowMere;
 
-/// Keeps one small file for each key. Whenever the power fails, all files of one save hold their old content, or all their new one at the next start.
-/// What was read and makes no sense is set aside under another name. What cannot be read just now is never replaced, and fails with an IOException.
+/// <summary>Keeps one small file for each key. Whenever the power fails, all files of one save hold their old content, or all their new one at the next start.
+/// What was read and makes no sense is set aside under another name. What cannot be read just now is never replaced, and fails with an IOException.</summary>
 public sealed class SaveStore(string? folder, Action<string> log)
 {
     const int MostLetters = 1 << 16;
-    /// What several files are about to say stands in this one first.
+    /// <summary>What several files are about to say stands in this one first.</summary>
     const string Together = "saving";
 
     public static readonly JsonSerializerOptions Format = new()
@@ -19,32 +19,32 @@ public sealed class SaveStore(string? folder, Action<string> log)
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,          // players read and change them
     };
 
-    /// What each file says, or would if it could be written; null: there is none.
+    /// <summary>What each file says, or would if it could be written; null: there is none.</summary>
     readonly Dictionary<string, string?> texts = [];
-    /// Files that say something else so far, the longest waiting first.
+    /// <summary>Files that say something else so far, the longest waiting first.</summary>
     readonly List<string> unsaved = [];
     readonly HashSet<string> leftAlone = [];
-    /// What was being saved when the power failed is known. Before that, nothing is written over it.
+    /// <summary>What was being saved when the power failed is known. Before that, nothing is written over it.</summary>
     bool isReady;
 
     public string? Folder => folder;
-    /// All files say what they should.
+    /// <summary>All files say what they should.</summary>
     public bool IsUpToDate => folder == null || unsaved.Count == 0;
-    /// The files that made no sense, and the line in which they stopped to, if it is known.
+    /// <summary>The files that made no sense, and the line in which they stopped to, if it is known.</summary>
     public List<(string File, long? Line)> Damaged { get; } = [];
 
     string PathOf(string key) => Path.Combine(folder!, key + ".json");
 
     public bool Exists(string key) => TextOf(key) != null;
 
-    /// From then on these files are known, whatever happens to them. Each has a check, which fails if it cannot say such a text, or null for no file.
+    /// <summary>From then on these files are known, whatever happens to them. Each has a check, which fails if it cannot say such a text, or null for no file.</summary>
     public void Read(IReadOnlyDictionary<string, Action<string?>> files)
     {
         FinishSaving(files);
         foreach (var key in files.Keys) TextOf(key);
     }
 
-    /// The power has failed between two files of one save.
+    /// <summary>The power has failed between two files of one save.</summary>
     void FinishSaving(IReadOnlyDictionary<string, Action<string?>> files)
     {
         if (folder == null) return;
@@ -61,12 +61,12 @@ public sealed class SaveStore(string? folder, Action<string> log)
         SaveTheRest();
     }
 
-    /// Fails if the text makes no sense.
+    /// <summary>Fails if the text makes no sense.</summary>
     public static T Understand<T>(string text) where T : class, ISaveRecord => Checked(JsonSerializer.Deserialize<T>(T.Meant(text), Format));
 
     public static T Checked<T>(T? record) where T : class, ISaveRecord => record?.IsSound() == true ? record : throw new InvalidDataException("Its values are out of range.");
 
-    /// Null if there is none, or none that makes sense.
+    /// <summary>Null if there is none, or none that makes sense.</summary>
     public T? Load<T>(string key) where T : class, ISaveRecord
     {
         if (TextOf(key) is not { } text) return null;
@@ -80,7 +80,7 @@ public sealed class SaveStore(string? folder, Action<string> log)
         }
     }
 
-    /// Null deletes. What cannot be written now is written with the next records, or at the end.
+    /// <summary>Null deletes. What cannot be written now is written with the next records, or at the end.</summary>
     public void Save(params IEnumerable<(string Key, object? Record)> records)
     {
         foreach (var (key, record) in records)
@@ -116,7 +116,7 @@ public sealed class SaveStore(string? folder, Action<string> log)
 
     string? TextOf(string key) => texts.TryGetValue(key, out var text) ? text : texts[key] = folder == null ? null : Read(PathOf(key));
 
-    /// Null if there is none, and no words for what is no file of ours. Only a path that certainly leads nowhere counts as none.
+    /// <summary>Null if there is none, and no words for what is no file of ours. Only a path that certainly leads nowhere counts as none.</summary>
     static string? Read(string path)
     {
         try { return ReadWhole(path); }
@@ -126,7 +126,7 @@ public sealed class SaveStore(string? folder, Action<string> log)
         catch (UnauthorizedAccessException e) { throw new IOException(e.Message, e); }
     }
 
-    /// Whatever the path leads to, no more is read than a file of ours can hold.
+    /// <summary>Whatever the path leads to, no more is read than a file of ours can hold.</summary>
     public static string ReadWhole(string path)
     {
         if (new FileInfo(path).Length == 0) throw new InvalidDataException("It is empty.");     // a pipe seems so too, and would never end
@@ -136,7 +136,7 @@ public sealed class SaveStore(string? folder, Action<string> log)
         return length < MostLetters ? new(letters, 0, length) : throw new InvalidDataException("It is too long.");
     }
 
-    /// The file is there as a whole or, should this be cut short, as it was before.
+    /// <summary>The file is there as a whole or, should this be cut short, as it was before.</summary>
     public static void WriteWhole(string path, string text)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);

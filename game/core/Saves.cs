@@ -3,13 +3,13 @@ using System.Text.Json.Nodes;
 
 namespace VellowMere;
 
-/// Loading and saving.
+/// <summary>Loading and saving.</summary>
 public partial class GameManager
 {
-    /// A record and its file: what it is saved with, and how it is taken out of there or out of the cloud.
+    /// <summary>A record and its file: what it is saved with, and how it is taken out of there or out of the cloud.</summary>
     sealed record Saved(string Key, SaveSection Section, Func<ISaveRecord?> Record, Action Load, Action<string?> Check, Func<JsonNode, Action> Read);
 
-    /// All that is saved. What belongs to ALL goes with every section.
+    /// <summary>All that is saved. What belongs to ALL goes with every section.</summary>
     Saved[] Files => field ??=
     [
         Kept("etcsv", SaveSection.ETC, () => EtcSv, record => EtcSv = record),
@@ -29,7 +29,7 @@ public partial class GameManager
         Kept("settings", SaveSection.ALL, () => Settings, record => Settings = record),
     ];
 
-    /// Without a file it is new, if nothing else is said.
+    /// <summary>Without a file it is new, if nothing else is said.</summary>
     Saved Kept<T>(string key, SaveSection section, Func<T?> record, Action<T> set, Func<T?>? without = null) where T : class, ISaveRecord, new()
     {
         without ??= () => new();
@@ -45,24 +45,24 @@ public partial class GameManager
 
     readonly HashSet<Saved> changed = [];
 
-    /// When the frame is over, with all else that it has changed: whatever is bought, given or counted is saved as one, or not at all.
+    /// <summary>When the frame is over, with all else that it has changed: whatever is bought, given or counted is saved as one, or not at all.</summary>
     public void SaveLocalGameData(SaveSection section)
     {
         changed.UnionWith(Files.Where(file => section == SaveSection.ALL || file.Section == section || file.Section == SaveSection.ALL));
         World.AtEndOfFrame(() => SaveTheRest());
     }
 
-    /// A stage won or lost.
+    /// <summary>A stage won or lost.</summary>
     public void SetWLHistoryAndSave(int delta)
     {
         DifSv.WLHistory = Math.Clamp(DifSv.WLHistory + delta, -10, 10);
         SaveLocalGameData(SaveSection.DIFF);
     }
 
-    /// All that is kept in files. Fails with an IOException when one cannot be read just now: another program may hold it, or the network is away.
+    /// <summary>All that is kept in files. Fails with an IOException when one cannot be read just now: another program may hold it, or the network is away.</summary>
     void ReadFiles() => store.Read(Files.ToDictionary(file => file.Key, file => file.Check));
 
-    /// What could not be saved so far gets another chance. False: it is lost if the game ends now.
+    /// <summary>What could not be saved so far gets another chance. False: it is lost if the game ends now.</summary>
     public bool SaveTheRest()
     {
         store.Save(changed.Select(file => (file.Key, (object?)file.Record())));
@@ -70,7 +70,7 @@ public partial class GameManager
         return store.IsUpToDate;
     }
 
-    /// All records, brought up to date. The first start ever plays the opening in full.
+    /// <summary>All records, brought up to date. The first start ever plays the opening in full.</summary>
     public SceneEntryMode LoadLocalGameData()
     {
         ReadFiles();
@@ -88,13 +88,13 @@ public partial class GameManager
         return mode;
     }
 
-    /// An older game knew fewer of them.
+    /// <summary>An older game knew fewer of them.</summary>
     static void Pad<T>(List<T> saved, int count, T value)
     {
         while (saved.Count < count) saved.Add(value);
     }
 
-    /// The story scene that was not played to its end, if it belongs to the level that was reached. It is saved with the progress that it belongs to; what changes in it, with the next section.
+    /// <summary>The story scene that was not played to its end, if it belongs to the level that was reached. It is saved with the progress that it belongs to; what changes in it, with the next section.</summary>
     public LocalSaveDue? DueStory
     {
         get => DueSv is { Lost: null } due && (due.Won != null || SavedLevel(due.PrevPort) == due.Level) ? due : null;

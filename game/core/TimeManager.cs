@@ -1,20 +1,20 @@
 namespace VellowMere;
 
-/// The game's clock: the time of day from the network, or the device's where that does not answer. In between it counts the seconds itself.
-/// It counts in UTC, so that neither another time zone nor an hour given back in autumn moves what is left of anything.
+/// <summary>The game's clock: the time of day from the network, or the device's where that does not answer. In between it counts the seconds itself.
+/// It counts in UTC, so that neither another time zone nor an hour given back in autumn moves what is left of anything.</summary>
 public class TimeManager(Device device, Func<string> server) : Node
 {
     DateTime set = device.Clock().ToUniversalTime();
     double setAt = World.Current.RealTime;
 
-    /// The network has told the time, or the player wants his own clock to be trusted. A clock that may be wrong takes nothing away for good.
+    /// <summary>The network has told the time, or the player wants his own clock to be trusted. A clock that may be wrong takes nothing away for good.</summary>
     public bool IsSure { get; private set; }
 
     DateTime Now => set.AddSeconds(Math.Floor(World.RealTime - setAt));
 
-    /// As the clock on the player's wall shows it.
+    /// <summary>As the clock on the player's wall shows it.</summary>
     public DateTime GetCurrentTime() => Now.ToLocalTime();
-    /// What the wall will show when so much time has passed.
+    /// <summary>What the wall will show when so much time has passed.</summary>
     public DateTime In(TimeSpan time) => (Now + time).ToLocalTime();
     public TimeSpan Until(DateTime when) => when.ToUniversalTime() - Now;
 
@@ -22,7 +22,7 @@ public class TimeManager(Device device, Func<string> server) : Node
 
     protected override void Begin() => Start(Watch());
 
-    /// Asks the network, without holding anything up.
+    /// <summary>Asks the network, without holding anything up.</summary>
     public Steps SetServerTime()
     {
         var asked = server();
@@ -43,7 +43,7 @@ public class TimeManager(Device device, Func<string> server) : Node
         }
     }
 
-    /// No seconds are counted while the machine sleeps or the player is elsewhere: its own clock has then run ahead, and the time is asked for again.
+    /// <summary>No seconds are counted while the machine sleeps or the player is elsewhere: its own clock has then run ahead, and the time is asked for again.</summary>
     Steps Watch()
     {
         double Ahead() => (device.Clock().ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds - World.RealTime;

@@ -1,17 +1,17 @@
 namespace VellowMere;
 
-/// What a victory does to the portrait: it wins a letter of its name, or cracks it.
+/// <summary>What a victory does to the portrait: it wins a letter of its name, or cracks it.</summary>
 public enum Trophy { Crack, Letter, Nothing }
 
-/// In turns, a crack and a letter; on the last stretch, cracks that grow.
+/// <summary>In turns, a crack and a letter; on the last stretch, cracks that grow.</summary>
 public static class Cracks
 {
     static readonly int[] lastStretch = [0, 0, 1, 1, 1, 2, 2, 2, 3, 3, 3, 3];
 
-    /// The last victory over it is still to be shown.
+    /// <summary>The last victory over it is still to be shown.</summary>
     public static bool IsNew(PortraitId portrait) => Game.PortPrevCrack && Game.ProSv.PrevPort == portrait;
 
-    /// A fresh one burns for a moment, whatever it is in.
+    /// <summary>A fresh one burns for a moment, whatever it is in.</summary>
     public static Steps Flash(Sprite crack)
     {
         var own = crack.Tint;
@@ -26,7 +26,7 @@ public static class Cracks
         }
     }
 
-    /// Of the level that a portrait stands at, or of the one before.
+    /// <summary>Of the level that a portrait stands at, or of the one before.</summary>
     public static Trophy TrophyOf(PortraitId portrait, bool before = false)
     {
         if (Game.AllHaveFallen) return Trophy.Crack;
@@ -38,7 +38,7 @@ public static class Cracks
         return wins < 0 ? Trophy.Nothing : wins % 2 == 0 ? Trophy.Crack : Trophy.Letter;
     }
 
-    /// How far it is cracked: 0 to 3.
+    /// <summary>How far it is cracked: 0 to 3.</summary>
     public static int StageOf(PortraitId portrait, bool before = false)
     {
         if (!Game.AllHaveFallen) return TrophyOf(portrait, before) == Trophy.Crack ? 3 : 0;

@@ -1,15 +1,15 @@
 namespace VellowMere;
 
-/// The brass under a portrait, with what is known of its name. It stays on the wall when the portrait comes forward.
+/// <summary>The brass under a portrait, with what is known of its name. It stays on the wall when the portrait comes forward.</summary>
 public class HallPlate : Sprite
 {
     const float PlateWidth = 4.3f, LetterSize = 0.5f, LinePitch = 0.88f, TextY = 0.03f;
-    /// Below the middle of the portrait.
+    /// <summary>Below the middle of the portrait.</summary>
     public const float Below = 3.95f;
 
     readonly Label letters = new("", LetterSize) { Ink = Palette.Gold, LinePitch = LinePitch, Y = TextY };
 
-    /// While the last victory over the portrait is still to be shown, the letter that it has won is missing.
+    /// <summary>While the last victory over the portrait is still to be shown, the letter that it has won is missing.</summary>
     public HallPlate(PortraitId who) : base("hall-plate", PlateWidth, PlateWidth * 160 / 576)
     {
         Who = who;
@@ -20,12 +20,12 @@ public class HallPlate : Sprite
     public PortraitId Who { get; }
     public string Known { get; set { field = value; letters.Text = Spaced(value); } }
 
-    /// Letters that are still to be won are underscores, a little apart so that they can be counted.
+    /// <summary>Letters that are still to be won are underscores, a little apart so that they can be counted.</summary>
     static string Spaced(string name) => name.Replace("_", "_\u2009");
 
     public bool Chosen { set => Picture = value ? "hall-plate-focus" : "hall-plate"; }
 
-    /// One letter alone, exactly where it stands when this is the name.
+    /// <summary>One letter alone, exactly where it stands when this is the name.</summary>
     public Label AddLetter(string name, int position, Colour ink)
     {
         var lines = name.Split('\n');

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// The man from behind, before whatever he looks at. He comes into the picture from below.
+/// <summary>The man from behind, before whatever he looks at. He comes into the picture from below.</summary>
 public class ManFromBehind : Sprite
 {
     const float Below = -13.5f;
@@ -9,10 +9,10 @@ public class ManFromBehind : Sprite
 
     public ManFromBehind() : base("man-behind", 6, 7.29f) => Y = Below;
 
-    /// In the middle of the hall.
+    /// <summary>In the middle of the hall.</summary>
     public Routine Rise() => Stand(0, -5.6f, Vector2.One, Engine.Layer.Default);
 
-    /// Aside, the warm edge of his coat towards the portrait that speaks to him.
+    /// <summary>Aside, the warm edge of his coat towards the portrait that speaks to him.</summary>
     public Routine Listen() => Stand(7.6f, -4.6f, new(-1.43f, 1.43f), Engine.Layer.Foreground);
 
     public Routine Sink() => Restart(ref way, Effects.StraightMoveElasticLocal(this, Place with { Y = Below }, 0.12f));

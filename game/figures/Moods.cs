@@ -2,12 +2,12 @@ using System.Reflection;
 
 namespace VellowMere;
 
-/// Who says what with which face: assets/texts/moods.tsv. A page without its own line keeps the mood of the one before.
+/// <summary>Who says what with which face: assets/texts/moods.tsv. A page without its own line keeps the mood of the one before.</summary>
 public static class Moods
 {
     static readonly Dictionary<(bool OfMan, string Page), Mood> table = Load();
 
-    /// The face for a page, found by its words, so whoever says it need not know; neutral where none is set.
+    /// <summary>The face for a page, found by its words, so whoever says it need not know; neutral where none is set.</summary>
     public static Mood Of(string page, bool ofMan) => table.GetValueOrDefault((ofMan, page));
 
     public static IEnumerable<(string Text, int Page, string Speaker, Mood Mood)> Lines()

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// One of the portraits, wherever it hangs: in the hall, in a battle, in a speech.
+/// <summary>One of the portraits, wherever it hangs: in the hall, in a battle, in a speech.</summary>
 public class PortraitFigure : Sprite
 {
-    /// In the hall.
+    /// <summary>In the hall.</summary>
     public const float HungWidth = 4.6f;
     const float Shape = 1.3f;
     static readonly Colour gray = new(0.4f, 0.4f, 0.4f);
@@ -12,7 +12,7 @@ public class PortraitFigure : Sprite
 
     public PortraitFigure(PortraitId who, float width = HungWidth) : this(PictureOf(who), width) => Who = who;
 
-    /// Somebody else: "man" or "nobody" in a frame, or the "stranger", who has none.
+    /// <summary>Somebody else: "man" or "nobody" in a frame, or the "stranger", who has none.</summary>
     public PortraitFigure(string name, float width = HungWidth) : base($"portrait-{name}", width, width * Shape)
     {
         Person = name;
@@ -22,24 +22,24 @@ public class PortraitFigure : Sprite
         Draw();
     }
 
-    /// How the pictures of a portrait, and of all that is its own, are called.
+    /// <summary>How the pictures of a portrait, and of all that is its own, are called.</summary>
     public static string PictureOf(PortraitId who) => who switch { PortraitId.Old => "old", PortraitId.Knight => "knight", _ => "lady" };
 
     public PortraitId Who { get; }
-    /// "lady", "old", "knight", "man", "nobody", "stranger".
+    /// <summary>"lady", "old", "knight", "man", "nobody", "stranger".</summary>
     public string Person { get; }
 
-    /// To speak, it leaves its place and comes to the front; otherwise it speaks from where it is, and no light falls on it.
+    /// <summary>To speak, it leaves its place and comes to the front; otherwise it speaks from where it is, and no light falls on it.</summary>
     public bool ComesForward { get; init; } = true;
 
-    /// Of the three, and of their everyday faces: the awakened have only one, and who has fainted has none.
+    /// <summary>Of the three, and of their everyday faces: the awakened have only one, and who has fainted has none.</summary>
     public Mood Mood { get; set { if (field != value) { field = value; Draw(); } } }
-    /// Its true face, when all three have fallen.
+    /// <summary>Its true face, when all three have fallen.</summary>
     public bool Awake { get; set { field = value; Draw(); } }
-    /// Stunned or beaten: its eyes are closed.
+    /// <summary>Stunned or beaten: its eyes are closed.</summary>
     public bool Faint { get; set { field = value; Draw(); } }
 
-    /// Gray, cracked and without light; it will not speak again.
+    /// <summary>Gray, cracked and without light; it will not speak again.</summary>
     public bool Fallen
     {
         get;
@@ -53,24 +53,24 @@ public class PortraitFigure : Sprite
         }
     }
 
-    /// 0 whole, 3 all over it, 4 torn out of its frame.
+    /// <summary>0 whole, 3 all over it, 4 torn out of its frame.</summary>
     public int Crack { get; set { field = value; Draw(); } }
 
     public Steps FlashCrack() => Cracks.Flash(crack);
 
-    /// How bright its eyes are, from 0 to 1. They flare up when it speaks.
+    /// <summary>How bright its eyes are, from 0 to 1. They flare up when it speaks.</summary>
     public float EyeLight { get => eyes.Alpha; set => eyes.Alpha = value; }
 
     public Steps FadeEyeLight(float to, float rate) => Effects.ChangeAlphaElastic(eyes, EyeLight, to, rate);
 
-    /// What shows its power: the lit eyes, the old man's third one, the knight's blood. A true face has them always.
+    /// <summary>What shows its power: the lit eyes, the old man's third one, the knight's blood. A true face has them always.</summary>
     public void DevilLightOnOff(bool on)
     {
         EyeLight = on ? 1 : 0;
         marks.Hidden = !on || Awake || Who == PortraitId.Chris;
     }
 
-    /// As the records have it. While the last victory over it is still to be shown, it has the crack from before.
+    /// <summary>As the records have it. While the last victory over it is still to be shown, it has the crack from before.</summary>
     public void LookAsRecorded()
     {
         var stands = Game.ProSv.PortStat[(int)Who] != Fate.Fallen;

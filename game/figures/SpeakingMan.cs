@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// The man from the front, down to his chest: in his speeches and thoughts.
+/// <summary>The man from the front, down to his chest: in his speeches and thoughts.</summary>
 public class SpeakingMan : Sprite
 {
     const float Shape = 1.1f;
@@ -12,7 +12,7 @@ public class SpeakingMan : Sprite
         blink = Add(new Sprite("man-speaks-blink", Width, Height) { Hidden = true });
 
     public Mood Mood { get; set { field = value; Draw(); } }
-    /// His lips are parted.
+    /// <summary>His lips are parted.</summary>
     public bool Open { get; set { field = value; Draw(); } }
 
     void Draw()
@@ -20,10 +20,10 @@ public class SpeakingMan : Sprite
         if (somebodyElse == "") Picture = $"man-speaks{(Mood == Mood.Neutral ? "" : $"-{Mood}".ToLowerInvariant())}{(Open ? "-open" : "")}";
     }
 
-    /// At the very end others stand in his place; they have one face.
+    /// <summary>At the very end others stand in his place; they have one face.</summary>
     public void Become(string picture) => Picture = somebodyElse = picture;
 
-    /// He blinks, and opens his eyes in the new mood. Pain comes and goes without that, with a jolt.
+    /// <summary>He blinks, and opens his eyes in the new mood. Pain comes and goes without that, with a jolt.</summary>
     public Steps TurnTo(Mood mood)
     {
         if (mood == Mood || somebodyElse != "") yield break;

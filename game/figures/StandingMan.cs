@@ -1,12 +1,12 @@
 namespace VellowMere;
 
-/// How he bears it.
+/// <summary>How he bears it.</summary>
 public enum Bearing { Ready, Hurt, Weak, Proud }
 
-/// The man on his feet, seen from behind and from the side, as he fights.
+/// <summary>The man on his feet, seen from behind and from the side, as he fights.</summary>
 public class StandingMan : Sprite
 {
-    /// His origin in the pictures of his coat and his cape, and his neck in that of his head.
+    /// <summary>His origin in the pictures of his coat and his cape, and his neck in that of his head.</summary>
     static readonly Vector2 coatPivot = new(0.7275f, 0.5867f), capePivot = new(0.7275f, 0.5373f), neck = new(0.5156f, 0.2625f);
     const float BodyWidth = 6.25f, CoatHeight = 9.375f, CapeHeight = 8.375f, HeadWidth = 2.5f, HeadHeight = 3.125f;
 
@@ -16,7 +16,7 @@ public class StandingMan : Sprite
     readonly Sprite cape = new("hero-cape", BodyWidth, CapeHeight) { Pivot = capePivot };
     readonly Sprite fingers = new("hero-fingers", HandWidth, HandHeight);
     readonly Sprite arm = new("hero-arm", 3.125f, 5) { Pivot = new(0.2f, 0.156f), Place = new(-0.3f, 0.05f, 0), Hidden = true };
-    /// What he holds out, behind his cape and before it.
+    /// <summary>What he holds out, behind his cape and before it.</summary>
     readonly Node reachBehind = new(), reachBefore = new();
 
     public StandingMan() : base("hero", BodyWidth, CoatHeight)
@@ -30,12 +30,12 @@ public class StandingMan : Sprite
 
     public Sprite Head { get; } = new("hero-head", HeadWidth, HeadHeight) { Pivot = neck, Place = new(-0.6f, 1.18f, 0) };
     const float HandWidth = 3.125f, HandHeight = 2.5f;
-    /// Held out in front of him.
+    /// <summary>Held out in front of him.</summary>
     public Sprite Hand { get; } = new("hero-hand", HandWidth, HandHeight) { Place = new(0, -3.5f, 0) };
-    /// In his hand; without light until something lies there.
+    /// <summary>In his hand; without light until something lies there.</summary>
     public Sprite Fire { get; } = new Flame("hand-flame", 2.7f, 2.92f) { Alpha = 0 };
 
-    /// What takes his colour.
+    /// <summary>What takes his colour.</summary>
     public Sprite[] Parts => [this, Head, Hand, cape, fingers, arm];
 
     public bool Blindfolded { set => eyeShade.Hidden = !value; }
@@ -49,17 +49,17 @@ public class StandingMan : Sprite
         }
     }
 
-    /// How many degrees his body sways back. What he holds out stays where it is.
+    /// <summary>How many degrees his body sways back. What he holds out stays where it is.</summary>
     public float Lean { set => (Turn, reachBehind.Turn, reachBefore.Turn) = (value, -value, -value); }
 
-    /// Raises the arm that he has held out, by so many degrees from straight up.
+    /// <summary>Raises the arm that he has held out, by so many degrees from straight up.</summary>
     public void RaiseArm(float turn)
     {
         (arm.Hidden, Hand.Hidden, arm.Turn) = (false, true, turn);
         Fire.WorldPlace = Palm - new Vector3(0, 1.1f, 0);
     }
 
-    /// Of the raised arm.
+    /// <summary>Of the raised arm.</summary>
     public Vector3 Palm => new(Vector2.Transform(new(1.2f, 4.18f), arm.Matrix()), 0);
 
     protected override void Begin()
@@ -86,7 +86,7 @@ public class StandingMan : Sprite
         }
     }
 
-    /// He turns his head towards a place, a little further with each step. With a lift he holds it so many degrees higher.
+    /// <summary>He turns his head towards a place, a little further with each step. With a lift he holds it so many degrees higher.</summary>
     public void LookAt(Vector3 place, float lift = 0)
     {
         var way = place - Head.WorldPlace;

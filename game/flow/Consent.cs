@@ -1,16 +1,16 @@
 namespace VellowMere;
 
-/// The terms that a player accepts before the first game, and again when they have changed.
+/// <summary>The terms that a player accepts before the first game, and again when they have changed.</summary>
 public static class Consent
 {
-    /// One paragraph a line.
+    /// <summary>One paragraph a line.</summary>
     public static string ConsentText => ReadConsent("EULA_");
-    /// What is remembered of an accepted text.
+    /// <summary>What is remembered of an accepted text.</summary>
     public static string ConsentDate => ReadConsent("EULA_date_").Split('\n')[0];
 
     public static bool IsEulaChanged() => ConsentDate != Game.EtcSv.EulaStr;
 
-    /// Before the openings. Only one language asks for it.
+    /// <summary>Before the openings. Only one language asks for it.</summary>
     public static bool IsDue => Texts.Language == Texts.Korean && IsEulaChanged();
 
     static string ReadConsent(string name)

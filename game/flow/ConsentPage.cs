@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// The terms, a paper that somebody else holds the pen for. It is left by accepting, or by leaving the game.
+/// <summary>The terms, a paper that somebody else holds the pen for. It is left by accepting, or by leaving the game.</summary>
 public class ConsentPage : Window
 {
     const float Letters = 0.43f;
@@ -43,7 +43,7 @@ public class ConsentPage : Window
         yield return Seconds(1);
     }
 
-    /// The pen is withdrawn. Should the game stay open, it comes back.
+    /// <summary>The pen is withdrawn. Should the game stay open, it comes back.</summary>
     Steps Leave()
     {
         yield return Start(Effects.StraightMoveElasticLocal(hand, handWaits with { X = 19 }, 0.2f));

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// The scene in which all plays that is no battle. What stays in sight from one part of it to the next stands here.
+/// <summary>The scene in which all plays that is no battle. What stays in sight from one part of it to the next stands here.</summary>
 public class Manor : Node
 {
-    /// Before whatever a scene shows, and behind who speaks.
+    /// <summary>Before whatever a scene shows, and behind who speaks.</summary>
     public const int BeforeScenes = 90;
 
     public Manor()
@@ -13,15 +13,15 @@ public class Manor : Node
         Instruments.AddAll(Red, Blue, Clock, Menu);
     }
 
-    /// All of them; a scene in which the hall itself is gone hides them.
+    /// <summary>All of them; a scene in which the hall itself is gone hides them.</summary>
     public Node Instruments { get; } = new() { Place = Picture.Middle, Order = BeforeScenes };
 
     public RedWallet Red { get; } = new() { Place = new(-13.45f, 7.2f, 0) };
     public Wallet Blue { get; } = new BlueWallet { Place = new(-10.5f, 7.2f, 0) };
-    /// Where the time that is left hangs.
+    /// <summary>Where the time that is left hangs.</summary>
     public TimeLimit Clock { get; } = new() { Place = new(0, 7.17f, 0) };
-    /// The last hour's water has come into the hall.
+    /// <summary>The last hour's water has come into the hall.</summary>
     public bool IsUnderWater { get; set; }
-    /// In the corridor.
+    /// <summary>In the corridor.</summary>
     public MenuBtn Menu { get; } = new() { Place = MenuBtn.Corner, Hidden = true };
 }

@@ -1,12 +1,12 @@
 namespace VellowMere;
 
-/// Why a pass through story, corridor and battle begins.
+/// <summary>Why a pass through story, corridor and battle begins.</summary>
 public enum SceneEntryMode { StartWithOpening, Start, Retry, Next, Surrender }
 
-/// One way through the game: story, corridor, battle. It is left only by beginning the next one.
+/// <summary>One way through the game: story, corridor, battle. It is left only by beginning the next one.</summary>
 public class Pass(SceneEntryMode mode, Func<StoryScene>? first = null) : Node
 {
-    /// Once nobody is in the middle of a step: leaves all that is being played, books what has come of it, and sets out again, with this scene first if there is one. The first to ask counts.
+    /// <summary>Once nobody is in the middle of a step: leaves all that is being played, books what has come of it, and sets out again, with this scene first if there is one. The first to ask counts.</summary>
     public static void To(SceneEntryMode mode, Action? book = null, Func<StoryScene>? first = null)
     {
         var world = World.Current;
@@ -40,7 +40,7 @@ public class Pass(SceneEntryMode mode, Func<StoryScene>? first = null) : Node
         manor.Destroy();
     }
 
-    /// Closed before its end, the story that follows a victory plays again, as if the battle had just been won.
+    /// <summary>Closed before its end, the story that follows a victory plays again, as if the battle had just been won.</summary>
     static void TakeUpStory()
     {
         if (Game.DueStory is not { } due) return;
@@ -49,7 +49,7 @@ public class Pass(SceneEntryMode mode, Func<StoryScene>? first = null) : Node
         Relics.TakeAlong(due.RelicSlot);
     }
 
-    /// When it has been told, it is saved with all that has come of it. What a victory has brought is given in the hall, if not in the scene itself then after it.
+    /// <summary>When it has been told, it is saved with all that has come of it. What a victory has brought is given in the hall, if not in the scene itself then after it.</summary>
     Steps Story(Manor manor)
     {
         yield return Seconds(1);
@@ -58,7 +58,7 @@ public class Pass(SceneEntryMode mode, Func<StoryScene>? first = null) : Node
         Game.DueStory = null;
     }
 
-    /// It is made here, so that whatever goes wrong with it, the pass goes on.
+    /// <summary>It is made here, so that whatever goes wrong with it, the pass goes on.</summary>
     static Steps Show(Manor manor, Func<StoryScene> make)
     {
         var scene = manor.Add(make());

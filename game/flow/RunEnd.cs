@@ -1,15 +1,15 @@
 namespace VellowMere;
 
-/// The seven days are over: what the run was worth, what it takes, and what can be bought back.
+/// <summary>The seven days are over: what the run was worth, what it takes, and what can be bought back.</summary>
 public static class RunEnd
 {
-    /// Blue fragments that keep a run's progress at its end.
+    /// <summary>Blue fragments that keep a run's progress at its end.</summary>
     public static int RestorePrice => 1000;
 
-    /// What the last run's progress is worth.
+    /// <summary>What the last run's progress is worth.</summary>
     public static int GetBlueFragmentsProgressRewards() => (int)(Game.RecSv.RecordsStageComplete[1] * 1000);
 
-    /// Writes the run into the records, pays for its progress and sets the highest portrait back. Returns the progress as it was. Should the game be closed before he has answered whether he wants it back, he is told and asked again, and nothing more.
+    /// <summary>Writes the run into the records, pays for its progress and sets the highest portrait back. Returns the progress as it was. Should the game be closed before he has answered whether he wants it back, he is told and asked again, and nothing more.</summary>
     public static LocalSaveProg EndRun()
     {
         if (Game.DueSv is not { Lost: not null })
@@ -23,7 +23,7 @@ public static class RunEnd
         return ResetGameSave(demote: true);
     }
 
-    /// The run has reached its ending: into the records, paid, and a new one begins. Should the game be closed before the ending is over, it is told again, and nothing more.
+    /// <summary>The run has reached its ending: into the records, paid, and a new one begins. Should the game be closed before the ending is over, it is told again, and nothing more.</summary>
     public static void WinRun()
     {
         if (Game.DueStory is not { Won: not null })
@@ -35,7 +35,7 @@ public static class RunEnd
         ResetGameSave(demote: false);
     }
 
-    /// The relic at hand is put back.
+    /// <summary>The relic at hand is put back.</summary>
     static void PayForProgress()
     {
         Game.RelicForNxtPuz = Relics.InitializeRelicUnselectedData();
@@ -51,7 +51,7 @@ public static class RunEnd
         Game.RecSv.Round++;
     }
 
-    /// A run that ended without its ending has no time, only a share of the stages.
+    /// <summary>A run that ended without its ending has no time, only a share of the stages.</summary>
     static void UpdateRecords()
     {
         Game.RecSv.RecordsTime[1] = default;
@@ -60,7 +60,7 @@ public static class RunEnd
         if (best == 0 || best < 1 && best < last) (Game.RecSv.RecordsTime[0], Game.RecSv.RecordsStageComplete[0]) = (default, last);
     }
 
-    /// What there is to say of the last run.
+    /// <summary>What there is to say of the last run.</summary>
     public static (string What, string Much)[] CurrentRecord =>
     [
         (Texts.PlayingTime, ChangeTimeSpanFormat(Game.RecSv.RecordsTime[1] == default ? TimeLimit.WholeRun : Game.RecSv.RecordsTime[1])),
@@ -71,7 +71,7 @@ public static class RunEnd
     public static string ChangeTimeSpanFormat(TimeSpan time) =>
         $"{time.Days}{(time.Days > 1 ? Texts.Days : Texts.Day)} {time:hh\\:mm\\:ss}";
 
-    /// A new run's progress: from the start, with the ending still to be told, or what there was, with the highest portrait set back. Returns what there was, for who wants to buy it back.
+    /// <summary>A new run's progress: from the start, with the ending still to be told, or what there was, with the highest portrait set back. Returns what there was, for who wants to buy it back.</summary>
     public static LocalSaveProg ResetGameSave(bool demote)
     {
         Game.EtcSv = new() { BuildTime = GameManager.GetBuildStamp(), EulaStr = Game.EtcSv.EulaStr };
@@ -83,7 +83,7 @@ public static class RunEnd
         return before;
     }
 
-    /// The progress as it is, with seven new days.
+    /// <summary>The progress as it is, with seven new days.</summary>
     static LocalSaveProg MakeProgressSnapshot() => new()
     {
         EndTime = TimeLimit.InSevenDays,
@@ -93,7 +93,7 @@ public static class RunEnd
         PortStat = [.. Game.ProSv.PortStat],
     };
 
-    /// The one against which most stages were won; of equals an awakened one, then the first.
+    /// <summary>The one against which most stages were won; of equals an awakened one, then the first.</summary>
     static PortraitId HighestPortrait() => Enum.GetValues<PortraitId>().MaxBy(p => (Game.StageLevel(p), Game.ProSv.PortStat[(int)p] == Fate.Risen));
 
     static void DemoteTopPortrait()
@@ -104,7 +104,7 @@ public static class RunEnd
         Game.ProSv.PortStat[(int)top] = Fate.Stands;
     }
 
-    /// Buys back what the end of a run took.
+    /// <summary>Buys back what the end of a run took.</summary>
     public static void RestoreProgress(LocalSaveProg before)
     {
         Game.ProSv = before;

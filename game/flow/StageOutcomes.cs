@@ -1,24 +1,24 @@
 namespace VellowMere;
 
-/// What follows when a stage or a run is over. Each leaves the scene for good.
+/// <summary>What follows when a stage or a run is over. Each leaves the scene for good.</summary>
 public static class StageOutcomes
 {
-    /// The portrait is beaten.
+    /// <summary>The portrait is beaten.</summary>
     public static void NextStage(PortraitId port) => Leave(SceneEntryMode.Next, port);
-    /// The stage is lost.
+    /// <summary>The stage is lost.</summary>
     public static void RetryPuzzle() => Leave(SceneEntryMode.Retry, Game.ProSv.SelectedPort);
     public static void SurrenderStage() => Leave(SceneEntryMode.Surrender, Game.ProSv.SelectedPort);
 
     static void Leave(SceneEntryMode outcome, PortraitId port) => Pass.To(outcome, () => Count(outcome, port));
 
-    /// Decided, though the battle goes on to tell of it: from now on it counts, whatever happens to the machine.
+    /// <summary>Decided, though the battle goes on to tell of it: from now on it counts, whatever happens to the machine.</summary>
     public static void Decide(SceneEntryMode outcome)
     {
         Game.BatSv = new() { Outcome = outcome, Port = Game.ProSv.SelectedPort, StageRedFrag = Game.StageRedFrag, RelicSlot = Game.RelicForNxtPuz.Slot, TimeAwaken = Game.TimeAwaken };
         Game.SaveLocalGameData(SaveSection.PROG);
     }
 
-    /// The game was cut off while it told of a battle's end.
+    /// <summary>The game was cut off while it told of a battle's end.</summary>
     public static void CountWhatWasDecided()
     {
         if (Game.BatSv is not { } battle) return;
@@ -28,7 +28,7 @@ public static class StageOutcomes
         if (battle.Outcome != SceneEntryMode.Next) RedWallet.Bank();
     }
 
-    /// What a victory brings is due from here on. What else a battle has brought, the corridor counts in at once.
+    /// <summary>What a victory brings is due from here on. What else a battle has brought, the corridor counts in at once.</summary>
     static void Count(SceneEntryMode outcome, PortraitId port)
     {
         if (outcome != SceneEntryMode.Surrender) Game.SetWLHistoryAndSave(outcome == SceneEntryMode.Next ? 1 : -1);
@@ -46,13 +46,13 @@ public static class StageOutcomes
         };
     }
 
-    /// After the ending: from the opening on.
+    /// <summary>After the ending: from the opening on.</summary>
     public static void ResetGame() => Pass.To(SceneEntryMode.StartWithOpening, () => Game.DueStory = new());
 
-    /// The seven days are over.
+    /// <summary>The seven days are over.</summary>
     public static void GameOver() => Pass.To(SceneEntryMode.Surrender, first: () => new TimeIsUp());
 
-    /// Counts down the last stages against the portrait that was beaten last.
+    /// <summary>Counts down the last stages against the portrait that was beaten last.</summary>
     public static string GetStepsToTheEnd()
     {
         var steps = StageLayouts.Levels(Game.ProSv.PrevPort) - Game.SavedLevel(Game.ProSv.PrevPort);

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// From which level on things appear. "Lvl" is the lady's level or that of the portrait named, "AllLvl" and the events the levels of all three together.
+/// <summary>From which level on things appear. "Lvl" is the lady's level or that of the portrait named, "AllLvl" and the events the levels of all three together.</summary>
 public static class Thresholds
 {
     public static int StartLvlName => 1;
@@ -13,10 +13,10 @@ public static class Thresholds
     public static int StartAllLvlShop => 9;
     public static int StartAllLvlRelic => Game.DemoMode ? 4 : 10;
     public static int StartAllLvlTimeAwaken => Game.DemoMode ? 5 : 13;
-    /// Of all three together, in spite of its name.
+    /// <summary>Of all three together, in spite of its name.</summary>
     public static int StartLvlRedFragMulti => 7;
     public static int StartLvlAskRate => 10;
-    /// Of stages without the lady's first three: the whole name is known, and the portrait falls.
+    /// <summary>Of stages without the lady's first three: the whole name is known, and the portrait falls.</summary>
     public static int StartLvlDemise => 30;
     public static int StartLvlChrisSplBlk => 13;
     public static int StartLvlKnightSplBlk => 5;

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// The clock of the run, on a plaque from which seven drops hang: one falls with every day. When the last hour is over, so is the run.
+/// <summary>The clock of the run, on a plaque from which seven drops hang: one falls with every day. When the last hour is over, so is the run.</summary>
 public class TimeLimit : Node
 {
     public const int Days = 7;
@@ -11,22 +11,22 @@ public class TimeLimit : Node
     readonly Label timerText = new("00:00:00", 0.62f) { X = 1.3f, Font = Font.Numbers, Ink = Palette.Parchment };
     readonly Sprite[] drops = [.. Enumerable.Range(0, Days).Select(day => new Sprite("icon-day-gone", 0.34f, 0.45f) { Place = new(0.6f * (day - 3), -0.67f, 0), Order = 1 })];
 
-    /// Not to be seen before ShowTimer.
+    /// <summary>Not to be seen before ShowTimer.</summary>
     public TimeLimit()
     {
         Hidden = true;
         AddAll([plaque, dayText, timerText, .. drops]);
     }
 
-    /// He knows that his days are counted.
+    /// <summary>He knows that his days are counted.</summary>
     public static bool Counts => Game.SavedLevel(PortraitId.Chris) >= Thresholds.StartlvlTimer;
-    /// Of the run; nothing before its days are counted.
+    /// <summary>Of the run; nothing before its days are counted.</summary>
     public static TimeSpan Left => Counts ? Game.Tm.Until(Game.ProSv.EndTime) : TimeSpan.Zero;
     public static bool IsLastHour => Left > TimeSpan.Zero && Left < TimeSpan.FromHours(1);
-    /// When a run ends that begins now.
+    /// <summary>When a run ends that begins now.</summary>
     public static DateTime InSevenDays => Game.Tm.In(WholeRun);
 
-    /// It ticks, and beats with it.
+    /// <summary>It ticks, and beats with it.</summary>
     public bool IsHeard { private get; set; }
 
     public void ShowTimer()
@@ -37,7 +37,7 @@ public class TimeLimit : Node
         Start(Effects.ChangeAlphaOfWhole(this, 0, 1, 0.1f));
     }
 
-    /// Also while the game is paused.
+    /// <summary>Also while the game is paused.</summary>
     Steps CountDown()
     {
         if (Left > WholeRun && Game.Tm.IsSure) Game.ProSv.EndTime = InSevenDays;        // it was set by a clock that was fast

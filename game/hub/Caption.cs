@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// The words under the portraits: what there is to do. Something else in this house wants to be read, too.
+/// <summary>The words under the portraits: what there is to do. Something else in this house wants to be read, too.</summary>
 public class Caption : Node
 {
     const string Mutter = "eri9234klnvkxjj", Scream = "kdajhfiuvubhhhhhfh";
@@ -21,7 +21,7 @@ public class Caption : Node
         torn.Add(Half(-1));
     }
 
-    /// The upper half, 1, has slipped to the left, the lower one, -1, to the right. Each drags red behind it.
+    /// <summary>The upper half, 1, has slipped to the left, the lower one, -1, to the right. Each drags red behind it.</summary>
     Mask Half(int side)
     {
         var half = new Mask(Width, 1) { Y = side * 0.5f };
@@ -58,7 +58,7 @@ public class Caption : Node
         Text = Texts.ChooseYourNextEnemy;
     }
 
-    /// For who plays his first week: what to do at first, and when something new is there.
+    /// <summary>For who plays his first week: what to do at first, and when something new is there.</summary>
     static string? Hint()
     {
         if (Game.RecSv.RecordsStageComplete[0] != 0) return null;
@@ -69,7 +69,7 @@ public class Caption : Node
             ? Texts.CheckOutNewMenu : null;
     }
 
-    /// Ever faster, until the words are gone.
+    /// <summary>Ever faster, until the words are gone.</summary>
     Steps Flicker(string text)
     {
         foreach (var (seen, gone) in ((double, double)[])[(4, 0.1), (0.05, 0.05), (0.02, 0.01), (0.003, 0.002), (0.003, 0.002), (0.003, 0.002)])
@@ -81,7 +81,7 @@ public class Caption : Node
         }
     }
 
-    /// Near the end it cannot be stopped any more.
+    /// <summary>Near the end it cannot be stopped any more.</summary>
     Steps CountSteps()
     {
         var steps = StageOutcomes.GetStepsToTheEnd();

@@ -2,7 +2,7 @@ namespace VellowMere;
 
 public partial class Corridor
 {
-    /// The hall goes dark round the portrait; out of the dark comes the room of the battle, which takes up man and portrait where they stand.
+    /// <summary>The hall goes dark round the portrait; out of the dark comes the room of the battle, which takes up man and portrait where they stand.</summary>
     Steps Leave(PortraitFigure portrait)
     {
         var speech = Add(new SpeakingHero());

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// Where the player chooses whom to fight next.
+/// <summary>Where the player chooses whom to fight next.</summary>
 public partial class Corridor : StoryScene
 {
-    /// What stands or hangs there has smaller orders.
+    /// <summary>What stands or hangs there has smaller orders.</summary>
     const int BeforeHall = 30;
 
     readonly SceneEntryMode mode;
@@ -31,7 +31,7 @@ public partial class Corridor : StoryScene
         Add(dark);
     }
 
-    /// The lady alone, until she has told him of the others; at the very end only the last one.
+    /// <summary>The lady alone, until she has told him of the others; at the very end only the last one.</summary>
     void HangPortraits(HallWall wall)
     {
         PortraitId[] who = Game.AllHaveFallen ? [Game.ProSv.PrevPort] : Game.SavedLevel(PortraitId.Chris) < 2 ? [PortraitId.Chris] : Enum.GetValues<PortraitId>();
@@ -62,7 +62,7 @@ public partial class Corridor : StoryScene
         yield return Start(Leave(pressed!.Face));
     }
 
-    /// Until a choice stands.
+    /// <summary>Until a choice stands.</summary>
     Steps Choose()
     {
         mark.Likely = portraits.Find(p => p.Who == Game.ProSv.SelectedPort && !p.Face.Fallen) ?? portraits.Find(p => !p.Face.Fallen);
@@ -91,7 +91,7 @@ public partial class Corridor : StoryScene
 
     void OfferPortraits(bool now) => portraits.ForEach(p => p.Waits = now);
 
-    /// The others say nothing before the lady has told him everything.
+    /// <summary>The others say nothing before the lady has told him everything.</summary>
     static bool IsSilent(PortraitId who) => Game.SavedLevel(PortraitId.Chris) == 2 && who != PortraitId.Chris;
 
     Steps Refuse(PortraitFigure who)
@@ -104,7 +104,7 @@ public partial class Corridor : StoryScene
         pressed = null;
     }
 
-    /// One from the bag, or none; if he goes back, he chooses anew.
+    /// <summary>One from the bag, or none; if he goes back, he chooses anew.</summary>
     Steps TakeRelic()
     {
         yield return Add(new RelicWindow(RelicWindowMode.Select, Array.Find(buttons, button => button.Is(FeatureButton.Bag)))).Open();

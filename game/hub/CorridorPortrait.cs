@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// One of those who wait in the corridor to be fought. Light falls on the one that has the mark, and it comes a little nearer.
+/// <summary>One of those who wait in the corridor to be fought. Light falls on the one that has the mark, and it comes a little nearer.</summary>
 public class CorridorPortrait : Node, IChoice
 {
     const float Nearer = 0.06f;
@@ -31,13 +31,13 @@ public class CorridorPortrait : Node, IChoice
     public PortraitFigure Face { get; }
     public PortraitId Who => Face.Who;
 
-    /// The corridor waits for a choice.
+    /// <summary>The corridor waits for a choice.</summary>
     public bool Waits { private get; set { (field, waitsSince) = (value, World.RealTime); looksOn |= value; } }
 
     public bool IsOffered => Waits && !Face.Fallen;
     public bool IsMarked { private get; set { field = value; plate.Chosen = value; } }
 
-    /// Who hurries through a story still presses on when it is over, and wants to fight nobody by that. After a second he has seen who is there.
+    /// <summary>Who hurries through a story still presses on when it is over, and wants to fight nobody by that. After a second he has seen who is there.</summary>
     public void Press()
     {
         if (!IsOffered || World.Pointer.IsHurried(waitsSince)) return;
@@ -55,7 +55,7 @@ public class CorridorPortrait : Node, IChoice
         hung.Size = 1 + Nearer * spot.Alpha;
     }
 
-    /// Its eyes smoulder, never in step with the others', until it has the light. Who is quick sees in the lightning what it thinks of him; in the last hour it grins openly.
+    /// <summary>Its eyes smoulder, never in step with the others', until it has the light. Who is quick sees in the lightning what it thinks of him; in the last hour it grins openly.</summary>
     void LookOn()
     {
         var glow = MathF.Max(spot.Alpha, 0.4f + 0.25f * FastMath.Sin((float)World.Time * 1.1f + 2 * (int)Who));

@@ -1,7 +1,7 @@
 namespace VellowMere;
 
-/// Who comes back to a run sees how far it has got: which of the seven days it is, or what he earns by coming every day.
-///     yield return Start(Add(new DayScreen()).Play());
+/// <summary>Who comes back to a run sees how far it has got: which of the seven days it is, or what he earns by coming every day. <code>
+///     yield return Start(Add(new DayScreen()).Play()); </code></summary>
 public class DayScreen : Node
 {
     readonly int day = Math.Max(1, 7 - TimeLimit.Left.Days);      // a clock that was set back leads to no day before the first
@@ -28,7 +28,7 @@ public class DayScreen : Node
         Add(cover);
     }
 
-    /// " Day", as it stands after a number, without its blank.
+    /// <summary>" Day", as it stands after a number, without its blank.</summary>
     public static string DayWord => Texts.Day.Trim();
 
     public Steps Play()
@@ -75,7 +75,7 @@ public class DayScreen : Node
         Add(gem);
     }
 
-    /// The key that ends it shows itself, and breathes.
+    /// <summary>The key that ends it shows itself, and breathes.</summary>
     Steps WaitForTap()
     {
         tapped = false;
@@ -87,7 +87,7 @@ public class DayScreen : Node
         key.Alpha = 0;
     }
 
-    /// It has long been booked; now it flies to the others.
+    /// <summary>It has long been booked; now it flies to the others.</summary>
     Steps Pay(int earned)
     {
         Manor.Red.Layer = Engine.Layer.Foreground;

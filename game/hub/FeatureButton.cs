@@ -1,16 +1,16 @@
 namespace VellowMere;
 
-/// A button at the foot of the corridor. A window opens out of it and closes into it; meanwhile the others are away.
+/// <summary>A button at the foot of the corridor. A window opens out of it and closes into it; meanwhile the others are away.</summary>
 public class FeatureButton : Node, IChoice
 {
     const float Width = 4.7f, Height = 1.41f, Apart = 5.05f, Rightmost = 9.65f;
-    /// Before all that stands in the corridor, also the water; and before its own window.
+    /// <summary>Before all that stands in the corridor, also the water; and before its own window.</summary>
     const int InCorridor = 40, BeforeWindow = 90;
 
-    /// From left to right.
+    /// <summary>From left to right.</summary>
     static readonly Func<FeatureButton>[] row = [Bag, Stones, Shop, Meditation];
 
-    /// All of them in their places, where 0,0 is the middle of the view. None is seen before it appears.
+    /// <summary>All of them in their places, where 0,0 is the middle of the view. None is seen before it appears.</summary>
     public static FeatureButton[] All() => [.. row.Select(make => make())];
 
     public static FeatureButton Bag() => new(Bag, "icon-bag", Texts.Inventory, () => Thresholds.RelicsOpen, bag => new RelicWindow(RelicWindowMode.Upgrade, bag));
@@ -38,7 +38,7 @@ public class FeatureButton : Node, IChoice
         Add(new Label(label) { Place = new(0.6f, 0, 0), Ink = Palette.Gold, Order = 1 }).Fit(0.58f, 2.8f, 0.8f);
     }
 
-    /// One of those above: `button.Is(FeatureButton.Bag)`.
+    /// <summary>One of those above: `button.Is(FeatureButton.Bag)`.</summary>
     public bool Is(Func<FeatureButton> kind) => this.kind == kind;
 
     public bool IsOffered => !Hidden && !open;
@@ -49,7 +49,7 @@ public class FeatureButton : Node, IChoice
         if (IsOffered) Parent!.Add(window(this)).Open();
     }
 
-    /// If its door is open yet.
+    /// <summary>If its door is open yet.</summary>
     public void Appear()
     {
         if (!isOpen() || !Hidden) return;
@@ -59,20 +59,20 @@ public class FeatureButton : Node, IChoice
 
     public void Leave() => Hidden = true;
 
-    /// Where things fly out and in.
+    /// <summary>Where things fly out and in.</summary>
     public Vector3 Mouth => icon.WorldPlace;
 
-    /// Something has flown in.
+    /// <summary>Something has flown in.</summary>
     public void Gulp()
     {
         Sound.Play(SfxId.Bump, volume: 0.6);
         Restart(ref sizing, Effects.Bigger(this, 1.15f, 0.15f));
     }
 
-    /// The player has been told what its window is for.
+    /// <summary>The player has been told what its window is for.</summary>
     internal bool Explained { get; set; }
 
-    /// Its window is; then it stands in front of that.
+    /// <summary>Its window is; then it stands in front of that.</summary>
     internal bool Open
     {
         set

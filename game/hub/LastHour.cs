@@ -1,10 +1,10 @@
 namespace VellowMere;
 
-/// When less than an hour is left, the red water stands in the hall.
+/// <summary>When less than an hour is left, the red water stands in the hall.</summary>
 public class LastHour(HallWall wall) : Node
 {
     const float VeilAlpha = 0.3f, Lowest = -5.6f, Highest = -4.3f;
-    /// At the clock's right end.
+    /// <summary>At the clock's right end.</summary>
     static readonly Vector3 drips = new(3.75f, 6.6f, 0);
 
     readonly RedWater water = new(-8) { Order = 1 };
@@ -14,7 +14,7 @@ public class LastHour(HallWall wall) : Node
 
     protected override void Created() => Start(Pass());
 
-    /// It may begin while the player stands there.
+    /// <summary>It may begin while the player stands there.</summary>
     Steps Pass()
     {
         while (!TimeLimit.IsLastHour) yield return Seconds(1);
@@ -35,7 +35,7 @@ public class LastHour(HallWall wall) : Node
         }
     }
 
-    /// One a minute.
+    /// <summary>One a minute.</summary>
     Steps Drip()
     {
         var drop = Add(new Sprite("seven-drop", 1.15f, 1.58f) { Place = drips, Order = 5 });

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// Fragments for who comes back day after day: fourteen lanterns on the water, and today's is lit.
+/// <summary>Fragments for who comes back day after day: fourteen lanterns on the water, and today's is lit.</summary>
 public class LoginBonus : Node
 {
     const float Water = -5;
@@ -11,7 +11,7 @@ public class LoginBonus : Node
     readonly Sprite glint = new("day-glint", 30, 0.7f) { Y = Water - 0.6f, Alpha = 0 };
     readonly Sprite mark = new("day-mark", 1.7f, 3) { Place = new(PlaceOf(0), Water - 1.75f, 0), Hidden = true };
 
-    /// What today's visit has earned; it is in the wallet by then. 0 on the first day of a row, on a second visit, and when a day was missed.
+    /// <summary>What today's visit has earned; it is in the wallet by then. 0 on the first day of a row, on a second visit, and when a day was missed.</summary>
     public static int DailyCheck()
     {
         var record = Game.DaiSv;
@@ -38,7 +38,7 @@ public class LoginBonus : Node
     static bool IsLarge(int day) => day % 7 == 6;
     static bool IsSpecial(int day) => IsLarge(day) || day % 7 == 3;
 
-    /// Special days have their number; today gets its own.
+    /// <summary>Special days have their number; today gets its own.</summary>
     Node Lantern(int day)
     {
         var (picture, width, height, above) = IsLarge(day) ? ("day-lantern-red", 2.2f, 2.96f, 0.3f) : IsSpecial(day) ? ("day-lantern-blue", 1.85f, 2.31f, 0.1f)
@@ -54,7 +54,7 @@ public class LoginBonus : Node
         return lantern;
     }
 
-    /// They come with a glint; the lights of past days go out, and what is left is today's.
+    /// <summary>They come with a glint; the lights of past days go out, and what is left is today's.</summary>
     public Steps Play()
     {
         Sound.Play(SfxId.Bump);
@@ -83,7 +83,7 @@ public class LoginBonus : Node
         lantern.Destroy();
     }
 
-    /// Never in step.
+    /// <summary>Never in step.</summary>
     void Bob()
     {
         for (var i = 0; i < lanterns.Length; i++) lanterns[i].Y = Water + 0.05f * FastMath.Sin((float)World.Time * 1.6f + i * 2.4f);

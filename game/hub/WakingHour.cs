@@ -1,13 +1,13 @@
 namespace VellowMere;
 
-/// The time that is left wakes one of the portraits, and another one an hour later. The others do not notice.
+/// <summary>The time that is left wakes one of the portraits, and another one an hour later. The others do not notice.</summary>
 public class WakingHour : Node
 {
     readonly CorridorPortrait portrait;
     readonly Sprite halo = new("hour-halo", 9.2f, 9.2f) { Size = 0 };
     readonly Sprite hand = new("hour-hand", 1.15f, 9.2f) { Hidden = true };
 
-    /// Null: for one hour in four, everyone sleeps.
+    /// <summary>Null: for one hour in four, everyone sleeps.</summary>
     public static PortraitId? WhoIsAwake()
     {
         if (Game.AllLevels < Thresholds.StartAllLvlTimeAwaken || Game.AllHaveFallen) return null;
@@ -15,7 +15,7 @@ public class WakingHour : Node
         return ((left.Days + left.Hours) % 4) is var turn and >= 0 and < 3 ? (PortraitId)turn : null;
     }
 
-    /// Behind the portrait and the candles beside it.
+    /// <summary>Behind the portrait and the candles beside it.</summary>
     public WakingHour(CorridorPortrait portrait)
     {
         this.portrait = portrait;
@@ -24,7 +24,7 @@ public class WakingHour : Node
         Add(hand);
     }
 
-    /// A dial opens, its hand runs round once; when it stops, the face is another.
+    /// <summary>A dial opens, its hand runs round once; when it stops, the face is another.</summary>
     public Steps Strike()
     {
         Sound.Play(SfxId.Ring, "hour");
@@ -43,7 +43,7 @@ public class WakingHour : Node
         Every(Step, RunOn);
     }
 
-    /// On through the minutes.
+    /// <summary>On through the minutes.</summary>
     void RunOn()
     {
         hand.Turn += 0.1f * (float)World.StepTime;

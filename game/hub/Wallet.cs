@@ -2,8 +2,8 @@ using System.Globalization;
 
 namespace VellowMere;
 
-/// Fragments of one colour. What is earned or spent is booked within the call, and saved with what it is for; the number on the screen follows by itself.
-///     Wallet.ChangeRedFragNum(-price);
+/// <summary>Fragments of one colour. What is earned or spent is booked within the call, and saved with what it is for; the number on the screen follows by itself. <code>
+///     Wallet.ChangeRedFragNum(-price); </code></summary>
 public class Wallet : Node
 {
     readonly Func<int> balance;
@@ -11,7 +11,7 @@ public class Wallet : Node
     int shown;
     Routine? counting;
 
-    /// Not to be seen before its StartUp.
+    /// <summary>Not to be seen before its StartUp.</summary>
     public Wallet(string fragment, Func<int> balance)
     {
         this.balance = balance;
@@ -39,7 +39,7 @@ public class Wallet : Node
         if (counting is not { Running: true }) counting = Start(CountUp());
     }
 
-    /// Appears. What the player has not seen coming in is counted in before his eyes.
+    /// <summary>Appears. What the player has not seen coming in is counted in before his eyes.</summary>
     public void StartUp(int unseen = 0)
     {
         if (counting is not { Running: true })
@@ -52,7 +52,7 @@ public class Wallet : Node
         Start(Effects.ChangeAlphaOfWhole(this, 0, 1, 0.1f));
     }
 
-    /// When it has been seen as it was.
+    /// <summary>When it has been seen as it was.</summary>
     Steps CountIn()
     {
         yield return Seconds(0.9);
@@ -60,7 +60,7 @@ public class Wallet : Node
         yield return Start(CountUp());
     }
 
-    /// To what is in the wallet by now, also if that changes on the way. It rings up the stairs, or down.
+    /// <summary>To what is in the wallet by now, also if that changes on the way. It rings up the stairs, or down.</summary>
     Steps CountUp()
     {
         for (var step = 0; balance() - shown is var left and not 0; step++)
@@ -71,7 +71,7 @@ public class Wallet : Node
         }
     }
 
-    /// A fragment that has been booked already flies to the others.
+    /// <summary>A fragment that has been booked already flies to the others.</summary>
     public Steps Take(Sprite fragment)
     {
         yield return Start(Effects.ArcMove(fragment, WorldPlace, 2, 2.5f));
@@ -90,7 +90,7 @@ public class Wallet : Node
 
 public class BlueWallet() : Wallet("fragment-blue", () => Game.MonSv.BlueFrag);
 
-/// It also takes what a battle has brought.
+/// <summary>It also takes what a battle has brought.</summary>
 public class RedWallet : Wallet
 {
     readonly Label multiplier = new("", 0.6f) { Place = new(0.6f, -0.85f, 0), Align = Align.Left, Font = Font.Numbers, Ink = Palette.Rose, Outline = 0.16f, Hidden = true };
@@ -98,7 +98,7 @@ public class RedWallet : Wallet
 
     public RedWallet() : base("fragment-red", () => Game.MonSv.RedFrag) => Add(multiplier);
 
-    /// Shows what there was before the battle, then by how much its fragments were multiplied, and counts them in.
+    /// <summary>Shows what there was before the battle, then by how much its fragments were multiplied, and counts them in.</summary>
     public void StartUp(bool showMultiplier)
     {
         var earned = Game.StageRedFrag;
@@ -107,7 +107,7 @@ public class RedWallet : Wallet
         if (showMultiplier && Game.CorRedfragMulti != 1 && blinking is not { Running: true }) blinking = Start(Blink());
     }
 
-    /// Only once, also if the game is closed before its story goes on.
+    /// <summary>Only once, also if the game is closed before its story goes on.</summary>
     public static void Bank()
     {
         Game.MonSv.RedFrag += Game.StageRedFrag;
@@ -130,7 +130,7 @@ public class RedWallet : Wallet
         multiplier.Hidden = true;
     }
 
-    /// The ring shows that it has had a hand in it.
+    /// <summary>The ring shows that it has had a hand in it.</summary>
     protected override void Changes()
     {
         if (Relic.Is(RelicKind.RED_RING)) Relic.Shine(WorldPlace + new Vector3(-1, 0.3f, 0));

@@ -1,7 +1,7 @@
 namespace VellowMere;
 
-/// What a big red or purple jewel does when it is tapped; a child of its block.
-/// The first tap on a red one shows what its blast would reach, the second sets it off. A purple one goes off at once.
+/// <summary>What a big red or purple jewel does when it is tapped; a child of its block.
+/// The first tap on a red one shows what its blast would reach, the second sets it off. A purple one goes off at once.</summary>
 public class BigBlock(Block block) : Node
 {
     public Block Jewel => block;
@@ -22,7 +22,7 @@ public class BigBlock(Block block) : Node
         if (CanBePressed) Grid.Start(Tap());
     }
 
-    /// Ends with the player's input open, or with a chain of destruction that gives it back.
+    /// <summary>Ends with the player's input open, or with a chain of destruction that gives it back.</summary>
     Steps Tap()
     {
         Piece.DisableUserKeyInputMode(InputLockMode.Normal);

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// Shows what a red jewel's blast would reach, and lets everything flash that it would destroy. Stands on the jewel.
+/// <summary>Shows what a red jewel's blast would reach, and lets everything flash that it would destroy. Stands on the jewel.</summary>
 public class BlastPreview(Block jewel) : Node
 {
-    /// So much of the marks may be seen beyond the play field.
+    /// <summary>So much of the marks may be seen beyond the play field.</summary>
     const float Rim = 0.3f;
 
     readonly List<Sprite> marks = [];
@@ -34,7 +34,7 @@ public class BlastPreview(Block jewel) : Node
         Grid.Start(FlashDoomed());
     }
 
-    /// Over when nothing of it is left.
+    /// <summary>Over when nothing of it is left.</summary>
     public Routine Close() => closing ??= Start(FadeOut());
 
     Steps FadeOut()
@@ -47,7 +47,7 @@ public class BlastPreview(Block jewel) : Node
         Destroy();
     }
 
-    /// Lives on the board, so that the others stop flashing even if this jewel is the first to go.
+    /// <summary>Lives on the board, so that the others stop flashing even if this jewel is the first to go.</summary>
     Steps FlashDoomed()
     {
         var doomed = Doomed().Append(jewel).Select(b => b.Seen).ToList();
@@ -57,11 +57,11 @@ public class BlastPreview(Block jewel) : Node
         Effects.SetFlashList(doomed, 0);
     }
 
-    /// Only the direct blast; what others would set off in turn is the player's to find out.
+    /// <summary>Only the direct blast; what others would set off in turn is the player's to find out.</summary>
     IEnumerable<Block> Doomed() => jewel.Shape == BlockShape.B4x4 ? [] :
         Grid.BlocksInBlast(jewel).Where(b => b.Chained == null && b.Health <= jewel.Shape.BlastDamage());
 
-    /// The bands that cross the whole board stay on it, wherever the jewel is.
+    /// <summary>The bands that cross the whole board stay on it, wherever the jewel is.</summary>
     IEnumerable<Sprite> Marks()
     {
         var (x, y) = jewel.Shape.BlastReach();

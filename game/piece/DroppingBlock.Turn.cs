@@ -1,15 +1,15 @@
 namespace VellowMere;
 
-/// Why the player's input is closed: for a turn of the others, or while Referee.GameIsEnd.
+/// <summary>Why the player's input is closed: for a turn of the others, or while Referee.GameIsEnd.</summary>
 public enum InputLockMode { Normal, GameOver }
 
-/// Whose turn it is: the piece answers only in the player's, and not for ever.
+/// <summary>Whose turn it is: the piece answers only in the player's, and not for ever.</summary>
 public partial class DroppingBlock
 {
     bool myTurn, gameIsEnd, keysBlocked;
     Routine? timeLimit;
 
-    /// The player's turn is open.
+    /// <summary>The player's turn is open.</summary>
     public bool UpdateEnable => myTurn && !gameIsEnd;
 
     public void DisableUserKeyInputMode(InputLockMode mode)
@@ -19,7 +19,7 @@ public partial class DroppingBlock
         ShowAim();
     }
 
-    /// Takes back what was closed for this reason. The turn is open when neither reason is left, and the piece then has its whole time again.
+    /// <summary>Takes back what was closed for this reason. The turn is open when neither reason is left, and the piece then has its whole time again.</summary>
     public void EnableUserKeyInputMode(InputLockMode mode)
     {
         if (mode == InputLockMode.GameOver) gameIsEnd = false; else myTurn = true;
@@ -30,7 +30,7 @@ public partial class DroppingBlock
 
     public void StopTimeLimiter() => timeLimit?.Stop();
 
-    /// A tutorial holds the piece still; jewels can be tapped all the same.
+    /// <summary>A tutorial holds the piece still; jewels can be tapped all the same.</summary>
     public void SetTutorialKeyBlock(bool on) => keysBlocked = on;
 
     Steps TimeLimit()
@@ -39,7 +39,7 @@ public partial class DroppingBlock
         Start(ForceDrop());
     }
 
-    /// Nothing can take it back. The piece only waits until it has turned, or while a revive is on offer.
+    /// <summary>Nothing can take it back. The piece only waits until it has turned, or while a revive is on offer.</summary>
     internal Steps ForceDrop()
     {
         DisableUserKeyInputMode(InputLockMode.Normal);

@@ -1,13 +1,13 @@
 namespace VellowMere;
 
-/// The player's piece above the board, and the commands that it obeys.
+/// <summary>The player's piece above the board, and the commands that it obeys.</summary>
 public partial class DroppingBlock : Node
 {
     const float Tremble = 0.2f;
 
     BlockGroup? piece;
     Shackles? chain;
-    /// A chained piece resists the first drop.
+    /// <summary>A chained piece resists the first drop.</summary>
     bool chainHolds = true;
     Routine? command;
 
@@ -17,9 +17,9 @@ public partial class DroppingBlock : Node
 
     // ---- commands
 
-    /// While the portrait's spin lock lasts, a spin only shakes the piece, and new pieces arrive chained.
+    /// <summary>While the portrait's spin lock lasts, a spin only shakes the piece, and new pieces arrive chained.</summary>
     public bool SpinLock => Grid.SpinLockStay > 0;
-    /// The blast that was shown last. Every command to the piece closes it.
+    /// <summary>The blast that was shown last. Every command to the piece closes it.</summary>
     public BlastPreview? Preview { get; set; }
 
     bool Obey(Key key)
@@ -36,14 +36,14 @@ public partial class DroppingBlock : Node
         }
     }
 
-    /// Without a mouse, the piece chooses the big jewel that a key sets off: the upper one below it, or else the nearest.
+    /// <summary>Without a mouse, the piece chooses the big jewel that a key sets off: the upper one below it, or else the nearest.</summary>
     BigBlock? Aimed => Grid.Blocks.Select(block => block.Find<BigBlock>()).OfType<BigBlock>().Where(jewel => jewel.CanBePressed)
         .OrderBy(jewel => MathF.Max(0, MathF.Abs(jewel.WorldPlace.X - X) - jewel.Area!.Value.Width / 2)).ThenByDescending(jewel => jewel.WorldPlace.Y).FirstOrDefault();
 
-    /// Not in the dark: it would tell where the jewels are.
+    /// <summary>Not in the dark: it would tell where the jewels are.</summary>
     void ShowAim() => Grid.EnterCap.PointAt(Grid.IsBlind || Game.MenSv.VirtualKeypad ? null : Aimed?.Jewel);
 
-    /// While it turns, falls or trembles, the piece hears nothing.
+    /// <summary>While it turns, falls or trembles, the piece hears nothing.</summary>
     bool IsBusy => keysBlocked || piece == null || command is { Running: true };
 
     public void LeftArrowKeyDown() => Move(-1);
@@ -63,11 +63,11 @@ public partial class DroppingBlock : Node
         ShowAim();
     }
 
-    /// By so many cells its rear stays behind, a step each. Its front is there at once.
+    /// <summary>By so many cells its rear stays behind, a step each. Its front is there at once.</summary>
     static readonly float[] lag = [0.5f, 0.3f, 0.14f, 0.03f, -0.05f, -0.03f, 0];
     Routine? following;
 
-    /// Stretched by its own speed, or squeezed by a wall.
+    /// <summary>Stretched by its own speed, or squeezed by a wall.</summary>
     void Stretch(int side, float by)
     {
         var turn = Turn * MathF.PI / 180;
@@ -112,10 +112,10 @@ public partial class DroppingBlock : Node
         command = Start(Land());
     }
 
-    /// Only the picture trembles, so the piece can be moved meanwhile.
+    /// <summary>Only the picture trembles, so the piece can be moved meanwhile.</summary>
     Routine Shake(float duration) => piece!.Start(Effects.Shake(piece, Vector3.Zero, duration, Tremble));
 
-    /// With one of its stones.
+    /// <summary>With one of its stones.</summary>
     public bool Hangs(int over)
     {
         if (piece == null) return false;
@@ -126,7 +126,7 @@ public partial class DroppingBlock : Node
 
     // ---- from the spawner to the board
 
-    /// A new piece has arrived, upright and in its place.
+    /// <summary>A new piece has arrived, upright and in its place.</summary>
     public void Take(BlockGroup next)
     {
         Turn = 0;
@@ -161,7 +161,7 @@ public partial class DroppingBlock : Node
 
     // ---- the portrait's chain
 
-    /// The portrait's chain has reached the piece.
+    /// <summary>The portrait's chain has reached the piece.</summary>
     public void GetChained(SpinLock by) => piece?.Start(Chaining(piece, by));
 
     Steps Chaining(BlockGroup caught, SpinLock by)

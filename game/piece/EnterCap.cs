@@ -1,13 +1,13 @@
 namespace VellowMere;
 
-/// The key that sets off a big jewel, on the corner of the one that it is for.
+/// <summary>The key that sets off a big jewel, on the corner of the one that it is for.</summary>
 public class EnterCap : Sprite
 {
     Routine? settling;
 
     public EnterCap() : base("cap-enter", 0.74f, 0.62f) => Hidden = true;
 
-    /// None: nothing can be set off now.
+    /// <summary>None: nothing can be set off now.</summary>
     public void PointAt(Block? jewel)
     {
         if (Hidden = jewel == null) return;

@@ -1,7 +1,7 @@
 namespace VellowMere;
 
-/// Gestures anywhere beside the big jewels: drag to move, tap to spin, swipe down to drop.
-/// Covers the whole view and lies behind everything else that can be pressed.
+/// <summary>Gestures anywhere beside the big jewels: drag to move, tap to spin, swipe down to drop.
+/// Covers the whole view and lies behind everything else that can be pressed.</summary>
 public class TouchManager : Node
 {
     const float MoveWay = 1, TapWay = 0.5f, SwipeWay = 2.5f;
@@ -20,7 +20,7 @@ public class TouchManager : Node
         Released = Release;
     }
 
-    /// Over with the press or with the turn, whichever ends first.
+    /// <summary>Over with the press or with the turn, whichever ends first.</summary>
     Steps Drag()
     {
         var anchor = pressed = World.Pointer.At;

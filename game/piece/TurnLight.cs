@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// The light beside the board that stands with whoever has the turn. Its three beams sway against each other.
+/// <summary>The light beside the board that stands with whoever has the turn. Its three beams sway against each other.</summary>
 public class TurnLight : Node
 {
     const float PlayersSide = -3, PortraitsSide = 19;
@@ -29,7 +29,7 @@ public class TurnLight : Node
 
     public void TurnOffLight() => Restart(ref shrinking, Effects.ChangeXScale(this, 1, 0, 0.5f));
 
-    /// Out and back round wherever the leading beam is.
+    /// <summary>Out and back round wherever the leading beam is.</summary>
     Steps Sway(Sprite beam, float swing, float rateOut, float rateBack)
     {
         for (var isOut = true; ; isOut = !isOut)

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// The manor as it waits for who comes back: one window after another opens its eye; last of all the one in the tower, in which there was light.
+/// <summary>The manor as it waits for who comes back: one window after another opens its eye; last of all the one in the tower, in which there was light.</summary>
 class AwakeManor : Node
 {
-    /// In the manor's own picture, from below.
+    /// <summary>In the manor's own picture, from below.</summary>
     static readonly Vector2[] windows =
     [
         new(4.66f, 0.32f), new(7.35f, 0.29f), new(6.46f, 0.29f), new(3.2f, 1.63f), new(5.1f, 1.58f), new(7.64f, 1.57f),
@@ -25,7 +25,7 @@ class AwakeManor : Node
         }
     }
 
-    /// Whoever was awake up there is not any more.
+    /// <summary>Whoever was awake up there is not any more.</summary>
     public void PutOutTheLight()
     {
         lamp.Destroy();

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// Beats its wings, not quite in time with the others.
+/// <summary>Beats its wings, not quite in time with the others.</summary>
 class Bat(float width, float beat) : Sprite("bat", width, width / 2)
 {
     protected override void Created() => Every(Step, () => Scale = new(1, 0.7f + 0.3f * FastMath.Sin((float)World.Time * beat + X)));

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// The battle: what stands where, from back to front.
+/// <summary>The battle: what stands where, from back to front.</summary>
 public static class BattleScene
 {
-    /// Starts the battle that the records tell of: the selected portrait, at its level. It reads them, and changes none.
+    /// <summary>Starts the battle that the records tell of: the selected portrait, at its level. It reads them, and changes none.</summary>
     public static Node Load() => World.Current.Load(Build(Game.ProSv.SelectedPort));
 
     static Node Build(PortraitId portrait)

@@ -1,13 +1,13 @@
 namespace VellowMere;
 
-/// What the man cannot stop thinking, in big letters on black. Three looks close round it.
+/// <summary>What the man cannot stop thinking, in big letters on black. Three looks close round it.</summary>
 class BigThought : Node
 {
     readonly Label words = new() { Ink = Palette.Parchment, LinePitch = 1.1f };
     readonly Node looks = new();
     Routine? growing;
 
-    /// Where each look comes to rest, and from where it shoots in.
+    /// <summary>Where each look comes to rest, and from where it shoots in.</summary>
     readonly (Sprite Look, Vector3 Home, Vector3 From)[] ways =
     [
         (new("look-lady", 26, 0.69f) { Turn = 7 }, new(-1, 3.1f, 0), new(-27, 0, 0)),
@@ -32,14 +32,14 @@ class BigThought : Node
         Start(ShootIn());
     }
 
-    /// The words and the looks go, the black stays.
+    /// <summary>The words and the looks go, the black stays.</summary>
     public void Empty()
     {
         words.Text = "";
         looks.Hidden = true;
     }
 
-    /// After a delay, for a while. Several may be started together: whichever hides it, hides it.
+    /// <summary>After a delay, for a while. Several may be started together: whichever hides it, hides it.</summary>
     public Steps Flash(string text, double delay, double hold)
     {
         yield return Seconds(delay);
@@ -48,14 +48,14 @@ class BigThought : Node
         Hidden = true;
     }
 
-    /// It comes nearer, slowly; each time from the start.
+    /// <summary>It comes nearer, slowly; each time from the start.</summary>
     public void Grow()
     {
         words.Size = 1;
         Restart(ref growing, Effects.ChangeScale(words, 2, 0.02f));
     }
 
-    /// With each heartbeat.
+    /// <summary>With each heartbeat.</summary>
     public void Tremble() => Start(Effects.Shake(looks, Vector3.Zero, 0.3f, 0.25f));
 
     Steps ShootIn()

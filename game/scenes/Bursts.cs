@@ -2,30 +2,30 @@ using static VellowMere.Palette;
 
 namespace VellowMere;
 
-/// How all bursts and streams of particles look.
+/// <summary>How all bursts and streams of particles look.</summary>
 public static class Bursts
 {
     // ---- figures and gauges
 
-    /// A shot reaches one of the two figures.
+    /// <summary>A shot reaches one of the two figures.</summary>
     public static readonly Burst Hit = new()
     {
         Picture = "particle-shard", Count = 26, Speed = (2, 8), Gravity = 9,
         Size = (0.4f, 0.1f), Spin = (-400, 400), Colour = Garnet, EndColour = Ember,
     };
-    /// From the moving end of a life bar.
+    /// <summary>From the moving end of a life bar.</summary>
     public static readonly Burst Bleeding = new()
     {
         Picture = "particle-drop", Count = 9, Speed = (0.5f, 2.5f), Gravity = 8,
         Size = (0.35f, 0.15f), Colour = Ember, Glows = false,
     };
-    /// Round an awakened portrait, without an end.
+    /// <summary>Round an awakened portrait, without an end.</summary>
     public static readonly Burst Rage = new()
     {
         Picture = "particle-ember", Duration = 1, Count = 22, Loops = true, Life = (0.8f, 1.8f), Speed = (0.5f, 2), Spread = 60, From = (4.5f, 6),
         Size = (0.3f, 0.05f), Colour = Garnet,
     };
-    /// The portrait's next stone appears.
+    /// <summary>The portrait's next stone appears.</summary>
     public static readonly Burst Torch = new()
     {
         Picture = "particle-ember", Count = 30, Life = (0.4f, 1), Speed = (0.5f, 3.5f), Gravity = -2, Drag = 0.3f,
@@ -34,20 +34,20 @@ public static class Bursts
 
     // ---- in the hall
 
-    /// Round the portrait that is awake, as long as its hour lasts.
+    /// <summary>Round the portrait that is awake, as long as its hour lasts.</summary>
     public static readonly Burst Hour = new()
     {
         Picture = "hour-ember", Duration = 4, Count = 7, Loops = true, Life = (3, 4), Speed = (1.3f, 1.7f), Spread = 0, From = (6.6f, 2), Size = (0.45f, 0.25f),
     };
-    /// A portrait cracks.
+    /// <summary>A portrait cracks.</summary>
     public static readonly Burst PaintChips = new()
     {
         Picture = "particle-shard", Count = 16, Life = (0.4f, 1), Speed = (2, 7), Gravity = 9,
         Size = (0.4f, 0.15f), Spin = (-500, 500), Colour = Parchment, EndColour = Storm, Glows = false,
     };
-    /// It bursts.
+    /// <summary>It bursts.</summary>
     public static readonly Burst Rags = PaintChips with { Count = 60, Life = (0.6f, 1.6f), Speed = (3, 12), Colour = Garnet, EndColour = Wine };
-    /// Springs off a plate on which a letter has appeared.
+    /// <summary>Springs off a plate on which a letter has appeared.</summary>
     public static readonly Burst[] GoldLeaf = [.. new[] { 1, 2, 3 }.Select(form => new Burst
     {
         Picture = $"gold-flake-{form}", Count = 2, Life = (1.3f, 1.8f), Speed = (3, 6), Spread = 150, From = (2.4f, 0.6f), Gravity = 7, Drag = 0.4f,
@@ -66,7 +66,7 @@ public static class Bursts
         Picture = "particle-ember", Life = (0.2f, 0.5f), Spread = 8, Drag = 0.02f, Gravity = 3,
         Size = (0.26f, 0.04f), Colour = Parchment, EndColour = Garnet,
     };
-    /// From a red jewel as far as its blast reaches, in cells.
+    /// <summary>From a red jewel as far as its blast reaches, in cells.</summary>
     public static Burst BlastArm(int reach, int breadth) => blastArm with
     {
         Count = 2 + (int)(2 * breadth * MathF.Sqrt(reach)), Speed = (3 + reach, 6 + 4 * reach), From = (0.8f * breadth, 0.4f),
@@ -76,13 +76,13 @@ public static class Bursts
         Picture = "particle-stone", Count = 22, Life = (0.3f, 0.8f), Speed = (1.5f, 6), Drag = 0.2f, Gravity = 9,
         Size = (0.5f, 0.2f), Spin = (-300, 300), Colour = Stone, EndColour = Ash, Glows = false,
     };
-    /// All over the block, and the more the larger it is.
+    /// <summary>All over the block, and the more the larger it is.</summary>
     public static Burst Of(Block block)
     {
         var look = block.Color == BlockColor.Red ? RedStone : GrayStone;
         return look with { From = (block.Width * 0.7f, block.Height * 0.7f), Count = look.Count * (2 + (int)(block.Width * block.Height)) / 3 };
     }
-    /// Smaller stones have become this one.
+    /// <summary>Smaller stones have become this one.</summary>
     public static Burst Merged(Block block) => (block.Color switch
     {
         BlockColor.Red => Relic with { EndColour = Garnet },
@@ -99,25 +99,25 @@ public static class Bursts
         Picture = "particle-ring", Count = 1, Life = (0.3f, 0.3f), Speed = (0, 0),
         Size = (0.8f, 3), Colour = Fire,
     };
-    /// A figure's end; a stun.
+    /// <summary>A figure's end; a stun.</summary>
     public static readonly Burst TorchExplosion = new()
     {
         Picture = "particle-ember", Count = 110, Life = (0.5f, 1.6f), Speed = (0.3f, 3.4f), Drag = 0.15f, Gravity = 0.4f, From = (0.8f, 1),
         Size = (0.17f, 0.02f), Spin = (-300, 300), Colour = Fire, EndColour = Ember,
     };
-    /// A portrait comes alive: out from behind its frame.
+    /// <summary>A portrait comes alive: out from behind its frame.</summary>
     public static readonly Burst Awakening = new()
     {
         Picture = "particle-ember", Duration = 2, Count = 420, Life = (0.8f, 2.4f), Speed = (1, 8), Drag = 0.3f, Gravity = -1.5f, From = (4.8f, 6.2f),
         Size = (0.55f, 0.05f), Spin = (-300, 300), Colour = Garnet, EndColour = Ember,
     };
-    /// A relic acts.
+    /// <summary>A relic acts.</summary>
     public static readonly Burst Relic = new()
     {
         Picture = "particle-spark", Count = 36, Life = (0.4f, 1.1f), Speed = (0.5f, 2.7f), Drag = 0.2f,
         Size = (0.4f, 0.04f), Colour = Parchment, EndColour = Fire,
     };
-    /// From the case of a relic that cracks.
+    /// <summary>From the case of a relic that cracks.</summary>
     public static readonly Burst Splinters = new()
     {
         Picture = "particle-shard", Count = 34, Life = (0.4f, 1), Speed = (2, 9), Gravity = 14, From = (2, 2.4f),
@@ -129,12 +129,12 @@ public static class Bursts
         Picture = "particle-dust", Life = (0.2f, 0.46f), Spread = 44, Drag = 0.004f, Gravity = -0.9f,
         Size = (0.4f, 0.95f), Spin = (-60, 60), Colour = Parchment with { A = 0.9f }, EndColour = Stone with { A = 0 }, Glows = false,
     };
-    /// From the foot of a stone that has landed so hard, 0 to 1.
+    /// <summary>From the foot of a stone that has landed so hard, 0 to 1.</summary>
     public static Burst Dust(Block stone, float force) => dust with
     {
         Count = 3 + (int)(3 * force * MathF.Min(stone.Width, 3)), Speed = (2, 3 + 5 * force),
     };
-    /// All along the floor, when it rises.
+    /// <summary>All along the floor, when it rises.</summary>
     public static readonly Burst GroundDust = new()
     {
         Picture = "particle-stone", Duration = 0.3f, Count = 90, Life = (0.4f, 0.9f), Speed = (2, 6), Spread = 70, From = (16, 0.5f), Gravity = 10,
@@ -166,7 +166,7 @@ public static class Bursts
         Picture = "particle-link", Count = 16, Speed = (2, 7), Gravity = 14,
         Size = (0.45f, 0.3f), Spin = (-500, 500), Colour = Stone, Glows = false,
     };
-    /// A padlock springs open.
+    /// <summary>A padlock springs open.</summary>
     public static readonly Burst Unlocked = new()
     {
         Picture = "particle-shard", Count = 14, Speed = (2, 6), Gravity = 12,

@@ -1,11 +1,11 @@
 namespace VellowMere;
 
-/// The whole picture in the light of a flash, softly at its rim, as long as it is not Hidden.
+/// <summary>The whole picture in the light of a flash, softly at its rim, as long as it is not Hidden.</summary>
 public class FlashLight : Sprite
 {
     public FlashLight() : base("flash", 32, 18) => Layer = Engine.Layer.Foreground;
 
-    /// For a moment.
+    /// <summary>For a moment.</summary>
     public Routine Light(double seconds) => Start(Lighting(seconds));
 
     Steps Lighting(double seconds)
@@ -15,7 +15,7 @@ public class FlashLight : Sprite
         Hidden = true;
     }
 
-    /// A single one, before a question in the middle of things.
+    /// <summary>A single one, before a question in the middle of things.</summary>
     public static Steps Strike()
     {
         var flash = World.Current.Add(new FlashLight { Place = Engine.Picture.Middle, Alpha = 0 });

@@ -1,17 +1,17 @@
 namespace VellowMere;
 
-/// The long wall on which the portraits hang, with the window's light and four candles on it. Its middle is 0, 0.
-/// Now and then it lightens, and all faces go cold.
+/// <summary>The long wall on which the portraits hang, with the window's light and four candles on it. Its middle is 0, 0.
+/// Now and then it lightens, and all faces go cold.</summary>
 public class HallWall : Node
 {
     const float ColdLight = 0.8f;
-    /// The order of the wall itself; what is to be seen between it and the candles comes after that.
+    /// <summary>The order of the wall itself; what is to be seen between it and the candles comes after that.</summary>
     public const int Behind = -2;
 
-    /// Where the three portraits hang. Whoever hangs alone has the nail in the middle.
+    /// <summary>Where the three portraits hang. Whoever hangs alone has the nail in the middle.</summary>
     public static readonly Vector3[] Nails = [new(-7.5f, 3.05f, 0), new(0, 3.05f, 0), new(7.5f, 3.05f, 0)];
 
-    /// Before all that hangs there, so that lightning falls on it, too.
+    /// <summary>Before all that hangs there, so that lightning falls on it, too.</summary>
     const int Before = 20;
     readonly Sprite lightning = new("hall-moonlight", 17, 14.4f) { Place = new(5.2f, 0.6f, 0), Alpha = 0, Order = Before };
 
@@ -23,23 +23,23 @@ public class HallWall : Node
         Add(lightning);
     }
 
-    /// Lightning stays on the wall, because what is before it stands in the room.
+    /// <summary>Lightning stays on the wall, because what is before it stands in the room.</summary>
     public bool StaysBehind { set => lightning.Order = value ? Behind : Before; }
 
     public IReadOnlyList<Sconce> Sconces { get; }
 
-    /// Of all candles: 0 out, 1 as ever.
+    /// <summary>Of all candles: 0 out, 1 as ever.</summary>
     public float Light
     {
         set { foreach (var sconce in Sconces) sconce.Light = value; }
     }
 
-    /// In this moment.
+    /// <summary>In this moment.</summary>
     public bool Lightens => lightning.Alpha > 0.6f;
 
     protected override void Created() => Start(Storm());
 
-    /// Twice, then slowly out; never after the same pause.
+    /// <summary>Twice, then slowly out; never after the same pause.</summary>
     Steps Storm()
     {
         for (var pause = 5.0; ; pause = pause * 7 % 11 + 6)

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// Five stars on a string, over a letter's rim. They light up one after the other.
+/// <summary>Five stars on a string, over a letter's rim. They light up one after the other.</summary>
 public class LetterStars : Node
 {
     const float Dot = 12.1f / 560;

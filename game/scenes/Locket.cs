@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// It hung on his chest; now it hangs from his hand, and swings until it has come to rest.
+/// <summary>It hung on his chest; now it hangs from his hand, and swings until it has come to rest.</summary>
 class Locket : Sprite
 {
     public Locket() : base("locket", 0.62f, 1.7f) => Pivot = new(0.5f, 1);

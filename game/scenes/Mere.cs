@@ -1,10 +1,10 @@
 namespace VellowMere;
 
-/// The mere below the manor, on one of the seven days. Every day the water stands higher, and it is red.
+/// <summary>The mere below the manor, on one of the seven days. Every day the water stands higher, and it is red.</summary>
 public class Mere : Node
 {
     const float Floor = -8, Shore = -2.3f, Highest = 9.5f, MoonY = 5.75f;
-    /// The manor from near, and where it comes to rest.
+    /// <summary>The manor from near, and where it comes to rest.</summary>
     const float Near = 1.07f, Far = 0.6f;
     static readonly Vector3 nearPlace = new(-29.63f, -6.34f, 0), farPlace = new(-9.6f, 0.07f, 0);
 
@@ -40,7 +40,7 @@ public class Mere : Node
 
     protected override void Created() => Every(Step, Reflect);
 
-    /// From the lit window back to where one sees what is coming: the moon goes on to its next place, and the water rises.
+    /// <summary>From the lit window back to where one sees what is coming: the moon goes on to its next place, and the water rises.</summary>
     public Steps DrawBack()
     {
         Start(Effects.ChangePosScal(manor, WorldPlace + farPlace, new(Far), 0.08f));

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// He has his name again, and stands in the light. His shadow grows out of his feet, and has a frame.
+/// <summary>He has his name again, and stands in the light. His shadow grows out of his feet, and has a frame.</summary>
 class NameShadow : Node
 {
     const float Ground = -1.7f, Length = 6.4f;
@@ -18,7 +18,7 @@ class NameShadow : Node
 
     public void Beat() => Start(Effects.Bigger(heart, 1.5f, 0.1f));
 
-    /// As the light swallows all the rest, his heart is what remains.
+    /// <summary>As the light swallows all the rest, his heart is what remains.</summary>
     public Steps Glimmer()
     {
         (Hidden, man.Alpha, heart.Alpha) = (false, 0, 0);

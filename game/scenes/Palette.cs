@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// The colours of the house, for words, light and particles. The pictures are painted with the same.
+/// <summary>The colours of the house, for words, light and particles. The pictures are painted with the same.</summary>
 public static class Palette
 {
     public static readonly Colour

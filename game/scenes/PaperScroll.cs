@@ -1,11 +1,11 @@
 namespace VellowMere;
 
-/// A long paper between two rolls. What does not fit is still rolled up: it is pulled out with mouse or finger, with the wheel or the arrow keys.
-/// Works in the pause, too.
+/// <summary>A long paper between two rolls. What does not fit is still rolled up: it is pulled out with mouse or finger, with the wheel or the arrow keys.
+/// Works in the pause, too.</summary>
 public class PaperScroll : Node
 {
     const float Rim = 1.85f, KeyWay = 4, WheelWay = 1.5f;
-    /// Its pictures are drawn for a paper half as large.
+    /// <summary>Its pictures are drawn for a paper half as large.</summary>
     const float Thick = 2;
 
     readonly float width, top, room, middle;
@@ -13,7 +13,7 @@ public class PaperScroll : Node
     float length, at, goal;
     float? held;
 
-    /// Words stand between these heights.
+    /// <summary>Words stand between these heights.</summary>
     public PaperScroll(float width, float top, float bottom)
     {
         (this.width, this.top, room) = (width, top, top - bottom);
@@ -29,12 +29,12 @@ public class PaperScroll : Node
 
     Sprite Roll(float y) => new("paper-roll", (width + 1.6f) / Thick, 1.5f / Thick) { Y = y, Corners = 64, Size = Thick };
 
-    /// So many units a second of itself, when the first words can have been read.
+    /// <summary>So many units a second of itself, when the first words can have been read.</summary>
     public float Pace { get; set; }
 
     float Most => MathF.Max(0, length - room);
 
-    /// Below all that is written already; from then on it is to be had by pulling.
+    /// <summary>Below all that is written already; from then on it is to be had by pulling.</summary>
     public void Write(string text, float letters, Colour ink)
     {
         var label = new Label(text, letters) { Align = Align.Left, Ink = ink, Below = 1, WrapWidth = width - 2 * Rim, Place = new(Rim - width / 2, top - length, 0) };
@@ -49,7 +49,7 @@ public class PaperScroll : Node
         length += picture.Height;
     }
 
-    /// True if it was one of the two that pull.
+    /// <summary>True if it was one of the two that pull.</summary>
     public bool Take(Key key)
     {
         if (key is not (Key.Up or Key.Down)) return false;
@@ -57,7 +57,7 @@ public class PaperScroll : Node
         return true;
     }
 
-    /// Who pulls wants to read at his own pace.
+    /// <summary>Who pulls wants to read at his own pace.</summary>
     void Pull(float way)
     {
         Pace = 0;

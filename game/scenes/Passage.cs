@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// The servants' passage, with a candle on a shelf. It burns in the pause, too.
+/// <summary>The servants' passage, with a candle on a shelf. It burns in the pause, too.</summary>
 public class Passage : Node
 {
     readonly Sprite glow;

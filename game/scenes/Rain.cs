@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// Rain that never ends, in panes of its width.
+/// <summary>Rain that never ends, in panes of its width.</summary>
 class Rain : Node
 {
     const float PaneWidth = 6.25f, Height = 16, Speed = 14;
@@ -16,6 +16,6 @@ class Rain : Node
 
     protected override void Created() => Every(Step, () => drops.Y = -(float)World.Time * Speed % Height);
 
-    /// Through the walls: where there is no music, one would hear nothing at all.
+    /// <summary>Through the walls: where there is no music, one would hear nothing at all.</summary>
     public static void HearFromInside() => Sound.Play(SfxId.Rain, volume: 0.4, pitch: 0.7);
 }

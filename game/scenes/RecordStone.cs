@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// What the run was worth, carved in stone; or on a page of the house book, if nobody has died. At its foot lies what he will keep.
+/// <summary>What the run was worth, carved in stone; or on a page of the house book, if nobody has died. At its foot lies what he will keep.</summary>
 class RecordStone : Node
 {
-    /// How each lies beside the stone, and where it goes when the stone is gone. Below the page they lie there already.
+    /// <summary>How each lies beside the stone, and where it goes when the stone is gone. Below the page they lie there already.</summary>
     static readonly (string Picture, float Width, Vector2 At, float Turn, Vector2 Together)[] things =
     [
         ("red-2x2", 2.3f, new(-9.2f, -6.3f), -4, new(-3.6f, -4.5f)),
@@ -50,7 +50,7 @@ class RecordStone : Node
         }
     }
 
-    /// It comes, is read, leaves what is kept, and goes.
+    /// <summary>It comes, is read, leaves what is kept, and goes.</summary>
     public Steps BeRead()
     {
         yield return Start(Effects.ChangeAlphaOfWhole(this, 0, 1, 0.05f));

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// What stands in the mere below the manor, a little higher every day; in the last hour it comes into the house.
+/// <summary>What stands in the mere below the manor, a little higher every day; in the last hour it comes into the house.</summary>
 public class RedWater : Node
 {
-    /// Below the view, so that it may shake.
+    /// <summary>Below the view, so that it may shake.</summary>
     const float Foot = -9;
 
     readonly Sprite flood = new("day-flood", 32, 1) { Pivot = new(0.5f, 0), Y = Foot };
@@ -16,7 +16,7 @@ public class RedWater : Node
         Surface = surface;
     }
 
-    /// How high it stands; 0 is the middle of the view.
+    /// <summary>How high it stands; 0 is the middle of the view.</summary>
     public float Surface
     {
         get;

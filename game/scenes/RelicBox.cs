@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// A relic in its case, with name, level and crack; an empty case says so.
+/// <summary>A relic in its case, with name, level and crack; an empty case says so.</summary>
 public class RelicBox : Node
 {
     public const float Width = 2.6f, Height = 3;
@@ -10,7 +10,7 @@ public class RelicBox : Node
     readonly Label name = new() { Ink = Palette.Gold, LinePitch = 0.94f, Order = 6 };
     readonly Label level = new("", 0.42f) { Font = Font.Numbers, Ink = Palette.Parchment, Order = 1 };
 
-    /// The tag hangs over the case: "New".
+    /// <summary>The tag hangs over the case: "New".</summary>
     public RelicBox(RelicData relic, string tag = "")
     {
         Add(new Sprite("relic-velvet", Width, Height));
@@ -41,7 +41,7 @@ public class RelicBox : Node
     public Sprite Crack { get; } = new("", Width, Height) { Order = 2 };
     public int Level { set => level.Text = $"{value}"; }
 
-    /// In garnet, with a light rim.
+    /// <summary>In garnet, with a light rim.</summary>
     public bool Chosen
     {
         set
@@ -52,7 +52,7 @@ public class RelicBox : Node
         }
     }
 
-    /// 0 whole, 3 about to break.
+    /// <summary>0 whole, 3 about to break.</summary>
     public void DrawCrack(int stage)
     {
         Crack.Hidden = stage == 0;

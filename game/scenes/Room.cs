@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// The room behind the board: a storm beyond the window, and a candle that lights the wall.
+/// <summary>The room behind the board: a storm beyond the window, and a candle that lights the wall.</summary>
 public class Room : Node
 {
-    /// A little larger than the view, for when the picture shakes.
+    /// <summary>A little larger than the view, for when the picture shakes.</summary>
     const float Width = 30.94f, Height = 18.5f;
     static readonly Colour night = Palette.Storm, coldLight = Colour.Hex("#b4e0f6");
 
@@ -26,10 +26,10 @@ public class Room : Node
 
     static Sprite Whole(string picture, bool glows = false) => new(picture, Width, Height) { Place = Grid.CenterPos, Glows = glows };
 
-    /// Of the candle: 0 out, 1 as ever.
+    /// <summary>Of the candle: 0 out, 1 as ever.</summary>
     public float Light { get; set { field = value; Paint(); } } = 1;
 
-    /// Of the lightning. It shows the wall for a moment where the candle leaves it dark.
+    /// <summary>Of the lightning. It shows the wall for a moment where the candle leaves it dark.</summary>
     float Flash { get; set { field = value; Paint(); } }
 
     void Paint()
@@ -42,7 +42,7 @@ public class Room : Node
         glow.Hidden = Light == 0;
     }
 
-    /// The flame grows or shrinks to this light.
+    /// <summary>The flame grows or shrinks to this light.</summary>
     public void Burn(float light) => Restart(ref burning, Effects.ByShare(this, Light, light, 0.06f, now => Light = now));
 
     protected override void Created()
@@ -51,7 +51,7 @@ public class Room : Node
         Start(Storm());
     }
 
-    /// Never the same strike twice, and never after the same pause.
+    /// <summary>Never the same strike twice, and never after the same pause.</summary>
     Steps Storm()
     {
         for (var (strike, pause) = (0, 0.3); ; strike++, pause = pause * 7 % 10 + 4)

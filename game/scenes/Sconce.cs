@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// Two candles on a wall and their light.
+/// <summary>Two candles on a wall and their light.</summary>
 public class Sconce : Node
 {
     readonly Sprite glow = new("glow-candle", 9.5f, 9.5f) { Y = 1.2f };
@@ -13,7 +13,7 @@ public class Sconce : Node
         wicks = [.. new Vector3[] { new(-0.53f, 0.7f, 0), new(0.53f, 0.55f, 0) }.Select(at => Add(new Node { Place = at, Children = { new Flame("candle-flame", 0.36f, 0.58f) } }))];
     }
 
-    /// 0 out, 1 as ever.
+    /// <summary>0 out, 1 as ever.</summary>
     public float Light { get; set; } = 1;
 
     protected override void Created()

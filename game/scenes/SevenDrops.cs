@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// "7 Days": as many drops over the mere, each on its thread.
+/// <summary>"7 Days": as many drops over the mere, each on its thread.</summary>
 class SevenDrops : Node
 {
     const float Water = -4.7f;
@@ -30,7 +30,7 @@ class SevenDrops : Node
     static Sprite Thread(float x, float y) => new("seven-thread", 1.5f, 14.06f) { Place = new(x, y, 0) };
     static Sprite Drop(float x, float y, float width) => new("seven-drop", width, width * 1.375f) { Place = new(x, y, 0) };
 
-    /// It is in the water after a second.
+    /// <summary>It is in the water after a second.</summary>
     public Routine LastOneFalls() => Start(Fall());
 
     Steps Fall()

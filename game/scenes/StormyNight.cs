@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// The manor on its hill above the lake. In the tower somebody is awake.
+/// <summary>The manor on its hill above the lake. In the tower somebody is awake.</summary>
 public class StormyNight : Node
 {
     const float Width = 32, Height = 18, FogWidth = 44;
@@ -24,7 +24,7 @@ public class StormyNight : Node
     public Sprite Moon { get; } = new("title-moon", 12, 12) { Place = new(3.1f, 3.3f, 0) };
     public Sprite Manor { get; } = Whole("title-manor");
     public Sprite Lightning { get; } = new("title-lightning", 6, 11) { Place = new(11.5f, 2.9f, 0), Alpha = 0 };
-    /// From the nearest to the farthest.
+    /// <summary>From the nearest to the farthest.</summary>
     public Sprite[] Fogs { get; } =
     [
         new("title-fog-near", FogWidth, 5) { Place = new(4, -6.6f, 0) },
@@ -32,7 +32,7 @@ public class StormyNight : Node
         new("title-fog-far", FogWidth, 4) { Place = new(1, -2.6f, 0) },
     ];
 
-    /// The moon's light on the water goes with it, and never lies still.
+    /// <summary>The moon's light on the water goes with it, and never lies still.</summary>
     protected override void Created()
     {
         var from = Moon.X;

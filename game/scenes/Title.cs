@@ -1,10 +1,10 @@
 namespace VellowMere;
 
-/// The game's name. "Vellow" hangs by the drop in it, and can grow until one falls in.
+/// <summary>The game's name. "Vellow" hangs by the drop in it, and can grow until one falls in.</summary>
 public class Title : Node
 {
     const float Width = 14, Height = 5.9f;
-    /// Where the drop is in the pictures of both words.
+    /// <summary>Where the drop is in the pictures of both words.</summary>
     static readonly Vector2 drop = new(0.6143f, 0.4902f);
     static readonly Vector3 rest = new(0, 0.3f, 0);
 
@@ -23,10 +23,10 @@ public class Title : Node
     public Sprite Vellow { get; } = new("title-word-vellow", Width, Height) { Pivot = drop, Place = rest };
     public Sprite Mere { get; } = new("title-word-mere", Width, Height) { Pivot = drop, Place = rest };
 
-    /// Somebody stands at a window in the drop: too small to be seen before one is there, and then upright.
+    /// <summary>Somebody stands at a window in the drop: too small to be seen before one is there, and then upright.</summary>
     public Sprite Man { get; } = new("man-behind", 5, 6.1f) { Y = -2.6f, Tint = Palette.Ink, FromLines = true };
 
-    /// Towards who looks at it, until it is stopped; a little dimmer, for its bright edges fly past his eyes.
+    /// <summary>Towards who looks at it, until it is stopped; a little dimmer, for its bright edges fly past his eyes.</summary>
     public Routine Swoop()
     {
         (Vellow.FromLines, Vellow.Tint) = (true, new(0.9f, 0.9f, 0.9f));

@@ -1,11 +1,11 @@
 namespace VellowMere;
 
-/// What happens in a battle again and again, each by itself: `./look battle blast 3x3 --at 0.5,0.8,0.9`. Most begin after half a second.
+/// <summary>What happens in a battle again and again, each by itself: `./look battle blast 3x3 --at 0.5,0.8,0.9`. Most begin after half a second.</summary>
 public static class BattleMoments
 {
     const string soon = "0.5,0.6,0.7,0.8,0.9,1,1.2,1.5,2";
 
-    /// By name, and when to look.
+    /// <summary>By name, and when to look.</summary>
     public static IEnumerable<(string Name, Action<ShowOptions> Show, string Moments)> All =>
     [
         ("beam", Beam, soon), ("deadly", Deadly, "2,6,9.5,14,18,21,21.5,22,23"), ("fall", Fall, soon), ("full", Full, "0.5,2,4,6,7.3,8,10,12,14"), ("hits", Hits, "0.4,0.5,0.6,1,1.5,1.6,4,4.5,5"),
@@ -28,7 +28,7 @@ public static class BattleMoments
         }
     }
 
-    /// A red jewel among small stones goes off.
+    /// <summary>A red jewel among small stones goes off.</summary>
     static void Blast(ShowOptions options, BlockShape shape)
     {
         var (w, h) = (shape.Width(), shape.Height());
@@ -39,7 +39,7 @@ public static class BattleMoments
         Then(grid, (0.5, () => grid.Start(grid.DestroyBlocks([grid.Cells[left, 3]!], ChainKind.PlayerTap))));
     }
 
-    /// Stacks of all heights for the piece to stand over.
+    /// <summary>Stacks of all heights for the piece to stand over.</summary>
     static void Beam(ShowOptions options) => BattleShows.Open(options, """
         ..........g.....
         .....g....r.....
@@ -49,7 +49,7 @@ public static class BattleMoments
         ggrgprggprggrggp
         """);
 
-    /// A long chain, and the portrait has not much left.
+    /// <summary>A long chain, and the portrait has not much left.</summary>
     static void Deadly(ShowOptions options)
     {
         BattleShows.LoadChain(options);
@@ -57,7 +57,7 @@ public static class BattleMoments
         grid.EnemyLifeGauge.GetDamage(grid.PortHealth - 180);
     }
 
-    /// The piece falls, and big stones beside it.
+    /// <summary>The piece falls, and big stones beside it.</summary>
     static void Fall(ShowOptions options)
     {
         var grid = BattleShows.Open(options, """
@@ -74,7 +74,7 @@ public static class BattleMoments
         Then(grid, (0.5, grid.Piece.DownArrowKeyDown), (0, () => grid.Start(grid.DropBlocks(grid.Blocks.Where(b => b.IsBig).ToList()))));
     }
 
-    /// Stacks near the line; each piece lands on the highest, until it is too high.
+    /// <summary>Stacks near the line; each piece lands on the highest, until it is too high.</summary>
     static void Full(ShowOptions options)
     {
         var grid = BattleShows.Open(options, """
@@ -91,7 +91,7 @@ public static class BattleMoments
         Then(grid, [.. Enumerable.Range(0, 30).Select(_ => (1.0, (Action)(() => { if (grid.Piece.UpdateEnable) grid.Piece.DownArrowKeyDown(); })))]);
     }
 
-    /// The man is hit, has little left, and is hit again.
+    /// <summary>The man is hit, has little left, and is hit again.</summary>
     static void Hits(ShowOptions options)
     {
         var grid = BattleShows.Open(options, "rrggprrgg.ppgrgg");
@@ -104,7 +104,7 @@ public static class BattleMoments
         }
     }
 
-    /// Stones of all colours become large ones.
+    /// <summary>Stones of all colours become large ones.</summary>
     static void Merge(ShowOptions options)
     {
         Game.StoSv.JewelLvl = 8;
@@ -118,7 +118,7 @@ public static class BattleMoments
         Then(grid, (0.5, grid.MergeBlocks));
     }
 
-    /// The portrait's special attack comes nearer.
+    /// <summary>The portrait's special attack comes nearer.</summary>
     static void Near(ShowOptions options)
     {
         var grid = BattleShows.Open(options, "rrggprrgg.ppgrgg");
@@ -126,7 +126,7 @@ public static class BattleMoments
         Then(grid, (0.5, () => grid.NextAttackNumView.UpdateNumber(1)));
     }
 
-    /// Many hits on the portrait, large and small.
+    /// <summary>Many hits on the portrait, large and small.</summary>
     static void Numbers(ShowOptions options)
     {
         var grid = BattleShows.Open(options, "rrggprrgg.ppgrgg");
@@ -138,7 +138,7 @@ public static class BattleMoments
         })))]);
     }
 
-    /// Gravestones and obsidian of all sizes, from whole to nearly broken; their clocks run.
+    /// <summary>Gravestones and obsidian of all sizes, from whole to nearly broken; their clocks run.</summary>
     static void Stones(ShowOptions options)
     {
         var grid = BattleShows.Open(options, """

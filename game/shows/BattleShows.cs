@@ -1,19 +1,19 @@
 namespace VellowMere;
 
-/// Battles at the moment that one wants to look at: `./look attack gate`.
+/// <summary>Battles at the moment that one wants to look at: `./look attack gate`.</summary>
 public static class BattleShows
 {
-    /// From the portrait's last word to when the turn is the player's again.
+    /// <summary>From the portrait's last word to when the turn is the player's again.</summary>
     public const string Moments = "2.2,3,3.3,3.6,3.9,4.2,4.5,4.8,5.1,5.4,5.7,6,6.5,7,8,9";
 
-    /// Something of everything that an attack can fall on; `m` is ore, which goes before all others.
+    /// <summary>Something of everything that an attack can fall on; `m` is ore, which goes before all others.</summary>
     const string Board = """
         g.pr..gr.p..r.g.
         RRmp11PPgprSSrQQ
         RRgr11PPrpgSSmQQ
         """;
 
-    /// Any battle, after as many wins over each of the three.
+    /// <summary>Any battle, after as many wins over each of the three.</summary>
     public static Node LoadBattle(PortraitId portrait, int level)
     {
         var progress = Game.ProSv;
@@ -21,7 +21,7 @@ public static class BattleShows
         return BattleScene.Load();
     }
 
-    /// The same, in the player's first turn.
+    /// <summary>The same, in the player's first turn.</summary>
     public static Grid LoadTurn(PortraitId portrait, int level)
     {
         var grid = LoadBattle(portrait, level).Find<Grid>()!;
@@ -33,7 +33,7 @@ public static class BattleShows
         return grid;
     }
 
-    /// The attack begins at once. Afterwards the player holds still, so that one sees it wear off.
+    /// <summary>The attack begins at once. Afterwards the player holds still, so that one sees it wear off.</summary>
     public static void Load(ShowOptions options, PortraitSkill skill)
     {
         var isOre = skill == PortraitSkill.RedOrGray;
@@ -50,7 +50,7 @@ public static class BattleShows
         grid.Start(HoldStill(grid));
     }
 
-    /// Jewels of all sizes that set each other off.
+    /// <summary>Jewels of all sizes that set each other off.</summary>
     const string ChainBoard = """
         gpkggkrr22ppp.gg
         gkggkgrr22pkkggg
@@ -62,7 +62,7 @@ public static class BattleShows
         PPrgg44gSSSSgRRR
         """;
 
-    /// A long chain, from its first flicker on.
+    /// <summary>A long chain, from its first flicker on.</summary>
     public static void LoadChain(ShowOptions options)
     {
         var grid = Open(options, ChainBoard);
@@ -72,7 +72,7 @@ public static class BattleShows
 
     public static void LoadStun(ShowOptions options) => Open(options, Board.Replace('m', 'r')).Christina.StunOn();
 
-    /// His first turn, on this board.
+    /// <summary>His first turn, on this board.</summary>
     internal static Grid Open(ShowOptions options, string board)
     {
         var grid = LoadTurn(options.Portrait, 20);
@@ -80,7 +80,7 @@ public static class BattleShows
         return grid;
     }
 
-    /// Nothing but these blocks, in the signs of assets/stages/boards.txt.
+    /// <summary>Nothing but these blocks, in the signs of assets/stages/boards.txt.</summary>
     public static void Lay(Grid grid, string board)
     {
         foreach (var block in grid.Blocks.ToList()) grid.Remove(block);
@@ -103,7 +103,7 @@ public static class BattleShows
         grid.Christina.PortraitAttack(TurnAfter.Destruction);
     }
 
-    /// As soon as the player may move, the fight is over for one of the two.
+    /// <summary>As soon as the player may move, the fight is over for one of the two.</summary>
     public static void LoadEnd(ShowOptions options, bool won)
     {
         var battle = LoadBattle(options.Portrait, options.Level);

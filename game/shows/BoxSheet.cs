@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// The message boxes side by side, with the longest texts that they have to hold.
+/// <summary>The message boxes side by side, with the longest texts that they have to hold.</summary>
 public static class BoxSheet
 {
     const int Across = 5;

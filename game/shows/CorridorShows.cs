@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// The corridor after as many wins over each of the three.
+/// <summary>The corridor after as many wins over each of the three.</summary>
 static class CorridorShows
 {
     public static void Load(ShowOptions o)
@@ -9,7 +9,7 @@ static class CorridorShows
         Load(o, SceneEntryMode.Next);
     }
 
-    /// What follows a defeat, by the seed: a crack in the relic, a new one, both or nothing.
+    /// <summary>What follows a defeat, by the seed: a crack in the relic, a new one, both or nothing.</summary>
     public static void LoadLost(ShowOptions o)
     {
         SetRecords(o);
@@ -17,24 +17,24 @@ static class CorridorShows
         World.Current.Always.Add(new Pass(SceneEntryMode.Retry));
     }
 
-    /// The portrait is the one whose hour it is.
+    /// <summary>The portrait is the one whose hour it is.</summary>
     public static void LoadHour(ShowOptions o)
     {
         Game.ProSv.EndTime = Game.Tm.In(new(4 + (int)o.Portrait, 40, 0));
         Load(o with { Level = 12 }, SceneEntryMode.Next);
     }
 
-    /// The level is the minutes that are left.
+    /// <summary>The level is the minutes that are left.</summary>
     public static void LoadLastHour(ShowOptions o)
     {
         Game.ProSv.EndTime = Game.Tm.In(new(0, o.Level, 5));
         Load(o with { Level = 12 }, SceneEntryMode.Next);
     }
 
-    /// The level is the day.
+    /// <summary>The level is the day.</summary>
     public static void LoadDay(ShowOptions o) => ComeBack(o.Level, daysInARow: 0);
 
-    /// The level is the day of the row.
+    /// <summary>The level is the day of the row.</summary>
     public static void LoadBonus(ShowOptions o) => ComeBack(3, o.Level);
 
     static void ComeBack(int day, int daysInARow)

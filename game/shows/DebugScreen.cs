@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// For developers: writes on every cell of the board what stands in it. `./look cells`
+/// <summary>For developers: writes on every cell of the board what stands in it. `./look cells`</summary>
 public class DebugScreen(Grid grid) : Node
 {
     static readonly string[] colours =
@@ -34,7 +34,7 @@ public class DebugScreen(Grid grid) : Node
         }
     }
 
-    /// Colour and shape; its columns; its rows.
+    /// <summary>Colour and shape; its columns; its rows.</summary>
     static string Describe(Block? block) => block == null ? colours[0] :
         $"{colours[(int)block.Color]}{block.Shape.ToString().Trim('B')}\n{block.Column}/{block.Right}\n<color=yellow>{block.Row}/{block.Top}</color>";
 }

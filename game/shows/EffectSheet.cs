@@ -1,13 +1,13 @@
 namespace VellowMere;
 
-/// Every effect beside the others, each beginning anew every two seconds.
+/// <summary>Every effect beside the others, each beginning anew every two seconds.</summary>
 public static class EffectSheet
 {
     const int Across = 8;
     public const string Moments = "0.1,0.4,1,1.7";
     static readonly Colour dark = Colour.Hex("#4a0710");
 
-    /// What plays in a cell: from a jewel (or words) in its middle.
+    /// <summary>What plays in a cell: from a jewel (or words) in its middle.</summary>
     static readonly (string Name, Func<Sprite, Vector3, Steps> Play)[] pictures =
     [
         ("ChangeAlphaElastic", (s, at) => Effects.ChangeAlphaElastic(s, 0, 1, 0.05f)),

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// The three portraits: calm, with their marks alight, from crack to crack, beaten, and with their true faces.
+/// <summary>The three portraits: calm, with their marks alight, from crack to crack, beaten, and with their true faces.</summary>
 static class FaceSheet
 {
     static readonly Action<PortraitFigure>[] states =

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// Bag, stones, shop and meditation, opened in the corridor, and the first visits, which explain themselves.
+/// <summary>Bag, stones, shop and meditation, opened in the corridor, and the first visits, which explain themselves.</summary>
 static class FeatureShows
 {
-    /// For the bag, the level says which relic is the first in it.
+    /// <summary>For the bag, the level says which relic is the first in it.</summary>
     public static void Bag(ShowOptions o) => Open(Hall(o, relics: 2), FeatureButton.Bag());
 
     public static void Bag(RelicWindowMode mode, ShowOptions o, int relics = 2, int cracks = 1)
@@ -16,7 +16,7 @@ static class FeatureShows
         hall.Add(new RelicWindow(mode, button)).Open();
     }
 
-    /// He has found one more than there is room for, and knows it.
+    /// <summary>He has found one more than there is room for, and knows it.</summary>
     public static void FullBag(ShowOptions o)
     {
         Bag(RelicWindowMode.Found, o, relics: 3);
@@ -30,10 +30,10 @@ static class FeatureShows
         }
     }
 
-    /// The level is how many jewels are his.
+    /// <summary>The level is how many jewels are his.</summary>
     public static void Stones(ShowOptions o) => Open(Hall(o), FeatureButton.Stones());
 
-    /// The portrait is the one that has earned a gravestone.
+    /// <summary>The portrait is the one that has earned a gravestone.</summary>
     public static void Award(ShowOptions o) => Hall(o).Add(new StonesWindow()).Open();
 
     public static void Shop(ShowOptions o, double waited)
@@ -42,7 +42,7 @@ static class FeatureShows
         Open(Hall(o), FeatureButton.Shop());
     }
 
-    /// On a late day of the run: two abilities are being upgraded, one cannot get better.
+    /// <summary>On a late day of the run: two abilities are being upgraded, one cannot get better.</summary>
     public static void Meditation(ShowOptions o)
     {
         var now = Game.Tm.GetCurrentTime();

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// The hall after a victory over the portrait, which has been beaten as often as the level says, and what follows.
+/// <summary>The hall after a victory over the portrait, which has been beaten as often as the level says, and what follows.</summary>
 static class HallShows
 {
     public static void Afterwards(ShowOptions o)
@@ -9,7 +9,7 @@ static class HallShows
         World.Current.Always.Add(new Pass(SceneEntryMode.Next));
     }
 
-    /// What is said after so many victories over all three.
+    /// <summary>What is said after so many victories over all three.</summary>
     public static void Talk(ShowOptions o)
     {
         Records(o with { Level = 9 });

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// Every face, size and colour of letters beside each other.
+/// <summary>Every face, size and colour of letters beside each other.</summary>
 static class LetterSheet
 {
     const string English = "A long line is broken where the balloon ends, and every line of it begins at the left, as one would write a letter.";

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// What is written on paper and walls of the servants' passage.
+/// <summary>What is written on paper and walls of the servants' passage.</summary>
 static class MenuShows
 {
     public static void Consent()
@@ -9,7 +9,7 @@ static class MenuShows
         page.Start(page.Ask());
     }
 
-    /// In a third week, with records that take all the room there is.
+    /// <summary>In a third week, with records that take all the room there is.</summary>
     public static void Corridor()
     {
         (Game.RecSv.Round, Game.RecSv.RecordsTime[0], Game.RecSv.RecordsStageComplete) = (3, new(2, 3, 4, 5), [1, 0.146f]);

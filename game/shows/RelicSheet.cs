@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// The relics at a level, cracked in all ways, some of them new, and an empty case.
+/// <summary>The relics at a level, cracked in all ways, some of them new, and an empty case.</summary>
 static class RelicSheet
 {
     const int Across = 5;

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// What `./look NAME` was asked for; a show uses what it needs.
+/// <summary>What `./look NAME` was asked for; a show uses what it needs.</summary>
 public sealed record ShowOptions(PortraitId Portrait = PortraitId.Chris, int Level = 1);
 
-/// What `./look` can draw, by name. Add a line for whatever you want to see: it builds that in an empty world.
+/// <summary>What `./look` can draw, by name. Add a line for whatever you want to see: it builds that in an empty world.</summary>
 public static class Shows
 {
     public static readonly SortedDictionary<string, Action<ShowOptions>> All = new()
@@ -61,7 +61,7 @@ public static class Shows
         ["talk"] = _ => World.Current.Load(TalkSheet.Build()),
     };
 
-    /// When to look, if nobody says so; at all others after eight seconds.
+    /// <summary>When to look, if nobody says so; at all others after eight seconds.</summary>
     static readonly Dictionary<string, string> moments = new()
     {
         ["afterwards"] = "2,3,5,8", ["bag broken"] = "1,1.5,1.7,3", ["effects"] = EffectSheet.Moments, ["interlude"] = "2", ["lost"] = "8,10,12,14", ["won"] = "8,10,12,14",
@@ -69,7 +69,7 @@ public static class Shows
 
     public static string Moments(string name) => moments.GetValueOrDefault(name, "8");
 
-    /// These look at the middle of a run, if nobody says so: the first battles and halls are lessons, and hardly furnished.
+    /// <summary>These look at the middle of a run, if nobody says so: the first battles and halls are lessons, and hardly furnished.</summary>
     static readonly HashSet<string> late = ["afterwards", "battle", "cells", "corridor", "corridor lost", "lost", "scene talk", "won"];
 
     public static ShowOptions Usual(string name) => new(Level: late.Contains(name) ? 12 : 1);
@@ -85,10 +85,10 @@ public static class Shows
 
     static void Add(string name, Action<ShowOptions> show, string when) => (All[name], moments[name]) = (show, when);
 
-    /// A plain ground for things that are to be seen side by side.
+    /// <summary>A plain ground for things that are to be seen side by side.</summary>
     public static Node Sheet() => new() { Children = { new Sprite("", 30, 17) { Place = Picture.Middle with { Z = 1 }, Tint = Palette.Green } } };
 
-    /// In the records: the last stretch, against this one.
+    /// <summary>In the records: the last stretch, against this one.</summary>
     public static void AllFall(PortraitId last)
     {
         foreach (var who in Enum.GetValues<PortraitId>().OrderBy(who => who == last)) Demise.Count(who);

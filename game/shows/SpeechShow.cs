@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// The three boxes that speak, in a hall with three portraits. The level picks the text: 1 is the longest there is, 2 the next.
+/// <summary>The three boxes that speak, in a hall with three portraits. The level picks the text: 1 is the longest there is, 2 the next.</summary>
 sealed class SpeechShow : SpeakingScene
 {
     readonly PortraitFigure[] portraits;
@@ -22,7 +22,7 @@ sealed class SpeechShow : SpeakingScene
         World.Current.Load(scene);
     }
 
-    /// A short conversation, to try by hand.
+    /// <summary>A short conversation, to try by hand.</summary>
     public static void Talk(ShowOptions o) => Show(scene => scene.Start(scene.Converse(scene.portraits[(int)o.Portrait])));
 
     Steps Converse(PortraitFigure portrait)
@@ -52,7 +52,7 @@ sealed class SpeechShow : SpeakingScene
         speak(scene);
     }
 
-    /// His thoughts begin with a blank.
+    /// <summary>His thoughts begin with a blank.</summary>
     static string Longest(int rank, Predicate<string> speaks, bool? thoughts = null) =>
         Moods.Lines().Where(line => speaks(line.Speaker)).SelectMany(line => TextTable.Find(line.Text, Texts.Language)).Distinct()
             .Where(page => thoughts == null || page.StartsWith(' ') == thoughts).OrderByDescending(page => Markup.Plain(page).Length).ElementAt(rank - 1);

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// The scenes of the story as the pass plays them, and nothing after them: `./look scene waking --language KOR`.
+/// <summary>The scenes of the story as the pass plays them, and nothing after them: `./look scene waking --language KOR`.</summary>
 static class StoryShows
 {
-    /// By name, and when to look.
+    /// <summary>By name, and when to look.</summary>
     public static readonly (string Name, Action<ShowOptions> Show, string Moments)[] All =
     [
         ("notices", _ => Play(() => new Notices()), Through(10)),
@@ -24,17 +24,17 @@ static class StoryShows
 
     const string falls = "13.4,14,17,17.4,19,21,23,25,27,30,32.44,32.52,32.6,33,35,37.3,37.38,37.46,37.6,38.6,39,40,45,48,53";
 
-    /// From beginning to end, for who needs so many seconds to read it.
+    /// <summary>From beginning to end, for who needs so many seconds to read it.</summary>
     static string Through(int seconds) => string.Join(",", Enumerable.Range(1, 25).Select(i => FormattableString.Invariant($"{i * seconds / 25.0:f2}")));
 
-    /// After so many victories over the lady.
+    /// <summary>After so many victories over the lady.</summary>
     static void Play(Func<StoryScene> build, int victories = 0)
     {
         (Game.ProSv.PortNameLvl, Game.PortPrevCrack) = ([victories, 0, 0], victories > 0);
         Play(build());
     }
 
-    /// With the records as they are.
+    /// <summary>With the records as they are.</summary>
     public static void Play(StoryScene scene)
     {
         var manor = World.Current.Load(new Manor());
@@ -48,7 +48,7 @@ static class StoryShows
         scene.Destroy();
     }
 
-    /// As the first of them, 1, the second or the last.
+    /// <summary>As the first of them, 1, the second or the last.</summary>
     static void Fall(PortraitId who, int place)
     {
         Game.ProSv.PortNameLvl = [31, 28, 28];
@@ -74,7 +74,7 @@ static class StoryShows
         Play(new Ending());
     }
 
-    /// The level is how many portraits have fallen.
+    /// <summary>The level is how many portraits have fallen.</summary>
     static void TimeIsUp(ShowOptions o)
     {
         (Game.ProSv.PrevPort, Game.ProSv.PortNameLvl) = (o.Portrait, [12, 30, 30]);

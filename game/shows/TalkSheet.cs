@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// All that the portraits say in a battle, side by side.
+/// <summary>All that the portraits say in a battle, side by side.</summary>
 static class TalkSheet
 {
     static string[] Lines =>

@@ -1,11 +1,11 @@
 namespace VellowMere;
 
-/// Each lesson where it belongs: `./look "tip ore"`.
+/// <summary>Each lesson where it belongs: `./look "tip ore"`.</summary>
 static class TipShows
 {
     public static IEnumerable<(string Name, Action<ShowOptions> Show)> All => Enum.GetValues<Tip>().Select(tip => (NameOf(tip), (Action<ShowOptions>)(_ => Load(tip))));
 
-    /// "portrait life"
+    /// <summary>"portrait life"</summary>
     static string NameOf(Tip tip) => string.Concat($"{tip}".Select((c, i) => i > 0 && char.IsUpper(c) ? $" {c}" : $"{c}")).ToLowerInvariant();
 
     static void Load(Tip tip)

@@ -1,14 +1,14 @@
 namespace VellowMere;
 
-/// What a battle sounds like: with closed eyes one knows what has happened, to whom, how big, and whether it goes well.
-/// The player's things are bright and climb; the portrait's are dull and fall.
+/// <summary>What a battle sounds like: with closed eyes one knows what has happened, to whom, how big, and whether it goes well.
+/// The player's things are bright and climb; the portrait's are dull and fall.</summary>
 static class BattleSounds
 {
     static double Up(double semitones) => Math.Pow(2, semitones / 12);
 
     // ---- the piece
 
-    /// From the left to the right it climbs a little.
+    /// <summary>From the left to the right it climbs a little.</summary>
     public static void Moved(float x) => Sound.Play(SfxId.Spin, pitch: Up((x - 7.5) * 0.3));
     public static void Turned() => Sound.Play(SfxId.Move, "turn");
     public static void Armed(Block jewel) => Sound.Play(SfxId.Move, "arm", pitch: Up(-Size(jewel)));
@@ -16,7 +16,7 @@ static class BattleSounds
 
     // ---- stones
 
-    /// 0 for one cell, then 1 to 4.
+    /// <summary>0 for one cell, then 1 to 4.</summary>
     static int Size(Block block) => (block.Width * block.Height) switch { 1 => 0, 4 => 1, < 9 => 2, < 16 => 3, _ => 4 };
 
     public static void Landed(IReadOnlyList<Block> blocks)
@@ -26,7 +26,7 @@ static class BattleSounds
         Sound.Play(SfxId.Bump, use, Math.Min(1.4, 0.8 + 0.07 * count), Up(1.5 - 0.6 * Math.Min(count, 8)));
     }
 
-    /// What stood above a burst jewel.
+    /// <summary>What stood above a burst jewel.</summary>
     public static void FellIn(int count)
     {
         if (count > 0) Sound.Play(SfxId.Bump, "land", count < 4 ? 0.5 : 0.7, Up(-2));
@@ -40,11 +40,11 @@ static class BattleSounds
 
     // ---- chains
 
-    /// A file for each octave. After three of them the third comes again, and fuller.
+    /// <summary>A file for each octave. After three of them the third comes again, and fuller.</summary>
     static void Note(int step, double volume) =>
         Sound.Play(SfxId.Bump, $"note-{Math.Min(step / 5, 3) + 1}", volume, Sound.Stair(step % 5));
 
-    /// The hit-th of its chain, from 0.
+    /// <summary>The hit-th of its chain, from 0.</summary>
     public static void Burst(Block block, ChainKind kind, int hit)
     {
         if (kind != ChainKind.PlayerTap)
@@ -63,7 +63,7 @@ static class BattleSounds
         if (hits > 1) Sound.Play(SfxId.Bump, hits < 5 ? "end-1" : hits < 12 ? "end-2" : "end-3");
     }
 
-    /// The portrait will not outlive this one.
+    /// <summary>The portrait will not outlive this one.</summary>
     public static void Deadly() => Sound.Play(SfxId.Bump, "deadly");
 
     // ---- blows
@@ -85,17 +85,17 @@ static class BattleSounds
         if (turns == 1) Sound.Play(SfxId.Strange, "near");
     }
 
-    /// Each portrait has its own call.
+    /// <summary>Each portrait has its own call.</summary>
     public static void Attacks(PortraitId who) => Sound.Play(SfxId.Strange, PortraitFigure.PictureOf(who));
 
     // ---- the gold line
 
-    /// A stack has come closer to it than before.
+    /// <summary>A stack has come closer to it than before.</summary>
     public static void LineTrembles(int freeCells) => Sound.Play(SfxId.Bump, "line", freeCells > 0 ? 1 : 1.3);
     public static void LineBurns() => Sound.Play(SfxId.Bump, "line-burns");
 
     // ---- the end
 
-    /// The fragments that fly home after a victory, one by one: A D F, over three octaves.
+    /// <summary>The fragments that fly home after a victory, one by one: A D F, over three octaves.</summary>
     public static void FragmentArrives(int number) => Sound.Play(SfxId.Ring, "count", 0.9, Sound.Stair(number % 9 / 3 * 5 + number % 3 * 2) / 2);
 }

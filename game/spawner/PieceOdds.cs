@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// How likely a piece has two cells instead of three, and of which colours they are. What is neither red nor gray is of the third colour.
+/// <summary>How likely a piece has two cells instead of three, and of which colours they are. What is neither red nor gray is of the third colour.</summary>
 public readonly record struct PieceOdds(float TwoCells, float Red, float Gray, BlockColor Third)
 {
-    /// Few red cells while the board is harmless, more the heavier the big gray stones on it weigh on the player's health.
+    /// <summary>Few red cells while the board is harmless, more the heavier the big gray stones on it weigh on the player's health.</summary>
     public static PieceOdds For(bool player, Grid grid)
     {
         var threat = Threat(grid);
@@ -41,7 +41,7 @@ public readonly record struct PieceOdds(float TwoCells, float Red, float Gray, B
         return r < Red ? BlockColor.Red : r < Red + Gray ? BlockColor.Gray : Third;
     }
 
-    /// 0 without big gray stones, towards 100 as they pile up; below 0 while they are few and the player is strong.
+    /// <summary>0 without big gray stones, towards 100 as they pile up; below 0 while they are few and the player is strong.</summary>
     static float Threat(Grid grid)
     {
         var damageInATick = grid.Blocks.Where(b => b is { Color: BlockColor.Gray, IsBig: true }).Sum(b => (float)b.Shape.StoneDamage() / b.Shape.StoneTicks());
@@ -67,7 +67,7 @@ public readonly record struct PieceOdds(float TwoCells, float Red, float Gray, B
     static PieceOdds WithOre(float red) =>
         Balance.HasOre ? new(0.4f, red, 0.9f - red, BlockColor.Mix) : new(0.4f, red, 0, BlockColor.Gray);
 
-    /// A threatened player gets more red cells at a time, and the portrait fewer gray ones.
+    /// <summary>A threatened player gets more red cells at a time, and the portrait fewer gray ones.</summary>
     static PieceOdds OneColour(BlockColor color, float threat)
     {
         float[] twoCells = color switch

@@ -1,14 +1,14 @@
 namespace VellowMere;
 
-/// How pieces of two and three cells lie in their box of 2 x 2.
+/// <summary>How pieces of two and three cells lie in their box of 2 x 2.</summary>
 public static class PieceShapes
 {
-    /// The filled cells in each of the four orientations: 0 lower left, 1 lower right, 2 upper left, 3 upper right.
+    /// <summary>The filled cells in each of the four orientations: 0 lower left, 1 lower right, 2 upper left, 3 upper right.</summary>
     static readonly int[][] two = [[0, 1], [1, 3], [2, 3], [0, 2]], three = [[0, 1, 2], [0, 1, 3], [0, 2, 3], [1, 2, 3]];
 
     public static int[] Cells(BlockShape shape, int orientation) => (shape == BlockShape.I2x2 ? two : three)[orientation];
 
-    /// A piece with the given middle, each filled cell in the colour that is asked for it.
+    /// <summary>A piece with the given middle, each filled cell in the colour that is asked for it.</summary>
     public static BlockGroupData Build(BlockShape shape, int orientation, Vector3 middle, Func<BlockColor> color)
     {
         var colors = new BlockColor[4];

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// Chooses the pieces of both sides, and throws the player's from the man's hand to where this object stands.
+/// <summary>Chooses the pieces of both sides, and throws the player's from the man's hand to where this object stands.</summary>
 public class Spawner : Node
 {
     static readonly Vector3 handHolds = new(0, -3.5f, 0), handBelow = new(0, -5, 0), handThrows = new(0.6f, -3.3f, 0);
@@ -12,14 +12,14 @@ public class Spawner : Node
 
     Grid Grid => field ??= World.Find<Grid>()!;
 
-    /// The script of the first battles.
+    /// <summary>The script of the first battles.</summary>
     public BehTutorial Tutorial { get; } = new();
 
     protected override void Created() => World.Add(Tutorial);
 
     // ---- the throw
 
-    /// The first piece of the battle.
+    /// <summary>The first piece of the battle.</summary>
     public Steps StartUp()
     {
         if (Christina.HasAttacks) Grid.Christina.CreateNextPortBlk();
@@ -27,7 +27,7 @@ public class Spawner : Node
         Start(ThrowNextHeroBlk());
     }
 
-    /// The next piece flies in, and the turn is the player's.
+    /// <summary>The next piece flies in, and the turn is the player's.</summary>
     public Steps ThrowNextHeroBlk()
     {
         while (fetching is { Running: true }) yield return Seconds(0.5);
@@ -51,7 +51,7 @@ public class Spawner : Node
         fetching = Start(FetchNext());
     }
 
-    /// The hand dips down and comes up with the next piece.
+    /// <summary>The hand dips down and comes up with the next piece.</summary>
     Steps FetchNext()
     {
         yield return MoveHand(handBelow, 0.15f);
@@ -63,7 +63,7 @@ public class Spawner : Node
         hovering = Start(Effects.CircularMove(next, pieceHeld, startAngle: 0, period: 5, radius: 0.3f));
     }
 
-    /// What the man holds, if he does; it is no longer moved from here.
+    /// <summary>What the man holds, if he does; it is no longer moved from here.</summary>
     public BlockGroup? HandOver()
     {
         if (hovering is not { Running: true }) return null;
@@ -76,7 +76,7 @@ public class Spawner : Node
 
     // ---- the choice
 
-    /// The block that the portrait will throw next; this is its middle.
+    /// <summary>The block that the portrait will throw next; this is its middle.</summary>
     public BlockGroupData NextPortraitBlock(Vector3 middle) => NextPiece(player: false, middle);
 
     BlockGroupData NextPiece(bool player, Vector3 middle)
@@ -89,7 +89,7 @@ public class Spawner : Node
         return player ? Ensure(piece, BlockColor.Red, BlockColor.Purple) : Ensure(piece, BlockColor.Gray, BlockColor.Black);
     }
 
-    /// Each side's pieces hold at least one cell of its own.
+    /// <summary>Each side's pieces hold at least one cell of its own.</summary>
     static BlockGroupData Ensure(BlockGroupData piece, BlockColor own, BlockColor special)
     {
         if (piece.Colors.Contains(own) || piece.Colors.Contains(special)) return piece;

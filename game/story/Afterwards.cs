@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// After most victories: the hall with what has come of it, and then perhaps a few words.
+/// <summary>After most victories: the hall with what has come of it, and then perhaps a few words.</summary>
 public class Afterwards : StoryScene
 {
     readonly Hall hall;

@@ -1,10 +1,10 @@
 namespace VellowMere;
 
-/// What they talk about between the battles: a few words after some victories, by how many there have been over all three.
-/// "It" is the portrait that has just been beaten, whichever that is.
+/// <summary>What they talk about between the battles: a few words after some victories, by how many there have been over all three.
+/// "It" is the portrait that has just been beaten, whichever that is.</summary>
 public static class Conversations
 {
-    /// One thing that is said, heard or waited for.
+    /// <summary>One thing that is said, heard or waited for.</summary>
     public delegate Wait Cue(SpeakingScene scene, PortraitFigure beaten);
 
     static Cue Man(string[] words) => (scene, _) => scene.Say(words);
@@ -17,7 +17,7 @@ public static class Conversations
         return default;
     };
 
-    /// In the language of the moment. Where two come together, the first one counts.
+    /// <summary>In the language of the moment. Where two come together, the first one counts.</summary>
     static (int Victories, Cue[] Talk)[] Table =>
     [
         (Thresholds.StartAllLvlRelic, [Man(Texts.SoThisJunkAllows), It(Texts.NothingBecomesOutdatedIn), Thought(Texts.ICanNotHold)]),
@@ -40,11 +40,11 @@ public static class Conversations
         (Thresholds.EventWhenEnd, [Thought(Texts.HowMuchLongerDo), It(Texts.KjhagkJfkdSkjfigJk), Man(Texts.WhatAreYouSaying), It(Texts.DfkljklsjRkjEjjjjjj), Thought(Texts.LooksLikeHeCan)]),
     ];
 
-    /// Once he has used a relic; whatever else there is to say comes after it.
+    /// <summary>Once he has used a relic; whatever else there is to say comes after it.</summary>
     static (int Victories, Cue[] Talk) OfRelics =>
         (Thresholds.StartAllLvlRelic + 2, [Man(Texts.YouSaidThatI), It(Texts.RightItCouldCrack), Man(Texts.WhatYouLiedTo), It(Texts.EvenIfYourRelic), Thought(Texts.EverythingInThisManor), Pause(1)]);
 
-    /// Nothing after most victories.
+    /// <summary>Nothing after most victories.</summary>
     public static Cue[] After(int victories)
     {
         bool IsNow((int Victories, Cue[]) talk) => talk.Victories == victories;

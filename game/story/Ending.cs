@@ -1,17 +1,17 @@
 namespace VellowMere;
 
-/// The last victory. He takes back his name and all the rest, and with it the portrait's place in the frame. Then somebody wakes up who has no memory.
+/// <summary>The last victory. He takes back his name and all the rest, and with it the portrait's place in the frame. Then somebody wakes up who has no memory.</summary>
 public class Ending : StoryScene
 {
-    /// The hall, when it hangs on his frame.
+    /// <summary>The hall, when it hangs on his frame.</summary>
     const int BehindFrame = -30;
     const string FullName = "Jonathan Quentley";
 
     readonly Hall hall;
-    /// The records forget who it was as soon as the new run begins.
+    /// <summary>The records forget who it was as soon as the new run begins.</summary>
     readonly PortraitFigure beaten;
     readonly Memories memories;
-    /// In its canvas.
+    /// <summary>In its canvas.</summary>
     readonly Mask holes = new(0.77f * PortraitFigure.HungWidth, 1.07f * PortraitFigure.HungWidth);
     readonly Vector3[] row = [.. HallWall.Nails.Select(nail => Picture.Middle + nail)];
 
@@ -155,7 +155,7 @@ public class Ending : StoryScene
         caption.Fit(1.5f, width);
     }
 
-    /// Out of the black and into it again.
+    /// <summary>Out of the black and into it again.</summary>
     Steps ComeAndGo(Node page)
     {
         page.Hidden = false;
@@ -164,8 +164,8 @@ public class Ending : StoryScene
         yield return Start(Effects.FadeAway(page, 0.08f));
     }
 
-    /// Ten of them, on whole places round the middle. Each leaves a hole in the canvas, larger than the last.
-    /// They come fast, so that their light must not fill the picture.
+    /// <summary>Ten of them, on whole places round the middle. Each leaves a hole in the canvas, larger than the last.
+    /// They come fast, so that their light must not fill the picture.</summary>
     Steps ExplosionBurst()
     {
         for (var i = 0; i < 10; i++)
@@ -182,7 +182,7 @@ public class Ending : StoryScene
         }
     }
 
-    /// Behind the black: rags are left in its frame.
+    /// <summary>Behind the black: rags are left in its frame.</summary>
     PortraitFigure TearOut()
     {
         holes.Destroy();
@@ -190,7 +190,7 @@ public class Ending : StoryScene
         return beaten.Parent!.Add(new PortraitFigure(beaten.Who) { Awake = true, Crack = 4, Place = beaten.Place, Order = -1 });
     }
 
-    /// It comes out of the frame, with the two that it had taken in, and each goes to its place. Over when the last one is there.
+    /// <summary>It comes out of the frame, with the two that it had taken in, and each goes to its place. Over when the last one is there.</summary>
     Routine StandInRow()
     {
         Sound.Play(SfxId.Mystic, pitch: 0.7);                   // as when it took them in
@@ -206,7 +206,7 @@ public class Ending : StoryScene
         }).ToArray()[^1];
     }
 
-    /// Behind the black. He hangs in the free place of an everyday hall, which hangs on his frame, and that fills the picture.
+    /// <summary>Behind the black. He hangs in the free place of an everyday hall, which hangs on his frame, and that fills the picture.</summary>
     PortraitFigure ChangePlaces()
     {
         hall.Wall.Size = 1;

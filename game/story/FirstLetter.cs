@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// After the first victory: an answer, as short as can be.
+/// <summary>After the first victory: an answer, as short as can be.</summary>
 public class FirstLetter : StoryScene
 {
     readonly Node hall = new();

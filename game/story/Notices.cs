@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// What is to be known before the first evening. Each notice comes out of the black as one picture.
+/// <summary>What is to be known before the first evening. Each notice comes out of the black as one picture.</summary>
 public class Notices : StoryScene
 {
     const float Width = 15, Height = 10.71f;
@@ -56,7 +56,7 @@ public class Notices : StoryScene
         return Start(Effects.ChangeAlphaElastic(dark, 0, 1, 0.05f));
     }
 
-    /// The keyhole goes dark for a moment.
+    /// <summary>The keyhole goes dark for a moment.</summary>
     Steps SomebodyPasses()
     {
         yield return Seconds(0.6);

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// Before a new run: a name in the dark, a storm, and a house in which somebody is awake.
+/// <summary>Before a new run: a name in the dark, a storm, and a house in which somebody is awake.</summary>
 public class Opening : StoryScene
 {
     static readonly Colour dim = new(0.5f, 0.5f, 0.55f);
@@ -124,7 +124,7 @@ public class Opening : StoryScene
         (flash.Hidden, dark.Alpha) = (false, 0);
     }
 
-    /// The night closes again over what the lightning has shown, as far as it should.
+    /// <summary>The night closes again over what the lightning has shown, as far as it should.</summary>
     void FlashOff(float leaves)
     {
         flash.Hidden = true;

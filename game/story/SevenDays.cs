@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// After the third victory: what they have taken will not last, and neither will his time.
+/// <summary>After the third victory: what they have taken will not last, and neither will his time.</summary>
 public class SevenDays : StoryScene
 {
     readonly PortraitFigure[] portraits = [.. Enum.GetValues<PortraitId>().Select(who => new PortraitFigure(who) { Place = HallWall.Nails[(int)who] })];
@@ -62,7 +62,7 @@ public class SevenDays : StoryScene
         Manor.Clock.ShowTimer();
     }
 
-    /// The thought flickers up three times and then stands, to two heartbeats; over with the second.
+    /// <summary>The thought flickers up three times and then stands, to two heartbeats; over with the second.</summary>
     Routine Flicker(string text, double delay, double hold)
     {
         Start(thought.Flash(text, 1, 0.05));

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// Whoever comes back sees the house again, and falls into its name.
+/// <summary>Whoever comes back sees the house again, and falls into its name.</summary>
 public class ShortOpening : StoryScene
 {
     readonly StormyNight night = new();

@@ -1,7 +1,7 @@
 namespace VellowMere;
 
-/// Which scene follows a victory: by the portrait that was beaten, and how often it has been. Any scene may stand here:
-/// after it comes the hall with all that the victory has brought, unless it has one of its own.
+/// <summary>Which scene follows a victory: by the portrait that was beaten, and how often it has been. Any scene may stand here:
+/// after it comes the hall with all that the victory has brought, unless it has one of its own.</summary>
 public static class StoryTable
 {
     public static StoryScene SceneFor(PortraitId portrait, int level) => (portrait, level) switch

@@ -1,11 +1,11 @@
 namespace VellowMere;
 
-/// After the second victory: she was never alone, and one of them has his name.
+/// <summary>After the second victory: she was never alone, and one of them has his name.</summary>
 public class ThreePortraits : StoryScene
 {
-    /// As high as their eyes: from there their looks fall on him.
+    /// <summary>As high as their eyes: from there their looks fall on him.</summary>
     const float EyesHeight = 3.6f;
-    /// Of the frames when only their eyes give light.
+    /// <summary>Of the frames when only their eyes give light.</summary>
     static readonly Colour dim = new(0.45f, 0.45f, 0.45f);
 
     readonly HallWall wall = new();
@@ -63,7 +63,7 @@ public class ThreePortraits : StoryScene
         foreach (var portrait in portraits) portrait.DevilLightOnOff(false);
     }
 
-    /// The candles go out, and one look after the other comes to rest on him.
+    /// <summary>The candles go out, and one look after the other comes to rest on him.</summary>
     Steps LookAtHim()
     {
         wall.Light = 0;

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// A run begins: the man wakes in a dark room, finds no way out, and a portrait that answers him.
+/// <summary>A run begins: the man wakes in a dark room, finds no way out, and a portrait that answers him.</summary>
 public class Waking : StoryScene
 {
     readonly Node hall = new(), behindHer = new() { Place = HallWall.Nails[1] };
@@ -99,7 +99,7 @@ public class Waking : StoryScene
         lady.DevilLightOnOff(false);
     }
 
-    /// Thunder, and the room in its light, again and again until it is stopped.
+    /// <summary>Thunder, and the room in its light, again and again until it is stopped.</summary>
     Steps LightningLoop()
     {
         while (true)
@@ -112,14 +112,14 @@ public class Waking : StoryScene
         }
     }
 
-    /// Behind his thoughts, the chair is left.
+    /// <summary>Behind his thoughts, the chair is left.</summary>
     Steps GetUp()
     {
         yield return Seconds(0.4);
         (room[0].Picture, lightning.Picture) = ("prologue-dark-empty", "prologue-flash-empty");
     }
 
-    /// The house is ready for the game.
+    /// <summary>The house is ready for the game.</summary>
     Steps LightCandles(HallWall wall)
     {
         Start(Effects.ChangeAlphaElastic(veil, veil.Alpha, 0, 0.06f));
@@ -132,7 +132,7 @@ public class Waking : StoryScene
         }
     }
 
-    /// She speaks, and he stands before her.
+    /// <summary>She speaks, and he stands before her.</summary>
     Routine Tell(string[] texts) => Start(Telling(texts));
 
     Steps Telling(string[] texts)

@@ -4,7 +4,7 @@ namespace VellowMere;
 
 public static partial class Numbers
 {
-    /// In the light letters of running text a 1 looks like an I, so numbers stand in strong ones.
+    /// <summary>In the light letters of running text a 1 looks like an I, so numbers stand in strong ones.</summary>
     public static string StrongNumbers(this string text) => Number().Replace(text, "<b>$0</b>");
 
     [GeneratedRegex(@"(?<!<[^>]*)\d(?:[\d:.]*\d)?%?")]

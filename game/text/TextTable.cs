@@ -2,13 +2,13 @@ using System.Reflection;
 
 namespace VellowMere;
 
-/// The files of assets/texts/; their README says how they are written.
+/// <summary>The files of assets/texts/; their README says how they are written.</summary>
 public static class TextTable
 {
-    /// The pages of each text, by id and language.
+    /// <summary>The pages of each text, by id and language.</summary>
     public static readonly IReadOnlyDictionary<string, Dictionary<string, string[]>> Entries = Load();
 
-    /// A copy that the caller may keep or change. A language that was never written is silent, an unknown one says so.
+    /// <summary>A copy that the caller may keep or change. A language that was never written is silent, an unknown one says so.</summary>
     public static string[] Find(string id, string language) =>
         Entries[id].TryGetValue(language, out var pages) ? [.. pages] : [language == Texts.Japanese ? "" : "error"];
 

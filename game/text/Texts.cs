@@ -3,13 +3,13 @@ using System.Runtime.CompilerServices;
 
 namespace VellowMere;
 
-/// Every word of the game, in the language of the moment. The words themselves are in assets/texts/,
-/// where each text stands in all its languages, with a remark on where it is shown.
+/// <summary>Every word of the game, in the language of the moment. The words themselves are in assets/texts/,
+/// where each text stands in all its languages, with a remark on where it is shown.</summary>
 public static class Texts
 {
     public const string Korean = "KOR", English = "ENG", German = "GER", Japanese = "JPN";
 
-    /// What the player can choose, in the order of the menu and of the stored setting. Japanese is still to be written.
+    /// <summary>What the player can choose, in the order of the menu and of the stored setting. Japanese is still to be written.</summary>
     public static readonly string[] Languages = [Korean, English, German];
 
     public static string Language { get => Game.Language; set => Game.Language = value; }

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// Things fly over to what they become, and that swells; if it can be one or the other, in turn.
+/// <summary>Things fly over to what they become, and that swells; if it can be one or the other, in turn.</summary>
 class BecomingPage : Page
 {
     readonly Sprite[] things, results;

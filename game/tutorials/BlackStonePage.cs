@@ -2,7 +2,7 @@ using static VellowMere.Props;
 
 namespace VellowMere;
 
-/// One blast breaks the gravestone; the black ones get nothing but cracks.
+/// <summary>One blast breaks the gravestone; the black ones get nothing but cracks.</summary>
 class BlackStonePage : Page
 {
     const int Blasts = 3;

@@ -1,12 +1,12 @@
 namespace VellowMere;
 
-/// How to play, before the first battle: a hand does it, and the piece obeys; so do the keys beside it. Whoever tries them himself needs no hand any more.
+/// <summary>How to play, before the first battle: a hand does it, and the piece obeys; so do the keys beside it. Whoever tries them himself needs no hand any more.</summary>
 abstract class ControlsPage : Page
 {
-    /// How far to each side.
+    /// <summary>How far to each side.</summary>
     const float Room = 5;
 
-    /// Where the hand touches: anywhere will do, so it does so on both sides.
+    /// <summary>Where the hand touches: anywhere will do, so it does so on both sides.</summary>
     protected static readonly Vector2 OnLeft = new(-5, -1.6f), OnRight = new(5, -1.6f);
     protected static readonly Vector2 Home = new(0, 0.82f);
 
@@ -26,7 +26,7 @@ abstract class ControlsPage : Page
 
     protected KeyCap Cap(Key key, float x, float y) => Add(new KeyCap(key) { Place = new(x, y, 0) });
 
-    /// All that the hand does ends with it.
+    /// <summary>All that the hand does ends with it.</summary>
     public sealed override Steps Play() { yield return Hand.Start(Demonstrate()); }
     protected abstract Steps Demonstrate();
 
@@ -56,7 +56,7 @@ abstract class ControlsPage : Page
         }
     }
 
-    /// Hand and piece go the same way.
+    /// <summary>Hand and piece go the same way.</summary>
     protected Routine Slide(float x, KeyCap key)
     {
         key.Start(key.Strike(SfxId.Spin, times: (int)MathF.Abs(x)));
@@ -76,7 +76,7 @@ abstract class ControlsPage : Page
         return Piece.Start(Effects.SpinQuarter(Piece, Piece.Jewels));
     }
 
-    /// Out of the picture, behind the foot of the stage; over soon after it is gone.
+    /// <summary>Out of the picture, behind the foot of the stage; over soon after it is gone.</summary>
     protected Routine Drop(KeyCap key)
     {
         key.Start(key.Strike(SfxId.Bump, "land"));
@@ -84,7 +84,7 @@ abstract class ControlsPage : Page
         return Piece.Start(Effects.StraightMoveElasticLocal(Piece, Piece.Place - new Vector3(0, 15, 0), 0.1f, near: 1));
     }
 
-    /// A new one, where the first one was.
+    /// <summary>A new one, where the first one was.</summary>
     void Replace()
     {
         Piece.Destroy();
@@ -153,7 +153,7 @@ class DropPage : ControlsPage
     }
 }
 
-/// All of it in a row, until the piece lies as it is asked for.
+/// <summary>All of it in a row, until the piece lies as it is asked for.</summary>
 class PracticePage : ControlsPage
 {
     static readonly Vector2 from = new(-5, Home.Y), to = new(5, Home.Y);
@@ -184,7 +184,7 @@ class PracticePage : ControlsPage
     }
 }
 
-/// Three jewels like those of the first battle, or the outline of them.
+/// <summary>Three jewels like those of the first battle, or the outline of them.</summary>
 class SamplePiece : Node
 {
     public SamplePiece(string picture = "red-1x1", int turned = 0)
@@ -197,7 +197,7 @@ class SamplePiece : Node
     public Sprite[] Jewels { get; }
 }
 
-/// An arrow key that sinks in as if it were pressed, and what is heard then.
+/// <summary>An arrow key that sinks in as if it were pressed, and what is heard then.</summary>
 class KeyCap(Key key) : Sprite(key == Key.Down ? "key-drop" : $"key-{key}".ToLowerInvariant(), 1.9f, 1.9f)
 {
     public Key Key => key;

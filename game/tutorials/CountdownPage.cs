@@ -2,7 +2,7 @@ using static VellowMere.Props;
 
 namespace VellowMere;
 
-/// The turns until the portrait's special attack run out.
+/// <summary>The turns until the portrait's special attack run out.</summary>
 class CountdownPage : Page
 {
     readonly AttackPlaque plaque;

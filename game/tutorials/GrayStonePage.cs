@@ -2,7 +2,7 @@ using static VellowMere.Props;
 
 namespace VellowMere;
 
-/// Gravestones grow together, and what they become shoots at the man.
+/// <summary>Gravestones grow together, and what they become shoots at the man.</summary>
 class GrayStonePage : Page
 {
     readonly StandingMan man = new() { Place = new(-7, -2.7f, 0), Size = 0.75f };

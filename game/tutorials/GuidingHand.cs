@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// Shows how to touch the screen. Where it has just been it is still faintly seen.
+/// <summary>Shows how to touch the screen. Where it has just been it is still faintly seen.</summary>
 class GuidingHand : Node
 {
-    /// The finger's tip stands at its place.
+    /// <summary>The finger's tip stands at its place.</summary>
     static Sprite Hand(float alpha) => new("hand", 2.4f, 2.81f) { Pivot = new(0.414f, 0.953f), Alpha = alpha };
 
     const float Raised = 1.25f;
@@ -28,7 +28,7 @@ class GuidingHand : Node
         for (var i = echoes.Length - 1; i >= 0; i--) ahead = echoes[i].Place += (ahead - echoes[i].Place) * 0.4f;
     }
 
-    /// It comes down there.
+    /// <summary>It comes down there.</summary>
     public Routine Touch(Vector2 at)
     {
         Hidden = ring.Hidden = false;

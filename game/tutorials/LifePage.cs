@@ -2,7 +2,7 @@ using static VellowMere.Props;
 
 namespace VellowMere;
 
-/// A life runs out, and whose it was is gone. Then it begins again.
+/// <summary>A life runs out, and whose it was is gone. Then it begins again.</summary>
 class LifePage : Page
 {
     static readonly Vector3 stage = new(0, -2.6f, 0);

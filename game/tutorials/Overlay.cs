@@ -1,20 +1,20 @@
 namespace VellowMere;
 
-/// A lesson or a tip: a toy theatre is put up round the board, and its pages are played there one after the other.
-/// Any press ends a page, and any key that it has no use for; they reach nothing else. Whoever opens it waits for it, and gives back what he has closed before:
-///     yield return World.Add(Tips.Of(Tip.Ore)).Play();
+/// <summary>A lesson or a tip: a toy theatre is put up round the board, and its pages are played there one after the other.
+/// Any press ends a page, and any key that it has no use for; they reach nothing else. Whoever opens it waits for it, and gives back what he has closed before: <code>
+///     yield return World.Add(Tips.Of(Tip.Ore)).Play(); </code></summary>
 public class Overlay(params Page[] pages) : Window
 {
     const float Rate = 0.1f;
-    /// In the end it hurries, for the player wants to play.
+    /// <summary>In the end it hurries, for the player wants to play.</summary>
     internal const float LeavingRate = 0.15f;
 
-    /// The paper of another window would still shine through a thin veil.
+    /// <summary>The paper of another window would still shine through a thin veil.</summary>
     readonly float dark = Top == null ? 0.8f : 0.92f;
     readonly Theatre theatre = new(pages.Length) { Order = 20 };
     bool goOn = true;
 
-    /// Before anything is seen of it: so long the player sees what has just come.
+    /// <summary>Before anything is seen of it: so long the player sees what has just come.</summary>
     public double Quiet { get; init; } = 1;
 
     protected override void PressBeside() => goOn = true;
@@ -41,7 +41,7 @@ public class Overlay(params Page[] pages) : Window
         finally { Destroy(); }                                  // whatever happens, the player gets his game back
     }
 
-    /// Until the player goes on. What he has pressed before he could see the page does not count.
+    /// <summary>Until the player goes on. What he has pressed before he could see the page does not count.</summary>
     Steps Show(Page page)
     {
         Add(page);

@@ -1,12 +1,12 @@
 namespace VellowMere;
 
-/// What is told on the sign, what stands on the stage, and what is played with it.
+/// <summary>What is told on the sign, what stands on the stage, and what is played with it.</summary>
 public class Page(string words) : Node
 {
-    /// In front of the whole theatre, even of its foot: the hand that shows the way, and what flies off.
+    /// <summary>In front of the whole theatre, even of its foot: the hand that shows the way, and what flies off.</summary>
     protected const int BeforeStage = 40;
 
-    /// What is played over and over becomes so much softer each time: the player may be reading for long.
+    /// <summary>What is played over and over becomes so much softer each time: the player may be reading for long.</summary>
     public const double Softer = 0.88;
 
     (Node Copy, Node? Real, Action BeReal) shown;
@@ -14,10 +14,10 @@ public class Page(string words) : Node
 
     public string Words => words;
 
-    /// Over and over, until the player goes on.
+    /// <summary>Over and over, until the player goes on.</summary>
     public virtual Steps Play() { yield break; }
 
-    /// A key that the page itself has a use for; true takes it.
+    /// <summary>A key that the page itself has a use for; true takes it.</summary>
     internal virtual bool Take(Key key) => false;
 
     protected void Hear(SfxId sound, string use = "")
@@ -31,7 +31,7 @@ public class Page(string words) : Node
         foreach (var burst in bursts) Add(new Particles(burst) { Place = at, Size = size, Order = 5 });
     }
 
-    /// Something that is really somewhere on the screen. In the end the copy looks like it and flies there, so that nobody has to look for it.
+    /// <summary>Something that is really somewhere on the screen. In the end the copy looks like it and flies there, so that nobody has to look for it.</summary>
     protected T Show<T>(T copy, Node? real, Action<T> beReal) where T : Node
     {
         shown = (copy, real, () => beReal(copy));

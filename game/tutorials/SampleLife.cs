@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// The bar of one of the two who fight, in the middle of the stage and large enough for all to see.
+/// <summary>The bar of one of the two who fight, in the middle of the stage and large enough for all to see.</summary>
 class SampleLife : LifeBar
 {
     const float Large = 2;
@@ -18,10 +18,10 @@ class SampleLife : LifeBar
         Place = new(-side * Large * (Inset + Length / 2), height, 0);
     }
 
-    /// Parts of the whole life.
+    /// <summary>Parts of the whole life.</summary>
     public Routine Run(float from, float to, float rate) => Restart(ref moving, Effects.ChangeXScale(Front, from, to, rate));
 
-    /// As full as the real one.
+    /// <summary>As full as the real one.</summary>
     public void BeReal()
     {
         moving?.Stop();

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// When a battle of the first run explains something: against whom, at which of his levels, and with which of the player's pieces, counted from 0.
+/// <summary>When a battle of the first run explains something: against whom, at which of his levels, and with which of the player's pieces, counted from 0.</summary>
 public static class StageTips
 {
     static readonly Dictionary<(PortraitId Against, int Level, int Piece), Tip> tips = new()

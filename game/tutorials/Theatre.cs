@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// The front of the toy theatre that a lesson is played in. It comes from outside the picture and goes there again.
+/// <summary>The front of the toy theatre that a lesson is played in. It comes from outside the picture and goes there again.</summary>
 public class Theatre : Node
 {
     const float LightsApart = 1.75f, SignTop = 8, LetterSize = 0.76f, TextWidth = 17.2f, TextHeight = 2.1f;
@@ -30,7 +30,7 @@ public class Theatre : Node
 
     public void Close() => Restart(ref moving, Effects.Glide(this, 1, 0, 0.57, Stand));
 
-    /// 0: nothing of it is in the picture; 1: it is all there.
+    /// <summary>0: nothing of it is in the picture; 1: it is all there.</summary>
     void Stand(float there)
     {
         var away = 1 - there;
@@ -39,7 +39,7 @@ public class Theatre : Node
         ropes.Y = SignTop + 5 * away;
     }
 
-    /// The sign hangs still after a while.
+    /// <summary>The sign hangs still after a while.</summary>
     Steps Sway()
     {
         for (var time = 0f; time < 3; time += (float)World.StepTime)
@@ -50,7 +50,7 @@ public class Theatre : Node
         ropes.Turn = 0;
     }
 
-    /// Over when it can be read. The light of this page burns.
+    /// <summary>Over when it can be read. The light of this page burns.</summary>
     public Routine Say(string text, int page)
     {
         for (var i = 0; i < lights.Length; i++) lights[i].Picture = i == page ? "stage-light" : "stage-light-out";

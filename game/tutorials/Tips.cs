@@ -2,7 +2,7 @@ using static VellowMere.Props;
 
 namespace VellowMere;
 
-/// What the first run explains: the first nine over the board, the others in front of their windows.
+/// <summary>What the first run explains: the first nine over the board, the others in front of their windows.</summary>
 public enum Tip { Controls, PortraitLife, PortraitAttacks, GrayStones, HeroLife, NextAttack, PurpleJewel, BlackStone, Ore, BiggerStones, Meditation }
 
 public static class Tips

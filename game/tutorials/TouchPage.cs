@@ -2,7 +2,7 @@ using static VellowMere.Props;
 
 namespace VellowMere;
 
-/// A finger sets off a big purple jewel, and it fills up a life.
+/// <summary>A finger sets off a big purple jewel, and it fills up a life.</summary>
 class TouchPage : Page
 {
     const float Wounded = 0.4f;

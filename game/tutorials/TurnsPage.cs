@@ -2,7 +2,7 @@ using static VellowMere.Props;
 
 namespace VellowMere;
 
-/// He drops a piece, she throws one after it, and so on.
+/// <summary>He drops a piece, she throws one after it, and so on.</summary>
 class TurnsPage : Page
 {
     const float Floor = -5.5f, Above = 2.4f;

@@ -1,32 +1,32 @@
 using System.Runtime.InteropServices;
 namespace Forge;
 
-/// Recorded instruments. FluidSynth plays them out of two SoundFonts, one note at a time, so that each is heard when it is written.
+/// <summary>Recorded instruments. FluidSynth plays them out of two SoundFonts, one note at a time, so that each is heard when it is written.</summary>
 sealed class Orchestra
 {
-    /// Where a recording lies. What is bowed or blown has its force in a controller (2 or 11), for it may change while the tone lasts.
-    /// Aside: so many half steps away, and bent back, lies a take that sounds a little different. Below: it plays so much lower.
+    /// <summary>Where a recording lies. What is bowed or blown has its force in a controller (2 or 11), for it may change while the tone lasts.
+    /// Aside: so many half steps away, and bent back, lies a take that sounds a little different. Below: it plays so much lower.</summary>
     sealed record Recording(string Font, int Bank, int Preset, int Volume = 127, int Force = 0, int Aside = 0, int Below = 0);
 
     sealed record Player(params Recording[] Plays)
     {
-        /// Seconds that it rings on after its note, and then takes to fade; with 0 the recording fades by itself.
+        /// <summary>Seconds that it rings on after its note, and then takes to fade; with 0 the recording fades by itself.</summary>
         public double Rings, Damper;
-        /// So long is the key held for a short stroke, however long the note.
+        /// <summary>So long is the key held for a short stroke, however long the note.</summary>
         public double Stroke;
-        /// A row of strokes is never the same stroke: it borrows takes from so many half steps aside.
+        /// <summary>A row of strokes is never the same stroke: it borrows takes from so many half steps aside.</summary>
         public double Strays;
-        /// How far the swaying of several players on one note is evened out.
+        /// <summary>How far the swaying of several players on one note is evened out.</summary>
         public double Even;
-        /// A recording that stands still when it is held is played with a living breath: late in the note its pitch sways by so many half steps, and its strength with it.
+        /// <summary>A recording that stands still when it is held is played with a living breath: late in the note its pitch sways by so many half steps, and its strength with it.</summary>
         public double Sways;
-        /// What lies above so many times its pitch is softened; the stronger a breath, the less.
+        /// <summary>What lies above so many times its pitch is softened; the stronger a breath, the less.</summary>
         public double Dull;
-        /// How much of the recording's width is left; its place in the room comes later.
+        /// <summary>How much of the recording's width is left; its place in the room comes later.</summary>
         public double Wide = .7;
-        /// It comes in as slowly as it was recorded.
+        /// <summary>It comes in as slowly as it was recorded.</summary>
         public bool Slow;
-        /// The keys of a drum that is tapped or swept, and its pitch in Hz if it has one.
+        /// <summary>The keys of a drum that is tapped or swept, and its pitch in Hz if it has one.</summary>
         public int Tap, Sweep;
         public double Hz;
 
@@ -98,7 +98,7 @@ sealed class Orchestra
         Environment.Exit(1);
     }
 
-    /// Each recording has a channel of its own, above the drummer's.
+    /// <summary>Each recording has a channel of its own, above the drummer's.</summary>
     int Channel(Recording r)
     {
         int at = channels.IndexOf(r) + 16;

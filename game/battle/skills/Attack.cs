@@ -1,29 +1,29 @@
 namespace VellowMere;
 
-/// One of the portrait's special attacks. It is there as long as the portrait, and in the same place.
+/// <summary>One of the portrait's special attacks. It is there as long as the portrait, and in the same place.</summary>
 public abstract class Attack : Node
 {
     protected Grid Grid => field ??= World.Find<Grid>()!;
     protected Christina Portrait => Grid.Christina;
 
-    /// Whether there is enough on the board for it.
+    /// <summary>Whether there is enough on the board for it.</summary>
     public virtual bool IsWorthwhile => true;
 
-    /// Hands the turn back before it ends, with FinishTurn or through the blocks that it lets fall.
+    /// <summary>Hands the turn back before it ends, with FinishTurn or through the blocks that it lets fall.</summary>
     public abstract Steps Strike(TurnAfter after);
 
-    /// For how many of the portrait's turns it still holds the player, if that is more than 0. A Padlock shows it to him.
+    /// <summary>For how many of the portrait's turns it still holds the player, if that is more than 0. A Padlock shows it to him.</summary>
     public int TurnsLeft { get; protected set; }
 
-    /// Comes with each of the portrait's turns.
+    /// <summary>Comes with each of the portrait's turns.</summary>
     public Steps? CountDown() => --TurnsLeft == 0 ? WearOff() : null;
 
-    /// It holds the player no longer, and clears up. The portrait waits for what there is to see of it.
+    /// <summary>It holds the player no longer, and clears up. The portrait waits for what there is to see of it.</summary>
     protected virtual Steps? WearOff() => null;
 
     // ---- its victims
 
-    /// A part of them, drawn at random.
+    /// <summary>A part of them, drawn at random.</summary>
     public static List<T> Share<T>(IEnumerable<T> all, float part)
     {
         var left = all.ToList();
@@ -38,7 +38,7 @@ public abstract class Attack : Node
         return drawn;
     }
 
-    /// Something flies for each block, close behind the one before. Over soon after the last has arrived.
+    /// <summary>Something flies for each block, close behind the one before. Over soon after the last has arrived.</summary>
     protected Steps OneByOne(List<Block> blocks, Func<Block, Steps> flight)
     {
         Routine? last = null;
@@ -51,7 +51,7 @@ public abstract class Attack : Node
         yield return Seconds(0.2);
     }
 
-    /// The last of its way is slow: there it grows less and less.
+    /// <summary>The last of its way is slow: there it grows less and less.</summary>
     protected Steps ShootBlood(Vector3 from, Vector3 to, float speed)
     {
         var blood = Effects.PlayParticles(from, Bursts.BloodShot);

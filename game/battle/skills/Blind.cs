@@ -1,11 +1,11 @@
 namespace VellowMere;
 
-/// The player no longer sees which jewel is which.
+/// <summary>The player no longer sees which jewel is which.</summary>
 public class Blind : Attack
 {
     static readonly Vector3 heroEyes = new(-2.3f, 5.1f, 0);
 
-    /// Red, behind the stones.
+    /// <summary>Red, behind the stones.</summary>
     Sprite? field;
 
     public override Steps Strike(TurnAfter after)
@@ -26,7 +26,7 @@ public class Blind : Attack
         Portrait.FinishTurn(after);
     }
 
-    /// On the board and in the player's piece.
+    /// <summary>On the board and in the player's piece.</summary>
     IEnumerable<Block> AllStones => Grid.Blocks.Concat(Grid.Piece.Find<BlockGroup>()?.Blocks ?? []);
 
     protected override Steps WearOff()

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// Chains round jewels: they cannot merge or be set off, and a blast breaks only the chain.
+/// <summary>Chains round jewels: they cannot merge or be set off, and a blast breaks only the chain.</summary>
 public class Chain : Attack
 {
-    /// What it can hold: jewels of two by two, and small red ones.
+    /// <summary>What it can hold: jewels of two by two, and small red ones.</summary>
     IEnumerable<Block> Big => Grid.Reachable(BlockColor.Red).Concat(Grid.Reachable(BlockColor.Purple)).Where(b => b.Shape == BlockShape.B2x2);
     IEnumerable<Block> Small => Grid.Reachable(BlockColor.Red).Where(b => !b.IsBig);
 
@@ -34,7 +34,7 @@ public class Chain : Attack
         if (block.IsBig) block.Shake(0.4f);
     }
 
-    /// A blast or the end of the attack takes the chain off.
+    /// <summary>A blast or the end of the attack takes the chain off.</summary>
     public Steps Unchain(Block block)
     {
         var chain = block.Chained!;

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// Bats bring gravestones and carry the colours of jewels home.
+/// <summary>Bats bring gravestones and carry the colours of jewels home.</summary>
 public class ChangeColor(BlockColor color) : Attack
 {
     public override bool IsWorthwhile => Grid.Reachable(color).Count > 2;
@@ -16,7 +16,7 @@ public class ChangeColor(BlockColor color) : Attack
         Portrait.FinishTurn(after);
     }
 
-    /// The stone stays, the jewel's colour flies to the portrait.
+    /// <summary>The stone stays, the jewel's colour flies to the portrait.</summary>
     Steps BringStone(Block block)
     {
         Effects.CreateFlashbang(WorldPlace);
@@ -36,7 +36,7 @@ public class ChangeColor(BlockColor color) : Attack
         colour.Destroy();
     }
 
-    /// A stone of the size of a jewel, under a bat that has a touch of the jewel's colour.
+    /// <summary>A stone of the size of a jewel, under a bat that has a touch of the jewel's colour.</summary>
     Block WithBat(BlockColor color, Block jewel, Vector3 at)
     {
         var stone = World.Add(new Block(color, jewel.Shape) { Place = at, Order = Block.BlastOrder });

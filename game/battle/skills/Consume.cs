@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// Amethysts heal whoever they belong to; here the portrait takes them.
+/// <summary>Amethysts heal whoever they belong to; here the portrait takes them.</summary>
 public class Consume : Attack
 {
     public override bool IsWorthwhile => Grid.Reachable(BlockColor.Purple).Count > 2;

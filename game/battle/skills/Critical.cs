@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// The portrait strikes in front of everything, and eight gravestones fall.
+/// <summary>The portrait strikes in front of everything, and eight gravestones fall.</summary>
 public class Critical : Attack
 {
     public override Steps Strike(TurnAfter after)
@@ -37,7 +37,7 @@ public class Critical : Attack
         Portrait.LandAndFinish(stones, after);
     }
 
-    /// Over when it hangs as straight as it should; the rest is a jump.
+    /// <summary>Over when it hangs as straight as it should; the rest is a jump.</summary>
     Steps Lunge(Vector3 to, Vector2 scale, float turn)
     {
         const float rate = 0.05f;

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// The portrait drinks garnets: they are worth nothing to the player any more.
+/// <summary>The portrait drinks garnets: they are worth nothing to the player any more.</summary>
 public class DrainRed : Attack
 {
     public override bool IsWorthwhile => Grid.Reachable(BlockColor.Red).Count > 2;
@@ -15,7 +15,7 @@ public class DrainRed : Attack
         Grid.EnemyLifeGauge.GetHeal(Grid.PortSmallHeal * drained.Count);
     }
 
-    /// Its fire goes out, so that one sees which will burst.
+    /// <summary>Its fire goes out, so that one sees which will burst.</summary>
     Steps Drink(Block block)
     {
         if (!Grid.IsBlind) block.Start(Effects.ChangeColorElastic(block, Colour.White, new(0.35f, 0.35f, 0.35f), 0.1f));

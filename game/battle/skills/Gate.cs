@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// Two gates leave only the columns round the player's piece open.
+/// <summary>Two gates leave only the columns round the player's piece open.</summary>
 public class Gate : Attack
 {
-    /// The pair on the board, or null.
+    /// <summary>The pair on the board, or null.</summary>
     Gates? gates;
 
     public override bool IsWorthwhile => Grid.Piece.WorldPlace.X is >= 2.5f and <= Grid.W - 3.5f;
@@ -20,14 +20,14 @@ public class Gate : Attack
         Portrait.FinishTurn(after);
     }
 
-    /// One column of room on the outer side, and up to the middle of the board on the other.
+    /// <summary>One column of room on the outer side, and up to the middle of the board on the other.</summary>
     public static (int First, int Last) OpenColumns(float pieceX)
     {
         var (left, middle) = ((int)(pieceX - 0.5f), Grid.W / 2 - 0.5f);
         return (pieceX <= middle ? left - 1 : Grid.W / 2, pieceX >= middle ? left + 2 : Grid.W / 2 - 1);
     }
 
-    /// The columns close and open at once; the gates take their time.
+    /// <summary>The columns close and open at once; the gates take their time.</summary>
     Steps Move(int first, int last)
     {
         Sound.Play(SfxId.Gate, last - first == Grid.W - 1 ? "open" : "");
@@ -36,7 +36,7 @@ public class Gate : Attack
         yield return Start(gates!.MoveTo(first, last));
     }
 
-    /// Does nothing where no gates stand.
+    /// <summary>Does nothing where no gates stand.</summary>
     public Steps Open()
     {
         if (gates == null) yield break;
@@ -53,7 +53,7 @@ public partial class Grid
     public int GateStay => The<Gate>().TurnsLeft;
 }
 
-/// The pair, seen only where the board is.
+/// <summary>The pair, seen only where the board is.</summary>
 sealed class Gates(Attack attack) : Mask(Grid.W, Grid.H)
 {
     readonly GateLeaf left = new(attack, isLeft: true), right = new(attack, isLeft: false);
@@ -69,11 +69,11 @@ sealed class Gates(Attack attack) : Mask(Grid.W, Grid.H)
     }
 }
 
-/// One of the two. It begins at its side of the board, where it leaves all columns open.
+/// <summary>One of the two. It begins at its side of the board, where it leaves all columns open.</summary>
 sealed class GateLeaf : Sprite
 {
     readonly bool isLeft;
-    /// Hangs on the last bars.
+    /// <summary>Hangs on the last bars.</summary>
     readonly Padlock padlock;
     Routine? moving;
 
@@ -86,20 +86,20 @@ sealed class GateLeaf : Sprite
 
     protected override void Created() => Start(Effects.Flash(this, 1));
 
-    /// From its middle towards that of the board.
+    /// <summary>From its middle towards that of the board.</summary>
     float Inwards(float way) => isLeft ? way : -way;
 
-    /// Its spikes touch the first or the last open column.
+    /// <summary>Its spikes touch the first or the last open column.</summary>
     float XAt(int column) => column - Grid.CenterPos.X - Inwards((Width + 1) / 2);
 
-    /// From wherever it is, also on its way to another column.
+    /// <summary>From wherever it is, also on its way to another column.</summary>
     public Routine MoveTo(int column)
     {
         if (column == (isLeft ? 1 : Grid.W - 2)) padlock.Hidden = true;           // one closed column has no room for it; the other gate has
         return Restart(ref moving, Effects.StraightMoveElasticLocal(this, new(XAt(column), 0, 0), 0.02f));
     }
 
-    /// Above and below, where it scrapes along the board's frame.
+    /// <summary>Above and below, where it scrapes along the board's frame.</summary>
     public IEnumerable<Particles> Sparks()
     {
         foreach (var y in (float[])[-6.8f, 6.8f]) yield return Add(new Particles(Bursts.GateSparks) { Place = new(Inwards(4), y, 0), Order = 1 });

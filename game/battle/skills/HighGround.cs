@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// Everything on the board is pushed up by a row of gravestones with gaps.
+/// <summary>Everything on the board is pushed up by a row of gravestones with gaps.</summary>
 public class HighGround : Attack
 {
     public override Steps Strike(TurnAfter after)

@@ -1,11 +1,11 @@
 namespace VellowMere;
 
-/// Hangs on whatever the portrait has laid on the player. Its number tells how many of the portrait's turns it still holds.
+/// <summary>Hangs on whatever the portrait has laid on the player. Its number tells how many of the portrait's turns it still holds.</summary>
 public class Padlock(float size, Attack attack) : Sprite("padlock", size, size * 1.125f)
 {
     protected override void Created() => Start(CountDown());
 
-    /// At last it springs open.
+    /// <summary>At last it springs open.</summary>
     Steps CountDown()
     {
         var number = Add(new Label("", Width * 0.55f) { Place = new(0, -Width * 0.2f, 0), Font = Font.Numbers, Ink = Palette.Rose, Order = 1 });

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// Two chains with a padlock, across a jewel or across the player's piece.
+/// <summary>Two chains with a padlock, across a jewel or across the player's piece.</summary>
 public class Shackles : Sprite
 {
-    /// Over a block, also over one that is covered.
+    /// <summary>Over a block, also over one that is covered.</summary>
     public const int OverCover = 4;
 
     public Shackles(int cells, Attack attack) : base($"chain-{cells}x{cells}", cells, cells)
@@ -12,7 +12,7 @@ public class Shackles : Sprite
         Add(new Padlock(0.35f + 0.3f * cells, attack) { Order = 1 });
     }
 
-    /// They come from all sides and snap shut.
+    /// <summary>They come from all sides and snap shut.</summary>
     public Steps Close()
     {
         Size = 2.5f;

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// The portrait only talks.
+/// <summary>The portrait only talks.</summary>
 public class Skip : Attack
 {
     public override Steps Strike(TurnAfter after)

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// A chain on the player's piece: it cannot be turned.
+/// <summary>A chain on the player's piece: it cannot be turned.</summary>
 public class SpinLock : Attack
 {
     public override Steps Strike(TurnAfter after)
@@ -11,7 +11,7 @@ public class SpinLock : Attack
         Portrait.FinishTurn(after);
     }
 
-    /// Throws the chain at the piece in play; as long as the lock lasts, at each new one.
+    /// <summary>Throws the chain at the piece in play; as long as the lock lasts, at each new one.</summary>
     public Steps ChainPiece()
     {
         Sound.Play(SfxId.Chain);

@@ -1,13 +1,13 @@
 namespace VellowMere;
 
-/// Shoots out link by link, stays taut for a moment, and is gone.
+/// <summary>Shoots out link by link, stays taut for a moment, and is gone.</summary>
 public class ThrownChain : Mask
 {
     readonly Sprite links = new("chain-thrown", 24, 0.75f) { Pivot = new(1, 0.5f) };
 
     ThrownChain() : base(0, 1) => Add(links);
 
-    /// Over when it has arrived.
+    /// <summary>Over when it has arrived.</summary>
     public static Routine Throw(Vector3 from, Vector3 to, float speed)
     {
         var chain = World.Current.Add(new ThrownChain { Layer = Engine.Layer.Blocks, Order = Effects.OverBlocks });

@@ -1,13 +1,13 @@
 namespace VellowMere;
 
-/// A hand of the clock: it points at what is being upgraded, or hangs down.
+/// <summary>A hand of the clock: it points at what is being upgraded, or hangs down.</summary>
 class MediHand : Node
 {
     readonly float rest;
     readonly Sprite hand = new("medi-hand-free", 1.06f, 3.53f) { Y = 1.72f };
     Routine? turning;
 
-    /// The free ones hang side by side.
+    /// <summary>The free ones hang side by side.</summary>
     public MediHand(int number)
     {
         rest = -(174 + 12 * number);
@@ -15,7 +15,7 @@ class MediHand : Node
         Add(hand);
     }
 
-    /// Degrees round the clock; null: free.
+    /// <summary>Degrees round the clock; null: free.</summary>
     public void PointTo(float? hour)
     {
         hand.Picture = hour == null ? "medi-hand-free" : "medi-hand";

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// One of the clock's twelve hours: an ability and its level, the time until it is better, or blades that open on a later day.
+/// <summary>One of the clock's twelve hours: an ability and its level, the time until it is better, or blades that open on a later day.</summary>
 public class MediSlot : Choice
 {
     const float Across = 2.15f;
@@ -37,7 +37,7 @@ public class MediSlot : Choice
     bool IsOpen => (int)Kind < Game.MedSv.MediSlotIndex && !opening;
     public override bool IsOffered => IsOpen;
 
-    /// The one that the paper is about.
+    /// <summary>The one that the paper is about.</summary>
     public bool Picked
     {
         get;
@@ -73,10 +73,10 @@ public class MediSlot : Choice
         for (var i = 0; i < Embers; i++) embers[i].Hidden = i >= left * Embers;
     }
 
-    /// The longest take days.
+    /// <summary>The longest take days.</summary>
     static string Countdown(TimeSpan left) => left < TimeSpan.Zero ? "00:00:00" : $"{(int)left.TotalHours:00}:{left:mm\\:ss}";
 
-    /// Its day has come.
+    /// <summary>Its day has come.</summary>
     public Steps Open()
     {
         opening = true;

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// A clock with an ability at each hour, and the man in the middle of it. Most take their time to get better, three at once.
+/// <summary>A clock with an ability at each hour, and the man in the middle of it. Most take their time to get better, three at once.</summary>
 public class MeditationWindow : FeatureWindow
 {
-    /// The chain is fixed this far above the clock's middle.
+    /// <summary>The chain is fixed this far above the clock's middle.</summary>
     const float Chain = 13.5f, HourRadius = 4.5f;
 
     readonly Node clock = new() { Place = new(-6.75f, 0.1f + Chain, 0) }, paper = new() { X = -7 };
@@ -60,7 +60,7 @@ public class MeditationWindow : FeatureWindow
         }
     }
 
-    /// It has come flying on its chain, and needs a while to hang still.
+    /// <summary>It has come flying on its chain, and needs a while to hang still.</summary>
     Steps Swing()
     {
         for (var far = 3f; far > 0.05f; far *= 0.99f)
@@ -70,7 +70,7 @@ public class MeditationWindow : FeatureWindow
         }
     }
 
-    /// On the player's clock, also while the menu is open. What has been pressed is done first.
+    /// <summary>On the player's clock, also while the menu is open. What has been pressed is done first.</summary>
     Steps CountDown()
     {
         foreach (var slot in slots) slot.Paint();
@@ -118,7 +118,7 @@ public class MeditationWindow : FeatureWindow
         ShowOffer();
     }
 
-    /// What the button does for the ability that is picked, and its price at this moment.
+    /// <summary>What the button does for the ability that is picked, and its price at this moment.</summary>
     void ShowOffer()
     {
         if (picked?.Info is not { } info) return;
@@ -134,7 +134,7 @@ public class MeditationWindow : FeatureWindow
         if (noTimer) Say(Texts.YouCanOnlyDo);
     }
 
-    /// It has been paid for.
+    /// <summary>It has been paid for.</summary>
     void Upgrade(MediSlot slot)
     {
         var (kind, timer) = ((int)slot.Kind, Meditations.FindTimerOfKind(slot.Kind));

@@ -1,20 +1,20 @@
 namespace VellowMere;
 
-/// What a meditation costs, how long it takes, and how many there are at a time.
+/// <summary>What a meditation costs, how long it takes, and how many there are at a time.</summary>
 public static partial class Meditations
 {
-    /// These two are better at once.
+    /// <summary>These two are better at once.</summary>
     public static bool IsInstant(MediKind kind) => kind is MediKind.MEDI_UPGRADE or MediKind.RELIC_UPGRADE;
 
-    /// Of the next level.
+    /// <summary>Of the next level.</summary>
     public static int GetUpgradeCost(MediInfo info) => Math.Max(1, (int)(FullPrice(info) * (1 + Medi(MediKind.MEDI_UPGRADE) * -0.01f)));
 
     static float FullPrice(MediInfo info) => MathF.Pow(info.CostGrowth, info.Level) * info.BaseCost;
 
-    /// Minutes that an upgrade of this price takes.
+    /// <summary>Minutes that an upgrade of this price takes.</summary>
     public static int GetMediUpgradeTargetTime(int price) => Math.Max(4 * Balance.Nearest(price / 100f), 1);
 
-    /// To have it at once: about a tenth of the price, and less as time goes by.
+    /// <summary>To have it at once: about a tenth of the price, and less as time goes by.</summary>
     public static int GetSpeedUpCost(int price, int timer)
     {
         var left = Math.Max(0, TimeLeft(timer).TotalMinutes);
@@ -34,7 +34,7 @@ public static partial class Meditations
     static TimeSpan LongestTime(int kind) =>
         kind < 0 ? TimeSpan.MaxValue : TimeSpan.FromMinutes(GetMediUpgradeTargetTime((int)FullPrice(InitializeSingleMediData(kind, Game.MedSv.MediLvl[kind]))));
 
-    /// A newer game's file, or a changed one, may name what cannot be running, or one kind twice.
+    /// <summary>A newer game's file, or a changed one, may name what cannot be running, or one kind twice.</summary>
     public static void FreeWrongTimers()
     {
         var timers = Game.MedSv.MediUpTimeNum;
@@ -42,9 +42,9 @@ public static partial class Meditations
             if (timers[i] < 0 || timers[i] >= Math.Min(Kinds, Game.MedSv.MediSlotIndex) || IsInstant((MediKind)timers[i]) || timers.IndexOf(timers[i]) < i) timers[i] = -1;
     }
 
-    /// -1: all are taken.
+    /// <summary>-1: all are taken.</summary>
     public static int FindFreeTimer() => Game.MedSv.MediUpTimeNum.IndexOf(-1);
-    /// -1: it is not being upgraded.
+    /// <summary>-1: it is not being upgraded.</summary>
     public static int FindTimerOfKind(MediKind kind) => Game.MedSv.MediUpTimeNum.IndexOf((int)kind);
 
     public static void StartTimer(int timer, MediKind kind, int price)
@@ -54,7 +54,7 @@ public static partial class Meditations
         Game.SaveLocalGameData(SaveSection.MEDI);
     }
 
-    /// One level more. The timer that it took is free again; -1: it took none.
+    /// <summary>One level more. The timer that it took is free again; -1: it took none.</summary>
     public static void UpgradeMedi(int kind, int timer)
     {
         if (timer >= 0) Game.MedSv.MediUpTimeNum[timer] = -1;
@@ -68,7 +68,7 @@ public static partial class Meditations
             if (Game.MedSv.MediUpTimeNum[timer] is var kind and not -1 && TimeLeft(timer) <= TimeSpan.Zero) UpgradeMedi(kind, timer);
     }
 
-    /// Two more kinds for every day of the run that has passed. What was open once stays open.
+    /// <summary>Two more kinds for every day of the run that has passed. What was open once stays open.</summary>
     public static void UpdateSlotCount()
     {
         var aDay = (int)MathF.Ceiling((Kinds - 2) / 5f);

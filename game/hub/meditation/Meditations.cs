@@ -6,21 +6,21 @@ public enum MediKind
     MIX_STONE, RELIC_UPGRADE, COMBO_MULTIPLER, REVIVAL, RELIC_CHANCE, PORT_HEAL,
 }
 
-/// A meditation at its level.
+/// <summary>A meditation at its level.</summary>
 public sealed record MediInfo(MediKind Kind, int Level)
 {
-    /// In assets/pictures, without "medi-".
+    /// <summary>In assets/pictures, without "medi-".</summary>
     public required string Picture { get; init; }
     public int MaxLevel { get; init; }
-    /// What it does now and what it would do one level up.
+    /// <summary>What it does now and what it would do one level up.</summary>
     public required string Description { get; init; }
-    /// It costs blue fragments, not red ones.
+    /// <summary>It costs blue fragments, not red ones.</summary>
     public bool Blue { get; init; }
     public int BaseCost { get; init; }
     public float CostGrowth { get; init; }
 }
 
-/// The twelve meditations, what they do and how long they take.
+/// <summary>The twelve meditations, what they do and how long they take.</summary>
 public static partial class Meditations
 {
     const bool Red = false, Blue = true;
@@ -46,7 +46,7 @@ public static partial class Meditations
     public static int Kinds => mediTable.Count;
     public static int MaxLevel(int kind) => mediTable[(MediKind)kind].MaxLevel;
 
-    /// What a meditation is worth at its level.
+    /// <summary>What a meditation is worth at its level.</summary>
     public static int Medi(MediKind kind) => mediTable[kind].Value(Game.MedSv.MediLvl[(int)kind]);
 
     public static MediInfo InitializeSingleMediData(int kind, int level)

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace VellowMere;
 
-/// The cloud's three bells. Nothing here changes before all that lies there has been read and makes sense.
+/// <summary>The cloud's three bells. Nothing here changes before all that lies there has been read and makes sense.</summary>
 public partial class Menu
 {
     void SignInOrOut(MenuRow row)
@@ -38,7 +38,7 @@ public partial class Menu
         else Pass.To(SceneEntryMode.Start, () => Game.StageRedFrag = 0);         // it could not be kept: if he closed the game, the old progress would be back
     }
 
-    /// "Loading...", and if it fails, why.
+    /// <summary>"Loading...", and if it fails, why.</summary>
     Routine WaitFor(Task work) => World.Add(new LoadingBox { Veiled = true }).WaitFor(work);
 
     MsgBox Question(string title, CloudSave? cloud, string warning, string yes)

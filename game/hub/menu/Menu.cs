@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace VellowMere;
 
-/// The settings: the bell board in the servants' passage. As long as it is open, the world stands still.
+/// <summary>The settings: the bell board in the servants' passage. As long as it is open, the world stands still.</summary>
 public partial class Menu : Window
 {
     static LocalSaveMenu Switches => Game.MenSv;
@@ -32,7 +32,7 @@ public partial class Menu : Window
         Write();
     }
 
-    /// Each with its height on the board, and how many half notes its bell is above D: servants knew them by their ring.
+    /// <summary>Each with its height on the board, and how many half notes its bell is above D: servants knew them by their ring.</summary>
     MenuRow[] Rows() =>
     [
         new("music", 6, 12, () => Switches.Music ? Texts.MusicOn : Texts.MusicOff, _ => Switches.Music = !Switches.Music) { IsOn = () => Switches.Music },
@@ -57,7 +57,7 @@ public partial class Menu : Window
         Start(Hold());
     }
 
-    /// Whoever ends the menu, time goes on.
+    /// <summary>Whoever ends the menu, time goes on.</summary>
     Steps Hold()
     {
         World.Paused = true;
@@ -80,7 +80,7 @@ public partial class Menu : Window
         return key == Key.Menu;
     }
 
-    /// In another language the corridor opens anew: all that stood there has been written in the old one.
+    /// <summary>In another language the corridor opens anew: all that stood there has been written in the old one.</summary>
     void Close()
     {
         Destroy();
@@ -103,7 +103,7 @@ public partial class Menu : Window
 
     static string Records() => Game.RecSv.RecordsStageComplete[0] == 0 ? "" : $"{Texts.BestRoundRecord}{Record(0)}\n{Texts.LastRoundRecord}{Record(1)}";
 
-    /// A run that did not reach its end has no time.
+    /// <summary>A run that did not reach its end has no time.</summary>
     static string Record(int which)
     {
         var complete = Texts.Complete((Game.RecSv.RecordsStageComplete[which] * 100).ToString("F1", CultureInfo.InvariantCulture));
@@ -125,7 +125,7 @@ public partial class Menu : Window
         row.Answer(Texts.Copied);
     }
 
-    /// Without an address, the player sees at least where the game has noted what went wrong.
+    /// <summary>Without an address, the player sees at least where the game has noted what went wrong.</summary>
     static void WriteToUs(MenuRow row)
     {
         if (Game.Settings.SupportPage is { Length: > 0 } page) Game.Device.OpenPage(page);

@@ -1,10 +1,10 @@
 namespace VellowMere;
 
-/// The red button in the corner. It opens the menu, and there it closes it again; its key is on its rim.
+/// <summary>The red button in the corner. It opens the menu, and there it closes it again; its key is on its rim.</summary>
 public class MenuBtn : Sprite, IChoice
 {
     const float Across = 1.25f;
-    /// From the middle of the view, where the corridor's wallets and clock are in line with it.
+    /// <summary>From the middle of the view, where the corridor's wallets and clock are in line with it.</summary>
     public static readonly Vector3 Corner = new(13.35f, 7.15f, 0);
 
     readonly Action press;
@@ -15,7 +15,7 @@ public class MenuBtn : Sprite, IChoice
         return key == Key.Menu;
     };
 
-    /// Closes what the menu has opened, or the menu.
+    /// <summary>Closes what the menu has opened, or the menu.</summary>
     public MenuBtn(Action close) : this("cap-esc", 0.63f, close) => Place = Corner;
 
     MenuBtn(string cap, float capWidth, Action press) : base("menu-button", Across, Across)

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// Who has made the game, and what it is made with, under which licences. The paper unrolls by itself until somebody pulls it.
+/// <summary>Who has made the game, and what it is made with, under which licences. The paper unrolls by itself until somebody pulls it.</summary>
 public class MenuCredits : Window
 {
     const float Letters = 0.6f, SmallPrint = 0.42f;

@@ -1,7 +1,7 @@
 namespace VellowMere;
 
-/// A line of the bell board: its bell, a sign and what it says; a switch has a window behind which the light is on or off.
-/// What says nothing is not there.
+/// <summary>A line of the bell board: its bell, a sign and what it says; a switch has a window behind which the light is on or off.
+/// What says nothing is not there.</summary>
 public class MenuRow : Node, IChoice
 {
     const float Width = 9, Height = 1;
@@ -30,7 +30,7 @@ public class MenuRow : Node, IChoice
         Add(light);
     }
 
-    /// Of a switch.
+    /// <summary>Of a switch.</summary>
     public Func<bool>? IsOn { get; init; }
     public Func<bool> Offered { get; init; } = () => true;
 
@@ -51,7 +51,7 @@ public class MenuRow : Node, IChoice
         Restart(ref ringing, Ring());
     }
 
-    /// In place of its words, for a moment.
+    /// <summary>In place of its words, for a moment.</summary>
     public void Answer(string words) => Restart(ref answering, Answering(words));
 
     Steps Answering(string words)
@@ -61,7 +61,7 @@ public class MenuRow : Node, IChoice
         answer = null;
     }
 
-    /// Whatever changes, also without a press, is seen at once.
+    /// <summary>Whatever changes, also without a press, is seen at once.</summary>
     protected override void Created() => Every(Frame, Paint);
 
     void Paint()
@@ -80,7 +80,7 @@ public class MenuRow : Node, IChoice
         label.Fit(0.54f, IsOn == null ? 7 : 5.9f);
     }
 
-    /// Three times to and fro, less each time.
+    /// <summary>Three times to and fro, less each time.</summary>
     Steps Ring()
     {
         const double seconds = 1.1;

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// A place in the open bag: a relic in its case, or an empty pocket.
+/// <summary>A place in the open bag: a relic in its case, or an empty pocket.</summary>
 public class BagPlace : Choice
 {
     static readonly Colour pocketInk = Colour.Hex("#9cc9b4");
@@ -11,7 +11,7 @@ public class BagPlace : Choice
     readonly Sprite trail = new("relic-falls", RelicBox.Width, 0.75f) { Y = 2.1f, Hidden = true };
     Routine? moving, sizing, lighting;
 
-    /// An empty one says what it means to choose it.
+    /// <summary>An empty one says what it means to choose it.</summary>
     public BagPlace(RelicData relic, string empty = "", string tag = "") : base(RelicBox.Width, RelicBox.Height)
     {
         Relic = relic;
@@ -40,7 +40,7 @@ public class BagPlace : Choice
         }
     }
 
-    /// The one that the buttons are about. It rises, lit from behind, or slips out of the bag.
+    /// <summary>The one that the buttons are about. It rises, lit from behind, or slips out of the bag.</summary>
     public bool Picked
     {
         get;

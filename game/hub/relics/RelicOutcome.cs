@@ -1,10 +1,10 @@
 namespace VellowMere;
 
-/// After a battle, the relic that was in it may crack, and another one may lie in the corridor.
-///     yield return Start(RelicOutcome.RelicProcess(this, won: false));
+/// <summary>After a battle, the relic that was in it may crack, and another one may lie in the corridor. <code>
+///     yield return Start(RelicOutcome.RelicProcess(this, won: false)); </code></summary>
 public static class RelicOutcome
 {
-    /// What a victory brings was drawn when it was won, and stands in the records until it has been given.
+    /// <summary>What a victory brings was drawn when it was won, and stands in the records until it has been given.</summary>
     public static Steps RelicProcess(Node scene, bool won)
     {
         var (cracks, found) = won && Game.DueStory is { } due ? (due.RelicCracks, due.RelicFound) : Draw(won);
@@ -12,7 +12,7 @@ public static class RelicOutcome
         if (found) yield return scene.Add(new RelicWindow(RelicWindowMode.Found)).Open();
     }
 
-    /// The first victory with which there are relics always brings one.
+    /// <summary>The first victory with which there are relics always brings one.</summary>
     public static (bool Cracks, bool Found) Draw(bool won)
     {
         var first = Thresholds.StartAllLvlRelic;

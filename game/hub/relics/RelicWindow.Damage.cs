@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// The relic that was in the battle gets one more crack. The fourth is its end.
+/// <summary>The relic that was in the battle gets one more crack. The fourth is its end.</summary>
 public partial class RelicWindow
 {
     Steps Breaking()
@@ -35,7 +35,7 @@ public partial class RelicWindow
         }
     }
 
-    /// The damage is done before it is shown.
+    /// <summary>The damage is done before it is shown.</summary>
     static int Crack(int slot)
     {
         var cracks = ++Game.RelSv.Inven[slot].Cracks;
@@ -49,7 +49,7 @@ public partial class RelicWindow
         return cracks;
     }
 
-    /// Its place is empty, and the splinters of the case lie round it.
+    /// <summary>Its place is empty, and the splinters of the case lie round it.</summary>
     Steps FlyApart(BagPlace place)
     {
         var pocket = Board.Add(new Node { Place = place.Place, Scale = place.Scale, Order = place.Order });

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// Something lay in the corridor. If the bag is full, one relic has to go.
+/// <summary>Something lay in the corridor. If the bag is full, one relic has to go.</summary>
 public partial class RelicWindow
 {
     Steps Finding()
@@ -53,7 +53,7 @@ public partial class RelicWindow
         yield return Start(PackAll());
     }
 
-    /// Out of the bag, past the lower edge of the picture.
+    /// <summary>Out of the bag, past the lower edge of the picture.</summary>
     Steps Fall(BagPlace place)
     {
         place.Order = 20;

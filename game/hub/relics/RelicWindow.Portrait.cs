@@ -1,12 +1,12 @@
 namespace VellowMere;
 
-/// What the portrait beaten last has learnt from its defeat, one thing after the other.
+/// <summary>What the portrait beaten last has learnt from its defeat, one thing after the other.</summary>
 public partial class RelicWindow
 {
-    /// Two values, or none if it is not a matter of numbers.
+    /// <summary>Two values, or none if it is not a matter of numbers.</summary>
     sealed record Change(string Text, string Before = "", string After = "");
 
-    /// Not one that is about to fall for good.
+    /// <summary>Not one that is about to fall for good.</summary>
     public static bool PortraitHasGrown => !Demise.IsForGood && Changes().Count > 0;
 
     Steps Growing()
@@ -44,7 +44,7 @@ public partial class RelicWindow
         portrait.EyeLight = 0;
     }
 
-    /// A relic at hand changes none of them.
+    /// <summary>A relic at hand changes none of them.</summary>
     static List<Change> Changes()
     {
         var portrait = Game.ProSv.PrevPort;

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// Which relic goes into the next battle. It stands in RelicForNxtPuz then; UNSELECTED: the player has gone back.
+/// <summary>Which relic goes into the next battle. It stands in RelicForNxtPuz then; UNSELECTED: the player has gone back.</summary>
 public partial class RelicWindow
 {
     Steps Selecting()

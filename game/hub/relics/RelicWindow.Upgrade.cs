@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// Stronger relics, and whole ones, for red fragments.
+/// <summary>Stronger relics, and whole ones, for red fragments.</summary>
 public partial class RelicWindow
 {
     Steps Upgrading()

@@ -1,10 +1,10 @@
 namespace VellowMere;
 
-/// What the bag is opened for.
+/// <summary>What the bag is opened for.</summary>
 public enum RelicWindowMode { Found, Select, Upgrade, Portrait, Damage }
 
-/// The bag of relics, wide open. In the corridor it comes out of its button; anywhere else it brings that along.
-///     yield return Add(new RelicWindow(RelicWindowMode.Damage)).Open();
+/// <summary>The bag of relics, wide open. In the corridor it comes out of its button; anywhere else it brings that along. <code>
+///     yield return Add(new RelicWindow(RelicWindowMode.Damage)).Open(); </code></summary>
 public partial class RelicWindow : FeatureWindow
 {
     readonly RelicWindowMode mode;
@@ -38,7 +38,7 @@ public partial class RelicWindow : FeatureWindow
         headline.Fit(0.6f, 12.5f);
     }
 
-    /// On the parchment, its numbers in bold.
+    /// <summary>On the parchment, its numbers in bold.</summary>
     void Note(string text)
     {
         note.Text = text.StrongNumbers();
@@ -46,14 +46,14 @@ public partial class RelicWindow : FeatureWindow
         Start(Effects.ChangeAlphaElastic(note, 0, 1, 0.2f));
     }
 
-    /// As wide as the bag, or beside the one thing that it is about.
+    /// <summary>As wide as the bag, or beside the one thing that it is about.</summary>
     void SpreadPaper(bool beside)
     {
         (paper.X, paper.Width) = beside ? (2.15f, 11.5f) : (0, 15.6f);
         note.X = 0.75f - paper.Width / 2;
     }
 
-    /// Buttons side by side below the parchment.
+    /// <summary>Buttons side by side below the parchment.</summary>
     PriceButton[] Offer(params string[] texts)
     {
         var buttons = texts.Select(text => Board.Add(new PriceButton(text) { Order = 2 })).ToArray();
@@ -61,7 +61,7 @@ public partial class RelicWindow : FeatureWindow
         return buttons;
     }
 
-    /// Says something about one thing, until the player has read it.
+    /// <summary>Says something about one thing, until the player has read it.</summary>
     Routine Acknowledge()
     {
         Back = Offer(Texts.Ok)[0];
@@ -70,11 +70,11 @@ public partial class RelicWindow : FeatureWindow
 
     // ---- the relics in it
 
-    /// One that a message is about hangs in front of the rim.
+    /// <summary>One that a message is about hangs in front of the rim.</summary>
     BagPlace ShowOne(RelicData relic, string tag = "") =>
         Board.Add(new BagPlace(relic, tag: tag) { Place = new(-6, 1, 0), Size = 1.4f, Order = 3, Offered = false });
 
-    /// Side by side; one that is in sight already flies to its place.
+    /// <summary>Side by side; one that is in sight already flies to its place.</summary>
     void LayOut(IEnumerable<BagPlace> places)
     {
         row.AddRange(places);
@@ -92,7 +92,7 @@ public partial class RelicWindow : FeatureWindow
         }
     }
 
-    /// Until the player has picked one, the parchment tells of the one that is marked.
+    /// <summary>Until the player has picked one, the parchment tells of the one that is marked.</summary>
     Steps TellOfMarked()
     {
         IChoice? told = null;
@@ -112,7 +112,7 @@ public partial class RelicWindow : FeatureWindow
 
     // ---- back into the bag
 
-    /// Into the button, growing small on the way.
+    /// <summary>Into the button, growing small on the way.</summary>
     Steps Pack(BagPlace place)
     {
         place.Order = 20;
@@ -122,7 +122,7 @@ public partial class RelicWindow : FeatureWindow
         Button.Gulp();
     }
 
-    /// One after the other.
+    /// <summary>One after the other.</summary>
     Steps PackAll()
     {
         Routine? last = null;

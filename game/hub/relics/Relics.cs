@@ -2,23 +2,23 @@ namespace VellowMere;
 
 public enum RelicKind { UNSELECTED = -2, EMPTY, DUSTY_DIARY, RED_RING, OLD_WATCH, LUCKY_COIN, DEVIL_STATUE, BROKEN_DAGGER, GAUNTLET, GLASS_BALL, RED_CANDLE }
 
-/// A relic at its level. Arrays hold one entry for each portrait.
+/// <summary>A relic at its level. Arrays hold one entry for each portrait.</summary>
 public sealed record RelicData(RelicKind Kind, int Level = 1, int Slot = -1)
 {
-    /// In assets/pictures, without "relic-".
+    /// <summary>In assets/pictures, without "relic-".</summary>
     public string Picture { get; init; } = "";
     public string Name { get; init; } = "";
     public string Description { get; init; } = "";
     public int[] EffectValues { get; init; } = [0, 0, 0];
-    /// How large the flash is when it acts against a portrait.
+    /// <summary>How large the flash is when it acts against a portrait.</summary>
     public float[] PortraitFactors { get; init; } = [0, 0, 0];
     public int BaseCost { get; init; } = 1;
 }
 
-/// The nine relics, what they cost and how often they are found.
+/// <summary>The nine relics, what they cost and how often they are found.</summary>
 public static class Relics
 {
-    /// What a relic does against each portrait, and the level that a found one stays below.
+    /// <summary>What a relic does against each portrait, and the level that a found one stays below.</summary>
     sealed record RelicRow(string Picture, Func<string> Name, Func<int, int[]> Values, int LevelBound, int BaseCost, float[] Factors, Func<int[], string> Description);
 
     static readonly Dictionary<RelicKind, RelicRow> relicTable = new()
@@ -35,23 +35,23 @@ public static class Relics
     };
 
     public static int Kinds => relicTable.Count;
-    /// So many cracks are its end.
+    /// <summary>So many cracks are its end.</summary>
     public const int Broken = 4;
-    /// A newer game's file may know more of them.
+    /// <summary>A newer game's file may know more of them.</summary>
     public static bool Exists(BagRelic relic) => relic is { Cracks: < Broken, Level: > 0 } && relicTable.ContainsKey(relic.Kind);
 
-    /// The bag, slot by slot, as the records and the language are now.
+    /// <summary>The bag, slot by slot, as the records and the language are now.</summary>
     public static RelicData[] InvenRelicData =>
         [.. Game.RelSv.Inven.Select((relic, i) => relic.Kind == RelicKind.EMPTY ? InitializeRelicEmptyData(i) : InitializeSingleRelicData((int)relic.Kind, relic.Level, i))];
 
-    /// What a relic is worth against a portrait; 0 if it is not the one in use.
+    /// <summary>What a relic is worth against a portrait; 0 if it is not the one in use.</summary>
     public static int RelicValue(RelicKind kind, PortraitId port) =>
         Game.RelicForNxtPuz.Kind == kind ? Game.RelicForNxtPuz.EffectValues[(int)port] : 0;
 
-    /// Into the next battle; -1: none.
+    /// <summary>Into the next battle; -1: none.</summary>
     public static void TakeAlong(int slot) => Game.RelicForNxtPuz = slot >= 0 ? InvenRelicData[slot] : InitializeRelicUnselectedData();
 
-    /// Level 0: a relic just found, which draws its level.
+    /// <summary>Level 0: a relic just found, which draws its level.</summary>
     public static RelicData InitializeSingleRelicData(int kind, int level, int slot)
     {
         if (!relicTable.TryGetValue((RelicKind)kind, out var t))
@@ -67,7 +67,7 @@ public static class Relics
         };
     }
 
-    /// One lay in the corridor, and is in the bag by now; its slot is -1 if there was no place.
+    /// <summary>One lay in the corridor, and is in the bag by now; its slot is -1 if there was no place.</summary>
     public static RelicData Find()
     {
         var found = InitializeSingleRelicData(World.Current.Random.Next(Kinds), level: 0, slot: Game.RelSv.Inven.FindIndex(relic => relic.Kind == RelicKind.EMPTY));
@@ -76,7 +76,7 @@ public static class Relics
         return found;
     }
 
-    /// In place of what lies there; -1: it is left where it was.
+    /// <summary>In place of what lies there; -1: it is left where it was.</summary>
     public static void Keep(RelicData found, int slot)
     {
         if (slot >= 0) Game.RelSv.Inven[slot] = new(found.Kind) { Level = found.Level };
@@ -84,7 +84,7 @@ public static class Relics
         Game.SaveLocalGameData(SaveSection.RELIC);
     }
 
-    /// 1 to below the bound, low levels more often than high ones.
+    /// <summary>1 to below the bound, low levels more often than high ones.</summary>
     static int FirstLevel(int bound)
     {
         var weight = bound - 1;
@@ -111,10 +111,10 @@ public static class Relics
 
     public static int GetRepairCost(RelicData relic) => Balance.Nearest(MathF.Pow(1.9f, relic.Level) * relic.BaseCost * 0.16f);
 
-    /// Per cent, after a battle won or lost.
+    /// <summary>Per cent, after a battle won or lost.</summary>
     public static int RelicChanceManager(bool won) => Meditations.Medi(MediKind.RELIC_CHANCE) + (won ? 29 : 59);
     public static int RelicDamageChangeManager(bool won) => won ? 90 : 60;
 
-    /// What the relic in use does against the portrait of the moment.
+    /// <summary>What the relic in use does against the portrait of the moment.</summary>
     public static int GetRelicValuable() => Game.RelicForNxtPuz.EffectValues[(int)Game.ProSv.SelectedPort];
 }

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// What the lantern throws on the open door of the cabinet: a hand that plays a hare.
+/// <summary>What the lantern throws on the open door of the cabinet: a hand that plays a hare.</summary>
 public class HareShow : Node
 {
     readonly Node hare = new() { Place = new(-0.59f, -1.34f, 0) };
@@ -16,7 +16,7 @@ public class HareShow : Node
 
     protected override void Begin() => Start(Perform());
 
-    /// It looks about, and now and then one of its ears twitches.
+    /// <summary>It looks about, and now and then one of its ears twitches.</summary>
     Steps Perform()
     {
         for (var time = 0f; ; time += (float)World.StepTime)

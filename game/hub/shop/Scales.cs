@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// A lantern in one pan, fragments in the other. The beam swings until it has come to rest, and the pans with it.
+/// <summary>A lantern in one pan, fragments in the other. The beam swings until it has come to rest, and the pans with it.</summary>
 public class Scales : Node
 {
     const float Arm = 3.05f;
@@ -23,7 +23,7 @@ public class Scales : Node
 
     public Sprite Heap { get; } = new("shop-fragments", 2.4f, 1.8f) { Y = -2.05f };
 
-    /// Goods lie between the strings and the bowl.
+    /// <summary>Goods lie between the strings and the bowl.</summary>
     void Hang(Node pan, Node goods)
     {
         Add(pan);
@@ -34,7 +34,7 @@ public class Scales : Node
 
     public bool Lit { set => lantern.Picture = value ? "shop-lantern" : "shop-lantern-out"; }
 
-    /// At once, to so many degrees; then the fragments hang higher.
+    /// <summary>At once, to so many degrees; then the fragments hang higher.</summary>
     public void Lean(float degrees)
     {
         beam.Turn = degrees;

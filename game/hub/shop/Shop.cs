@@ -1,14 +1,14 @@
 namespace VellowMere;
 
-/// Red fragments for a show of the magic lantern, now and then.
+/// <summary>Red fragments for a show of the magic lantern, now and then.</summary>
 public static class Shop
 {
-    /// Minutes between two free offers.
+    /// <summary>Minutes between two free offers.</summary>
     public static int ShopAdMinutes => 5;
-    /// Red fragments of a free offer.
+    /// <summary>Red fragments of a free offer.</summary>
     public static int MinAddRedFragInShopManager() => 40;
 
-    /// Until the next offer; nothing or less: there is one.
+    /// <summary>Until the next offer; nothing or less: there is one.</summary>
     public static TimeSpan TimeLeft()
     {
         var waited = -Game.Tm.Until(Game.ShoSv.ShopAdTime);
@@ -20,7 +20,7 @@ public static class Shop
         return TimeSpan.FromMinutes(ShopAdMinutes) - waited;
     }
 
-    /// The show was seen to its end. What it is worth is in the wallet before anything is shown of it.
+    /// <summary>The show was seen to its end. What it is worth is in the wallet before anything is shown of it.</summary>
     public static int GrantAdReward()
     {
         var earned = MinAddRedFragInShopManager();

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// A pedlar's cabinet with a pair of scales. While a show is to be had, the lantern burns and is worth what lies in the other pan.
+/// <summary>A pedlar's cabinet with a pair of scales. While a show is to be had, the lantern burns and is worth what lies in the other pan.</summary>
 public class ShopWindow : FeatureWindow
 {
-    /// Out of reach.
+    /// <summary>Out of reach.</summary>
     const float Raised = 14;
 
     readonly Scales scales = new($"{Shop.MinAddRedFragInShopManager()}") { Y = 3.05f };
@@ -35,7 +35,7 @@ public class ShopWindow : FeatureWindow
         }
     }
 
-    /// On the player's clock, also while the menu is open.
+    /// <summary>On the player's clock, also while the menu is open.</summary>
     Steps CountDown()
     {
         while (true)
@@ -64,7 +64,7 @@ public class ShopWindow : FeatureWindow
         if (earned > 0) yield return Start(PayOut(earned));
     }
 
-    /// Out of the pan and into the wallet.
+    /// <summary>Out of the pan and into the wallet.</summary>
     Steps PayOut(int earned)
     {
         Manor.Red.StartUp(unseen: earned);

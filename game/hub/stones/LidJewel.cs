@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// A hollow in the lid of the casket: empty, or with a jewel behind a lock, or with one that is his.
+/// <summary>A hollow in the lid of the casket: empty, or with a jewel behind a lock, or with one that is his.</summary>
 public class LidJewel : Node
 {
     public const float Cell = 35 / 64f;
@@ -41,7 +41,7 @@ public class LidJewel : Node
         }
     }
 
-    /// The lock springs open, and as many small jewels as it takes lie down in the hollow, as they would in a battle.
+    /// <summary>The lock springs open, and as many small jewels as it takes lie down in the hollow, as they would in a battle.</summary>
     public Steps Fill()
     {
         Show(owned: false, forSale: true);
@@ -72,7 +72,7 @@ public class LidJewel : Node
         padlock.Hidden = true;
     }
 
-    /// And become one.
+    /// <summary>And become one.</summary>
     public void GrowTogether()
     {
         foreach (var one in small) one.Destroy();

@@ -1,11 +1,11 @@
 namespace VellowMere;
 
-/// A jewel casket. In its lid lie the man's jewels, the next one for sale; in three drawers the gravestones of the portraits.
-/// Without a button it opens by itself, for the portrait beaten last has a new one:
-///     if (Stones.PortraitHasNewOne) yield return Add(new StonesWindow()).Open();
+/// <summary>A jewel casket. In its lid lie the man's jewels, the next one for sale; in three drawers the gravestones of the portraits.
+/// Without a button it opens by itself, for the portrait beaten last has a new one: <code>
+///     if (Stones.PortraitHasNewOne) yield return Add(new StonesWindow()).Open(); </code></summary>
 public class StonesWindow : FeatureWindow
 {
-    /// A cell of a gravestone, and what lies between two stones of a row.
+    /// <summary>A cell of a gravestone, and what lies between two stones of a row.</summary>
     const float GraveCell = 0.284f, GraveGap = 0.094f, JewelGap = 0.219f;
     const float FirstDrawer = -9.09f, Drawers = 6.06f;
 
@@ -13,7 +13,7 @@ public class StonesWindow : FeatureWindow
     readonly LidJewel[] jewels = [.. Stones.Sizes.Select(size => new LidJewel(size))];
     readonly Label words = new() { Place = new(0, 4.62f, 0), Ink = Palette.Gold, Outline = 0.14f };
     readonly PriceButton back = new("") { Place = new(2.8f, -4.25f, 0), Order = 1 };
-    /// The last one in the drawer of the portrait beaten last.
+    /// <summary>The last one in the drawer of the portrait beaten last.</summary>
     Sprite? newest;
 
     public StonesWindow(FeatureButton? button = null) : base(button ?? FeatureButton.Stones(), new(-0.26f, -1.3f), turn: 5.13f)
@@ -52,7 +52,7 @@ public class StonesWindow : FeatureWindow
         for (var i = 0; i < jewels.Length; i++) jewels[i].Show(owned: i < Game.StoSv.JewelLvl, forSale: i == Game.StoSv.JewelLvl && !awards);
     }
 
-    /// A small portrait, and two shelves.
+    /// <summary>A small portrait, and two shelves.</summary>
     void FillDrawer(PortraitId who)
     {
         var left = FirstDrawer + Drawers * (int)who;
@@ -69,7 +69,7 @@ public class StonesWindow : FeatureWindow
         }
     }
 
-    /// The middle of each stone, side by side from 0.
+    /// <summary>The middle of each stone, side by side from 0.</summary>
     static IEnumerable<float> Row(int count, int first, float cell, float gap)
     {
         var left = 0f;
@@ -101,7 +101,7 @@ public class StonesWindow : FeatureWindow
         }
     }
 
-    /// At the price that is shown.
+    /// <summary>At the price that is shown.</summary>
     void Offer(PriceButton unlock)
     {
         unlock.Price = Stones.NextPrice;
@@ -136,7 +136,7 @@ public class StonesWindow : FeatureWindow
         Stones.PortraitHasShownIt();
     }
 
-    /// It comes down heavily, and stays larger than the others.
+    /// <summary>It comes down heavily, and stays larger than the others.</summary>
     Steps SetDown(Sprite stone)
     {
         var light = Board.Add(new Sprite("glow-candle", 5, 5) { Place = stone.Place + new Vector3(0, stone.Height * 0.75f, 0), Alpha = 0 });

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// A portrait's whole name is known, and it falls. What happens then depends on how many have fallen with it.
+/// <summary>A portrait's whole name is known, and it falls. What happens then depends on how many have fallen with it.</summary>
 public partial class Demise : StoryScene
 {
     readonly Hall hall;
@@ -12,15 +12,15 @@ public partial class Demise : StoryScene
         memories = Add(new Memories(hall.Wall, Fallen));
     }
 
-    /// The one of the last battle.
+    /// <summary>The one of the last battle.</summary>
     PortraitFigure Fallen => hall.Beaten;
-    /// The first that still stands.
+    /// <summary>The first that still stands.</summary>
     PortraitFigure Living => hall.Portraits.First(portrait => Game.ProSv.PortStat[(int)portrait.Who] == Fate.Stands);
 
-    /// The portrait beaten last is about to fall, and will not be fought again: only the third one rises.
+    /// <summary>The portrait beaten last is about to fall, and will not be fought again: only the third one rises.</summary>
     public static bool IsForGood => Game.StageLevel(Game.ProSv.PrevPort) == Thresholds.StartLvlDemise && Game.ProSv.Demise < Game.PortraitNum - 1;
 
-    /// In the records.
+    /// <summary>In the records.</summary>
     public static void Count(PortraitId who) => Game.ProSv.PortStat[(int)who] = Game.ProSv.Demise == Game.PortraitNum - 1 ? Fate.Risen : Fate.Fallen;
 
     public override Steps Play()
@@ -31,7 +31,7 @@ public partial class Demise : StoryScene
         yield return Start(Game.ProSv.Demise switch { 1 => FirstDemise(), 2 => SecondDemise(), _ => LastDemise() });
     }
 
-    /// With his fist. What breaks does so when it lands; over when the splinters have flown.
+    /// <summary>With his fist. What breaks does so when it lands; over when the splinters have flown.</summary>
     Routine Strike(Action? breaks = null) => Start(Striking(breaks));
 
     Steps Striking(Action? breaks)

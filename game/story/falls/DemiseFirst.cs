@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// The first to fall. He takes hold of its memory, cannot bear it, and knows no better way out than his fist.
+/// <summary>The first to fall. He takes hold of its memory, cannot bear it, and knows no better way out than his fist.</summary>
 public partial class Demise
 {
     Steps FirstDemise()

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// The last does not fall. It takes the other two into itself, and wakes.
+/// <summary>The last does not fall. It takes the other two into itself, and wakes.</summary>
 public partial class Demise
 {
     readonly Cover cover = new() { Hidden = true };
@@ -80,7 +80,7 @@ public partial class Demise
 
     PortraitFigure[] Others => [.. hall.Portraits.Where(portrait => portrait != Fallen)];
 
-    /// The two that had fallen before glide into the last one, and it glows. Over when the second is there.
+    /// <summary>The two that had fallen before glide into the last one, and it glows. Over when the second is there.</summary>
     Routine TakeIn()
     {
         Sound.Play(SfxId.Mystic, pitch: 0.7);
@@ -88,7 +88,7 @@ public partial class Demise
         return Others.Select(other => Start(Effects.StraightMoveElastic(other, Fallen.WorldPlace, 0.05f))).ToArray()[^1];
     }
 
-    /// Behind the cover. It fills the picture, and what is left of the others hangs out of its frame.
+    /// <summary>Behind the cover. It fills the picture, and what is left of the others hangs out of its frame.</summary>
     Node Awaken()
     {
         Fallen.Awake = true;
@@ -105,7 +105,7 @@ public partial class Demise
         return risen;
     }
 
-    /// What hangs out of its frame is not quite gone.
+    /// <summary>What hangs out of its frame is not quite gone.</summary>
     Steps Twitch()
     {
         yield return Seconds(0.8);
@@ -116,7 +116,7 @@ public partial class Demise
         foreach (var hanging in remains) hanging.Turn += 5;
     }
 
-    /// Its eyes open, from the edges to the middle: so far the everyday wall lies over them, panel by panel.
+    /// <summary>Its eyes open, from the edges to the middle: so far the everyday wall lies over them, panel by panel.</summary>
     Steps WallWakes()
     {
         var panels = new (float X, float Width)[] { (-13.6f, 4.8f), (13.6f, 4.8f), (-7.5f, 7.5f), (7.5f, 7.5f), (0, 7.5f) }.Select(panel =>

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// The second. He knows what comes, and breaks it off as soon as he can; and he knows now who is left.
+/// <summary>The second. He knows what comes, and breaks it off as soon as he can; and he knows now who is left.</summary>
 public partial class Demise
 {
     Steps SecondDemise()

@@ -1,11 +1,11 @@
 namespace VellowMere;
 
-/// His own. It comes up from where he stands, breaks the canvas, and goes back.
+/// <summary>His own. It comes up from where he stands, breaks the canvas, and goes back.</summary>
 class Fist(PortraitFigure struck) : Node
 {
     readonly int side = struck.Who == PortraitId.Chris ? 1 : -1;        // he stands in the middle
 
-    /// Over when it lands.
+    /// <summary>Over when it lands.</summary>
     public Routine Strike() => Start(Striking());
 
     Steps Striking()

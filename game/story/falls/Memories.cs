@@ -1,15 +1,15 @@
 namespace VellowMere;
 
-/// What pours out of a portrait when he takes its memory. Behind the hall is a void; in it words race up, hair, beard or plume grows out of the frame and closes round him, and pictures fly at him.
+/// <summary>What pours out of a portrait when he takes its memory. Behind the hall is a void; in it words race up, hair, beard or plume grows out of the frame and closes round him, and pictures fly at him.</summary>
 public class Memories : Node
 {
-    /// Behind the hall's wall; on it; before all that hangs there.
+    /// <summary>Behind the hall's wall; on it; before all that hangs there.</summary>
     const int BehindHall = -10, OnWall = -1, BeforeHall = 5;
 
     const float StripHeight = 20.25f, StripTop = 2, StripSpeed = 70;
     static readonly Vector3 below = new(0, StripTop - StripHeight, 0);
 
-    /// Where the pictures fly: at him. They are so many times as large when they are there.
+    /// <summary>Where the pictures fly: at him. They are so many times as large when they are there.</summary>
     static readonly Vector3 target = new(0, -6, 0);
     const float FlightSpeed = 10, Largest = 6;
 
@@ -46,7 +46,7 @@ public class Memories : Node
 
     // ---- the hall
 
-    /// All that hangs in the hall, but for the portrait, goes with the wall from now on. From a distance, that is a picture with a gilt frame.
+    /// <summary>All that hangs in the hall, but for the portrait, goes with the wall from now on. From a distance, that is a picture with a gilt frame.</summary>
     public void HangOnWall()
     {
         wall.StaysBehind = true;
@@ -56,7 +56,7 @@ public class Memories : Node
             if (other != wall && other != portrait) other.MoveUnder(wall);
     }
 
-    /// Into the portrait, which stays where it is.
+    /// <summary>Into the portrait, which stays where it is.</summary>
     public Routine FoldHall(float rate)
     {
         Sound.Play(SfxId.Mystic);
@@ -86,7 +86,7 @@ public class Memories : Node
         suffers = false;
     }
 
-    /// One rises ahead; then both follow each other without end.
+    /// <summary>One rises ahead; then both follow each other without end.</summary>
     static Steps Scroll(Node first, Node second)
     {
         const float by = StripSpeed * (float)World.StepTime;
@@ -109,7 +109,7 @@ public class Memories : Node
 
     // ---- the pictures
 
-    /// How a memory is called, where it flies past him, how large it is there, and how it leans. What all of them remember comes last.
+    /// <summary>How a memory is called, where it flies past him, how large it is there, and how it leans. What all of them remember comes last.</summary>
     readonly record struct Look(string Name, float X, float Y, float Width, float Turn);
 
     static Look[] Looks(PortraitId who) => who switch
@@ -121,7 +121,7 @@ public class Memories : Node
 
     static Sprite Memory(Look look) => new($"memory-{look.Name}", 1.35f * look.Width / Largest, 1.35f * look.Width / Largest) { Place = (new Vector3(look.X, look.Y, 0) - target) / Largest, Turn = look.Turn };
 
-    /// He stands in the midst of it.
+    /// <summary>He stands in the midst of it.</summary>
     public void PicturesFly()
     {
         Grow();
@@ -135,7 +135,7 @@ public class Memories : Node
         foreach (var picture in pictures) picture.Size = 0;
     }
 
-    /// At him, slower and slower and larger and larger, again and again.
+    /// <summary>At him, slower and slower and larger and larger, again and again.</summary>
     static Steps Fly(Node picture, Vector3 from, double delay)
     {
         const float speed = FlightSpeed * (float)World.StepTime;
@@ -155,19 +155,19 @@ public class Memories : Node
 
     // ---- what grows, and he
 
-    /// Each lock a moment after the one before.
+    /// <summary>Each lock a moment after the one before.</summary>
     void Grow()
     {
         for (var i = 0; i < strands.Length; i++) strands[i].Start(strands[i].Grow(1, 0.1 * i, 0.8));
     }
 
-    /// At once, and first what has no root in the frame.
+    /// <summary>At once, and first what has no root in the frame.</summary>
     void FlyBack()
     {
         foreach (var strand in strands) strand.Start(strand.Grow(0, 0, strand.Parent == near ? 0.1 : 0.3));
     }
 
-    /// He stands before the portrait until the hall is back and somebody has something to say, and trembles while it all comes at him. Whoever speaks or strikes is seen otherwise, and not here.
+    /// <summary>He stands before the portrait until the hall is back and somebody has something to say, and trembles while it all comes at him. Whoever speaks or strikes is seen otherwise, and not here.</summary>
     Steps Stand()
     {
         var manor = World.Find<Manor>()!;

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// What grows out of a portrait: the lady's hair, the old man's beard, the knight's plume, in the hall's own places.
+/// <summary>What grows out of a portrait: the lady's hair, the old man's beard, the knight's plume, in the hall's own places.</summary>
 public static class Outgrowth
 {
-    /// One lock: how broad it is, whether it lies in the dark and whether it passes before the man, and its way, x and y in turn.
+    /// <summary>One lock: how broad it is, whether it lies in the dark and whether it passes before the man, and its way, x and y in turn.</summary>
     readonly record struct Lock(float Breadth, bool Dark, bool Near, float[] Way);
 
     static readonly Lock[] hair =
@@ -27,7 +27,7 @@ public static class Outgrowth
         new(1.1f, true, true, [15, -7.4f, 9, -8.2f, 4, -7.6f, -1, -8.3f, -6, -7.7f]),
     ];
 
-    /// Dark, middle and light; of a lock in the dark, a shade less of each.
+    /// <summary>Dark, middle and light; of a lock in the dark, a shade less of each.</summary>
     static Colour[] ColoursOf(PortraitId who, bool dark) => [.. ((who, dark) switch
     {
         (PortraitId.Old, false) => (string[])["#5c5347", "#b3a488", "#f3e9d0"],
@@ -38,7 +38,7 @@ public static class Outgrowth
         (_, true) => ["#0b0807", "#20140c", "#4b2416"],
     }).Select(Colour.Hex)];
 
-    /// Those behind the man, or those before him. The knight's plume takes the lady's way from the other side.
+    /// <summary>Those behind the man, or those before him. The knight's plume takes the lady's way from the other side.</summary>
     public static Strand[] Of(PortraitId who, bool near) =>
     [
         .. (who == PortraitId.Old ? beard : hair).Where(l => l.Near == near).Select(l => new Strand

@@ -1,20 +1,20 @@
 namespace VellowMere;
 
-/// Hair, beard or plume that grows out of a picture along its way, and sways. The way begins in the frame.
+/// <summary>Hair, beard or plume that grows out of a picture along its way, and sways. The way begins in the frame.</summary>
 public class Strand : Node
 {
     const int Points = 13;
     const float Contour = 0.07f;
-    /// Of its breadth, where it begins in a frame; in the open it begins in a point.
+    /// <summary>Of its breadth, where it begins in a frame; in the open it begins in a point.</summary>
     const float Root = 0.16f;
 
     readonly Vector2[] way;
     readonly float pace;
 
-    /// From back to front: where each plane runs on the way, and how far its edges are from the middle there.
+    /// <summary>From back to front: where each plane runs on the way, and how far its edges are from the middle there.</summary>
     readonly (Ribbon Plane, float From, float To, Vector2[] Edges)[] planes;
 
-    /// The colours are those of its dark, its middle and its light plane. Seen along its way, light falls from the left, or from the right.
+    /// <summary>The colours are those of its dark, its middle and its light plane. Seen along its way, light falls from the left, or from the right.</summary>
     public Strand(float breadth, Colour[] colours, Vector2[] way, bool inTheOpen = false, bool litFromRight = false)
     {
         this.way = way;
@@ -43,12 +43,12 @@ public class Strand : Node
         }
     }
 
-    /// Broadest in the middle, and a point in the end.
+    /// <summary>Broadest in the middle, and a point in the end.</summary>
     static float BreadthAt(float part, float root) => part < 0.5f
         ? root + (1 - root) * MathF.Pow(MathF.Sin(MathF.PI * part), 1.5f)
         : MathF.Pow(MathF.Max(0, MathF.Cos(MathF.PI * (part - 0.5f))), 0.8f);
 
-    /// How much of it is out, from 0 to 1.
+    /// <summary>How much of it is out, from 0 to 1.</summary>
     public float Length { get; private set; }
 
     public Steps Grow(float to, double delay, double seconds)
@@ -83,7 +83,7 @@ public class Strand : Node
             }
     }
 
-    /// A place on its way, along which a wave runs, and the direction across.
+    /// <summary>A place on its way, along which a wave runs, and the direction across.</summary>
     (Vector2 At, Vector2 Across) Along(float part, float time)
     {
         var ahead = OnWay(MathF.Min(1, part + 0.01f)) - OnWay(MathF.Max(0, part - 0.01f));
@@ -91,7 +91,7 @@ public class Strand : Node
         return (OnWay(part) + across * 0.6f * part * part * MathF.Sin(time - 5 * part), across);
     }
 
-    /// A curve through all its points.
+    /// <summary>A curve through all its points.</summary>
     Vector2 OnWay(float part)
     {
         var last = way.Length - 1;

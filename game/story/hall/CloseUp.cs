@@ -1,18 +1,18 @@
 namespace VellowMere;
 
-/// The hall comes nearer round one of its portraits, and all others sink into the dark. The portrait and its plate stand before it then.
+/// <summary>The hall comes nearer round one of its portraits, and all others sink into the dark. The portrait and its plate stand before it then.</summary>
 public class CloseUp(Node hall, PortraitFigure portrait, HallPlate plate) : Node
 {
     const float Nearer = 1.46f, VeilAlpha = 0.76f, SpotAlpha = 0.6f;
-    /// What hangs in the hall has smaller orders.
+    /// <summary>What hangs in the hall has smaller orders.</summary>
     const int BeforeHall = 30;
 
     readonly Cover veil = new(0) { Order = BeforeHall };
     readonly Sprite spot = new("hall-spot", 9.6f, 12) { Alpha = 0, Order = BeforeHall };
-    /// Of the hall, when it is near.
+    /// <summary>Of the hall, when it is near.</summary>
     Vector3 near;
 
-    /// There is always room for a letter to its right.
+    /// <summary>There is always room for a letter to its right.</summary>
     public Routine Come()
     {
         hall.Add(veil);
@@ -34,7 +34,7 @@ public class CloseUp(Node hall, PortraitFigure portrait, HallPlate plate) : Node
         spot.Destroy();
     }
 
-    /// From 0, the whole hall, to 1.
+    /// <summary>From 0, the whole hall, to 1.</summary>
     void Show(float part)
     {
         (hall.Place, hall.Size) = (near * part, 1 + (Nearer - 1) * part);

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// As many red fragments again, for a show of the magic lantern.
+/// <summary>As many red fragments again, for a show of the magic lantern.</summary>
 public static class DoubleReward
 {
     public static Steps Offer(Node scene)

@@ -1,12 +1,12 @@
 namespace VellowMere;
 
-/// The hall of portraits after a victory: the beaten one first, then all that the victory has brought.
+/// <summary>The hall of portraits after a victory: the beaten one first, then all that the victory has brought. <code>
 ///     var hall = Add(new Hall());
-///     yield return hall.PortraitHall();
-/// Wall and portraits stay as they are then, for the scene to go on with.
+///     yield return hall.PortraitHall(); </code>
+/// Wall and portraits stay as they are then, for the scene to go on with.</summary>
 public class Hall : Node
 {
-    /// Before all that hangs there, and behind whatever comes nearer.
+    /// <summary>Before all that hangs there, and behind whatever comes nearer.</summary>
     const int WaterOrder = 22;
 
     readonly Node room = new();
@@ -27,19 +27,19 @@ public class Hall : Node
     }
 
     public HallWall Wall { get; } = new();
-    /// By PortraitId. On the last stretch, only the last one is to be seen.
+    /// <summary>By PortraitId. On the last stretch, only the last one is to be seen.</summary>
     public IReadOnlyList<PortraitFigure> Portraits { get; }
-    /// The one of the last battle.
+    /// <summary>The one of the last battle.</summary>
     public PortraitFigure Beaten => Portraits[(int)Game.ProSv.PrevPort];
 
-    /// In the last hour, as in the corridor from which he went into the battle, and to which he comes back.
+    /// <summary>In the last hour, as in the corridor from which he went into the battle, and to which he comes back.</summary>
     public void StandUnderWater()
     {
         World.Find<Manor>()!.IsUnderWater = TimeLimit.IsLastHour;
         room.Add(new LastHour(Wall) { Order = WaterOrder });
     }
 
-    /// At the very end, nothing is counted any more.
+    /// <summary>At the very end, nothing is counted any more.</summary>
     public Routine PortraitHall(bool ending = false) => Start(Play(ending));
 
     Steps Play(bool ending)
@@ -60,7 +60,7 @@ public class Hall : Node
         Game.DueStory?.Given = true;
     }
 
-    /// One question at the most, and none again if the game was closed after its answer.
+    /// <summary>One question at the most, and none again if the game was closed after its answer.</summary>
     Steps AskOnce()
     {
         if (Game.AllLevels < Thresholds.StartLvlRedFragMulti || Game.DueStory is { Asked: true }) yield break;

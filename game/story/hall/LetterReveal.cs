@@ -1,23 +1,23 @@
 namespace VellowMere;
 
-/// What the last victory has done to the beaten portrait: it cracks, or a letter of its name comes to light. The hall comes nearer for it, and goes back.
-/// `hall` is the node in which the wall and the portraits hang, 0, 0 its middle; what else there is in the scene stays as it is.
+/// <summary>What the last victory has done to the beaten portrait: it cracks, or a letter of its name comes to light. The hall comes nearer for it, and goes back.
+/// `hall` is the node in which the wall and the portraits hang, 0, 0 its middle; what else there is in the scene stays as it is. <code>
 ///     LetterReveal.ShowPortraitName(lady);
-///     yield return Add(new LetterReveal(hall, lady)).CrackAndNameReveal();
+///     yield return Add(new LetterReveal(hall, lady)).CrackAndNameReveal(); </code></summary>
 public class LetterReveal(Node hall, PortraitFigure portrait) : Node
 {
-    /// The letter comes from where the player sits, so many times as large.
+    /// <summary>The letter comes from where the player sits, so many times as large.</summary>
     const float LetterSize = 16;
     static readonly Vector3 player = Picture.Middle + new Vector3(8.4f, -3.4f, 0);
     const double FlightSeconds = 1.6, EchoSeconds = 0.05;
     static readonly Colour[] inks = [Colour.Hex("#473113"), Palette.Bronze, Palette.Gold];
 
-    /// Where the cracks begin, in parts of the portrait.
+    /// <summary>Where the cracks begin, in parts of the portrait.</summary>
     static readonly Vector2[] blows = [new(0.33f, 0.36f), new(-0.34f, -0.28f), new(-0.08f, 0.42f)];
 
     HallPlate plate = null!;
 
-    /// What is known of its name appears below it, once there is anything.
+    /// <summary>What is known of its name appears below it, once there is anything.</summary>
     public static HallPlate ShowPortraitName(PortraitFigure portrait)
     {
         var plate = portrait.Parent!.Add(new HallPlate(portrait.Who)
@@ -51,7 +51,7 @@ public class LetterReveal(Node hall, PortraitFigure portrait) : Node
 
     // ---- a crack
 
-    /// Blow by blow, as far as it is cracked now.
+    /// <summary>Blow by blow, as far as it is cracked now.</summary>
     Steps Crack()
     {
         Sound.Play(SfxId.Explosion, "crack");
@@ -74,7 +74,7 @@ public class LetterReveal(Node hall, PortraitFigure portrait) : Node
 
     // ---- a letter
 
-    /// Light closes the crack; the portrait keeps its promise; and the letter comes home.
+    /// <summary>Light closes the crack; the portrait keeps its promise; and the letter comes home.</summary>
     Steps Letter()
     {
         portrait.Crack = 0;
@@ -102,7 +102,7 @@ public class LetterReveal(Node hall, PortraitFigure portrait) : Node
 
     string RandomTauntLine() => Texts.APromiseIsA[World.Random.Next(Texts.APromiseIsA.Length)];
 
-    /// Faster and faster into its place, two darker ones behind it.
+    /// <summary>Faster and faster into its place, two darker ones behind it.</summary>
     Steps Fly(Label[] letters)
     {
         var home = letters[0].Place;
@@ -124,7 +124,7 @@ public class LetterReveal(Node hall, PortraitFigure portrait) : Node
         (letters[^1].Place, letters[^1].Size, letters[^1].Ink) = (home, 1, Palette.Parchment);
     }
 
-    /// Out of the plate.
+    /// <summary>Out of the plate.</summary>
     Steps Shine()
     {
         var light = plate.Add(new Sprite("letter-light", 8.4f, 7) { Y = 0.9f, Order = -1 });

@@ -1,15 +1,15 @@
 namespace VellowMere;
 
-/// Whether the player would say in public that he likes the game. Asked in the first run only, and twice at the most.
+/// <summary>Whether the player would say in public that he likes the game. Asked in the first run only, and twice at the most.</summary>
 public static class RatingQuestion
 {
-    /// The portrait has just been beaten so often, as the first or the second of them.
+    /// <summary>The portrait has just been beaten so often, as the first or the second of them.</summary>
     public static bool IsDue =>
         Game.RecSv.RecordsStageComplete[0] == 0
         && Game.StageLevel(Game.ProSv.PrevPort) == Thresholds.StartLvlAskRate
         && Enum.GetValues<PortraitId>().Count(port => Game.StageLevel(port) >= Thresholds.StartLvlAskRate) < Game.PortraitNum;
 
-    /// As long as there is no page on which he could say it, he can tell a friend.
+    /// <summary>As long as there is no page on which he could say it, he can tell a friend.</summary>
     public static Steps Ask(Node scene)
     {
         var page = Game.Settings.RatingPage;

@@ -1,7 +1,7 @@
 namespace VellowMere;
 
-/// The hall after the last hour: the red water stands at the frames, and one of them has the last word.
-/// Nobody knows which, as long as fewer than two have fallen; at the end of all it shows its true face.
+/// <summary>The hall after the last hour: the red water stands at the frames, and one of them has the last word.
+/// Nobody knows which, as long as fewer than two have fallen; at the end of all it shows its true face.</summary>
 class FloodedHall : Node
 {
     readonly HallWall wall = new() { StaysBehind = true };
@@ -33,7 +33,7 @@ class FloodedHall : Node
     public PortraitFigure Speaker { get; }
     public Listener Man { get; } = new(-5.3f) { Order = 7 };
 
-    /// As all of it was a moment ago.
+    /// <summary>As all of it was a moment ago.</summary>
     void Hang()
     {
         PortraitId[] who = Game.AllHaveFallen ? [Game.ProSv.PrevPort] : Enum.GetValues<PortraitId>();
@@ -44,7 +44,7 @@ class FloodedHall : Node
         }
     }
 
-    /// Unseen, in the dark.
+    /// <summary>Unseen, in the dark.</summary>
     public void Flood()
     {
         wall.Light = 0;
@@ -53,7 +53,7 @@ class FloodedHall : Node
         Every(Step, Drift);
     }
 
-    /// A little, with each page that is said.
+    /// <summary>A little, with each page that is said.</summary>
     public void Rise()
     {
         Sound.Play(SfxId.Rain, "drop");

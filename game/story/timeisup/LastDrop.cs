@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// "Game Over": seven bare threads, and the last drop falls as slowly as the words appear.
+/// <summary>"Game Over": seven bare threads, and the last drop falls as slowly as the words appear.</summary>
 class LastDrop : Node
 {
     const float Water = -3.9f;
@@ -31,7 +31,7 @@ class LastDrop : Node
         return Start(Effects.ChangeAlphaElastic(veil, 0, 0.8f, 0.05f));
     }
 
-    /// All fades but the drop: somebody is waiting for it.
+    /// <summary>All fades but the drop: somebody is waiting for it.</summary>
     public Routine Fade()
     {
         Start(Effects.ChangeAlphaOfWhole(fading, 1, 0, 0.05f));

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// The man, up to his chest in water, and whoever speaks to him beyond. He is not to be seen there while he answers.
+/// <summary>The man, up to his chest in water, and whoever speaks to him beyond. He is not to be seen there while he answers.</summary>
 class Listener : Sprite
 {
     public Listener(float y) : base("man-behind", 7.6f, 9.23f) => (Place, Scale) = (new(8.6f, y, 0), new(-1, 1));

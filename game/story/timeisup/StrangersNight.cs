@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// Out on the mere, under the moon: he lifts his hat, and there is nobody under it. Only the drop above his hand gives light.
+/// <summary>Out on the mere, under the moon: he lifts his hat, and there is nobody under it. Only the drop above his hand gives light.</summary>
 class StrangersNight : Node
 {
     public const float DropWidth = 1.75f;
@@ -12,7 +12,7 @@ class StrangersNight : Node
     readonly Sprite hat = new("stranger-hat", 7.4f, 3.93f) { Place = new(-4.6f, -2.5f, 0), Turn = -8, Hidden = true, Order = 10 };
     readonly Sprite drop;
 
-    /// The drop is there before he is.
+    /// <summary>The drop is there before he is.</summary>
     public StrangersNight(Sprite drop)
     {
         this.drop = drop;
@@ -24,13 +24,13 @@ class StrangersNight : Node
         AddAll(glow, Stranger, Man, flash, shore, hat);
     }
 
-    /// He has no face to change: when he greets, his mood is mocking.
+    /// <summary>He has no face to change: when he greets, his mood is mocking.</summary>
     public PortraitFigure Stranger { get; } = new("stranger", 9.84f) { Place = new(-4.9f, -0.15f, 0), ComesForward = false, Order = 3 };
     public Listener Man { get; } = new(-5.7f) { Order = 4 };
 
     protected override void Created() => Every(Step, Flare);
 
-    /// With his words; and its light goes where it goes.
+    /// <summary>With his words; and its light goes where it goes.</summary>
     void Flare()
     {
         drop.Flash = 0.35f * Stranger.EyeLight;
@@ -39,7 +39,7 @@ class StrangersNight : Node
         glow.Scale = new(1 + 0.25f * Stranger.EyeLight + 0.03f * FastMath.Sin((float)World.Time * 2));
     }
 
-    /// In the light of the first flash he stands there, in that of the second only his hat drifts.
+    /// <summary>In the light of the first flash he stands there, in that of the second only his hat drifts.</summary>
     public void Lightning(bool on, bool gone)
     {
         flash.Hidden = shore.Hidden = !on;

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// The seven days are over. One of the portraits has the last word; but then somebody catches the last drop.
+/// <summary>The seven days are over. One of the portraits has the last word; but then somebody catches the last drop.</summary>
 public class TimeIsUp : StoryScene
 {
-    /// How many of the portraits had.
+    /// <summary>How many of the portraits had.</summary>
     readonly int fallen = Game.ProSv.Demise;
     readonly FloodedHall hall = new();
     readonly Cover dark = new(0) { Order = 30 };
@@ -54,7 +54,7 @@ public class TimeIsUp : StoryScene
         yield return Say(hall.Speaker, farewell);
     }
 
-    /// He is seen from the front while he speaks.
+    /// <summary>He is seen from the front while he speaks.</summary>
     Steps Answer(Listener man, string[] words)
     {
         man.Leave();
@@ -96,7 +96,7 @@ public class TimeIsUp : StoryScene
     Routine Whisper(StrangersNight night, string[] words) =>
         Add(new SpeakingPort { InGameOver = true, Mouth = new(1.4f, 4.9f), Away = 1.5f }).SpeakingModeOn(night.Stranger, words);
 
-    /// What the run's end took can be had back for blue fragments: the drop seals it, or falls into the mere.
+    /// <summary>What the run's end took can be had back for blue fragments: the drop seals it, or falls into the mere.</summary>
     Steps OfferProgressRestore(Sprite drop, LocalSaveProg before)
     {
         var yes = Game.MonSv.BlueFrag >= RunEnd.RestorePrice ? Texts.Continue : "";

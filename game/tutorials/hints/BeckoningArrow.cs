@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// Points up if it is not turned, and moves a little that way again and again.
+/// <summary>Points up if it is not turned, and moves a little that way again and again.</summary>
 class BeckoningArrow : Node
 {
     readonly Sprite straight = new("arrow", 1, 1.5f), round = new("arrow-turn", 1.5f, 1.5f) { Hidden = true };
@@ -11,7 +11,7 @@ class BeckoningArrow : Node
         Add(round);
     }
 
-    /// Shows a turn instead.
+    /// <summary>Shows a turn instead.</summary>
     public bool Turns { set => (straight.Hidden, round.Hidden) = (value, !value); }
 
     protected override void Created() => Every(Step, Beckon);

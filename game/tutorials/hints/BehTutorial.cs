@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// The scripted first battles: which piece comes, where it has to go, and the hints on the board.
+/// <summary>The scripted first battles: which piece comes, where it has to go, and the hints on the board.</summary>
 public class BehTutorial : Node
 {
-    /// Pieces are handed out ahead of the steps: while one is played, the next one is already in the man's hand.
+    /// <summary>Pieces are handed out ahead of the steps: while one is played, the next one is already in the man's hand.</summary>
     readonly Queue<TutorialBlockStep> steps, pieces;
     readonly Queue<PortraitBlockStep> portrait;
     readonly PortraitId against;
@@ -29,12 +29,12 @@ public class BehTutorial : Node
         portrait = new(script.Portrait);
     }
 
-    /// The first run explains itself in this stage.
+    /// <summary>The first run explains itself in this stage.</summary>
     public bool IsStage { get; }
-    /// The column of the portrait's next scripted block, or null when it may choose.
+    /// <summary>The column of the portrait's next scripted block, or null when it may choose.</summary>
     public int? PortraitColumn => portrait.TryPeek(out var step) ? step.X : null;
 
-    /// The player has to turn his pieces himself; the portrait's come turned.
+    /// <summary>The player has to turn his pieces himself; the portrait's come turned.</summary>
     public (BlockShape Shape, int Orientation)? NextPiece(bool player)
     {
         if (player) return pieces.TryDequeue(out var mine) ? (mine.Shape, 0) : null;
@@ -43,7 +43,7 @@ public class BehTutorial : Node
 
     // ---- what happens on the board
 
-    /// Over when the player has read what there is to say about this piece.
+    /// <summary>Over when the player has read what there is to say about this piece.</summary>
     public Steps PieceArrived()
     {
         if (!IsStage) yield break;
@@ -61,15 +61,15 @@ public class BehTutorial : Node
         Say(step.Text(), step.TextAt);
     }
 
-    /// A piece may only fall from where its shadow flashes; while a big jewel waits to be tapped, none may.
+    /// <summary>A piece may only fall from where its shadow flashes; while a big jewel waits to be tapped, none may.</summary>
     public bool Refuses(BlockGroup piece) => JewelWaits || steps.TryPeek(out var step) && step.IsPiece && !step.Cells.ToHashSet().SetEquals(piece.Cells);
 
     bool JewelWaits => steps.TryPeek(out var step) && !step.IsPiece && Grid.Cells[step.X, step.Y] is { IsBig: true, Color: BlockColor.Red };
 
-    /// The piece cannot fall before the player has read a hint, or tapped a jewel. Gray stones count on, but none shoots at him meanwhile.
+    /// <summary>The piece cannot fall before the player has read a hint, or tapped a jewel. Gray stones count on, but none shoots at him meanwhile.</summary>
     public bool HoldsUp => isRead || JewelWaits;
 
-    /// It was refused.
+    /// <summary>It was refused.</summary>
     public void PointOut() => hint?.PointOut();
 
     public void PieceDropped()
@@ -85,7 +85,7 @@ public class BehTutorial : Node
         hint?.Destroy();
     }
 
-    /// The first tap on a big jewel has shown its range. Only the second one is left to do.
+    /// <summary>The first tap on a big jewel has shown its range. Only the second one is left to do.</summary>
     public void JewelTapped()
     {
         if (!steps.TryPeek(out var step) || step.TapAgain == null) return;
@@ -103,21 +103,21 @@ public class BehTutorial : Node
         World.Always.Start(SlowDown(0.3f, 4));
     }
 
-    /// A gray shot has reached the portrait.
+    /// <summary>A gray shot has reached the portrait.</summary>
     public void PortraitHit() => slow = false;
 
-    /// A destruction chain that the player began is over; comes before the portrait's turn.
+    /// <summary>A destruction chain that the player began is over; comes before the portrait's turn.</summary>
     public void BlocksDestroyed()
     {
         if (steps.TryPeek(out var step) && !step.IsPiece) FinishStep();
     }
 
-    /// The portrait's attack block has landed.
+    /// <summary>The portrait's attack block has landed.</summary>
     public void PortraitBlockLanded() => portrait.TryDequeue(out _);
 
     // ---- hints
 
-    /// Of jewels and the blast's marks, but behind all boxes and balloons.
+    /// <summary>Of jewels and the blast's marks, but behind all boxes and balloons.</summary>
     const int InFront = 20;
 
     void Say(string words, Vector2? at = null)
@@ -151,7 +151,7 @@ public class BehTutorial : Node
 
     bool isRead, impatient;
 
-    /// At most so long. Enter, Space or a press goes on; who tries to play already shall not miss it.
+    /// <summary>At most so long. Enter, Space or a press goes on; who tries to play already shall not miss it.</summary>
     Steps BeRead(double seconds)
     {
         impatient = false;
@@ -164,7 +164,7 @@ public class BehTutorial : Node
         }
     }
 
-    /// Time to read, until a shot hits the portrait, at most so many seconds of the game. It runs outside the battle, so that leaving it ends this too.
+    /// <summary>Time to read, until a shot hits the portrait, at most so many seconds of the game. It runs outside the battle, so that leaving it ends this too.</summary>
     Steps SlowDown(float scale, double seconds)
     {
         slow = true;

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// Shows on the board what a step asks for: where the piece belongs or which jewel is to be tapped, and how that is done.
+/// <summary>Shows on the board what a step asks for: where the piece belongs or which jewel is to be tapped, and how that is done.</summary>
 class StepHint : Node
 {
     readonly TutorialBlockStep step;
@@ -22,10 +22,10 @@ class StepHint : Node
         Add(hand);
     }
 
-    /// The jewels' marks lie over it.
+    /// <summary>The jewels' marks lie over it.</summary>
     const int BehindWords = -20;
 
-    /// Flashes where the piece, or the tap, belongs.
+    /// <summary>Flashes where the piece, or the tap, belongs.</summary>
     public Node Target { get; }
 
     protected override void Created()
@@ -35,20 +35,20 @@ class StepHint : Node
         Start(Guide());
     }
 
-    /// The piece does not belong where the player wants to drop it.
+    /// <summary>The piece does not belong where the player wants to drop it.</summary>
     public void PointOut()
     {
         foreach (var cell in Target.Children) cell.Start(Effects.Bigger(cell, 1.4f, 0.08f));
     }
 
-    /// How many columns the piece has to go, and whether it lies as it has to.
+    /// <summary>How many columns the piece has to go, and whether it lies as it has to.</summary>
     (int Way, bool IsTurned) Missing()
     {
         var way = (int)(step.X + 0.5f - Piece.X);
         return (way, Piece.Find<BlockGroup>() is { } piece && step.Cells.ToHashSet().SetEquals(piece.Cells.Select(cell => (cell.X + way, cell.Y))));
     }
 
-    /// The arrow stays below the piece: first turn it, then move it, then let it fall.
+    /// <summary>The arrow stays below the piece: first turn it, then move it, then let it fall.</summary>
     void Lead()
     {
         var (way, isTurned) = Missing();
@@ -57,7 +57,7 @@ class StepHint : Node
         arrow.Turn = !isTurned ? 0 : way == 0 ? 180 : way < 0 ? 90 : -90;
     }
 
-    /// Whoever hesitates is shown how to do it.
+    /// <summary>Whoever hesitates is shown how to do it.</summary>
     Steps Guide()
     {
         for (var seen = (0f, 0f); ;)

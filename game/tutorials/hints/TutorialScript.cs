@@ -1,22 +1,22 @@
 namespace VellowMere;
 
-/// What the player has to do next. (X, Y) is the lower left cell of the place to which the piece belongs, or of the big jewel to tap.
+/// <summary>What the player has to do next. (X, Y) is the lower left cell of the place to which the piece belongs, or of the big jewel to tap.</summary>
 public sealed record TutorialBlockStep(BlockShape Shape, int Orientation, int X, int Y, Vector2 TextAt, Func<string> Text)
 {
-    /// Shown when the big jewel was tapped once, and when it explodes.
+    /// <summary>Shown when the big jewel was tapped once, and when it explodes.</summary>
     public Func<string>? TapAgain { get; init; }
     public Func<string>? Explodes { get; init; }
 
     public bool IsPiece => Shape != BlockShape.B2x2;
-    /// From which the piece has to fall.
+    /// <summary>From which the piece has to fall.</summary>
     public IEnumerable<(int X, int Y)> Cells =>
         PieceShapes.Cells(Shape, Orientation).Select(cell => (X + cell % 2, Grid.OverflowRow + cell / 2));
 }
 
-/// A block of the portrait, and its left column.
+/// <summary>A block of the portrait, and its left column.</summary>
 public readonly record struct PortraitBlockStep(BlockShape Shape, int Orientation, int X);
 
-/// The lady's first three stages: what both sides get and what the player is told.
+/// <summary>The lady's first three stages: what both sides get and what the player is told.</summary>
 public sealed record TutorialScript(TutorialBlockStep[] Player, PortraitBlockStep[] Portrait)
 {
     const BlockShape Two = BlockShape.I2x2, Three = BlockShape.L2x2, Jewel = BlockShape.B2x2;
