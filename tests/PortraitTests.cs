@@ -60,7 +60,7 @@ public class PortraitTests
             battle.Wait(1);
             Assert.Equal((turnsLeft > 1, turnsLeft > 0, turnsLeft > 0, turnsLeft > 0),
                 (grid.ActiveMaxX < Grid.W - 1, grid.IsBlind, grid.Piece.SpinLock, grid.Blocks.Any(b => b.Chained != null)));
-            Assert.Equal((turnsLeft - 1, turnsLeft, turnsLeft, turnsLeft), (grid.GateStay, grid.BlindStay, grid.SpinLockStay, grid.ChainBigBlksStay));
+            Assert.Equal((Math.Max(0, turnsLeft - 1), turnsLeft, turnsLeft, turnsLeft), (grid.GateStay, grid.BlindStay, grid.SpinLockStay, grid.ChainBigBlksStay));
             Assert.All(grid.Blocks, b => Assert.Equal(grid.IsBlind, b.IsCovered));
             if (turnsLeft > 0) Pass(battle);
         }

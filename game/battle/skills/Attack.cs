@@ -16,7 +16,7 @@ public abstract class Attack : Node
     public int TurnsLeft { get; protected set; }
 
     /// <summary>Comes with each of the portrait's turns.</summary>
-    public Steps? CountDown() => --TurnsLeft == 0 ? WearOff() : null;
+    public Steps? CountDown() => TurnsLeft > 0 && --TurnsLeft == 0 ? WearOff() : null;
 
     /// <summary>It holds the player no longer, and clears up. The portrait waits for what there is to see of it.</summary>
     protected virtual Steps? WearOff() => null;
