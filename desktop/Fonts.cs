@@ -80,7 +80,7 @@ sealed class Fonts
         var faces = new List<Face>();
         foreach (var family in new[] { strongly ? strong : words, hangul })
             foreach (var (name, size) in family)
-                if (SKFontManager.Default.MatchFamily(name, style) is { } t)              // it may call itself otherwise: a Korean system says 나눔명조
+                if (SKFontManager.Default.MatchFamily(name, style) is { } t && Is(t, name))
                 {
                     faces.Add(new(t, size, bolder: strongly ? !t.IsBold : family == hangul));       // light Hangul would be thinner than the letters beside it
                     break;
@@ -89,6 +89,9 @@ sealed class Fonts
         if (faces.Count == 0) throw new MissingException("This machine has no fonts to write with. Georgia or EB Garamond would be best.");
         return faces;
     }
+
+    /// <summary>Some systems give another family for one they lack. On a Korean one, NanumMyeongjo calls itself 나눔명조.</summary>
+    static bool Is(SKTypeface t, string name) => t.FamilyName.StartsWith(name[..5], StringComparison.OrdinalIgnoreCase) || t.FamilyName.Any(c => c > 127);
 
     Face? Other(int letter, bool strongly)
     {
