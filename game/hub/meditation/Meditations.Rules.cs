@@ -7,9 +7,9 @@ public static partial class Meditations
     public static bool IsInstant(MediKind kind) => kind is MediKind.MEDI_UPGRADE or MediKind.RELIC_UPGRADE;
 
     /// <summary>Of the next level.</summary>
-    public static int GetUpgradeCost(MediInfo info) => Math.Max(1, (int)(FullPrice(info) * (1 + Medi(MediKind.MEDI_UPGRADE) * -0.01f)));
+    public static int GetUpgradeCost(MediInfo info) => Math.Max(1, (int)(FullPrice(info.BaseCost, info.CostGrowth, info.Level) * (1 + Medi(MediKind.MEDI_UPGRADE) * -0.01f)));
 
-    static float FullPrice(MediInfo info) => MathF.Pow(info.CostGrowth, info.Level) * info.BaseCost;
+    static float FullPrice(int baseCost, float growth, int level) => MathF.Pow(growth, level) * baseCost;
 
     /// <summary>Minutes that an upgrade of this price takes.</summary>
     public static int GetMediUpgradeTargetTime(int price) => Math.Max(4 * Balance.Nearest(price / 100f), 1);
@@ -31,8 +31,12 @@ public static partial class Meditations
         return longest;
     }
 
-    static TimeSpan LongestTime(int kind) =>
-        kind < 0 ? TimeSpan.MaxValue : TimeSpan.FromMinutes(GetMediUpgradeTargetTime((int)FullPrice(InitializeSingleMediData(kind, Game.MedSv.MediLvl[kind]))));
+    static TimeSpan LongestTime(int kind)
+    {
+        if (kind < 0) return TimeSpan.MaxValue;
+        var t = mediTable[(MediKind)kind];
+        return TimeSpan.FromMinutes(GetMediUpgradeTargetTime((int)FullPrice(t.BaseCost, t.Growth, Game.MedSv.MediLvl[kind])));
+    }
 
     /// <summary>A newer game's file, or a changed one, may name what cannot be running, or one kind twice.</summary>
     public static void FreeWrongTimers()
