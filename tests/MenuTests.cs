@@ -59,6 +59,14 @@ public sealed class MenuTests : FolderTests
         throw new($"Nobody says \"{words}\", but \"{(Window.Top as MsgBox)?.Text}\"");
     }
 
+    /// <summary>Enter counts after a moment only.</summary>
+    void Agree(string asked)
+    {
+        Read(asked);
+        world.Play(1);
+        world.Press(Key.Enter);
+    }
+
     [Fact]
     public void The_world_stands_still_as_long_as_the_menu_is_open()
     {
@@ -142,9 +150,7 @@ public sealed class MenuTests : FolderTests
         SignIn();
         game.MonSv.RedFrag = 77;
         Ring("Cloud Save");
-        Read("No Saved Data");
-        world.Play(1);
-        world.Press(Key.Enter);
+        Agree("No Saved Data");
         Read("Loading");
         SpinWait.SpinUntil(() =>
         {
@@ -153,9 +159,7 @@ public sealed class MenuTests : FolderTests
         }, 60_000);
         game.MonSv.RedFrag = 1;
         Ring("Cloud Load");
-        Read("Saved Time");
-        world.Play(1);
-        world.Press(Key.Enter);
+        Agree("Saved Time");
         world.Play(0.5);
         Assert.Equal((77, 1), (game.MonSv.RedFrag, quits));
     }
@@ -178,9 +182,7 @@ public sealed class MenuTests : FolderTests
         Upload(game);
         game.MonSv.RedFrag = 77;
         Ring("Cloud Save");
-        Read("Saved Time");
-        world.Play(1);
-        world.Press(Key.Enter);
+        Agree("Saved Time");
         Read("Loading");
         Assert.True(SpinWait.SpinUntil(() => FragmentsInCloud() == 77, 60_000));
         world.Advance(0.1);
@@ -203,9 +205,7 @@ public sealed class MenuTests : FolderTests
         game.MonSv.RedFrag = 1;
         Directory.CreateDirectory(Path.Combine(folder, "monsv.json.new"));      // where it is written first
         Ring("Cloud Load");
-        Read("Saved Time");
-        world.Play(1);
-        world.Press(Key.Enter);
+        Agree("Saved Time");
         Read("cannot be saved");
         world.Play(1);
         world.Play(1, new(Keys: [Key.Enter]));
