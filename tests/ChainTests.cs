@@ -75,11 +75,11 @@ public class ChainTests
         Assert.Empty(grid.Blocks);
     }
 
-    /// <summary>Until all is at rest again and the turn has come back.</summary>
+    /// <summary>Until all is at rest again and, after a tap, the turn has come back.</summary>
     static void Explode(Grid grid, int x, int y, ChainKind kind)
     {
         grid.Start(grid.DestroyBlocks([grid.Cells[x, y]!], kind));
-        DrawnBoard.Until(() => grid.Piece.UpdateEnable);
+        DrawnBoard.Until(() => grid.Falling is { Running: false } && (kind != ChainKind.PlayerTap || grid.Piece.UpdateEnable));
         Assert.Empty(World.Current.Errors);
     }
 

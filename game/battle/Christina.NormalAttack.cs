@@ -52,7 +52,7 @@ public partial class Christina
         }
     }
 
-    Steps NormalAttack(TurnAfter after)
+    Steps NormalAttack()
     {
         if (waiting is not { } stones) yield break;             // it has fallen
         waiting = null;
@@ -70,7 +70,7 @@ public partial class Christina
 
         Grid.TurnLight.TurnOffLight();
         yield return Start(Grid.DropBlocks(landing));
-        LandAndFinish(landing, after);
+        Settle(landing);
         if (Grid.PortHealth > 0) CreateNextPortBlk();
     }
 }

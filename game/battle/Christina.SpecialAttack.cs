@@ -15,8 +15,7 @@ public partial class Christina
             Grid.TurnLight.TurnOnLight(playerSide: false);
             yield return Start(ResolveMixBlocks());
         }
-        if (Grid.Referee.GameIsEnd || Grid.PortHealth < 1) owed = after;
-        else yield return Start(ChosenSkill(after));
+        yield return Start(InTurn(ChosenSkill(), after));
 
         Grid.NextAttackNum = Grid.NextAttackNumMax;
         Grid.NextAttackNumView.UpdateNumber(Grid.NextAttackNum);
@@ -25,8 +24,9 @@ public partial class Christina
         CalmDown();
     }
 
-    Steps ChosenSkill(TurnAfter after)
+    Steps ChosenSkill()
     {
+        if (Grid.Referee.GameIsEnd || Grid.PortHealth < 1) yield break;
         var candidates = AttackCandidates();
         var skill = PickSpecialAttack(candidates, World.Random.NextSingle());
         if (skill == PortraitSkill.Skip && Relic.Is(RelicKind.LUCKY_COIN) && candidates.Count > 1)
@@ -34,7 +34,7 @@ public partial class Christina
             yield return Seconds(1);
             ShowHesitation(WorldPlace, 2);
         }
-        yield return Start(Skill(skill, after));
+        yield return Start(attacks[(int)skill].Strike());
     }
 
     /// <summary>Before each, raw stones turn out to be garnets or gravestones.</summary>
@@ -66,7 +66,7 @@ public partial class Christina
 
     readonly Attack[] attacks = [.. Enum.GetValues<PortraitSkill>().Select(Balance.AttackOf)];
 
-    public Steps Skill(PortraitSkill skill, TurnAfter after) => attacks[(int)skill].Strike(after);
+    public Steps Skill(PortraitSkill skill, TurnAfter after) => InTurn(attacks[(int)skill].Strike(), after);
 
     /// <summary>The stage's attacks without those that would find too little on the board.</summary>
     public List<PortAtkCandi> AttackCandidates() => [.. Grid.PortSAtkCandi.Where(c => attacks[(int)c.Atk].IsWorthwhile)];

@@ -15,7 +15,7 @@ public partial class Christina
     public static bool HasAttacks => Game.SavedLevel(PortraitId.Chris) >= Thresholds.StartLvlPortNormalAtk;
     public static bool HasSpecialAttacks => Game.AllLevels >= Thresholds.StartAllLvlPortSpAtk;
 
-    /// <summary>The portrait's turn after each move of the player. Hands the turn back exactly once.</summary>
+    /// <summary>The portrait's turn after each move of the player.</summary>
     public void PortraitAttack(TurnAfter after) => Start(PortraitTurn(after));
 
     Steps PortraitTurn(TurnAfter after)
@@ -23,8 +23,7 @@ public partial class Christina
         TickStun();
         if (BStun || !HasAttacks)
         {
-            yield return Start(TickRestrictions());
-            FinishTurn(after);
+            yield return Start(InTurn(TickRestrictions(), after));
             Grid.TurnLight.TurnOnLight(playerSide: true);
             yield break;
         }
@@ -38,19 +37,26 @@ public partial class Christina
                 yield break;
             }
         }
-        if (RelicCancelsAttack())
-        {
-            yield return Seconds(1);
-            ShowHesitation(waitingPlace, 1.5f);
-            FinishTurn(after);
-            yield break;
-        }
-        yield return Start(NormalAttack(after));
+        yield return Start(InTurn(RelicCancelsAttack() ? Hesitate() : NormalAttack(), after));
+    }
+
+    Steps Hesitate()
+    {
+        yield return Seconds(1);
+        ShowHesitation(waitingPlace, 1.5f);
     }
 
     // ---- handing back
 
     TurnAfter? owed;
+
+    /// <summary>Whatever the portrait does in its turn: when it is over, the turn goes back, here and nowhere else. If the battle is over or seems to be, it waits for a revive.</summary>
+    Steps InTurn(Steps deed, TurnAfter after)
+    {
+        yield return Start(deed);
+        if (Grid.Referee.GameIsEnd) owed = after;
+        else FinishTurn(after);
+    }
 
     /// <summary>The player's next piece, or the keys for the one he has.</summary>
     public void FinishTurn(TurnAfter after)
@@ -73,12 +79,10 @@ public partial class Christina
         FinishTurn(after);
     }
 
-    /// <summary>The portrait's blocks have come to rest: the turn goes back, unless they stand too high.</summary>
-    public void LandAndFinish(IReadOnlyList<Block> landed, TurnAfter after)
+    /// <summary>The portrait's blocks have come to rest.</summary>
+    public void Settle(IReadOnlyList<Block> landed)
     {
-        if (!Grid.Settle(landed)) return;
-        Grid.Spawner.Tutorial.PortraitBlockLanded();
-        FinishTurn(after);
+        if (Grid.Settle(landed)) Grid.Spawner.Tutorial.PortraitBlockLanded();
     }
 
     // ---- what wears off

@@ -9,8 +9,11 @@ public partial class Grid
     /// <summary>A block in the blast of a red one of the given shape.</summary>
     readonly record struct BlastHit(Block Block, BlockShape Source);
 
-    /// <summary>Over when the blocks above begin to fall. Then the portrait has its turn or, if this was its turn, the player.</summary>
-    public Steps DestroyBlocks(IEnumerable<Block> blocks, ChainKind kind, TurnAfter after = TurnAfter.Destruction)
+    /// <summary>What stood above the last chain comes down.</summary>
+    public Routine? Falling { get; private set; }
+
+    /// <summary>Over when the blocks above begin to fall. When they lie still, the player's tap is answered by the portrait's turn.</summary>
+    public Steps DestroyBlocks(IEnumerable<Block> blocks, ChainKind kind)
     {
         Piece.DisableUserKeyInputMode(InputLockMode.Normal);
         (Combo, ComboMulti, PortraitDamage, bursts, blow) = (0, 0, 0, 0, new());
@@ -48,25 +51,21 @@ public partial class Grid
         if (blow.Shots == 0 && blow.Tell() is > 0 and var rest) ShowNumber("-", rest, Christina.WorldPlace);        // the factor has grown since the last shot
         Start(Referee.CheckPortraitDeath());
         if (kind == ChainKind.PortraitHeals) yield return Seconds(0.5);
-        Start(FallIn(BlocksAbove(lowestTop), kind, after));
+        Falling = Start(FallIn(BlocksAbove(lowestTop), kind));
     }
 
     /// <summary>Also big ones that only reach above the row.</summary>
     List<Block> BlocksAbove(int row) => [.. Blocks.Where(b => b.Top > row)];
 
-    Steps FallIn(List<Block> blocks, ChainKind kind, TurnAfter after)
+    Steps FallIn(List<Block> blocks, ChainKind kind)
     {
         var stood = blocks.ToDictionary(b => b, b => b.Row);
         yield return Start(DropBlocks(blocks));
         BattleSounds.FellIn(blocks.Count(b => b.Row < stood[b]));
         MergeBlocks();
-        if (kind != ChainKind.PlayerTap)
-        {
-            Christina.FinishTurn(after);
-            yield break;
-        }
+        if (kind != ChainKind.PlayerTap) yield break;
         Spawner.Tutorial.BlocksDestroyed();
-        Christina.PortraitAttack(after);
+        Christina.PortraitAttack(TurnAfter.Destruction);
     }
 
     // ---- blasts

@@ -9,8 +9,8 @@ public abstract class Attack : Node
     /// <summary>Whether there is enough on the board for it.</summary>
     public virtual bool IsWorthwhile => true;
 
-    /// <summary>Hands the turn back before it ends, with FinishTurn or through the blocks that it lets fall.</summary>
-    public abstract Steps Strike(TurnAfter after);
+    /// <summary>Over when all that it has set going has come to rest: then the turn is the player's again.</summary>
+    public abstract Steps Strike();
 
     /// <summary>For how many of the portrait's turns it still holds the player, if that is more than 0. A Padlock shows it to him.</summary>
     public int TurnsLeft { get; protected set; }

@@ -8,7 +8,7 @@ public class Blind : Attack
     /// <summary>Red, behind the stones.</summary>
     Sprite? field;
 
-    public override Steps Strike(TurnAfter after)
+    public override Steps Strike()
     {
         yield return Start(Portrait.PortraitTalk(Texts.WhatAreYouLooking));
         yield return Start(ShootBlood(WorldPlace, heroEyes, 8));
@@ -23,7 +23,6 @@ public class Blind : Attack
         yield return Start(Effects.ChangeAlphaElastic(field, 0, 1, 0.05f));
         TurnsLeft = Balance.PortSpecialAtkStayManager(PortraitSkill.Blind);
         field.Add(new Padlock(2, this) { Place = new(0, 2.2f, 0), Layer = Engine.Layer.Blocks, Order = Effects.OverBlocks });
-        Portrait.FinishTurn(after);
     }
 
     /// <summary>On the board and in the player's piece.</summary>

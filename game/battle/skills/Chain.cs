@@ -9,14 +9,13 @@ public class Chain : Attack
 
     public override bool IsWorthwhile => Big.Any() || Small.Count() > 1;
 
-    public override Steps Strike(TurnAfter after)
+    public override Steps Strike()
     {
         yield return Start(Portrait.PortraitTalk(Texts.Gotcha));
         Sound.Play(SfxId.Chain);
         TurnsLeft = Balance.PortSpecialAtkStayManager(PortraitSkill.Chain);
         Effects.CreateFlashbang(WorldPlace, 1.5f);
         yield return Start(OneByOne([.. Big, .. Share(Small, 0.5f)], CatchJewel));
-        Portrait.FinishTurn(after);
     }
 
     Steps CatchJewel(Block block)

@@ -5,7 +5,7 @@ public class ChangeColor(BlockColor color) : Attack
 {
     public override bool IsWorthwhile => Grid.Reachable(color).Count > 2;
 
-    public override Steps Strike(TurnAfter after)
+    public override Steps Strike()
     {
         var red = color == BlockColor.Red;
         yield return Start(Portrait.PortraitTalk(red ? Texts.ICanHearThe : Texts.ICouldUseA));
@@ -13,7 +13,6 @@ public class ChangeColor(BlockColor color) : Attack
         yield return Start(OneByOne(Share(Grid.Reachable(color), red ? 0.3f : 0.5f), BringStone));
         yield return Seconds(1);
         Grid.MergeBlocks();
-        Portrait.FinishTurn(after);
     }
 
     /// <summary>The stone stays, the jewel's colour flies to the portrait.</summary>

@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>The portrait strikes in front of everything, and eight gravestones fall.</summary>
 public class Critical : Attack
 {
-    public override Steps Strike(TurnAfter after)
+    public override Steps Strike()
     {
         Portrait.Flash(0.1f);
         yield return Seconds(1);
@@ -34,7 +34,7 @@ public class Critical : Attack
         Grid.RegisterAndFlash(stones);
         yield return Start(Grid.DropBlocks(stones));
         foreach (var stone in stones) Effects.PlayParticles(stone.Place, Bursts.GrayStone);
-        Portrait.LandAndFinish(stones, after);
+        Portrait.Settle(stones);
     }
 
     /// <summary>Over when it hangs as straight as it should; the rest is a jump.</summary>

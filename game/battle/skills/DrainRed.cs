@@ -5,14 +5,15 @@ public class DrainRed : Attack
 {
     public override bool IsWorthwhile => Grid.Reachable(BlockColor.Red).Count > 2;
 
-    public override Steps Strike(TurnAfter after)
+    public override Steps Strike()
     {
         yield return Start(Portrait.PortraitTalk(Texts.GiveMeMoreBlood));
         Sound.Play(SfxId.Mystic);
         var drained = Share(Grid.Reachable(BlockColor.Red), 0.4f);
         yield return Start(OneByOne(drained, Drink));
-        yield return Start(Grid.DestroyBlocks(drained, ChainKind.PortraitDrains, after));
+        yield return Start(Grid.DestroyBlocks(drained, ChainKind.PortraitDrains));
         Grid.EnemyLifeGauge.GetHeal(Grid.PortSmallHeal * drained.Count);
+        yield return Grid.Falling;
     }
 
     /// <summary>Its fire goes out, so that one sees which will burst.</summary>

@@ -8,7 +8,7 @@ public class Gate : Attack
 
     public override bool IsWorthwhile => Grid.Piece.WorldPlace.X is >= 2.5f and <= Grid.W - 3.5f;
 
-    public override Steps Strike(TurnAfter after)
+    public override Steps Strike()
     {
         yield return Start(Portrait.PortraitTalk(Texts.Stuffy));
         Sound.Play(SfxId.Gate);
@@ -17,7 +17,6 @@ public class Gate : Attack
         var (first, last) = OpenColumns(Grid.Piece.WorldPlace.X);
         yield return Start(Move(first, last));
         Portrait.Aim();
-        Portrait.FinishTurn(after);
     }
 
     /// <summary>One column of room on the outer side, and up to the middle of the board on the other.</summary>

@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>Everything on the board is pushed up by a row of gravestones with gaps.</summary>
 public class HighGround : Attack
 {
-    public override Steps Strike(TurnAfter after)
+    public override Steps Strike()
     {
         yield return Start(Portrait.PortraitTalk(Texts.ItSAllToo));
         // What lies on the ground moves with it, and comes into view where the field ends.
@@ -30,6 +30,6 @@ public class HighGround : Attack
 
         if (stones.Count < Grid.W) yield return Seconds(0.7);
         yield return Start(Grid.DropBlocks(blocks));
-        Portrait.LandAndFinish(blocks, after);
+        Portrait.Settle(blocks);
     }
 }

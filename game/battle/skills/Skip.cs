@@ -3,9 +3,8 @@ namespace VellowMere;
 /// <summary>The portrait only talks.</summary>
 public class Skip : Attack
 {
-    public override Steps Strike(TurnAfter after)
+    public override Steps Strike()
     {
         yield return Start(Portrait.PortraitTalk(Texts.WellINeedSome));
-        Portrait.FinishTurn(after);
     }
 }

@@ -3,12 +3,11 @@ namespace VellowMere;
 /// <summary>A chain on the player's piece: it cannot be turned.</summary>
 public class SpinLock : Attack
 {
-    public override Steps Strike(TurnAfter after)
+    public override Steps Strike()
     {
         yield return Start(Portrait.PortraitTalk(Texts.YouThinkYouCan));
         TurnsLeft = Balance.PortSpecialAtkStayManager(PortraitSkill.SpinLock);
-        if (after == TurnAfter.Destruction) yield return Start(ChainPiece());
-        Portrait.FinishTurn(after);
+        if (Grid.Piece.Find<BlockGroup>() != null) yield return Start(ChainPiece());
     }
 
     /// <summary>Throws the chain at the piece in play; as long as the lock lasts, at each new one.</summary>
