@@ -22,7 +22,7 @@ public partial class GameManager
         ApplyLanguage();
         loading.Destroy();
         if (store.Damaged.Count > 0) yield return TellOfDamage();
-        if (DueSv?.Lost is { } lost)                            // closed before he was asked whether he wants it back
+        if (LostRun is { } lost)                                // closed before he was asked whether he wants it back
         {
             ProSv = lost;
             StageOutcomes.GameOver();

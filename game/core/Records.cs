@@ -176,9 +176,12 @@ public sealed class LocalSaveBattle : ISaveRecord
     public bool IsSound() => Outcome is SceneEntryMode.Next or SceneEntryMode.Retry or SceneEntryMode.Surrender && Enum.IsDefined(Port) && RelicSlot is >= -1 and < 3 && StageRedFrag >= 0;
 }
 
-/// <summary>What a victory has still to give in its story scene. As it stands: nobody has won yet, and the man is about to wake. Each thing goes from here when it is given; should the game be closed in between, the rest follows at its next start.</summary>
+/// <summary>What a victory has still to give in its story scene. Each thing goes from here when it is given; should the game be closed in between, the rest follows at its next start.</summary>
 public sealed class LocalSaveDue : ISaveRecord
 {
+    /// <summary>Nobody has won yet, and the man is about to wake.</summary>
+    public static LocalSaveDue Waking => new();
+
     [JsonRequired] public PortraitId PrevPort { get; set; }
     [JsonRequired] public int Level { get; set; }
     [JsonRequired] public int StageRedFrag { get; set; }
@@ -197,7 +200,7 @@ public sealed class LocalSaveDue : ISaveRecord
     public bool Given { get; set; }
     /// <summary>The run as it was won: it is over and paid for, and only its ending is still to be told.</summary>
     public LocalSaveProg? Won { get; set; }
-    /// <summary>The run as it was when its time was up: that is counted, but he has not been asked yet whether he wants it back.</summary>
+    /// <summary>No story at all: Game.LostRun.</summary>
     public LocalSaveProg? Lost { get; set; }
 
     public bool IsSound() => Won?.IsSound() != false && Lost?.IsSound() != false && Enum.IsDefined(PrevPort) && RelicSlot is >= -1 and < 3 && StageRedFrag >= 0 && CorRedfragMulti is >= 0 and < 1000;

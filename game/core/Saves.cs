@@ -76,7 +76,7 @@ public partial class GameManager
         ReadFiles();
         var mode = store.Exists("etcsv") ? SceneEntryMode.Start : SceneEntryMode.StartWithOpening;
         foreach (var file in Files) file.Load();
-        if (mode == SceneEntryMode.StartWithOpening) DueSv ??= new();
+        if (mode == SceneEntryMode.StartWithOpening) DueSv ??= LocalSaveDue.Waking;
 
         Pad(MonSv.CouponAvailable, Coupons.All.Length, true);
         Pad(MedSv.MediLvl, Meditations.Kinds, 0);
@@ -103,5 +103,12 @@ public partial class GameManager
             DueSv = value;
             SaveLocalGameData(SaveSection.PROG);
         }
+    }
+
+    /// <summary>The run as it was when its time was up. It is counted, but he has not been asked yet whether he wants it back.</summary>
+    public LocalSaveProg? LostRun
+    {
+        get => DueSv?.Lost;
+        set => DueStory = value == null ? null : new() { Lost = value };
     }
 }

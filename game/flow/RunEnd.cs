@@ -12,7 +12,7 @@ public static class RunEnd
     /// <summary>Writes the run into the records, pays for its progress and sets the highest portrait back. Returns the progress as it was. Should the game be closed before he has answered whether he wants it back, he is told and asked again, and nothing more.</summary>
     public static LocalSaveProg EndRun()
     {
-        if (Game.DueSv is not { Lost: not null })
+        if (Game.LostRun == null)
         {
             RedWallet.Bank();
             if (Game.DueStory is { RelicFound: true }) Relics.Find();            // time was up before he saw it
@@ -76,7 +76,8 @@ public static class RunEnd
     {
         Game.EtcSv = new() { BuildTime = GameManager.GetBuildStamp(), EulaStr = Game.EtcSv.EulaStr };
         var before = MakeProgressSnapshot();
-        Game.DueSv = demote ? new() { Lost = before } : new() { PrevPort = before.PrevPort, Level = Game.SavedLevel(before.PrevPort), Won = before };
+        if (demote) Game.LostRun = before;
+        else Game.DueStory = new() { PrevPort = before.PrevPort, Level = Game.SavedLevel(before.PrevPort), Won = before };
         if (demote) DemoteTopPortrait();
         else Game.ProSv = new() { EndTime = Game.Tm.GetCurrentTime() };
         Game.SaveLocalGameData(SaveSection.ALL);

@@ -47,7 +47,7 @@ public static class StageOutcomes
     }
 
     /// <summary>After the ending: from the opening on.</summary>
-    public static void ResetGame() => Pass.To(SceneEntryMode.StartWithOpening, () => Game.DueStory = new());
+    public static void ResetGame() => Pass.To(SceneEntryMode.StartWithOpening, () => Game.DueStory = LocalSaveDue.Waking);
 
     /// <summary>The seven days are over.</summary>
     public static void GameOver() => Pass.To(SceneEntryMode.Surrender, first: () => new TimeIsUp());

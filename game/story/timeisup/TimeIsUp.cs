@@ -103,7 +103,7 @@ public class TimeIsUp : StoryScene
         var letter = Add(new MsgBox(RunEnd.RestoreQuestion, yes, Texts.NoThanks, escape: 1) { Announced = true, Weighs = true });
         letter.Paper.Picture = "box-stranger";
         yield return letter.Ask();
-        Game.DueStory = null;
+        Game.LostRun = null;
         if (letter.SaysYes)
         {
             RunEnd.RestoreProgress(before);
