@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using VellowMere.Desktop;
+using SDL;
 using static SDL.SDL3;
 
 namespace VellowMere;
@@ -10,7 +11,7 @@ public class SpeakersTests
     static float[] Listen(Action<Speakers> play, Action<string>? report = null)
     {
         var file = Path.GetTempFileName();
-        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "disk");
+        SDL_SetHintWithPriority(SDL_HINT_AUDIO_DRIVER, "disk", SDL_HintPriority.SDL_HINT_OVERRIDE);
         SDL_SetHint(SDL_HINT_AUDIO_DISK_OUTPUT_FILE, file);
         using (var speakers = new Speakers(report ?? Assert.Fail))
         {
