@@ -19,6 +19,7 @@ static class Play
         var world = new World(Environment.TickCount) { Text = letters };
         var log = new Log(home);
         world.Reported += log.Write;
+        AppDomain.CurrentDomain.UnhandledException += (_, end) => log.Write($"Error: {end.ExceptionObject}");       // the game's own never come here
         var pictures = new Pictures(Assets.Folder("pictures"), line => world.Report(line));
         pictures.ReadAhead();                                   // while the window opens
         var painter = new Painter(pictures, letters);
