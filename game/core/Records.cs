@@ -98,7 +98,7 @@ public sealed class LocalSaveRelic : ISaveRecord
 
 public sealed class LocalSaveMedi : ISaveRecord
 {
-    [JsonRequired] public List<int> MediLvl { get; set; } = [0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0];
+    [JsonRequired] public List<int> MediLvl { get; set; } = [.. new int[Meditations.Kinds]];
     /// <summary>How many kinds are open.</summary>
     [JsonRequired] public int MediSlotIndex { get; set; } = 2;
     /// <summary>When the upgrade in each timer slot is done.</summary>
@@ -108,7 +108,7 @@ public sealed class LocalSaveMedi : ISaveRecord
 
     public bool IsSound() =>
         MediLvl.All(l => l >= 0)
-        && MediSlotIndex >= 0 && MediSlotIndex <= Math.Max(MediLvl.Count, 12)
+        && MediSlotIndex >= 0 && MediSlotIndex <= Math.Max(MediLvl.Count, Meditations.Kinds)
         && MediUpTime is { Count: 3 }
         && MediUpTimeNum is { Count: 3 };
 }

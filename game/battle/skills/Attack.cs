@@ -26,16 +26,9 @@ public abstract class Attack : Node
     /// <summary>A part of them, drawn at random.</summary>
     public static List<T> Share<T>(IEnumerable<T> all, float part)
     {
-        var left = all.ToList();
-        var drawn = new List<T>();
-        for (var count = (int)MathF.Round(left.Count * part); drawn.Count < count;)
-        {
-            var i = World.Current.Random.Next(left.Count);
-            drawn.Add(left[i]);
-            left[i] = left[^1];
-            left.RemoveAt(left.Count - 1);
-        }
-        return drawn;
+        var drawn = all.ToArray();
+        World.Current.Random.Shuffle(drawn);
+        return [.. drawn.Take((int)MathF.Round(drawn.Length * part))];
     }
 
     /// <summary>Something flies for each block, close behind the one before. Over soon after the last has arrived.</summary>
