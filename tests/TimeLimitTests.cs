@@ -140,5 +140,10 @@ public sealed class TimeLimitTests : FolderTests
         Assert.InRange(Meditations.TimeLeft(0).TotalMinutes, 3.9, 4);
         Play(5);
         Assert.InRange(Meditations.TimeLeft(0).TotalMinutes, 3.8, 3.95);
+
+        now = now.AddDays(1);
+        Open();
+        Assert.InRange(TimeLimit.Left.TotalDays, 5.9, 6);
+        Assert.True(Meditations.TimeLeft(0) < TimeSpan.Zero);
     }
 }

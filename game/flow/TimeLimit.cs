@@ -40,7 +40,11 @@ public class TimeLimit : Node
     /// <summary>Also while the game is paused.</summary>
     Steps CountDown()
     {
-        if (Left > WholeRun && Game.Tm.IsSure) Game.ProSv.EndTime = InSevenDays;        // it was set by a clock that was fast
+        if (Left > WholeRun && Game.Tm.IsSure)                  // it was set by a clock that was fast
+        {
+            Game.ProSv.EndTime = InSevenDays;
+            Game.SaveLocalGameData(SaveSection.PROG);
+        }
         while (true)
         {
             if (Left <= TimeSpan.Zero) yield return Start(Game.Tm.SetServerTime());     // a clock that is wrong for a moment ends no run

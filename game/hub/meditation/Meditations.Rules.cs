@@ -28,6 +28,7 @@ public static partial class Meditations
         var (left, longest) = (Game.Tm.Until(Game.MedSv.MediUpTime[timer]), LongestTime(Game.MedSv.MediUpTimeNum[timer]));
         if (left <= longest) return left;
         Game.MedSv.MediUpTime[timer] = Game.Tm.In(longest);     // the clock has been set back; nobody waits for years
+        Game.SaveLocalGameData(SaveSection.MEDI);               // or he would begin to wait anew with each start
         return longest;
     }
 
