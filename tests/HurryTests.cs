@@ -47,10 +47,39 @@ public class HurryTests
         world.Play(1);
         var upgrade = world.Active.All<PriceButton>().First();
         var price = upgrade.Price;
-        for (var i = 0; i < 2; i++) world.Play(0.16, new(new(upgrade.WorldPlace.X, upgrade.WorldPlace.Y), Press: true, Release: true));
+        for (var i = 0; i < 2; i++) world.Play(0.16, Click(upgrade));
         world.Play(1);
         Assert.Equal(price, Spent);
     }
+
+    [Theory]
+    [InlineData(0.3)]
+    [InlineData(0.45)]
+    public void Who_knows_what_he_wants_buys_one_level_after_the_other(double every)
+    {
+        world.Offer(FeatureButton.Bag()).Press();
+        world.Play(3);
+        world.Play(every, Click(world.Active.All<BagPlace>().First()));
+        for (var i = 0; i < 5; i++) world.Play(every, Click(world.Active.All<PriceButton>().First()));
+        Assert.Equal(6, game.RelSv.Inven[0].Level);
+    }
+
+    /// <summary>By then the button means haste, which costs blue fragments.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_starts_a_meditation_and_presses_on_does_not_pay_for_haste(bool byMouse)
+    {
+        world.Offer(FeatureButton.Meditation()).Press();
+        world.Play(3);
+        world.Active.All<MediSlot>().First(slot => slot.Kind == MediKind.HERO_HEALTH).Press();
+        world.Play(1);
+        var price = world.Active.All<PriceButton>().First().Price;
+        for (var i = 0; i < 6; i++) world.Play(0.3, byMouse ? Click(world.Active.All<PriceButton>().First()) : new(Keys: [Key.Enter]));
+        Assert.Equal(price, Spent);
+    }
+
+    static Input Click(Node node) => new(new(node.WorldPlace.X, node.WorldPlace.Y), Press: true, Release: true);
 
     [Fact]
     public void Who_presses_a_lesson_away_does_not_press_what_was_behind_it()

@@ -10,7 +10,7 @@ public abstract class FeatureWindow : Window
     readonly Vector3 home;
     readonly float turn;
     Routine? flight, swing;
-    bool asking;
+    bool asking, knows;
     double asked;
 
     protected FeatureWindow(FeatureButton button, Vector2 place, float turn = 6)
@@ -119,12 +119,24 @@ public abstract class FeatureWindow : Window
     }
 
     /// <summary>By itself, a button has come to mean something else. Nobody pays for that before he can have seen it.</summary>
-    protected void OfferHasChanged() => asked = World.RealTime;
+    protected void OfferHasChanged() => (asked, knows) = (World.RealTime, false);
 
+    /// <summary>Takes a press on a choice. Against unwanted purchases, the first press on a price needs half a second without any press before it: the player may still be clicking through a lesson.
+    /// Once he has chosen something in this window, only the second press of a double click is ignored.</summary>
     internal void Take(Choice choice)
     {
-        if (!asking || choice is PriceButton { Price: not null } && !World.Pointer.HasRested(asked)) return;
-        (asking, Chosen) = (false, choice);
+        const double doubleClick = 0.25;
+        if (!asking) return;
+        if (choice is PriceButton { Price: not null })
+        {
+            if (knows && World.RealTime - asked < doubleClick) return;
+            if (!knows && !World.Pointer.HasRested(asked))
+            {
+                Sound.Play(SfxId.Chain, "tug");
+                return;
+            }
+        }
+        (asking, Chosen, knows) = (false, choice, true);
         choice.SinkIn();
     }
 }

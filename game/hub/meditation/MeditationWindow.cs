@@ -54,7 +54,7 @@ public class MeditationWindow : FeatureWindow
             if (Chosen is MediSlot slot)
             {
                 Pick(slot);
-                if (upgrade.IsOffered) Marked = upgrade;
+                if (upgrade.IsOffered && Meditations.FindTimerOfKind(slot.Kind) < 0) Marked = upgrade;      // nobody pays for haste by the key that has started it
             }
             else if (upgrade.Pay()) Upgrade(picked!);
         }
@@ -143,7 +143,8 @@ public class MeditationWindow : FeatureWindow
             Meditations.StartTimer(Meditations.FindFreeTimer(), slot.Kind, upgrade.Price!.Value);
             Sound.Play(SfxId.Ring, "hour", 0.7);
             Explode(slot, Bursts.TorchExplosion, Bursts.FlashRing);
-            Marked = slot;                                      // a second press of the same key shall not pay for haste
+            Marked = slot;
+            OfferHasChanged();                                  // to haste
         }
         else
         {
