@@ -46,7 +46,7 @@ abstract class ControlsPage : Page
         if (cap.Key == Key.Up) yield return Spin(cap);
         else if (cap.Key == Key.Down)
         {
-            yield return Drop(cap);
+            yield return Drop(cap, near: 1);
             Renew();                                            // it can be dropped as soon as it is seen
         }
         else
@@ -76,12 +76,12 @@ abstract class ControlsPage : Page
         return Piece.Start(Effects.SpinQuarter(Piece, Piece.Jewels));
     }
 
-    /// <summary>Out of the picture, behind the foot of the stage; over soon after it is gone.</summary>
-    protected Routine Drop(KeyCap key)
+    /// <summary>Out of the picture, behind the foot of the stage. Whoever drops it himself need not wait until it has come to rest there.</summary>
+    protected Routine Drop(KeyCap key, float near = 0.01f)
     {
         key.Start(key.Strike(SfxId.Bump, "land"));
         Hand.Swipe(0, -4);
-        return Piece.Start(Effects.StraightMoveElasticLocal(Piece, Piece.Place - new Vector3(0, 15, 0), 0.1f, near: 1));
+        return Piece.Start(Effects.StraightMoveElasticLocal(Piece, Piece.Place - new Vector3(0, 15, 0), 0.1f, near));
     }
 
     /// <summary>A new one, where the first one was.</summary>
