@@ -9,6 +9,9 @@ public class Dying : Sprite
         Scale = new(1, 0);
     }
 
-    /// <summary>From half of the life to none.</summary>
-    public void GetDying(float part) => Scale = new(1, Math.Clamp(1 - 2 * part, 0, 1));
+    /// <summary>From half of the life to none. What has run down stays, also when more than half comes back.</summary>
+    public void GetDying(float part)
+    {
+        if (part <= 0.5f) Scale = new(1, 1 - 2 * part);
+    }
 }
