@@ -93,7 +93,7 @@ public static class BattleShows
         {
             while (!grid.Piece.UpdateEnable) yield return Step;
             yield return Seconds(1);
-            Pass(grid);
+            if (grid.Piece.UpdateEnable) Pass(grid);            // he may have moved himself
         }
     }
 
