@@ -22,7 +22,7 @@ public static partial class Balance
         Skill.DrainRed => new DrainRed(),
         Skill.SpinLock => new SpinLock(),
         Skill.HighGround => new HighGround(),
-        Skill.Chain => new Chain(),
+        Skill.Chain => new IronChain(),
         Skill.ForceDrop or Skill.RedOrGray or Skill.Skip => new Skip(),
         _ => throw new NotImplementedException($"{skill} has no attack."),
     };

@@ -1,7 +1,7 @@
 namespace VellowMere;
 
 /// <summary>Chains round jewels: they cannot merge or be set off, and a blast breaks only the chain.</summary>
-public class Chain : Attack
+public class IronChain : Attack
 {
     /// <summary>What it can hold: jewels of two by two, and small red ones.</summary>
     IEnumerable<Block> Big => Grid.Reachable(BlockColor.Red).Concat(Grid.Reachable(BlockColor.Purple)).Where(b => b.Shape == BlockShape.B2x2);
@@ -53,10 +53,10 @@ public class Chain : Attack
 
 public partial class Grid
 {
-    public int ChainBigBlksStay => The<Chain>().TurnsLeft;
+    public int ChainBigBlksStay => The<IronChain>().TurnsLeft;
 }
 
 public partial class Christina
 {
-    public void UnchainBlock(Block block) => block.Start(Grid.The<Chain>().Unchain(block));
+    public void UnchainBlock(Block block) => block.Start(Grid.The<IronChain>().Unchain(block));
 }
