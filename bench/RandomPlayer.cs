@@ -97,11 +97,13 @@ public class RandomPlayer
 
     // ---- the portrait's special attacks
 
+    static readonly PortraitSkill[] allAttacks = [.. Enum.GetValues<PortraitSkill>().Where(skill => Balance.AttackOf(skill) is not Skip)];
+
     /// <summary>Whatever the stage has in store, each comes up as often as the others.</summary>
     void ChooseAttack()
     {
         grid.PortSAtkCandi.Clear();
-        grid.PortSAtkCandi.AddRange([new((PortraitSkill)dice.Next((int)PortraitSkill.Critical, (int)PortraitSkill.RedOrGray), 1), new(PortraitSkill.Skip, 0)]);
+        grid.PortSAtkCandi.AddRange([new(dice.GetItems(allAttacks, 1)[0], 1), new(PortraitSkill.Skip, 0)]);
     }
 
     void NoteAttack()
