@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 
@@ -102,11 +103,26 @@ public sealed class SaveStore(string? folder, Action<string> log)
         if (!isReady) return;
         if (!Directory.Exists(folder)) unsaved.AddRange(texts.Keys.Except(unsaved).ToArray());      // it has been removed: half of a game would be no game
         unsaved.RemoveAll(leftAlone.Contains);
-        var together = PathOf(Together);
+        var (together, changes) = (PathOf(Together), unsaved.Count > 0);
         if (unsaved.Count > 1 || File.Exists(together)) Try(() => WriteWhole(together, JsonSerializer.Serialize(unsaved.ToDictionary(key => key, key => texts[key]))), $"{Together} cannot be written");
         unsaved.RemoveAll(key => Try(() => Write(PathOf(key), texts[key]), $"{key} cannot be written"));
         if (unsaved.Count == 0 && File.Exists(together)) Try(() => File.Delete(together), $"{Together} cannot be deleted");
+        if (changes) FlushFolder(folder!);
     }
+
+    /// <summary>Flushes a folder's entries to disk (fsync). Without it, a power cut can undo a rename or a deletion of the last 30 seconds. Does nothing on Windows.</summary>
+    public static void FlushFolder(string folder)
+    {
+        if (OperatingSystem.IsWindows()) return;
+        var opened = OpenFile(folder, 0);
+        if (opened < 0) return;
+        _ = Flush(opened);
+        _ = Close(opened);
+    }
+
+    [DllImport("libc", EntryPoint = "open")] static extern int OpenFile([MarshalAs(UnmanagedType.LPUTF8Str)] string path, int mode);
+    [DllImport("libc", EntryPoint = "fsync")] static extern int Flush(int opened);
+    [DllImport("libc", EntryPoint = "close")] static extern int Close(int opened);
 
     static void Write(string path, string? text)
     {
