@@ -383,7 +383,7 @@ public sealed class SaveTests : FolderTests
         Assert.Equal(sent, All(Open()));
 
         var cloud = JsonNode.Parse(File.ReadAllText(Path.Combine(folder, "cloud", "vellow-mere.json")))!.AsObject();
-        Assert.Equal(56, cloud.Count);
+        Assert.Equal(57, cloud.Count);
         Assert.Equal(new DateTime(1, 1, 1, 1, 30, 0), cloud["recordsTime1"]!.GetValue<DateTime>());
     }
 
@@ -423,6 +423,24 @@ public sealed class SaveTests : FolderTests
             Upload(game);
             worlds[game].Advance(0);
         }
+    }
+
+    /// <summary>A slow folder answers when the game is closed already, or the power fails in between.</summary>
+    [Fact]
+    public void What_has_arrived_in_the_cloud_counts_once_though_nobody_was_told()
+    {
+        var game = Open();
+        game.MonSv.RedFrag = 10_000;
+        Upload(game);
+        World.Current.Advance(0);
+        game.MonSv.RedFrag = 6_000;
+        game.SaveLocalGameData(SaveSection.MONEY);
+        Upload(game);
+        game = Open();
+        Upload(game);
+        World.Current.Advance(0);
+        Cloud(game)!.LoadCloudGameData!();
+        Assert.Equal(6_000, game.MonSv.RedFrag);
     }
 
     [Theory]

@@ -27,12 +27,13 @@ public partial class GameManager
         SaveLocalGameData(SaveSection.ALL);
     }
 
-    /// <summary>Who has never met what lies there takes its place.</summary>
+    /// <summary>Adds to the cloud's counters what this machine has gained or spent since its last save that arrived there. A machine that has never saved or loaded replaces them.</summary>
     static void AddUp(JsonObject mine, JsonNode there, LocalSaveCloud? counted)
     {
-        if (counted == null) return;
+        var known = counted?.Sent.LastOrDefault(save => $"{there["saves"]}".Contains(save.Mark))?.Counters ?? counted?.Counters;
+        if (known is not { Count: > 0 }) return;
         foreach (var (name, least, most, of) in counters)
-            if (counted.Counters.TryGetValue(name, out var before) && (of == null || JsonNode.DeepEquals(mine[of], there[of])))
+            if (known.TryGetValue(name, out var before) && (of == null || JsonNode.DeepEquals(mine[of], there[of])))
                 mine[name] = (int)Math.Clamp((long)there[name]!.GetValue<int>() + mine[name]!.GetValue<int>() - before, least, most);
         if (there["endTime"]!.GetValue<DateTime>() > mine["endTime"]!.GetValue<DateTime>()) mine["endTime"] = there["endTime"]!.DeepClone();
     }

@@ -94,27 +94,27 @@ public partial class GameManager
     CloudSave? Find(string folder, Dictionary<string, JsonNode> records) =>
         File.Exists(FileIn(folder)) ? Understand(() => SaveStore.ReadWhole(FileIn(folder)), records) : null;
 
-    /// <summary>As soon as it is there it counts as told, whatever becomes of who has asked for it.</summary>
+    /// <summary>Writes all records into the cloud file, adding up what several machines have gained and spent. Each save leaves its mark in that file.
+    /// The next save looks for the last mark that has arrived, so a save whose answer was late or lost is neither counted twice nor forgotten.</summary>
     public Task SaveCloudGameData()
     {
-        var (records, told, counted) = (RecordsAsJson(), AllCounters(), CloSv);
+        const int mostInDoubt = 9, mostMarks = 999;
+        var (records, told, counted, mark) = (RecordsAsJson(), AllCounters(), CloSv, Guid.NewGuid().ToString("N")[..8]);
+        CloSv = new() { Counters = counted?.Counters ?? [], Sent = [.. (counted?.Sent ?? []).TakeLast(mostInDoubt), new(mark, told)] };
+        SaveLocalGameData(SaveSection.ALL);
+        SaveTheRest();                                          // the mark must be known here before it can arrive there
         var cloud = new JsonObject { ["saveTime"] = Tm.GetCurrentTime() };
         foreach (var (name, key, place) in cloudVariables) cloud[name] = ToCloud(name, At(records[key], place));
         if (DueStory is { } due) cloud["dueStory"] = JsonSerializer.SerializeToNode(due, SaveStore.Format);
-        var saving = InCloud(folder =>
+        return InCloud(folder =>
         {
-            if (Find(folder, records)?.Variables is { } there) AddUp(cloud, there, counted);
+            var there = Find(folder, records)?.Variables;
+            if (there != null) AddUp(cloud, there, counted);
+            cloud["saves"] = string.Join(' ', $"{there?["saves"]} {mark}".Split(' ', StringSplitOptions.RemoveEmptyEntries).TakeLast(mostMarks));
             SaveStore.WriteWhole(FileIn(folder), cloud.ToJsonString(SaveStore.Format));
+            SaveStore.FlushFolder(folder);
             return true;
         });
-        Start(CountWhenThere());
-        return saving;
-
-        Steps CountWhenThere()
-        {
-            while (!saving.IsCompleted) yield return Frame;
-            if (saving.IsCompletedSuccessfully) CountFrom(told);
-        }
     }
 
     static string FileIn(string folder) => Path.Combine(folder, "vellow-mere.json");

@@ -158,11 +158,19 @@ public sealed class LocalSaveDiff : ISaveRecord
     public bool IsSound() => WLHistory is >= -10 and <= 10;
 }
 
-/// <summary>What this machine had of all that is counted when it last saved to the cloud or loaded from there.</summary>
+/// <summary>The counters (fragments, stones, levels) that this machine last had in common with the cloud.</summary>
 public sealed class LocalSaveCloud : ISaveRecord
 {
+    /// <summary>At the last load from the cloud.</summary>
     [JsonRequired] public Dictionary<string, int> Counters { get; set; } = [];
+    /// <summary>At the last saves to the cloud, oldest first. Only the cloud file tells which of them have arrived.</summary>
+    public List<SentToCloud> Sent { get; set; } = [];
+
+    public bool IsSound() => Sent.All(save => save is { Mark: not null, Counters: not null });
 }
+
+/// <summary>The counters of one save, and the mark that it leaves in the cloud file.</summary>
+public sealed record SentToCloud(string Mark, Dictionary<string, int> Counters);
 
 /// <summary>A battle that is decided, and still being told of. Should the power fail meanwhile, it counts at the next start.</summary>
 public sealed class LocalSaveBattle : ISaveRecord
