@@ -5,14 +5,14 @@ public class Fighter(Grid grid, Hands hands, Random dice, bool careful)
 {
     public void Move()
     {
-        var shadow = grid.Spawner.Tutorial.All<Sprite>().Where(s => s.Picture is "target-1x1" or "target-2x2").ToList();      // over which the piece has to fall, or the jewel that has to be tapped
-        if (shadow.Find(s => s.Picture == "target-2x2") is { } wanted) TapTwice(wanted.WorldPlace.X - 0.5f, wanted.WorldPlace.Y - 0.5f);
+        var shadow = grid.Spawner.Tutorial.FindAll<Sprite>().Where(s => s.Picture is "target-1x1" or "target-2x2").ToList();      // over which the piece has to fall, or the jewel that has to be tapped
+        if (shadow.Find(s => s.Picture == "target-2x2") is { } wanted) TapTwice(wanted.WorldPosition.X - 0.5f, wanted.WorldPosition.Y - 0.5f);
         else if (grid.Blocks.Where(b => b.IsBig && b.Color is BlockColor.Red or BlockColor.Purple).ToList() is { Count: > 0 } jewels && dice.Next(3) == 0)
         {
             var jewel = jewels[dice.Next(jewels.Count)];
             TapTwice(jewel.X, jewel.Y);
         }
-        else Drop(shadow.Count > 0 ? (int)shadow.Min(s => s.WorldPlace.X) : careful && !grid.Spawner.Tutorial.IsStage ? Lowest() : dice.Next(Grid.W - 1));
+        else Drop(shadow.Count > 0 ? (int)shadow.Min(s => s.WorldPosition.X) : careful && !grid.Spawner.Tutorial.IsStage ? Lowest() : dice.Next(Grid.W - 1));
     }
 
     void TapTwice(float x, float y)

@@ -39,7 +39,7 @@ static class Figures
         for (var i = 0; i < 500; i++) world.Advance(World.StepTime);
         for (var i = 0; i < 40; i++)
         {
-            var sprite = world.Add(new Sprite("red-1x1", 1, 1) { Place = new(i % 16, i / 16, 0) });
+            var sprite = world.Add(new Sprite("red-1x1", 1, 1) { Position = new(i % 16, i / 16, 0) });
             sprite.Start(VellowMere.Effects.ChangeAlphaElastic(sprite, 0, 1, 0.00001f));
         }
         for (var i = 0; i < 100; i++) world.Advance(World.StepTime);
@@ -82,8 +82,8 @@ static class Figures
 
     public static World Scene(Action build)
     {
-        var world = new World { Text = letters };
-        world.Always.Add(new GameManager(new()));
+        var world = new World { TextMeasurer = letters };
+        world.PersistentScene.Add(new GameManager(new()));
         build();
         return world;
     }
@@ -93,12 +93,12 @@ static class Figures
     {
         var world = Scene(() =>
         {
-            var scene = World.Current.Load(new Node());
+            var scene = World.Current.LoadScene(new Node());
             string[] stones = ["red-1x1", "purple-1x1", "gray-1x1", "black-1x1"];
-            for (var i = 0; i < 400; i++) scene.Add(new Sprite(stones[i % 4], 1, 1) { Place = new(i % 25 - 4, i / 25 - 1, 0), Turn = i });
-            for (var i = 0; i < 60; i++) scene.Add(new Label($"Line {i} of sixty", 0.5f) { Place = new(i % 6 * 4 - 3, i / 6 * 1.5f, -1) });
-            for (var i = 0; i < 20; i++) scene.Add(new Particles(new Burst { Count = 100, Life = (1, 1), Duration = 1, Loops = true }) { Place = new(i, 5, -2) });
-            scene.Every(Step, () => { foreach (var n in scene.Children) n.Turn++; });
+            for (var i = 0; i < 400; i++) scene.Add(new Sprite(stones[i % 4], 1, 1) { Position = new(i % 25 - 4, i / 25 - 1, 0), Rotation = i });
+            for (var i = 0; i < 60; i++) scene.Add(new Label($"Line {i} of sixty", 0.5f) { Position = new(i % 6 * 4 - 3, i / 6 * 1.5f, -1) });
+            for (var i = 0; i < 20; i++) scene.Add(new ParticleEmitter(new EmitterSettings { Count = 100, Lifetime = (1, 1), EmissionDuration = 1, Loops = true }) { Position = new(i, 5, -2) });
+            scene.RepeatEvery(Step, () => { foreach (var n in scene.Children) n.Rotation++; });
         });
         Tell("400 sprites, 60 labels, 2,000 particles", "", "");
         Paint(world);

@@ -64,7 +64,7 @@ sealed class Flashes
 
     void Look(World world)
     {
-        world.Camera.Place = default;                           // edges that shake are no flashes
+        world.Camera.Position = default;                           // edges that shake are no flashes
         using var canvas = new SKCanvas(picture);
         Figures.Painter.Paint(canvas, new(Width, Height), world);
         var dots = picture.GetPixelSpan();

@@ -66,7 +66,7 @@ public class RandomPlayer
             var wasOpen = grid.Piece.UpdateEnable;
             world.Advance(frame, hands.Next());
             if (world.Errors.Count > 0) return world.Errors[0];
-            if (!grid.Alive) return null;
+            if (!grid.IsAlive) return null;
             NoteAttack();
             if (!grid.Piece.UpdateEnable)
             {
@@ -115,7 +115,7 @@ public class RandomPlayer
 
     void Answer(MsgBox box)
     {
-        if (box.Find<MsgBoxBtn>() is { Hidden: false } first && dice.Next(2) == 0) hands.Tap(first.WorldPlace.X, first.WorldPlace.Y);
+        if (box.Find<MsgBoxBtn>() is { IsHidden: false } first && dice.Next(2) == 0) hands.Tap(first.WorldPosition.X, first.WorldPosition.Y);
         else hands.Press(Key.Escape);
     }
 
@@ -128,7 +128,7 @@ public class RandomPlayer
                 if (grid.Cells[x, y] is { } b && (x < b.Column || x > b.Right || y < b.Row || y > b.Top)) return $"cell ({x}, {y}) holds {Name(b)}";
         if (grid.Piece.Find<BlockGroup>() is not { } piece) return "it is the player's turn, and he has no piece";
         if (grid.TurnLight.X > 0 || grid.TurnLight.Scale.X == 0) return "it is the player's turn, and he stands in the dark";
-        if (piece.Blocks.Any(b => MathF.Abs(b.WorldPlace.X - grid.Piece.X) > 1 || b.WorldPlace.Y < Grid.OverflowRow - 0.5f)) return $"the piece hangs at {piece.WorldPlace}";
+        if (piece.Blocks.Any(b => MathF.Abs(b.WorldPosition.X - grid.Piece.X) > 1 || b.WorldPosition.Y < Grid.OverflowRow - 0.5f)) return $"the piece hangs at {piece.WorldPosition}";
         return grid.Blocks.Select(FindFault).FirstOrDefault(fault => fault != null);
     }
 
@@ -140,8 +140,8 @@ public class RandomPlayer
             for (var y = b.Row; y <= b.Top; y++)
                 if (grid.Cells[x, y] != b) return $"{Name(b)} does not have cell ({x}, {y})";
         var off = Vector2.Distance(new(b.X, b.Y), new Vector2(b.Column, b.Row) + b.Middle);
-        return !b.Alive || b.Parent != grid ? $"{Name(b)} has left the board"
-            : off > 0.25f ? $"{Name(b)} is shown at {b.Place}"
+        return !b.IsAlive || b.Parent != grid ? $"{Name(b)} has left the board"
+            : off > 0.25f ? $"{Name(b)} is shown at {b.Position}"
             : b.Health < 1 || b.Health > b.MaxHealth ? $"{Name(b)} has health {b.Health} of {b.MaxHealth}"
             : grid.IsBlind && !b.IsCovered ? $"{Name(b)} is seen in blind mode"
             : b.Top >= Grid.OverflowRow ? $"{Name(b)} stands above the play field"

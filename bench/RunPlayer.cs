@@ -5,7 +5,7 @@ public sealed class RunPlayer(string folder, string language = "en")
 {
     /// <summary>He has read whatever there is by then.</summary>
     const double MostPatience = 600;
-    static readonly Input go = new(Keys: [Key.Enter]);
+    static readonly FrameInput go = new(PressedKeys: [Key.Enter]);
 
     public Action Quit { get; init; } = () => { };
 
@@ -20,11 +20,11 @@ public sealed class RunPlayer(string folder, string language = "en")
     {
         File.WriteAllText(Path.Combine(folder, "settings.json"), """{"timeServer": ""}""");
         World = new(seed);
-        Game = World.Always.Add(new GameManager(new() { Folder = folder, Language = language, Clock = () => now.ToLocalTime(), Quit = Quit }));
+        Game = World.PersistentScene.Add(new GameManager(new() { Folder = folder, Language = language, Clock = () => now.ToLocalTime(), Quit = Quit }));
         Game.Boot();
     }
 
-    public void Advance(double seconds, Input input = default)
+    public void Advance(double seconds, FrameInput input = default)
     {
         now = now.AddSeconds(seconds);
         World.Advance(seconds, input);

@@ -60,7 +60,7 @@ static class Scenes
     public static double Length(string name) => double.Parse(Shows.Moments(name).Split(',')[^1], CultureInfo.InvariantCulture);
 
     /// <summary>Who watches the story reads a page a second.</summary>
-    public static Input ReadOn(string name, int picture, int inSecond) => name.StartsWith("scene ") && picture % inSecond == 0 ? new(Keys: [Key.Enter]) : default;
+    public static FrameInput ReadOn(string name, int picture, int inSecond) => name.StartsWith("scene ") && picture % inSecond == 0 ? new(PressedKeys: [Key.Enter]) : default;
 
     static Desktop.Window? Open()
     {

@@ -20,7 +20,7 @@ public class Seen
 
     void Look(Node n, ref bool over)
     {
-        if (n.Hidden) return;
+        if (n.IsHidden) return;
         if (n is StoryScene or Window) been.Add(n.GetType());
         if (n is Label { Text: not "" } words) read.Add(words.Text);
         over |= n is TimeIsUp or Ending;
@@ -42,9 +42,9 @@ public class Seen
     /// <summary>Of all texts those of which no page was read in any language. Pages may be turned before their end, and have numbers filled in.</summary>
     public string[] TextsMissed()
     {
-        static string Bare(string text) => string.Concat(Markup.Plain(text).Where(char.IsLetter));
+        static string Bare(string text) => string.Concat(Markup.StripTags(text).Where(char.IsLetter));
         var all = string.Join('\n', read.Select(Bare));
         return [.. TextTable.Entries.Where(entry => !entry.Value.Values.Any(pages => pages.Any(page =>
-            Markup.Plain(page).Split('{', '}').Select(Bare).MaxBy(part => part.Length)! is var part && all.Contains(part[..Math.Min(12, part.Length)])))).Select(entry => entry.Key)];
+            Markup.StripTags(page).Split('{', '}').Select(Bare).MaxBy(part => part.Length)! is var part && all.Contains(part[..Math.Min(12, part.Length)])))).Select(entry => entry.Key)];
     }
 }

@@ -48,7 +48,7 @@ public sealed class WholeRun : IDisposable
             if (Window.Top is LoadingBox || Window.Top is Menu && !Game.SignedIn) WaitForCloud();
             if (--pause < 0) (pause, ended) = (4, Seen.Look(player.World) || ended);
             if (player.World.Errors.Count > 0) return Fail(player.World.Errors[0]);
-            if (ended && grid is { Alive: true }) return true;
+            if (ended && grid is { IsAlive: true }) return true;
             if (leaves || dice.Next(15_000) == 0) ComeBackLater();
         }
         return Fail($"no end after {Battles} battles");
@@ -105,7 +105,7 @@ public sealed class WholeRun : IDisposable
         hands.Rest(2);
     }
 
-    static IEnumerable<Node> Offers(Node n) => n.Hidden ? [] : n.Children.SelectMany(Offers).Concat(n is IChoice { IsOffered: true } ? [n] : []);
+    static IEnumerable<Node> Offers(Node n) => n.IsHidden ? [] : n.Children.SelectMany(Offers).Concat(n is IChoice { IsOffered: true } ? [n] : []);
 
     void Answer(Window window)
     {
@@ -119,7 +119,7 @@ public sealed class WholeRun : IDisposable
 
     void Touch(Node choice)
     {
-        var at = Vector2.Transform(new(choice.Area?.X ?? 0, choice.Area?.Y ?? 0), choice.Matrix());
+        var at = Vector2.Transform(new(choice.HitArea?.CentreX ?? 0, choice.HitArea?.CentreY ?? 0), choice.Matrix());
         hands.Tap(at.X, at.Y);
     }
 

@@ -103,7 +103,7 @@ sealed class Fonts
     /// <summary>Said once: where one letter of a script is missing, all are.</summary>
     Face Lacking(int letter, Face instead)
     {
-        if (!lacks) World.Current.Report($"No font on this machine has \"{char.ConvertFromUtf32(letter)}\". For Korean, Nanum Myeongjo would be best.");
+        if (!lacks) World.Current.ReportError($"No font on this machine has \"{char.ConvertFromUtf32(letter)}\". For Korean, Nanum Myeongjo would be best.");
         lacks = true;
         return instead;
     }

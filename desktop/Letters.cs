@@ -6,7 +6,7 @@ using Font = VellowMere.Engine.Font;
 namespace VellowMere.Desktop;
 
 /// <summary>Sets labels in lines: the same setting measures and draws them.</summary>
-sealed class Letters : ITextMeasure
+sealed class Letters : ITextMeasurer
 {
     const int MostKept = 3000;
 
@@ -21,12 +21,12 @@ sealed class Letters : ITextMeasure
     public Vector2 Measure(Label label)
     {
         var s = Of(label);
-        return new Vector2(s.Width, s.Height) * label.LetterSize;
+        return new Vector2(s.Width, s.Height) * label.FontSize;
     }
 
     public Setting Of(Label label)
     {
-        var look = new Look(label.Text, label.Font, label.Align, label.WrapWidth / label.LetterSize, label.LinePitch);
+        var look = new Look(label.Text, label.Font, label.Align, label.WrapWidth / label.FontSize, label.LineHeight);
         if (settings.TryGetValue(look, out var known)) return known;
         if (settings.Count >= MostKept)
         {
@@ -37,7 +37,7 @@ sealed class Letters : ITextMeasure
     }
 
     /// <summary>A word, or what a change of look or typeface leaves of it, with the blanks that follow.</summary>
-    record struct Part(Fonts.Face Face, string Text, Run Run, float Width, float Inked, bool EndsWord);
+    record struct Part(Fonts.Face Face, string Text, TextRun Run, float Width, float Inked, bool EndsWord);
 
     sealed class Line
     {
@@ -48,7 +48,7 @@ sealed class Letters : ITextMeasure
             Parts.Add(p);
             Inked = Width + p.Inked;
             Width += p.Width;
-            Size = Math.Max(Size, p.Run.Size);
+            Size = Math.Max(Size, p.Run.RelativeSize);
         }
     }
 
@@ -69,7 +69,7 @@ sealed class Letters : ITextMeasure
             var x = look.Align switch { Align.Left => 0, Align.Right => width - line.Width, _ => (width - line.Width) / 2 };
             foreach (var part in line.Parts)
             {
-                if (part.Inked > 0) pieces.Add(new(Blob(part), x, y + height / 2 + 0.3f * line.Size, part.Run.Size, part.Run.Colour, word));
+                if (part.Inked > 0) pieces.Add(new(Blob(part), x, y + height / 2 + 0.3f * line.Size, part.Run.RelativeSize, part.Run.Colour, word));
                 begun |= part.Inked > 0;
                 if (part.EndsWord) EndWord();
                 x += part.Width;
@@ -121,7 +121,7 @@ sealed class Letters : ITextMeasure
         return lines;
     }
 
-    IEnumerable<Part> Parts(string text, Run run, Font font)
+    IEnumerable<Part> Parts(string text, TextRun run, Font font)
     {
         var from = 0;
         Fonts.Face? face = null;
@@ -142,10 +142,10 @@ sealed class Letters : ITextMeasure
         if (face != null) yield return Measured(face, text[from..], run, text[^1] == ' ');
     }
 
-    static Part Measured(Fonts.Face face, string text, Run run, bool endsWord)
+    static Part Measured(Fonts.Face face, string text, TextRun run, bool endsWord)
     {
         var ink = text.TrimEnd(' ');
-        var width = face.Shape(text).Width / Fonts.Face.Em * run.Size;
-        return new(face, text, run, width, ink.Length == text.Length ? width : face.Shape(ink).Width / Fonts.Face.Em * run.Size, endsWord);
+        var width = face.Shape(text).Width / Fonts.Face.Em * run.RelativeSize;
+        return new(face, text, run, width, ink.Length == text.Length ? width : face.Shape(ink).Width / Fonts.Face.Em * run.RelativeSize, endsWord);
     }
 }

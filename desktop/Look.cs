@@ -59,14 +59,14 @@ static class Look
         if (!Texts.Languages.Contains(language)) throw new WrongWord($"--language: \"{language}\" is none of {string.Join(" ", Texts.Languages)}");
 
         var letters = new Letters();
-        var world = new World(seed) { Text = letters };
-        world.Always.Add(new GameManager(new() { Language = language switch { Texts.Korean => "ko", Texts.German => "de", _ => "en" } }));
-        world.Reported += Console.Error.WriteLine;
+        var world = new World(seed) { TextMeasurer = letters };
+        world.PersistentScene.Add(new GameManager(new() { Language = language switch { Texts.Korean => "ko", Texts.German => "de", _ => "en" } }));
+        world.ErrorReported += Console.Error.WriteLine;
         var recorder = new Recorder();
         if (sound != "") world.Audio = recorder;
-        var pictures = new Pictures(Assets.Folder("pictures"), line => world.Report(line));
+        var pictures = new Pictures(Assets.Folder("pictures"), line => world.ReportError(line));
         var painter = new Painter(pictures, letters);
-        if (name == "pictures") world.Load(Sheet(pictures, only));
+        if (name == "pictures") world.LoadScene(Sheet(pictures, only));
         else Shows.All[name](options);
 
         using var image = Draw(world, painter, moments, inputs, size);
@@ -79,7 +79,7 @@ static class Look
     }
 
     /// <summary>Plays on from moment to moment, and draws each beside the one before.</summary>
-    static SKImage Draw(World world, Painter painter, double[] moments, List<(double At, Input What)> inputs, SKSizeI size)
+    static SKImage Draw(World world, Painter painter, double[] moments, List<(double At, FrameInput What)> inputs, SKSizeI size)
     {
         var across = (int)Math.Ceiling(Math.Sqrt(moments.Length));
         var down = (moments.Length + across - 1) / across;
@@ -146,10 +146,10 @@ static class Look
     static IEnumerable<(double At, string What)> Timed(string option, string text) =>
         text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(t => t.Split(':') is [var at, var what] ? (Number(option, at), what) : throw new WrongWord($"{option}: \"{t}\" is not SECONDS:WHAT."));
 
-    static IEnumerable<(double At, Input What)> Keys(string text) =>
-        Timed("--keys", text).Select(k => (k.At, new Input(Keys: [One<Key>("--keys", k.What)])));
+    static IEnumerable<(double At, FrameInput What)> Keys(string text) =>
+        Timed("--keys", text).Select(k => (k.At, new FrameInput(PressedKeys: [One<Key>("--keys", k.What)])));
 
-    static IEnumerable<(double At, Input What)> Presses(string text)
+    static IEnumerable<(double At, FrameInput What)> Presses(string text)
     {
         foreach (var (at, what) in Timed("--press", text))
         {
@@ -159,10 +159,10 @@ static class Look
         }
     }
 
-    static (double At, Input What)[] Press(double at, Vector2 place) => [(at, new(place, Press: true)), (at + 0.1, new(place, Release: true))];
+    static (double At, FrameInput What)[] Press(double at, Vector2 place) => [(at, new(place, IsPressed: true)), (at + 0.1, new(place, IsReleased: true))];
 
-    static IEnumerable<(double At, Input What)> Taps(string every, double until) => every == "" ? []
-        : Enumerable.Range(1, (int)(until / Number("--tap", every, 0.2, 3600))).Select(i => (i * Number("--tap", every), new Input(Keys: [Key.Enter])));
+    static IEnumerable<(double At, FrameInput What)> Taps(string every, double until) => every == "" ? []
+        : Enumerable.Range(1, (int)(until / Number("--tap", every, 0.2, 3600))).Select(i => (i * Number("--tap", every), new FrameInput(PressedKeys: [Key.Enter])));
 
     /// <summary>All pictures whose names contain a word, in rows, with their names.</summary>
     static Node Sheet(Pictures pictures, string only)
@@ -170,15 +170,15 @@ static class Look
         var names = pictures.Names.Where(n => n.Contains(only)).ToArray();
         if (names.Length == 0) throw new WrongWord($"No picture is called \"{only}\".");
         var across = Math.Max(1, (int)MathF.Ceiling(MathF.Sqrt(names.Length * 16 / 9f)));
-        var cell = new Vector2(Picture.Width / across, Picture.Height / ((names.Length + across - 1) / across));
+        var cell = new Vector2(Viewport.Width / across, Viewport.Height / ((names.Length + across - 1) / across));
         var sheet = Shows.Sheet();
         for (var i = 0; i < names.Length; i++)
         {
-            var place = Picture.Middle + new Vector3(cell.X * (i % across + 0.5f) - Picture.Width / 2, Picture.Height / 2 - cell.Y * (i / across + 0.5f), 0);
+            var place = Viewport.Centre + new Vector3(cell.X * (i % across + 0.5f) - Viewport.Width / 2, Viewport.Height / 2 - cell.Y * (i / across + 0.5f), 0);
             if (pictures.Find(names[i]) is not { } drawing) continue;
             var scale = MathF.Min(cell.X * 0.92f / drawing.Width, cell.Y * 0.8f / drawing.Height);
-            sheet.Add(new Sprite(names[i], drawing.Width * scale, drawing.Height * scale) { Place = place + new Vector3(0, cell.Y * 0.06f, 0) });
-            sheet.Add(new Label(names[i]) { Place = place - new Vector3(0, cell.Y * 0.44f, 0) }).Fit(MathF.Min(0.4f, cell.Y * 0.12f), cell.X * 0.95f);
+            sheet.Add(new Sprite(names[i], drawing.Width * scale, drawing.Height * scale) { Position = place + new Vector3(0, cell.Y * 0.06f, 0) });
+            sheet.Add(new Label(names[i]) { Position = place - new Vector3(0, cell.Y * 0.44f, 0) }).ShrinkToFit(MathF.Min(0.4f, cell.Y * 0.12f), cell.X * 0.95f);
         }
         return sheet;
     }

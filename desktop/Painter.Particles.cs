@@ -9,12 +9,12 @@ sealed partial class Painter
     readonly Crowd?[] crowds = new Crowd?[32];
     readonly Pictures.Dots softDot = SoftDot();
 
-    void Paint(SKCanvas canvas, Particles particles)
+    void Paint(SKCanvas canvas, ParticleEmitter particles)
     {
-        var burst = particles.Burst;
-        var specks = particles.Fly();
+        var burst = particles.Settings;
+        var specks = particles.Simulate();
         if (specks.Length == 0) return;
-        canvas.SetMatrix(view.PreConcat(Matrix(picture.Camera)));
+        canvas.SetMatrix(view.PreConcat(Matrix(picture.ViewMatrix)));
         canvas.Scale(1, -1);
         var drawing = burst.Picture == "" ? null : pictures.Find(burst.Picture);
         if (drawing == null && burst.Picture != "") return;
@@ -28,9 +28,9 @@ sealed partial class Painter
         {
             if (i >= specks.Length) { crowd.Places[i] = default; continue; }
             ref readonly var s = ref specks[i];
-            var part = s.Age / s.Life;
+            var part = s.Age / s.Lifetime;
             var size = s.Size * (burst.Size.Item1 + (burst.Size.Item2 - burst.Size.Item1) * part) / dots.Width;
-            crowd.Places[i] = SKRotationScaleMatrix.CreateDegrees(size, -s.Turn, s.At.X, -s.At.Y, middleX, middleY);
+            crowd.Places[i] = SKRotationScaleMatrix.CreateDegrees(size, -s.Rotation, s.Position.X, -s.Position.Y, middleX, middleY);
             crowd.Colours[i] = Dots(Vector4.Lerp(from, to, part));
         }
         paint.Color = SKColors.White;

@@ -29,8 +29,8 @@ sealed partial class Painter
         if (pictures.Find(sprite.Picture) is not { } drawing) return;
         paint.Color = SKColors.White.WithAlpha((byte)MathF.Round(Math.Clamp(sprite.Alpha, 0, 1) * 255));
         paint.ColorFilter = Filter(sprite.Tint, sprite.Flash);
-        if (Size(sprite, at, rests) is not (_, var width, var height)) PaintLines(canvas, drawing, place, isPlain: sprite.Alpha >= 1 && paint.ColorFilter == null && !sprite.Glows);
-        else if (sprite.Corners > 0) PaintInNine(canvas, pictures.Image(drawing, width, height), place, drawing.Width, sprite.Corners);
+        if (Size(sprite, at, rests) is not (_, var width, var height)) PaintLines(canvas, drawing, place, isPlain: sprite.Alpha >= 1 && paint.ColorFilter == null && !sprite.IsAdditive);
+        else if (sprite.NineSliceBorder > 0) PaintInNine(canvas, pictures.Image(drawing, width, height), place, drawing.Width, sprite.NineSliceBorder);
         else Paint(canvas, pictures.Image(drawing, width, height), place, rests && at is { M12: 0, M21: 0, M11: > 0, M22: > 0 });
         paint.ColorFilter = null;
     }
@@ -55,16 +55,16 @@ sealed partial class Painter
 
     /// <summary>Also what is far larger than the view: no image of it would stay sharp. On the move, that is seen later.</summary>
     static bool IsFromLines(Sprite sprite, Matrix3x2 at, bool rests) =>
-        sprite.FromLines || sprite.Corners == 0 && sprite.Width * new Vector2(at.M11, at.M12).Length() > (rests ? 2 : 6) * Picture.Width;
+        sprite.DrawAsVector || sprite.NineSliceBorder == 0 && sprite.Width * new Vector2(at.M11, at.M12).Length() > (rests ? 2 : 6) * Viewport.Width;
 
     /// <summary>The sprite's picture and how many dots of the screen it takes; null where it needs no image.</summary>
     (Pictures.Drawing, float Width, float Height)? Size(Sprite sprite, Matrix3x2 at, bool rests)
     {
         if (sprite.Picture == "" || IsFromLines(sprite, at, rests) || pictures.Find(sprite.Picture) is not { } drawing) return null;
         var (across, up) = (new Vector2(at.M11, at.M12).Length() * unit, new Vector2(at.M21, at.M22).Length() * unit);
-        if (sprite.Corners > 0) return (drawing, drawing.Width * across / 128, drawing.Height * across / 128);     // corners keep the size that they are drawn in
+        if (sprite.NineSliceBorder > 0) return (drawing, drawing.Width * across / 128, drawing.Height * across / 128);     // corners keep the size that they are drawn in
         var (width, height) = (sprite.Width * across, sprite.Height * up);
-        var part = rests ? 1 : MathF.Min(1, MathF.Min(Picture.Width * unit / width, Picture.Height * unit / height));       // what flies past, larger than the screen, is not seen sharply
+        var part = rests ? 1 : MathF.Min(1, MathF.Min(Viewport.Width * unit / width, Viewport.Height * unit / height));       // what flies past, larger than the screen, is not seen sharply
         return (drawing, width * part, height * part);
     }
 

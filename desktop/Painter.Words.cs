@@ -5,17 +5,17 @@ namespace VellowMere.Desktop;
 /// <summary>Labels, with their rims and colours.</summary>
 sealed partial class Painter
 {
-    static readonly Colour redOnPaper = Colour.Hex("#97202c");
+    static readonly Colour redOnPaper = Colour.FromHex("#97202c");
 
     void Paint(SKCanvas canvas, Label label)
     {
         if (label.Text == "") return;
         var text = letters.Of(label);
         var left = label.Align switch { Align.Left => 0, Align.Right => -text.Width, _ => -text.Width / 2 };
-        canvas.Scale(label.LetterSize, -label.LetterSize);
-        canvas.Translate(left, -text.Height * (1 - label.Below));
-        var alpha = Dots(Clamped(label.Ink * label.Tint)).Alpha;
-        if (label.Outline > 0) PaintOutlined(canvas, label, text, alpha);
+        canvas.Scale(label.FontSize, -label.FontSize);
+        canvas.Translate(left, -text.Height * (1 - label.PivotY));
+        var alpha = Dots(Clamped(label.TextColour * label.Tint)).Alpha;
+        if (label.OutlineWidth > 0) PaintOutlined(canvas, label, text, alpha);
         else PaintInk(canvas, label, text, alpha);
     }
 
@@ -31,8 +31,8 @@ sealed partial class Painter
         paint.StrokeJoin = SKStrokeJoin.Round;
         foreach (var piece in text.Pieces)
         {
-            if (piece.Word >= label.ShownWords) break;
-            paint.StrokeWidth = 2 * label.Outline * Fonts.Face.Em / piece.Size;
+            if (piece.Word >= label.VisibleWordCount) break;
+            paint.StrokeWidth = 2 * label.OutlineWidth * Fonts.Face.Em / piece.Size;
             Paint(canvas, piece, ink);
         }
         paint.Style = SKPaintStyle.Fill;
@@ -42,11 +42,11 @@ sealed partial class Painter
 
     void PaintInk(SKCanvas canvas, Label label, Letters.Setting text, byte alpha)
     {
-        var onPaper = label.Ink is { R: < 0.3f, G: < 0.3f, B: < 0.3f };
+        var onPaper = label.TextColour is { R: < 0.3f, G: < 0.3f, B: < 0.3f };
         foreach (var piece in text.Pieces)
         {
-            if (piece.Word >= label.ShownWords) break;
-            var colour = piece.Colour is not { } c ? label.Ink : onPaper ? OnPaper(c) : c;
+            if (piece.Word >= label.VisibleWordCount) break;
+            var colour = piece.Colour is not { } c ? label.TextColour : onPaper ? OnPaper(c) : c;
             Paint(canvas, piece, Dots(Clamped(colour * label.Tint)).WithAlpha(alpha));
         }
     }

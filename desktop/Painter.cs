@@ -9,7 +9,7 @@ sealed partial class Painter(Pictures pictures, Letters letters)
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear), dotByDot = new(SKFilterMode.Nearest);
     static readonly SKColor ink = Dots(Clamped(Palette.Ink));
 
-    readonly Picture picture = new();
+    readonly DrawList picture = new();
     readonly SKPaint paint = new() { IsAntialias = true };
     readonly SKPathBuilder path = new();
     SKMatrix view;
@@ -21,8 +21,8 @@ sealed partial class Painter(Pictures pictures, Letters letters)
     /// <summary>Lets the particles fly on without a picture, so that the next one finds them where they would be.</summary>
     public void Follow(World world)
     {
-        picture.Take(world);
-        foreach (var item in picture.Items) (item.What as Particles)?.Fly();
+        picture.Collect(world);
+        foreach (var item in picture.Items) (item.Drawable as ParticleEmitter)?.Simulate();
     }
 
     public void Paint(SKCanvas canvas, View of, World world)
@@ -32,30 +32,30 @@ sealed partial class Painter(Pictures pictures, Letters letters)
         canvas.Clear(ink);
         canvas.Save();
         canvas.ClipRect(of.Frame);
-        picture.Take(world, unit);
+        picture.Collect(world, unit);
         var items = picture.Items;
         var back = Back(items, of.Frame);
-        foreach (var item in items[..back]) (item.What as Particles)?.Fly();
+        foreach (var item in items[..back]) (item.Drawable as ParticleEmitter)?.Simulate();
         items = items[back..];
         foreach (var item in items)
-            if (item.What is Sprite sprite && Size(sprite, item.At, item.Rests) is (var drawing, var width, var height)) pictures.Ask(drawing, width, height);
+            if (item.Drawable is Sprite sprite && Size(sprite, item.Matrix, item.IsStill) is (var drawing, var width, var height)) pictures.Ask(drawing, width, height);
         var clip = -1;
         canvas.Save();
         foreach (var item in items)
         {
-            if (item.Clip != clip)
+            if (item.ClipIndex != clip)
             {
                 canvas.Restore();
                 canvas.Save();
-                Narrow(canvas, clip = item.Clip);
+                Narrow(canvas, clip = item.ClipIndex);
             }
-            canvas.SetMatrix(view.PreConcat(Matrix(item.At)));
-            paint.BlendMode = item.What.Glows ? SKBlendMode.Screen : SKBlendMode.SrcOver;
-            switch (item.What)
+            canvas.SetMatrix(view.PreConcat(Matrix(item.Matrix)));
+            paint.BlendMode = item.Drawable.IsAdditive ? SKBlendMode.Screen : SKBlendMode.SrcOver;
+            switch (item.Drawable)
             {
-                case Sprite s: Paint(canvas, s, item.At, item.Rests); break;
+                case Sprite s: Paint(canvas, s, item.Matrix, item.IsStill); break;
                 case Label l: Paint(canvas, l); break;
-                case Particles p: Paint(canvas, p); break;
+                case ParticleEmitter p: Paint(canvas, p); break;
                 case Ribbon r: Paint(canvas, r); break;
             }
         }
@@ -65,11 +65,11 @@ sealed partial class Painter(Pictures pictures, Letters letters)
     }
 
     /// <summary>The first thing to draw: nothing is seen of what is behind a picture that fills the view.</summary>
-    int Back(ReadOnlySpan<Picture.Item> items, SKRect frame)
+    int Back(ReadOnlySpan<DrawList.Item> items, SKRect frame)
     {
         for (var i = items.Length - 1; i > 0; i--)
-            if (items[i].What is Sprite { Alpha: >= 1, Glows: false, Corners: 0 } sprite && items[i] is { Clip: < 0, At: { M12: 0, M21: 0 } at }
-                && SKRect.Inflate(view.PreConcat(Matrix(at)).PreConcat(SKMatrix.CreateScale(1, -1)).MapRect(Place(sprite)), 0.01f, 0.01f).Contains(frame) && IsSolid(sprite, at, items[i].Rests)) return i;
+            if (items[i].Drawable is Sprite { Alpha: >= 1, IsAdditive: false, NineSliceBorder: 0 } sprite && items[i] is { ClipIndex: < 0, Matrix: { M12: 0, M21: 0 } at }
+                && SKRect.Inflate(view.PreConcat(Matrix(at)).PreConcat(SKMatrix.CreateScale(1, -1)).MapRect(Place(sprite)), 0.01f, 0.01f).Contains(frame) && IsSolid(sprite, at, items[i].IsStill)) return i;
         return 0;
     }
 
@@ -95,17 +95,17 @@ sealed partial class Painter(Pictures pictures, Letters letters)
     {
         if (clip < 0) return;
         var c = picture.Clips[clip];
-        Narrow(canvas, c.Within);
-        canvas.SetMatrix(view.PreConcat(Matrix(c.At)));
+        Narrow(canvas, c.ParentIndex);
+        canvas.SetMatrix(view.PreConcat(Matrix(c.Matrix)));
         canvas.ClipRect(SKRect.Create(-c.Mask.Width / 2, -c.Mask.Height / 2, c.Mask.Width, c.Mask.Height), SKClipOperation.Intersect, true);
     }
 
     void Paint(SKCanvas canvas, Ribbon ribbon)
     {
-        path.MoveTo(ribbon.Left[0].X, ribbon.Left[0].Y);
-        RunThrough(ribbon.Left, 0, 1);
-        path.LineTo(ribbon.Right[^1].X, ribbon.Right[^1].Y);
-        RunThrough(ribbon.Right, ribbon.Right.Length - 1, -1);
+        path.MoveTo(ribbon.LeftEdge[0].X, ribbon.LeftEdge[0].Y);
+        RunThrough(ribbon.LeftEdge, 0, 1);
+        path.LineTo(ribbon.RightEdge[^1].X, ribbon.RightEdge[^1].Y);
+        RunThrough(ribbon.RightEdge, ribbon.RightEdge.Length - 1, -1);
         path.Close();
         using var outline = path.Detach();
         paint.Color = Dots(Clamped(ribbon.Tint));

@@ -16,11 +16,11 @@ static class Play
             return;
         }
         var letters = new Letters();
-        var world = new World(Environment.TickCount) { Text = letters };
+        var world = new World(Environment.TickCount) { TextMeasurer = letters };
         var log = new Log(home);
-        world.Reported += log.Write;
+        world.ErrorReported += log.Write;
         AppDomain.CurrentDomain.UnhandledException += (_, end) => log.Write($"Error: {end.ExceptionObject}");       // the game's own never come here
-        var pictures = new Pictures(Assets.Folder("pictures"), line => world.Report(line));
+        var pictures = new Pictures(Assets.Folder("pictures"), line => world.ReportError(line));
         pictures.ReadAhead();                                   // while the window opens
         var painter = new Painter(pictures, letters);
         using var window = new Window("Vellow Mere");
@@ -48,7 +48,7 @@ static class Play
             OpenPage = Home.OpenPage,
             CopyText = Home.CopyText,
         };
-        var game = world.Always.Add(new GameManager(device));
+        var game = world.PersistentScene.Add(new GameManager(device));
         if (show == null) game.Boot();
         else Shows.All[show](Shows.Usual(show));
 
@@ -62,8 +62,8 @@ static class Play
         while (!quit && !window.Closed)
         {
             if (only?.WasKnocked() == true) window.ComeForward();
-            var input = window.Take(world.Pointer.Entry != null);
-            if (window.LetGo) world.Pointer.LetGo();
+            var input = window.Take(world.Input.FocusedTextField != null);
+            if (window.LetGo) world.Input.CancelPress();
             speakers.Paused = window.PutAway;
             if (window.PutAway)
             {

@@ -44,7 +44,7 @@ sealed class Recorder : IAudio
         heard.AddRange(next);
     }
 
-    public void Play(string sound, double volume, double pitch)
+    public void PlaySound(string sound, double volume, double pitch)
     {
         CatchUp();
         Tell(volume == 1 ? sound : string.Create(CultureInfo.InvariantCulture, $"{sound} {volume:0.00}"));

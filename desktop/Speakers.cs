@@ -46,7 +46,7 @@ sealed unsafe class Speakers : IAudio, IDisposable
         }
     }
 
-    public void Play(string sound, double volume, double pitch)
+    public void PlaySound(string sound, double volume, double pitch)
     {
         if (device == 0) return;
         ForgetSounds(false);

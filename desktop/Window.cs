@@ -45,8 +45,8 @@ sealed unsafe class Window : IDisposable
     {
         SDL_Rect room;
         if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room)) return (1280, 720);
-        var width = MathF.Min(room.w, room.h * Picture.Width / Picture.Height) * 0.85f;
-        return ((int)width, (int)(width * Picture.Height / Picture.Width));
+        var width = MathF.Min(room.w, room.h * Viewport.Width / Viewport.Height) * 0.85f;
+        return ((int)width, (int)(width * Viewport.Height / Viewport.Width));
     }
 
     public bool Closed { get; private set; }
@@ -103,7 +103,7 @@ sealed unsafe class Window : IDisposable
     }
 
     /// <summary>What has happened since the last frame, up to the first press or release: the next frame takes the rest, so that none gets lost.</summary>
-    public Input Take(bool typing)
+    public FrameInput Take(bool typing)
     {
         if (typing != SDL_TextInputActive(window)) _ = typing ? SDL_StartTextInput(window) : SDL_StopTextInput(window);
         LetGo = false;
@@ -118,7 +118,7 @@ sealed unsafe class Window : IDisposable
             press = e.Type == SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN;
             release = e.Type == SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP;
         }
-        var input = new Input(pointer, press, release, keys.Count > 0 ? [.. keys] : null, typed.Length > 0 ? typed.ToString() : null, wheel);
+        var input = new FrameInput(pointer, press, release, keys.Count > 0 ? [.. keys] : null, typed.Length > 0 ? typed.ToString() : null, wheel);
         wheel = 0;
         keys.Clear();
         typed.Clear();

@@ -3,7 +3,7 @@ namespace VellowMere.Engine;
 /// <summary>Sound out. Names are files in assets/sounds and assets/music without ending; of a sound with several takes, any of them is heard.</summary>
 public interface IAudio
 {
-    void Play(string sound, double volume = 1, double pitch = 1);
+    void PlaySound(string sound, double volume = 1, double pitch = 1);
     /// <summary>Cuts off every sound, but not the music.</summary>
     void StopSounds();
     /// <summary>Loops from first sample to last, beginning at this second; null stops.</summary>
@@ -13,9 +13,9 @@ public interface IAudio
     double MusicVolume { get; set; }
 }
 
-sealed class Silence : IAudio
+sealed class SilentAudio : IAudio
 {
-    public void Play(string sound, double volume, double pitch) { }
+    public void PlaySound(string sound, double volume, double pitch) { }
     public void StopSounds() { }
     public void PlayMusic(string? piece, double from) { }
     public double SoundVolume { get; set; } = 1;

@@ -8,7 +8,7 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
     public static readonly Colour White = new(1, 1, 1), Black = new(0, 0, 0), Red = new(1, 0, 0);
 
     /// <summary>"#f0d48a"</summary>
-    public static Colour Hex(string code)
+    public static Colour FromHex(string code)
     {
         var n = Convert.ToInt32(code.TrimStart('#'), 16);
         return new((n >> 16 & 255) / 255f, (n >> 8 & 255) / 255f, (n & 255) / 255f);
@@ -23,11 +23,11 @@ public abstract class Drawable : Node
     public Colour Tint { get; set; } = Colour.White;
     public float Alpha { get => Tint.A; set => Tint = Tint with { A = value }; }
     /// <summary>Adds its light to what is behind it.</summary>
-    public bool Glows { get; init; }
+    public bool IsAdditive { get; init; }
 }
 
 /// <summary>A picture of the given size in units, or as large as all that is seen. A negative scale mirrors it.</summary>
-public class Sprite(string picture, float width = Engine.Picture.Width, float height = Engine.Picture.Height) : Drawable
+public class Sprite(string picture, float width = Viewport.Width, float height = Viewport.Height) : Drawable
 {
     /// <summary>The file's name in assets/pictures without ending; "" is a plain rectangle.</summary>
     public string Picture { get; set; } = picture;
@@ -36,9 +36,9 @@ public class Sprite(string picture, float width = Engine.Picture.Width, float he
     /// <summary>The point of the picture that stands at Place; (0, 0) is its lower left corner.</summary>
     public Vector2 Pivot { get; init; } = new(0.5f, 0.5f);
     /// <summary>Stretches the picture in nine parts: corners of this size, in the file's own dots of 128 a unit, keep their shape. 0 stretches it whole.</summary>
-    public float Corners { get; init; }
+    public float NineSliceBorder { get; init; }
     /// <summary>Drawn afresh each time, not as an image that is kept: for what grows too fast.</summary>
-    public bool FromLines { get; set; }
+    public bool DrawAsVector { get; set; }
     /// <summary>0 the picture, 1 all white; combines with the tint.</summary>
     public float Flash { get; set; }
 }
@@ -46,8 +46,8 @@ public class Sprite(string picture, float width = Engine.Picture.Width, float he
 /// <summary>A plane in one colour between two edges that run smoothly through their points, in own units. Move the points, and it bends.</summary>
 public class Ribbon(int points) : Drawable
 {
-    public Vector2[] Left { get; } = new Vector2[points];
-    public Vector2[] Right { get; } = new Vector2[points];
+    public Vector2[] LeftEdge { get; } = new Vector2[points];
+    public Vector2[] RightEdge { get; } = new Vector2[points];
 }
 
 /// <summary>What is below it is drawn only within its rectangle.</summary>

@@ -11,46 +11,46 @@ public class Label(string text = "", float size = 0.66f) : Drawable
 {
     public string Text { get; set; } = text;
     /// <summary>Only so many of its words are seen, each where it stands when all are.</summary>
-    public int ShownWords { get; set; } = int.MaxValue;
+    public int VisibleWordCount { get; set; } = int.MaxValue;
     /// <summary>The height of a line's letters in units.</summary>
-    public float LetterSize { get; set; } = size;
+    public float FontSize { get; set; } = size;
     /// <summary>The text's own colour; Tint multiplies it.</summary>
-    public Colour Ink { get; set; } = Colour.White;
+    public Colour TextColour { get; set; } = Colour.White;
     public Font Font { get; init; } = Font.Speech;
     public Align Align { get; init; } = Align.Centre;
     /// <summary>Part of the whole text's height that stands below Place.</summary>
-    public float Below { get; init; } = 0.5f;
+    public float PivotY { get; init; } = 0.5f;
     /// <summary>Lines longer than this are broken; 0 never.</summary>
     public float WrapWidth { get; set; }
-    public float LinePitch { get; init; } = 1.2f;
+    public float LineHeight { get; init; } = 1.2f;
     /// <summary>A dark rim as part of the letter size, for words over pictures.</summary>
-    public float Outline { get; init; }
+    public float OutlineWidth { get; init; }
 
     /// <summary>Width and height in own units, right in the step in which the text is changed.</summary>
-    public Vector2 TextSize => World.Text.Measure(this);
+    public Vector2 TextSize => World.TextMeasurer.Measure(this);
 
     /// <summary>Sets the letters in this size, or as much smaller as the room asks.</summary>
-    public void Fit(float letters, float width, float height = float.PositiveInfinity)
+    public void ShrinkToFit(float letters, float width, float height = float.PositiveInfinity)
     {
-        LetterSize = letters;
+        FontSize = letters;
         var size = TextSize;
-        LetterSize *= MathF.Min(1, MathF.Min(width / size.X, height / size.Y));
+        FontSize *= MathF.Min(1, MathF.Min(width / size.X, height / size.Y));
     }
 
     /// <summary>The same, with long lines broken where that leaves much larger letters.</summary>
-    public void FitBroken(float letters, float width, float height)
+    public void WrapToFit(float letters, float width, float height)
     {
         WrapWidth = 0;
-        Fit(letters, width, height);
-        var unbroken = LetterSize;
+        ShrinkToFit(letters, width, height);
+        var unbroken = FontSize;
         WrapWidth = width;
-        Fit(letters, width, height);
-        if (LetterSize > unbroken * 1.2f) EvenOut(width);
-        else (WrapWidth, LetterSize) = (0, unbroken);
+        ShrinkToFit(letters, width, height);
+        if (FontSize > unbroken * 1.2f) BalanceLines(width);
+        else (WrapWidth, FontSize) = (0, unbroken);
     }
 
     /// <summary>Breaks lines longer than this, so that all become about as long as each other and no word stands alone.</summary>
-    public void EvenOut(float longest)
+    public void BalanceLines(float longest)
     {
         const float less = 0.97f;
         WrapWidth = longest;
@@ -60,29 +60,29 @@ public class Label(string text = "", float size = 0.66f) : Drawable
 }
 
 /// <summary>One line that the player types; he cannot colour it.</summary>
-public class TextEntry(float size) : Label("", size)
+public class TextField(float size) : Label("", size)
 {
-    public int MostLetters { get; init; } = 20;
+    public int MaxLength { get; init; } = 20;
 
-    internal void Type(string typed)
+    internal void InsertText(string typed)
     {
         foreach (var letter in typed.EnumerateRunes())
         {
             if (letter.Value == '\b') Text = string.Concat(Text.EnumerateRunes().SkipLast(1));
-            else if (!Rune.IsControl(letter) && letter.Value != '<' && Text.EnumerateRunes().Count() < MostLetters) Text += letter;
+            else if (!Rune.IsControl(letter) && letter.Value != '<' && Text.EnumerateRunes().Count() < MaxLength) Text += letter;
         }
     }
 }
 
-public interface ITextMeasure { Vector2 Measure(Label label); }
+public interface ITextMeasurer { Vector2 Measure(Label label); }
 
 /// <summary>Stands in where no fonts are loaded.</summary>
-sealed class RoughMeasure : ITextMeasure
+sealed class ApproximateTextMeasurer : ITextMeasurer
 {
     public Vector2 Measure(Label l)
     {
         var wrap = l.WrapWidth > 0 ? l.WrapWidth : float.PositiveInfinity;
-        var lines = Markup.Plain(l.Text).Split('\n').Select(x => x.Length * l.LetterSize * 0.45f).ToArray();
-        return new(MathF.Min(wrap, lines.Max()), lines.Sum(x => MathF.Max(1, MathF.Ceiling(x / wrap))) * l.LetterSize * l.LinePitch);
+        var lines = Markup.StripTags(l.Text).Split('\n').Select(x => x.Length * l.FontSize * 0.45f).ToArray();
+        return new(MathF.Min(wrap, lines.Max()), lines.Sum(x => MathF.Max(1, MathF.Ceiling(x / wrap))) * l.FontSize * l.LineHeight);
     }
 }

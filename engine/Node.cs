@@ -9,66 +9,66 @@ public enum Layer { Background, Default, Blocks, Foreground, Windows }
 public class Node
 {
     protected readonly World World = World.Current;
-    Vector3 place, placeBefore;
-    Vector2 scale = Vector2.One, scaleBefore = Vector2.One;
-    float turn, turnBefore;
-    long changed = long.MinValue / 2, jumped;
-    bool entered;
+    Vector3 position, previousPosition;
+    Vector2 scale = Vector2.One, previousScale = Vector2.One;
+    float rotation, previousRotation;
+    long lastChangedStep = long.MinValue / 2, lastJumpStep;
+    bool hasEnteredTree;
 
-    public Node() => (Children, jumped) = (new(this), World.Steps);
+    public Node() => (Children, lastJumpStep) = (new(this), World.StepCount);
 
     public string Name { get; init; } = "";
     public Node? Parent { get; private set; }
     public NodeList Children { get; }
-    public bool Alive { get; private set; } = true;
+    public bool IsAlive { get; private set; } = true;
 
     // ---- life
 
     /// <summary>Runs inside the call that makes the object, when all below it exists too.</summary>
-    protected virtual void Created() { }
+    protected virtual void OnCreated() { }
     /// <summary>Runs at the end of the round, before anything is drawn or moves again.</summary>
-    protected virtual void Begin() { }
-    internal void BeginNow() => Begin();
+    protected virtual void OnReady() { }
+    internal void CallOnReady() => OnReady();
 
-    internal void Enter()
+    internal void EnterTree()
     {
-        if (entered || !Alive) return;
-        entered = true;
-        World.Safely(this, static n => n.Created());
-        World.Born(this);
-        foreach (var c in Children) c.Enter();
+        if (hasEnteredTree || !IsAlive) return;
+        hasEnteredTree = true;
+        World.RunSafely(this, static n => n.OnCreated());
+        World.EnqueueOnReady(this);
+        foreach (var c in Children) c.EnterTree();
     }
 
     /// <summary>At once: this and all below it leave every look-up, and their routines are over. Writing to them is harmless.</summary>
     public void Destroy()
     {
-        if (!Alive) return;
-        Parent?.Children.Drop(this);
-        if (Parent == null) World.Gone(this);
-        MarkGone();
+        if (!IsAlive) return;
+        Parent?.Children.Remove(this);
+        if (Parent == null) World.RemoveScene(this);
+        MarkDestroyed();
     }
-    void MarkGone()
+    void MarkDestroyed()
     {
-        Alive = false;
-        foreach (var c in Children.Now) c.MarkGone();
+        IsAlive = false;
+        foreach (var c in Children.Span) c.MarkDestroyed();
     }
 
     /// <summary>Goes on once a step, frame or second as the routine says, and ends with this object.</summary>
-    public Routine Start(IEnumerator<Wait> steps) => World.Start(this, steps);
+    public Coroutine Start(IEnumerator<Wait> steps) => World.Start(this, steps);
 
     /// <summary>Starts a routine in place of the one before, which may still run: `Restart(ref glow, Glow())`.</summary>
-    public Routine Restart(ref Routine? running, IEnumerator<Wait> steps)
+    public Coroutine Restart(ref Coroutine? running, IEnumerator<Wait> steps)
     {
         running?.Stop();
         return running = Start(steps);
     }
 
     /// <summary>Whatever runs on it and on all below it is over, and leaves things as they are.</summary>
-    public void Freeze() => World.Freeze(this);
+    public void StopCoroutines() => World.StopCoroutines(this);
 
     /// <summary>At once and after each such wait, as long as this object lives: `Every(Step, () => hand.Turn++);`</summary>
-    public Routine Every(Wait wait, Action act) => Start(Again(wait, act));
-    static IEnumerator<Wait> Again(Wait wait, Action act)
+    public Coroutine RepeatEvery(Wait wait, Action act) => Start(RepeatForever(wait, act));
+    static IEnumerator<Wait> RepeatForever(Wait wait, Action act)
     {
         while (true)
         {
@@ -77,21 +77,21 @@ public class Node
         }
     }
 
-    public void DestroyAfter(double seconds) => Start(GoAfter(seconds));
-    IEnumerator<Wait> GoAfter(double seconds) { yield return Wait.Seconds(seconds); Destroy(); }
+    public void DestroyAfter(double seconds) => Start(WaitAndDestroy(seconds));
+    IEnumerator<Wait> WaitAndDestroy(double seconds) { yield return Wait.Seconds(seconds); Destroy(); }
 
     // ---- tree
 
     /// <summary>In front of the others; it leaves the parent that it had.</summary>
     public T Add<T>(T child) where T : Node
     {
-        if (!child.Alive) return child;
-        child.Parent?.Children.Drop(child);
+        if (!child.IsAlive) return child;
+        child.Parent?.Children.Remove(child);
         child.Parent = this;
-        child.jumped = World.Steps;
-        Children.Take(child);
-        if (!Alive) child.MarkGone();
-        else if (entered) child.Enter();
+        child.lastJumpStep = World.StepCount;
+        Children.Append(child);
+        if (!IsAlive) child.MarkDestroyed();
+        else if (hasEnteredTree) child.EnterTree();
         return child;
     }
 
@@ -105,21 +105,21 @@ public class Node
     public T? Find<T>() where T : Node
     {
         if (this is T me) return me;
-        foreach (var c in Children.Now)
+        foreach (var c in Children.Span)
             if (c.Find<T>() is { } found) return found;
         return null;
     }
 
     /// <summary>All of a kind here and below, from back to front.</summary>
-    public IEnumerable<T> All<T>() where T : Node
+    public IEnumerable<T> FindAll<T>() where T : Node
     {
         if (this is T me) yield return me;
         foreach (var c in Children)
-            foreach (var found in c.All<T>()) yield return found;
+            foreach (var found in c.FindAll<T>()) yield return found;
     }
 
     /// <summary>The nearest of a kind that it stands in.</summary>
-    public T? Above<T>() where T : Node
+    public T? FindAncestor<T>() where T : Node
     {
         var above = Parent;
         while (above is not (null or T)) above = above.Parent;
@@ -127,16 +127,16 @@ public class Node
     }
 
     /// <summary>Changes the parent and keeps the look on screen; under a parent without size, the relative values.</summary>
-    public void MoveUnder(Node parent)
+    public void Reparent(Node parent)
     {
-        var (at, was, size) = (WorldPlace, WorldTurn, WorldScale);
+        var (at, was, size) = (WorldPosition, WorldRotation, WorldScale);
         parent.Add(this);
         var under = parent.WorldScale;
         if (under.X != 0 && under.Y != 0)
         {
-            Turn = was - parent.WorldTurn;
+            Rotation = was - parent.WorldRotation;
             Scale = size / under;
-            WorldPlace = at;
+            WorldPosition = at;
         }
     }
 
@@ -145,78 +145,78 @@ public class Node
     /// <summary>Null: the parent's.</summary>
     public Layer? Layer { get; set; }
     /// <summary>Added to the parent's order, so a whole box is raised by one number.</summary>
-    public int Order { get; set; }
+    public int DrawOrder { get; set; }
     /// <summary>Neither drawn nor pressed, with all below it.</summary>
-    public bool Hidden { get; set; }
+    public bool IsHidden { get; set; }
 
     public Layer WorldLayer => Layer ?? Parent?.WorldLayer ?? Engine.Layer.Default;
-    public int WorldOrder => Order + (Parent?.WorldOrder ?? 0);
+    public int WorldDrawOrder => DrawOrder + (Parent?.WorldDrawOrder ?? 0);
 
     // ---- places
 
     /// <summary>Smaller z is nearer.</summary>
-    public Vector3 Place { get => place; set { Remember(); place = value; } }
-    public Vector2 Scale { get => scale; set { Remember(); scale = value; } }
+    public Vector3 Position { get => position; set { SavePreviousTransform(); position = value; } }
+    public Vector2 Scale { get => scale; set { SavePreviousTransform(); scale = value; } }
     /// <summary>In degrees, counter-clockwise.</summary>
-    public float Turn { get => turn; set { Remember(); turn = value; } }
+    public float Rotation { get => rotation; set { SavePreviousTransform(); rotation = value; } }
 
-    public float X { get => place.X; set => Place = place with { X = value }; }
-    public float Y { get => place.Y; set => Place = place with { Y = value }; }
-    public float Size { set => Scale = new(value); }
+    public float X { get => position.X; set => Position = position with { X = value }; }
+    public float Y { get => position.Y; set => Position = position with { Y = value }; }
+    public float UniformScale { set => Scale = new(value); }
 
     /// <summary>Bends what is drawn, with all below it, in its own units. Its place, size and area know nothing of that.</summary>
-    public Matrix3x2 Bend { get; set { Remember(); field = value; } } = Matrix3x2.Identity;
+    public Matrix3x2 RenderTransform { get; set { SavePreviousTransform(); field = value; } } = Matrix3x2.Identity;
 
-    void Remember()
+    void SavePreviousTransform()
     {
-        if (!World.InStep) jumped = World.Steps;                // what input and menus move stands where it is at once
-        if (changed == World.Steps) return;
-        changed = World.Steps;
-        (placeBefore, scaleBefore, turnBefore) = (place, scale, turn);
+        if (!World.IsInStep) lastJumpStep = World.StepCount;                // what input and menus move stands where it is at once
+        if (lastChangedStep == World.StepCount) return;
+        lastChangedStep = World.StepCount;
+        (previousPosition, previousScale, previousRotation) = (position, scale, rotation);
     }
 
-    public Vector3 WorldPlace
+    public Vector3 WorldPosition
     {
-        get => Parent == null ? place : new(Vector2.Transform(new(place.X, place.Y), Parent.Matrix()), place.Z + Parent.WorldPlace.Z);
+        get => Parent == null ? position : new(Vector2.Transform(new(position.X, position.Y), Parent.Matrix()), position.Z + Parent.WorldPosition.Z);
         set
         {
-            if (Parent == null) { Place = value; return; }
+            if (Parent == null) { Position = value; return; }
             if (!Matrix3x2.Invert(Parent.Matrix(), out var back)) return;        // nothing can be placed under a parent of no size
-            Place = new(Vector2.Transform(new(value.X, value.Y), back), value.Z - Parent.WorldPlace.Z);
+            Position = new(Vector2.Transform(new(value.X, value.Y), back), value.Z - Parent.WorldPosition.Z);
         }
     }
     /// <summary>0 to 360.</summary>
-    public float WorldTurn => ((turn + (Parent?.WorldTurn ?? 0)) % 360 + 360) % 360;
+    public float WorldRotation => ((rotation + (Parent?.WorldRotation ?? 0)) % 360 + 360) % 360;
     public Vector2 WorldScale => scale * (Parent?.WorldScale ?? Vector2.One);
 
     /// <summary>Moves along the object's own axes: turned, not scaled.</summary>
-    public void MoveOwn(float dx, float dy)
+    public void MoveLocal(float dx, float dy)
     {
-        var by = Vector2.Transform(new(dx, dy), Matrix3x2.CreateRotation(WorldTurn * MathF.PI / 180));
-        WorldPlace += new Vector3(by, 0);
+        var by = Vector2.Transform(new(dx, dy), Matrix3x2.CreateRotation(WorldRotation * MathF.PI / 180));
+        WorldPosition += new Vector3(by, 0);
     }
 
-    public Matrix3x2 Matrix() => Parent == null ? Matrix(place, scale, turn) : Matrix(place, scale, turn) * Parent.Matrix();
+    public Matrix3x2 Matrix() => Parent == null ? Matrix(position, scale, rotation) : Matrix(position, scale, rotation) * Parent.Matrix();
 
     /// <summary>Where the painter shows it: between the last two steps, unless it jumped.</summary>
-    public Matrix3x2 DrawnMatrix() => Parent == null ? DrawnOwn() : DrawnOwn() * Parent.DrawnMatrix();
+    public Matrix3x2 GetInterpolatedWorldMatrix() => Parent == null ? GetInterpolatedLocalMatrix() : GetInterpolatedLocalMatrix() * Parent.GetInterpolatedWorldMatrix();
 
-    internal Matrix3x2 DrawnOwn() => Bend.IsIdentity ? DrawnUnbent() : Bend * DrawnUnbent();
+    internal Matrix3x2 GetInterpolatedLocalMatrix() => RenderTransform.IsIdentity ? InterpolateTransform() : RenderTransform * InterpolateTransform();
 
-    Matrix3x2 DrawnUnbent()
+    Matrix3x2 InterpolateTransform()
     {
-        var stands = changed != World.Steps || jumped == World.Steps
-            || MathF.Abs(place.X - placeBefore.X) + MathF.Abs(place.Y - placeBefore.Y) > 2
-            || scale.X == 0 != (scaleBefore.X == 0) || scale.Y == 0 != (scaleBefore.Y == 0);
-        if (stands) return Matrix(place, scale, turn);
-        var part = World.Blend;
-        return Matrix(Vector3.Lerp(placeBefore, place, part), Vector2.Lerp(scaleBefore, scale, part), turnBefore + ShortWay(turn - turnBefore) * part);
+        var stands = lastChangedStep != World.StepCount || lastJumpStep == World.StepCount
+            || MathF.Abs(position.X - previousPosition.X) + MathF.Abs(position.Y - previousPosition.Y) > 2
+            || scale.X == 0 != (previousScale.X == 0) || scale.Y == 0 != (previousScale.Y == 0);
+        if (stands) return Matrix(position, scale, rotation);
+        var part = World.InterpolationFactor;
+        return Matrix(Vector3.Lerp(previousPosition, position, part), Vector2.Lerp(previousScale, scale, part), previousRotation + WrapAngle(rotation - previousRotation) * part);
     }
 
     /// <summary>Neither moved, turned nor sized for some steps.</summary>
-    internal bool Rests => World.Steps - changed > 3;
+    internal bool IsStill => World.StepCount - lastChangedStep > 3;
 
-    static float ShortWay(float degrees) => degrees - 360 * MathF.Round(degrees / 360);
+    static float WrapAngle(float degrees) => degrees - 360 * MathF.Round(degrees / 360);
 
     static Matrix3x2 Matrix(Vector3 place, Vector2 scale, float turn)
     {
@@ -229,30 +229,30 @@ public class Node
     // ---- pointer and keys
 
     /// <summary>The rectangle, in own units, that takes a press.</summary>
-    public Box? Area { get; set; }
+    public Rectangle? HitArea { get; set; }
     public Action? Pressed { get; set; }
     /// <summary>Comes to the area where the press began, wherever the pointer is now.</summary>
     public Action? Released { get; set; }
     /// <summary>The mouse's wheel was turned where a press would meet this.</summary>
-    public Action<float>? Wheeled { get; set; }
+    public Action<float>? Scrolled { get; set; }
     /// <summary>Offered each key that goes down, the frontmost object first; true takes it.</summary>
     public Func<Key, bool>? KeyPressed { get; set; }
 
     /// <summary>Whether its area is under a place, and not clipped away there.</summary>
-    public bool Covers(Vector2 at)
+    public bool HitTest(Vector2 at)
     {
-        if (Area is not { } area || !Within(area, at)) return false;
+        if (HitArea is not { } area || !ContainsPoint(area, at)) return false;
         for (var n = Parent; n != null; n = n.Parent)
-            if (n is Mask m && !n.Within(new(m.Width, m.Height), at)) return false;
+            if (n is Mask m && !n.ContainsPoint(new(m.Width, m.Height), at)) return false;
         return true;
     }
-    bool Within(Box box, Vector2 at) => Matrix3x2.Invert(Matrix(), out var back) && box.Contains(Vector2.Transform(at, back));
+    bool ContainsPoint(Rectangle box, Vector2 at) => Matrix3x2.Invert(Matrix(), out var back) && box.Contains(Vector2.Transform(at, back));
 
     public override string ToString() => Name == "" ? GetType().Name : $"{GetType().Name} \"{Name}\"";
 }
 
 /// <summary>A rectangle by its size and its middle.</summary>
-public readonly record struct Box(float Width, float Height, float X = 0, float Y = 0)
+public readonly record struct Rectangle(float Width, float Height, float CentreX = 0, float CentreY = 0)
 {
-    public bool Contains(Vector2 p) => MathF.Abs(p.X - X) <= Width / 2 && MathF.Abs(p.Y - Y) <= Height / 2;
+    public bool Contains(Vector2 p) => MathF.Abs(p.X - CentreX) <= Width / 2 && MathF.Abs(p.Y - CentreY) <= Height / 2;
 }

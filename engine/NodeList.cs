@@ -6,43 +6,43 @@ namespace VellowMere.Engine;
 /// A `foreach` goes over the children as they are when it begins, so they may come, go and move meanwhile.</summary>
 public sealed class NodeList(Node owner) : IReadOnlyList<Node>
 {
-    Node[] list = [];
-    bool lent;
+    Node[] items = [];
+    bool isShared;
 
     public int Count { get; private set; }
-    public Node this[int i] => i < Count ? list[i] : throw new ArgumentOutOfRangeException(nameof(i));
+    public Node this[int i] => i < Count ? items[i] : throw new ArgumentOutOfRangeException(nameof(i));
     public void Add(Node child) => owner.Add(child);
 
-    internal ReadOnlySpan<Node> Now => list.AsSpan(0, Count);
+    internal ReadOnlySpan<Node> Span => items.AsSpan(0, Count);
 
-    internal void Take(Node child)
+    internal void Append(Node child)
     {
-        Own(Count + 1);
-        list[Count++] = child;
+        EnsureWritable(Count + 1);
+        items[Count++] = child;
     }
 
-    internal void Drop(Node child)
+    internal void Remove(Node child)
     {
-        var at = Array.IndexOf(list, child, 0, Count);
+        var at = Array.IndexOf(items, child, 0, Count);
         if (at < 0) return;
-        Own(Count);
-        Array.Copy(list, at + 1, list, at, --Count - at);
-        list[Count] = null!;
+        EnsureWritable(Count);
+        Array.Copy(items, at + 1, items, at, --Count - at);
+        items[Count] = null!;
     }
 
     /// <summary>Before a change: a list that somebody may be going over stays as it is.</summary>
-    void Own(int room)
+    void EnsureWritable(int room)
     {
-        if (!lent && room <= list.Length) return;
-        var mine = new Node[Math.Max(room, room > list.Length ? list.Length * 2 : list.Length)];
-        Array.Copy(list, mine, Count);
-        (list, lent) = (mine, false);
+        if (!isShared && room <= items.Length) return;
+        var mine = new Node[Math.Max(room, room > items.Length ? items.Length * 2 : items.Length)];
+        Array.Copy(items, mine, Count);
+        (items, isShared) = (mine, false);
     }
 
     public Enumerator GetEnumerator()
     {
-        lent = true;
-        return new(list, Count);
+        isShared = true;
+        return new(items, Count);
     }
     IEnumerator<Node> IEnumerable<Node>.GetEnumerator() => GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();

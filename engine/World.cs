@@ -4,76 +4,76 @@ namespace VellowMere.Engine;
 public sealed class World
 {
     public const double StepTime = 0.02;
-    const int MostSteps = 5;
+    const int MaxStepsPerFrame = 5;
 
     [ThreadStatic] static World? current;
     /// <summary>The world that this thread plays.</summary>
     public static World Current => current ?? throw new InvalidOperationException("Make a World before anything that stands in it.");
 
-    readonly List<Routine> routines = [];
+    readonly List<Coroutine> coroutines = [];
     readonly List<Node> scenes = [];
-    Queue<Node> fresh = new();
-    double rest;
-    Action<Node>? change;
+    Queue<Node> newNodes = new();
+    double accumulatedTime;
+    Action<Node>? pendingSceneChange;
 
     public World(int seed = 0)
     {
         current = this;
         Random = new Random(seed);
-        Always = new Node { Name = "always" };
+        PersistentScene = new Node { Name = "always" };
         Camera = new Node { Name = "camera" };
-        scenes.Add(Always);
-        Always.Enter();
-        Always.Add(Camera);
-        Pointer = new Pointer(this);
+        scenes.Add(PersistentScene);
+        PersistentScene.EnterTree();
+        PersistentScene.Add(Camera);
+        Input = new InputManager(this);
     }
 
     public Random Random { get; }
-    public IAudio Audio { get; set; } = new Silence();
-    public ITextMeasure Text { get; set; } = new RoughMeasure();
+    public IAudio Audio { get; set; } = new SilentAudio();
+    public ITextMeasurer TextMeasurer { get; set; } = new ApproximateTextMeasurer();
 
     // ---- time
 
-    public long Steps { get; private set; }
-    public long Frames { get; private set; }
+    public long StepCount { get; private set; }
+    public long FrameCount { get; private set; }
     internal long Round { get; private set; } = 1;
-    internal bool InStep { get; private set; }
+    internal bool IsInStep { get; private set; }
     /// <summary>Game time in seconds; stands still while paused or at scale 0.</summary>
-    public double Time => Steps * StepTime;
+    public double Time => StepCount * StepTime;
     public double RealTime { get; private set; }
     internal double FrameTime { get; private set; }
     public double TimeScale { get; set; } = 1;
     /// <summary>Beside the time scale, so that an open menu does not undo slow motion.</summary>
-    public bool Paused { get; set; }
-    internal bool StandsStill => Paused || TimeScale <= 0;
+    public bool IsPaused { get; set; }
+    internal bool IsTimeStopped => IsPaused || TimeScale <= 0;
     /// <summary>How far the picture is between the last two steps, 0 to 1.</summary>
-    public float Blend => (float)(rest / StepTime);
+    public float InterpolationFactor => (float)(accumulatedTime / StepTime);
 
     // ---- scenes
 
     /// <summary>The scene that is always there.</summary>
-    public Node Always { get; }
+    public Node PersistentScene { get; }
     /// <summary>The scene loaded last; objects without a parent belong to it.</summary>
-    public Node Active => scenes[^1];
+    public Node ActiveScene => scenes[^1];
     public IReadOnlyList<Node> Scenes => scenes;
     /// <summary>Moves the whole picture; rests at (0, 0).</summary>
     public Node Camera { get; }
-    public Pointer Pointer { get; }
+    public InputManager Input { get; }
 
     /// <summary>Builds a scene: all its objects exist before the first Created, all have run it before the first Begin.</summary>
-    public T Load<T>(T scene) where T : Node
+    public T LoadScene<T>(T scene) where T : Node
     {
         scenes.Add(scene);
-        var others = fresh;                                     // their makers have not done with them yet
-        fresh = new();
-        scene.Enter();
-        BeginFresh();
-        fresh = others;
+        var others = newNodes;                                     // their makers have not done with them yet
+        newNodes = new();
+        scene.EnterTree();
+        CallPendingOnReady();
+        newNodes = others;
         return scene;
     }
 
     /// <summary>To the scene loaded last.</summary>
-    public T Add<T>(T node) where T : Node => Active.Add(node);
+    public T Add<T>(T node) where T : Node => ActiveScene.Add(node);
 
     /// <summary>The one object of a kind, wherever it stands.</summary>
     public T? Find<T>() where T : Node
@@ -84,130 +84,130 @@ public sealed class World
     }
 
     /// <summary>The only way to leave what is being played: carried out when nothing is in the middle of a step. The first to ask in a round counts.</summary>
-    public void Change(Action to) => change ??= _ => to();
+    public void ChangeScene(Action to) => pendingSceneChange ??= _ => to();
 
-    internal void Born(Node n) => fresh.Enqueue(n);
-    internal void Gone(Node scene) => scenes.Remove(scene);
+    internal void EnqueueOnReady(Node n) => newNodes.Enqueue(n);
+    internal void RemoveScene(Node scene) => scenes.Remove(scene);
 
     // ---- routines
 
-    public Routine Start(Node host, IEnumerator<Wait> steps)
+    public Coroutine Start(Node host, IEnumerator<Wait> steps)
     {
-        var r = new Routine(this, host, steps);
-        if (!r.Running) return r;
-        routines.Add(r);
-        r.GoOn();
+        var r = new Coroutine(this, host, steps);
+        if (!r.IsRunning) return r;
+        coroutines.Add(r);
+        r.Resume();
         return r;
     }
 
-    internal void Freeze(Node n)
+    internal void StopCoroutines(Node n)
     {
-        foreach (var r in routines.FindAll(r => r.RunsOn(n))) r.Stop();
+        foreach (var r in coroutines.FindAll(r => r.RunsWithin(n))) r.Stop();
     }
 
-    public int RunningRoutines => routines.Count(r => r.Running);
+    public int RunningCoroutineCount => coroutines.Count(r => r.IsRunning);
 
     // ---- errors
 
     public List<string> Errors { get; } = [];
-    public event Action<string>? Reported;
+    public event Action<string>? ErrorReported;
 
     /// <summary>Something that should not have happened goes into the log, and the game goes on.</summary>
-    public void Report(string where, Exception? e = null)
+    public void ReportError(string where, Exception? e = null)
     {
         var line = e == null ? where : $"Error in {where}: {e}";
         lock (Errors) Errors.Add(line);
-        Reported?.Invoke(line);
+        ErrorReported?.Invoke(line);
     }
 
-    internal void Safely<T>(T on, Action<T> action) where T : Node
+    internal void RunSafely<T>(T on, Action<T> action) where T : Node
     {
         try { action(on); }
-        catch (Exception e) { Report(on.ToString(), e); }
+        catch (Exception e) { ReportError(on.ToString(), e); }
     }
 
     // ---- one frame
 
-    readonly Queue<Action<Node>> atEnd = new();
-    bool inFrame;
+    readonly Queue<Action<Node>> endOfFrameActions = new();
+    bool isInFrame;
 
     /// <summary>Done when the frame that is being played is over; at once between two frames.</summary>
-    public void AtEndOfFrame(Action what)
+    public void RunAtEndOfFrame(Action what)
     {
-        if (inFrame) atEnd.Enqueue(_ => what());
+        if (isInFrame) endOfFrameActions.Enqueue(_ => what());
         else what();
     }
 
     /// <summary>The input counts first, then as many steps as these seconds have room for.</summary>
-    public void Advance(double seconds, Input input = default)
+    public void Advance(double seconds, FrameInput input = default)
     {
         current = this;
-        inFrame = true;
-        Frames++;
+        isInFrame = true;
+        FrameCount++;
         RealTime += FrameTime = seconds;
-        Pointer.Take(input);
-        Settle();
-        if (!StandsStill)
+        Input.Process(input);
+        ProcessPendingWork();
+        if (!IsTimeStopped)
         {
-            rest = Math.Min(rest + seconds * TimeScale, MostSteps * StepTime);
-            while (rest >= StepTime - 1e-9 && !StandsStill)
+            accumulatedTime = Math.Min(accumulatedTime + seconds * TimeScale, MaxStepsPerFrame * StepTime);
+            while (accumulatedTime >= StepTime - 1e-9 && !IsTimeStopped)
             {
-                rest = Math.Max(0, rest - StepTime);
-                Steps++;
-                InStep = true;
-                PlayRound();
-                InStep = false;
+                accumulatedTime = Math.Max(0, accumulatedTime - StepTime);
+                StepCount++;
+                IsInStep = true;
+                ResumeDueCoroutines();
+                IsInStep = false;
             }
-            rest = Math.Min(rest, StepTime);                    // a step that stops time stops the rest of the frame too
+            accumulatedTime = Math.Min(accumulatedTime, StepTime);                    // a step that stops time stops the rest of the frame too
         }
-        PlayRound();
-        CloseEnded();
-        inFrame = false;
-        while (atEnd.TryDequeue(out var what)) Safely(Always, what);
+        ResumeDueCoroutines();
+        DisposeEndedCoroutines();
+        isInFrame = false;
+        while (endOfFrameActions.TryDequeue(out var what)) RunSafely(PersistentScene, what);
     }
 
     /// <summary>However a routine ended, its `finally` blocks run before the next scene begins and before the next picture. They may end others.</summary>
-    void CloseEnded()
+    void DisposeEndedCoroutines()
     {
-        while (routines.Exists(static r => !r.Running))
+        while (coroutines.Exists(static r => !r.IsRunning))
         {
-            var ended = routines.FindAll(static r => !r.Running);
-            routines.RemoveAll(static r => !r.Running);
-            ended.ForEach(static r => r.Close());
+            var ended = coroutines.FindAll(static r => !r.IsRunning);
+            coroutines.RemoveAll(static r => !r.IsRunning);
+            ended.ForEach(static r => r.DisposeIterator());
         }
     }
 
     /// <summary>All that is due goes on, in the order of its start.</summary>
-    void PlayRound()
+    void ResumeDueCoroutines()
     {
-        for (var i = 0; i < routines.Count; i++)
-            if (routines[i].IsDue()) routines[i].GoOn();
-        Settle();
+        for (var i = 0; i < coroutines.Count; i++)
+            if (coroutines[i].IsDue()) coroutines[i].Resume();
+        ProcessPendingWork();
     }
 
     /// <summary>What follows at once: a change of scene, whatever is new begins, and whoever waited for what is over goes on, until nothing is left.</summary>
-    void Settle()
+    void ProcessPendingWork()
     {
         for (var again = true; again;)
         {
             again = false;
-            if (change is { } to)
+            if (pendingSceneChange is { } to)
             {
-                change = null;
-                Safely(Always, to);
-                CloseEnded();
+                pendingSceneChange = null;
+                RunSafely(PersistentScene, to);
+                DisposeEndedCoroutines();
                 again = true;
             }
-            BeginFresh();
-            for (var i = 0; i < routines.Count; i++)
-                if (routines[i].IsReleased) { routines[i].GoOn(); again = true; }
+            CallPendingOnReady();
+            for (var i = 0; i < coroutines.Count; i++)
+                if (coroutines[i].IsAwaitedCoroutineDone) { coroutines[i].Resume(); again = true; }
         }
         Round++;
     }
 
-    void BeginFresh()
+    void CallPendingOnReady()
     {
-        while (fresh.TryDequeue(out var n))
-            if (n.Alive) Safely(n, static n => n.BeginNow());
+        while (newNodes.TryDequeue(out var n))
+            if (n.IsAlive) RunSafely(n, static n => n.CallOnReady());
     }
 }

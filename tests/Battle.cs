@@ -13,7 +13,7 @@ sealed class Battle
     public Battle(PortraitId portrait = PortraitId.Chris, int level = 5, Action<GameManager>? records = null, string? folder = null)
     {
         World = new World();
-        if (folder != null) World.Always.Add(new GameManager(new() { Folder = folder })).LoadLocalGameData();
+        if (folder != null) World.PersistentScene.Add(new GameManager(new() { Folder = folder })).LoadLocalGameData();
         Game.ProSv.SelectedPort = portrait;
         Game.ProSv.PortNameLvl[(int)portrait] = level;
         records?.Invoke(Game);
@@ -51,13 +51,13 @@ sealed class Battle
 
     public void Press(params Key[] keys)
     {
-        foreach (var key in keys) Next(new(Keys: [key]));
+        foreach (var key in keys) Next(new(PressedKeys: [key]));
     }
 
     public void Tap(float x, float y)
     {
-        Next(new(new(x, y), Press: true));
-        Next(new(Release: true));
+        Next(new(new(x, y), IsPressed: true));
+        Next(new(IsReleased: true));
     }
 
     /// <summary>To the question that comes up.</summary>
@@ -80,7 +80,7 @@ sealed class Battle
         Grid.Start(Grid.Referee.CheckPortraitDeath());
     }
 
-    public void Next(Input input = default)
+    public void Next(FrameInput input = default)
     {
         World.Advance(Picture, input);
         Assert.Empty(World.Errors);

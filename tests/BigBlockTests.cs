@@ -112,6 +112,6 @@ public class BigBlockTests
         if (why == "not his turn") battle.Piece.DisableUserKeyInputMode(InputLockMode.Normal);
         Tap(jewel);
         if (why == "not his turn") battle.Piece.EnableUserKeyInputMode(InputLockMode.Normal);
-        Assert.True(battle.Piece.UpdateEnable && jewel.Alive);
+        Assert.True(battle.Piece.UpdateEnable && jewel.IsAlive);
     }
 }

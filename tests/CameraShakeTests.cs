@@ -10,20 +10,20 @@ public class CameraShakeTests
         CameraShake.ShakeCamera(0.5f, 1);
         CameraShake.ShakeCamera(0.1f, 1);
         world.Play(0.3);
-        Assert.NotEqual(default, world.Camera.Place);
+        Assert.NotEqual(default, world.Camera.Position);
         world.Play(0.3);
-        Assert.Equal(default, world.Camera.Place);
+        Assert.Equal(default, world.Camera.Position);
     }
 
     [Fact]
     public void A_shake_ends_with_its_scene()
     {
-        var battle = world.Load(new Node());
+        var battle = world.LoadScene(new Node());
         CameraShake.ShakeCamera(9, 1);
         world.Play(0.1);
         battle.Destroy();
         world.Play(0.02);
-        Assert.Equal(default, world.Camera.Place);
+        Assert.Equal(default, world.Camera.Position);
     }
 
     /// <summary>Or the menu would hang askew, and show at its edges what is behind it.</summary>
@@ -32,11 +32,11 @@ public class CameraShakeTests
     {
         CameraShake.ShakeCamera(9, 1);
         world.Play(0.1);
-        var picture = new Picture();
-        picture.Take(world);
-        Assert.NotEqual(Matrix3x2.Identity, picture.Camera);
-        world.Paused = true;
-        picture.Take(world);
-        Assert.Equal(Matrix3x2.Identity, picture.Camera);
+        var picture = new DrawList();
+        picture.Collect(world);
+        Assert.NotEqual(Matrix3x2.Identity, picture.ViewMatrix);
+        world.IsPaused = true;
+        picture.Collect(world);
+        Assert.Equal(Matrix3x2.Identity, picture.ViewMatrix);
     }
 }

@@ -79,7 +79,7 @@ public class ChainTests
     static void Explode(Grid grid, int x, int y, ChainKind kind)
     {
         grid.Start(grid.DestroyBlocks([grid.Cells[x, y]!], kind));
-        DrawnBoard.Until(() => grid.Falling is { Running: false } && (kind != ChainKind.PlayerTap || grid.Piece.UpdateEnable));
+        DrawnBoard.Until(() => grid.Falling is { IsRunning: false } && (kind != ChainKind.PlayerTap || grid.Piece.UpdateEnable));
         Assert.Empty(World.Current.Errors);
     }
 
@@ -118,7 +118,7 @@ public class ChainTests
         grid.Start(grid.DestroyBlocks([grid.Cells[0, 0]!], ChainKind.PlayerTap));
         DrawnBoard.Until(() =>
         {
-            foreach (var label in World.Current.Active.Children.OfType<Label>())
+            foreach (var label in World.Current.ActiveScene.Children.OfType<Label>())
                 if (label.Text.StartsWith('-')) numbers[label] = -int.Parse(label.Text);
             return grid.Christina.BStun && grid.PortHealth < health && (over ??= World.Current.Time + 2) < World.Current.Time;
         });
@@ -130,7 +130,7 @@ public class ChainTests
     {
         var grid = DrawnBoard.Battle("rrr");
         var chain = grid.Start(grid.DestroyBlocks([grid.Cells[0, 0]!], ChainKind.PlayerTap));
-        var steps = DrawnBoard.Until(() => !chain.Running);
+        var steps = DrawnBoard.Until(() => !chain.IsRunning);
         Assert.Equal(3 * (14 + 6), steps);      // 0.28 s of flicker for each, then the pulse of what it has hit
     }
 
@@ -144,7 +144,7 @@ public class ChainTests
             RRRR
             """);
         var chain = grid.Start(grid.DestroyBlocks([grid.Cells[0, 0]!], ChainKind.PlayerTap));
-        DrawnBoard.Until(() => !chain.Running);
+        DrawnBoard.Until(() => !chain.IsRunning);
         Assert.Equal(22, Game.StageRedFrag);      // a battle that is won now would not wait for the count
     }
 
@@ -182,7 +182,7 @@ public class ChainTests
             DrawnBoard.Until(() => grid.Christina.Face.Mood == Mood.Caught);
             grid.HeroHealth = 0;
         }
-        DrawnBoard.Until(() => grid.PortHealth < health || !chain.Running);
+        DrawnBoard.Until(() => grid.PortHealth < health || !chain.IsRunning);
         Assert.Equal(mood, grid.Christina.Face.Mood);
     }
 
@@ -233,7 +233,7 @@ public class ChainTests
     {
         var grid = DrawnBoard.Battle("gRR\ngRR");
         Game.MedSv.MediLvl[(int)MediKind.HERO_ATTACK] = Game.MedSv.MediLvl[(int)MediKind.BLACK_STONE] = 2;
-        var black = new Block(BlockColor.Black) { Place = new(9, 0, 0) };
+        var black = new Block(BlockColor.Black) { Position = new(9, 0, 0) };
         grid.Register(black);
         Assert.Equal(3, black.Health);
         Explode(grid, 1, 0, ChainKind.PlayerTap);
@@ -261,7 +261,7 @@ public class ChainTests
     {
         var grid = DrawnBoard.Battle(row, stunned: false);
         var chain = grid.Start(grid.DestroyBlocks([grid.Cells[0, 0]!], ChainKind.PlayerTap));
-        DrawnBoard.Until(() => !chain.Running);
+        DrawnBoard.Until(() => !chain.IsRunning);
         Assert.Equal(stuns, grid.Christina.BStun);
     }
 }

@@ -72,7 +72,7 @@ public sealed partial class ClosingTests : FolderTests
         if (wins) battle.PortraitFalls();
         else battle.Grid.Referee.BoardFull();
         battle.Wait(seconds);
-        Assert.True(battle.Grid.Alive);
+        Assert.True(battle.Grid.IsAlive);
         for (var i = 0; i < 2; i++)
         {
             var player = new RunPlayer(folder);

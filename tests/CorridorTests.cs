@@ -12,20 +12,20 @@ public class CorridorTests
 
     public CorridorTests()
     {
-        game = world.Always.Add(new GameManager(new() { Clock = () => now }));
+        game = world.PersistentScene.Add(new GameManager(new() { Clock = () => now }));
         game.ProSv.EndTime = now.AddDays(4).AddHours(3);
     }
 
     void Enter(SceneEntryMode mode, params int[] levels)
     {
         if (levels.Length > 0) game.ProSv.PortNameLvl = [.. levels];
-        world.Always.Add(new Pass(mode));
+        world.PersistentScene.Add(new Pass(mode));
         world.Play(World.StepTime);
     }
 
     IEnumerable<PortraitId> Offered => world.Find<Corridor>()!.Portraits.Where(p => p.IsOffered).Select(p => p.Who);
 
-    IEnumerable<string> Words => world.Scenes.SelectMany(scene => scene.All<Label>()).Where(l => l.Alpha > 0 && l.Text != "").Select(l => l.Text);
+    IEnumerable<string> Words => world.Scenes.SelectMany(scene => scene.FindAll<Label>()).Where(l => l.Alpha > 0 && l.Text != "").Select(l => l.Text);
 
     [Theory]
     [InlineData("1 0 0", "", "Chris")]
@@ -52,14 +52,14 @@ public class CorridorTests
         world.Press(Key.Space);
         world.Play(3);
         Assert.Contains("...", Words);
-        Assert.True(world.Find<Caption>()!.Hidden);
+        Assert.True(world.Find<Caption>()!.IsHidden);
         Assert.Empty(Offered);
         world.Press(Key.Space);
         world.Play(2);
         Assert.Contains(Texts.NoResponseHmmI, Words);
         world.Press(Key.Space);
         world.Play(2);
-        Assert.False(world.Find<Caption>()!.Hidden);
+        Assert.False(world.Find<Caption>()!.IsHidden);
         world.ChooseInCorridor(PortraitId.Chris);
         Assert.Equal(PortraitId.Chris, game.ProSv.SelectedPort);
     }
@@ -74,13 +74,13 @@ public class CorridorTests
         game.RelSv.StartInven = menu;
         Enter(SceneEntryMode.Surrender, 4, 4, 2);
         world.Play(4);
-        world.Advance(later, new(Keys: [Key.Enter]));
+        world.Advance(later, new(PressedKeys: [Key.Enter]));
         if (menu) world.Press(Key.Menu);
-        else world.Active.All<FeatureButton>().First(button => button.IsOffered).Press();
+        else world.ActiveScene.FindAll<FeatureButton>().First(button => button.IsOffered).Press();
         world.Play(5);
         Assert.NotNull(Window.Top);
         Assert.Null(world.Find<SpeakingHero>());
-        for (var i = 0; i < 3; i++) world.Play(1, new(Keys: Window.Top == null ? [] : [Key.Escape]));
+        for (var i = 0; i < 3; i++) world.Play(1, new(PressedKeys: Window.Top == null ? [] : [Key.Escape]));
         Assert.NotEmpty(Offered);
     }
 
@@ -90,7 +90,7 @@ public class CorridorTests
     public void Who_still_hurries_through_a_story_that_is_over_chooses_nobody_until_he_has_seen_who_is_there(bool byMouse)
     {
         Enter(SceneEntryMode.Surrender, 4, 4, 2);
-        var press = byMouse ? new Input(new(Picture.MiddleX, 9), Press: true, Release: true) : new(Keys: [Key.Space]);
+        var press = byMouse ? new FrameInput(new(Viewport.CentreX, 9), IsPressed: true, IsReleased: true) : new(PressedKeys: [Key.Space]);
         for (var i = 0; i < 20 && !Offered.Any(); i++) world.Play(0.3, press);
         world.Play(0.6, press);
         Assert.NotEmpty(Offered);
@@ -106,9 +106,9 @@ public class CorridorTests
     public void The_first_key_only_shows_whom_he_would_fight(Key key, bool tooEarlyToo)
     {
         Enter(SceneEntryMode.Surrender, 4, 4, 2);
-        while (!Offered.Any()) world.Play(0.2, new(Keys: tooEarlyToo ? [key] : []));
+        while (!Offered.Any()) world.Play(0.2, new(PressedKeys: tooEarlyToo ? [key] : []));
         world.Play(1);
-        world.Play(3, new(Keys: [key]));
+        world.Play(3, new(PressedKeys: [key]));
         Assert.NotEmpty(Offered);
         world.Press(Key.Enter);
         world.Play(0.1);
@@ -121,7 +121,7 @@ public class CorridorTests
         Enter(SceneEntryMode.Surrender, 12, 9, 9);
         world.Play(4);
         for (var i = 0; i < 5; i++) world.Press(Key.Right);
-        world.Play(3, new(Keys: [Key.Enter]));
+        world.Play(3, new(PressedKeys: [Key.Enter]));
         Assert.Empty(Offered);
         Assert.Equal(PortraitId.Knight, game.ProSv.SelectedPort);
     }
@@ -136,20 +136,20 @@ public class CorridorTests
         Enter(SceneEntryMode.Surrender, 12, 9, 9);
         world.Play(4);
         foreach (var key in way.Split(' ')) world.Press(Enum.Parse<Key>(key));
-        (Layer, int)[] Depths() => [.. world.Active.All<FeatureButton>().Select(button => (button.WorldLayer, button.WorldOrder))];
+        (Layer, int)[] Depths() => [.. world.ActiveScene.FindAll<FeatureButton>().Select(button => (button.WorldLayer, button.WorldDrawOrder))];
         var depths = Depths();
         for (var i = 0; i < 2; i++)
         {
             world.Press(Key.Enter);
             world.Play(2);
             Assert.Equal(intoBattle, Words.Contains(Texts.SelectTheRelicYou2));
-            foreach (var portrait in world.Find<Corridor>()!.Portraits) world.Play(0.1, new(new(portrait.WorldPlace.X, portrait.WorldPlace.Y)));
+            foreach (var portrait in world.Find<Corridor>()!.Portraits) world.Play(0.1, new(new(portrait.WorldPosition.X, portrait.WorldPosition.Y)));
             world.Press(Key.Escape);
             world.Play(3);
             Assert.Null(Window.Top);
             Assert.Equal(depths, Depths());                     // the red water does not close over a button
         }
-        for (var i = 0; i < 3; i++) world.Play(2, new(Keys: [Key.Enter]));
+        for (var i = 0; i < 3; i++) world.Play(2, new(PressedKeys: [Key.Enter]));
         if (intoBattle) world.Play(3);
         Assert.Equal(intoBattle ? PortraitId.Old : PortraitId.Chris, game.ProSv.SelectedPort);
     }
@@ -161,12 +161,12 @@ public class CorridorTests
         game.RelSv.StartInven = false;
         (string, Vector2, Vector2, Colour, bool)[] before = [], now = [];
         world.Play(4);
-        for (var i = 0; i < 2; i++) world.Play(0.6, new(Keys: [Key.Space]));
-        for (var left = 20.0; left > 0 && world.Active.Name != "battle"; left -= World.StepTime)
+        for (var i = 0; i < 2; i++) world.Play(0.6, new(PressedKeys: [Key.Space]));
+        for (var left = 20.0; left > 0 && world.ActiveScene.Name != "battle"; left -= World.StepTime)
         {
             before = now;
             world.Advance(World.StepTime);
-            now = [.. world.Scenes.SelectMany(scene => scene.All<Sprite>()).Where(s => s is PortraitFigure or StandingMan).Select(s => (s.Picture, Corner(s, -1), Corner(s, 1), s.Tint, Cracked(s)))];
+            now = [.. world.Scenes.SelectMany(scene => scene.FindAll<Sprite>()).Where(s => s is PortraitFigure or StandingMan).Select(s => (s.Picture, Corner(s, -1), Corner(s, 1), s.Tint, Cracked(s)))];
         }
         Assert.Equal(2, now.Length);
         Assert.Equal(now.OrderBy(s => s.Item1), before.OrderBy(s => s.Item1));
@@ -176,7 +176,7 @@ public class CorridorTests
             var at = Vector2.Transform(new Vector2(s.Width, s.Height) * side / 2, s.Matrix());
             return new(MathF.Round(at.X, 2), MathF.Round(at.Y, 2));
         }
-        static bool Cracked(Sprite s) => s.Children.OfType<Sprite>().Any(part => part.Picture.StartsWith("crack") && !part.Hidden);
+        static bool Cracked(Sprite s) => s.Children.OfType<Sprite>().Any(part => part.Picture.StartsWith("crack") && !part.IsHidden);
     }
 
     [Theory]
@@ -215,7 +215,7 @@ public class CorridorTests
     {
         game.ProSv.EndTime = now.AddMinutes(20);
         Enter(SceneEntryMode.Start, 1, 0, 0);
-        for (var left = 60; left > 0 && world.Find<Corridor>() == null; left--) world.Play(1, new(Keys: [Key.Space]));
+        for (var left = 60; left > 0 && world.Find<Corridor>() == null; left--) world.Play(1, new(PressedKeys: [Key.Space]));
         world.Play(4);
         Assert.NotEmpty(Offered);
         Assert.Empty(world.Find<LastHour>()!.Children);
@@ -233,7 +233,7 @@ public class CorridorTests
         for (var left = 600; left > 0 && world.Find<Corridor>()?.Portraits.Any(p => p.IsOffered) != true; left--)
         {
             Assert.InRange(world.Find<RedWater>()!.Surface, -5.6f, -4.3f);
-            world.Play(0.1, left % 10 == 0 ? new(Keys: [Key.Enter]) : default);
+            world.Play(0.1, left % 10 == 0 ? new(PressedKeys: [Key.Enter]) : default);
         }
         Assert.NotEmpty(Offered);
     }
@@ -266,7 +266,7 @@ public class CorridorTests
         game.DaiSv = new() { LastLoginTime = now.AddDays(-1), ConsecutiveDays = daysInARow };
         if (daysInARow == 0) game.DaiSv.LastLoginTime = now;
         Texts.Language = Texts.English;
-        var screen = world.Load(new Manor()).Add(new Node()).Add(new DayScreen());
+        var screen = world.LoadScene(new Manor()).Add(new Node()).Add(new DayScreen());
         screen.Start(screen.Play());
         for (var i = 0; i < 8; i++)
         {
@@ -277,7 +277,7 @@ public class CorridorTests
         Assert.Contains(Words, text => text.Contains(words));
         world.Press(Key.Space);
         world.Play(4);
-        Assert.False(screen.Alive);
+        Assert.False(screen.IsAlive);
         Assert.Equal(daysInARow > 0, Words.Contains("1000"));
     }
 
@@ -287,7 +287,7 @@ public class CorridorTests
     public void What_is_spent_is_gone_at_once_and_the_number_follows()
     {
         game.MonSv.RedFrag = 1234;
-        var red = world.Load(new Manor()).Red;
+        var red = world.LoadScene(new Manor()).Red;
         red.StartUp();
         Wallet.ChangeRedFragNum(-1000);
         Assert.Equal(234, game.MonSv.RedFrag);

@@ -19,7 +19,7 @@ public class CracksTests
     [InlineData(33, 37, 30, true, PortraitId.Old, Trophy.Crack, 3, 2)]
     public void Victories_crack_a_portrait_or_win_a_letter(int lady, int old, int knight, bool allFell, PortraitId who, Trophy trophy, int stage, int before)
     {
-        var records = new World(1).Always.Add(new GameManager(new())).ProSv;
+        var records = new World(1).PersistentScene.Add(new GameManager(new())).ProSv;
         records.PortNameLvl = [lady, old, knight];
         if (allFell) Shows.AllFall(who);
         Assert.Equal((trophy, stage, before), (Cracks.TrophyOf(who), Cracks.StageOf(who), Cracks.StageOf(who, before: true)));

@@ -10,7 +10,7 @@ public class DesktopTests
     readonly Letters letters = new();
     readonly World world;
 
-    public DesktopTests() => world = new(5) { Text = letters };
+    public DesktopTests() => world = new(5) { TextMeasurer = letters };
 
     float Width(string text) => new Label(text, 1).TextSize.X;
 
@@ -58,7 +58,7 @@ public class DesktopTests
     [InlineData("<b>Bold</b>ly <size=120>broken</size>, but never in the middle of a word.")]
     public void Lines_break_between_words(string text)
     {
-        var longest = Markup.Plain(text).Split(' ').Max(Width) * 1.2f;
+        var longest = Markup.StripTags(text).Split(' ').Max(Width) * 1.2f;
         var wrapped = new Label(text, 1) { WrapWidth = 6 }.TextSize;
         Assert.InRange(wrapped.X, 0, MathF.Max(6.01f, longest));
         Assert.True(wrapped.Y >= 2 * 1.2f);
@@ -96,7 +96,7 @@ public class DesktopTests
     [Fact]
     public void However_near_one_comes_edges_stay_clean()
     {
-        world.Load(new Node { Children = { new Sprite("title-word-vellow", 14, 5.9f) { Size = 200, Place = new(-372, 0, 0) } } });
+        world.LoadScene(new Node { Children = { new Sprite("title-word-vellow", 14, 5.9f) { UniformScale = 200, Position = new(-372, 0, 0) } } });
         using var bitmap = new SKBitmap(320, 180);
         using var canvas = new SKCanvas(bitmap);
         new Painter(new Pictures(Assets.Folder("pictures"), _ => { }), letters).Paint(canvas, new(320, 180), world);
@@ -108,7 +108,7 @@ public class DesktopTests
     {
         string Play(double hertz, bool look)
         {
-            var battle = new World(5) { Text = letters };
+            var battle = new World(5) { TextMeasurer = letters };
             var painter = new Painter(new Pictures(Assets.Folder("pictures"), _ => { }), letters);
             using var surface = SKSurface.Create(new SKImageInfo(320, 180));
             (Game.ProSv.SelectedPort, Game.ProSv.PortNameLvl) = (PortraitId.Knight, [0, 0, 12]);
@@ -116,17 +116,17 @@ public class DesktopTests
             var keys = new Random(3);
             for (var next = 25; next < 1500; next += 25)
             {
-                while (battle.Steps < next)
+                while (battle.StepCount < next)
                 {
-                    battle.Advance(Math.Min(1 / hertz, (next - battle.Steps - battle.Blend) * World.StepTime + 1e-6));
-                    if (look && battle.Frames % 10 == 0) painter.Paint(surface.Canvas, new(320, 180), battle);
+                    battle.Advance(Math.Min(1 / hertz, (next - battle.StepCount - battle.InterpolationFactor) * World.StepTime + 1e-6));
+                    if (look && battle.FrameCount % 10 == 0) painter.Paint(surface.Canvas, new(320, 180), battle);
                 }
-                battle.Advance(0, new(Keys: [(Key)keys.Next(4)]));
+                battle.Advance(0, new(PressedKeys: [(Key)keys.Next(4)]));
             }
             Assert.Empty(battle.Errors);
-            var picture = new Picture();
-            picture.Take(battle);
-            return string.Join("\n", picture.Items.ToArray().Select(i => $"{i.What} {i.What.Place} {i.What.Scale} {i.What.Tint}"));
+            var picture = new DrawList();
+            picture.Collect(battle);
+            return string.Join("\n", picture.Items.ToArray().Select(i => $"{i.Drawable} {i.Drawable.Position} {i.Drawable.Scale} {i.Drawable.Tint}"));
         }
         var seen = Play(60, true);
         Assert.Contains("Block", seen);

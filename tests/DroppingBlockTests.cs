@@ -41,7 +41,7 @@ public class DroppingBlockTests
         for (var turn = 0; turn < 4; turn++)
         {
             battle.Wait(0.3);
-            var lit = battle.Grid.Guideline.Children.OfType<Sprite>().Where(s => s is { Picture: "guide-foot", Hidden: false }).Select(s => s.WorldPlace);
+            var lit = battle.Grid.Guideline.Children.OfType<Sprite>().Where(s => s is { Picture: "guide-foot", IsHidden: false }).Select(s => s.WorldPosition);
             Assert.Equal(battle.Piece.Find<BlockGroup>()!.Cells.Select(c => c.X).Distinct().Order().Select(x => new Vector3(x, x == 7 ? 1.5f : 0.5f, 0)), lit);
             battle.Press(Key.Up);
         }
@@ -54,7 +54,7 @@ public class DroppingBlockTests
         for (var turn = 0; turn < 3; turn++)
         {
             battle.Wait(0.1);
-            Assert.Contains(battle.Grid.Guideline.Children.OfType<Sprite>(), beam => beam is { Picture: "guide-column", Hidden: false, Alpha: > 0.4f });
+            Assert.Contains(battle.Grid.Guideline.Children.OfType<Sprite>(), beam => beam is { Picture: "guide-column", IsHidden: false, Alpha: > 0.4f });
             battle.Press(Key.Down);
             Assert.True(battle.WaitFor(() => !battle.Piece.UpdateEnable));
             battle.UntilMyTurn();
@@ -91,7 +91,7 @@ public class DroppingBlockTests
     {
         var corners = new Block?[4];
         foreach (var b in battle.Piece.Find<BlockGroup>()!.Blocks)
-            corners[(b.WorldPlace.X > battle.Piece.X ? 1 : 0) + (b.WorldPlace.Y > battle.Piece.Y ? 2 : 0)] = b;
+            corners[(b.WorldPosition.X > battle.Piece.X ? 1 : 0) + (b.WorldPosition.Y > battle.Piece.Y ? 2 : 0)] = b;
         return corners;
     }
 
@@ -115,19 +115,19 @@ public class DroppingBlockTests
     {
         var battle = new Battle(PortraitId.Knight, level: 20).UntilMyTurn();
         var piece = battle.Piece.Find<BlockGroup>()!;
-        battle.Grid.Register(new(BlockColor.Red, BlockShape.B2x2) { Place = new(0.5f, 8.5f, 0) });
+        battle.Grid.Register(new(BlockColor.Red, BlockShape.B2x2) { Position = new(0.5f, 8.5f, 0) });
         battle.Press(Key.Left);
-        Assert.False(battle.WaitFor(() => !battle.Piece.UpdateEnable || battle.Grid.EnterCap.Hidden, 6.9));
+        Assert.False(battle.WaitFor(() => !battle.Piece.UpdateEnable || battle.Grid.EnterCap.IsHidden, 6.9));
         Assert.True(battle.WaitFor(() => !battle.Piece.UpdateEnable, 1.2));
-        Assert.True(battle.Grid.EnterCap.Hidden, "a key is shown that does nothing");
+        Assert.True(battle.Grid.EnterCap.IsHidden, "a key is shown that does nothing");
         if (revived)
         {
             battle.Piece.DisableUserKeyInputMode(InputLockMode.GameOver);
             battle.Wait(5);
-            Assert.True(piece.Alive);
+            Assert.True(piece.IsAlive);
             battle.Piece.EnableUserKeyInputMode(InputLockMode.GameOver);
         }
-        Assert.True(battle.WaitFor(() => !piece.Alive, 5));
+        Assert.True(battle.WaitFor(() => !piece.IsAlive, 5));
         battle.UntilMyTurn();
     }
 }

@@ -8,7 +8,7 @@ sealed class Ear : IAudio
     public double MusicFrom;
     public double SoundVolume { get; set; } = 1;
     public double MusicVolume { get; set; } = 1;
-    public void Play(string sound, double volume, double pitch) => Heard.Add((sound, volume, pitch));
+    public void PlaySound(string sound, double volume, double pitch) => Heard.Add((sound, volume, pitch));
     public void StopSounds() { }
     public void PlayMusic(string? piece, double from) => (Music, MusicFrom) = (piece, from);
 

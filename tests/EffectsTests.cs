@@ -34,7 +34,7 @@ public class EffectsTests
         ["height"] = (83, t => Effects.ChangeYScale(t.jewel, 0, 9.5f, 0.08f)),
         ["size by speed"] = (18, t => Effects.ChangeScale(t.jewel, 0.3f, 2)),
         ["swell"] = (112, t => Effects.Bigger(t.jewel, 1.3f, 0.03f)),
-        ["window"] = (34, t => { t.jewel.Size = 0; return Effects.ChangePosScal(t.jewel, new(16.5f, 1.1f, 0), Vector2.One, 0.2f); }),
+        ["window"] = (34, t => { t.jewel.UniformScale = 0; return Effects.ChangePosScal(t.jewel, new(16.5f, 1.1f, 0), Vector2.One, 0.2f); }),
         ["move of 10"] = (66, t => Effects.StraightMoveElastic(t.jewel, new(10, 0, 0), 0.1f)),
         ["slow move of 10"] = (135, t => Effects.StraightMoveElastic(t.jewel, new(10, 0, 0), 0.05f)),
         ["quarter turn"] = (8, t => Effects.SpinQuarter(t.jewel)),
@@ -55,9 +55,9 @@ public class EffectsTests
         var (steps, effect) = lengths[name];
         var routine = jewel.Start(effect(this));
         Play(steps - 1);
-        Assert.True(routine.Running);
+        Assert.True(routine.IsRunning);
         Play(1);
-        Assert.False(routine.Running);
+        Assert.False(routine.IsRunning);
         Assert.Empty(world.Errors);
     }
 
@@ -77,7 +77,7 @@ public class EffectsTests
         words.Start(Effects.ChangeTextColorElastic(words, Colour.White, Colour.Red, 0.1f));
         words.Start(Effects.ChangeAlphaElastic(words, 1, 0, 0.1f));
         Play(50);
-        Assert.Equal((Colour.Red, 0), (words.Ink, words.Alpha));
+        Assert.Equal((Colour.Red, 0), (words.TextColour, words.Alpha));
     }
 
     [Fact]
@@ -89,10 +89,10 @@ public class EffectsTests
             Effects.ArcMove(jewel, new(4, 0, 0), 5, 3),
             Effects.DirectionalBulletMove(jewel, new(4, 0, 0), 5),
         ];
-        var running = effects.Select(world.Active.Start).ToList();
+        var running = effects.Select(world.ActiveScene.Start).ToList();
         jewel.Destroy();
         Play(1);
-        Assert.All(running, effect => Assert.False(effect.Running));
+        Assert.All(running, effect => Assert.False(effect.IsRunning));
     }
 
     [Theory]
@@ -108,18 +108,18 @@ public class EffectsTests
             if (MathF.Abs(jewel.Y) > MathF.Abs(farthest)) farthest = jewel.Y;
             Play(1);
         }
-        Assert.Equal((new Vector3(4, 0, 0), false), (jewel.Place, flight.Running));
+        Assert.Equal((new Vector3(4, 0, 0), false), (jewel.Position, flight.IsRunning));
         if (extreme != 0) Assert.Equal(extreme, farthest, 0.02f);
     }
 
     [Fact]
     public void A_bullet_flies_straight_however_it_is_turned()
     {
-        jewel.Turn = 360;
+        jewel.Rotation = 360;
         var flight = jewel.Start(Effects.DirectionalBulletMove(jewel, new(8, 4, 0), 5));
         Assert.Equal(0.8f, jewel.X, 0.0001f);
         Play(60);
-        Assert.Equal((new Vector3(8, 4, 0), false), (jewel.Place, flight.Running));
+        Assert.Equal((new Vector3(8, 4, 0), false), (jewel.Position, flight.IsRunning));
     }
 
     [Fact]
@@ -144,10 +144,10 @@ public class EffectsTests
         var rest = new Vector3(3, 4, 1);
         var shake = jewel.Start(Effects.Shake(jewel, rest, 1, 0.2f));
         Play(3);
-        Assert.NotEqual(rest, jewel.Place);
-        Assert.Equal(0, Vector3.Distance(rest, jewel.Place), 0.2f);
+        Assert.NotEqual(rest, jewel.Position);
+        Assert.Equal(0, Vector3.Distance(rest, jewel.Position), 0.2f);
         shake.Stop();
-        Assert.Equal(rest, jewel.Place);
+        Assert.Equal(rest, jewel.Position);
     }
 
     [Fact]

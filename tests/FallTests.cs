@@ -106,10 +106,10 @@ public sealed class FallTests : FolderTests
     [Fact]
     public void The_hall_folds_into_a_portrait_and_comes_back_as_it_was()
     {
-        var hall = player.World.Load(new Hall { Place = Picture.Middle });
+        var hall = player.World.LoadScene(new Hall { Position = Viewport.Centre });
         var lady = hall.Portraits[0];
         var memories = hall.Add(new Memories(hall.Wall, lady));
-        (Vector3, Vector2, float)[] Hang() => [.. hall.Portraits.Select(portrait => (portrait.WorldPlace, portrait.WorldScale, portrait.WorldTurn))];
+        (Vector3, Vector2, float)[] Hang() => [.. hall.Portraits.Select(portrait => (portrait.WorldPosition, portrait.WorldScale, portrait.WorldRotation))];
         var before = Hang();
         memories.HangOnWall();
         Assert.Equal(before, Hang());
@@ -117,7 +117,7 @@ public sealed class FallTests : FolderTests
         {
             memories.FoldHall(0.1f);
             player.World.Play(5);
-            Assert.Equal((before[0].Item1, default), (hall.Portraits[2].WorldPlace, hall.Portraits[2].WorldScale));
+            Assert.Equal((before[0].Item1, default), (hall.Portraits[2].WorldPosition, hall.Portraits[2].WorldScale));
             memories.UnfoldHall();
             player.World.Play(8);
             Assert.Equal(before, Hang());

@@ -53,10 +53,10 @@ public class FirstStagesTests
             battle.Press(Key.Down);
             battle.Wait(1);
         }
-        Assert.Equal((900, false), (battle.Grid.HeroHealth, hint.Hidden));
+        Assert.Equal((900, false), (battle.Grid.HeroHealth, hint.IsHidden));
         battle.Press(Key.Enter);
         battle.Wait(0.1);
-        Assert.True(hint.Hidden);
+        Assert.True(hint.IsHidden);
     }
 
     /// <summary>Balloons, questions and banners stand alone; a revived man finds his lesson again.</summary>
@@ -66,9 +66,9 @@ public class FirstStagesTests
         var battle = new Battle(level: 1).UntilMyTurn();
         var hints = battle.Grid.Spawner.Tutorial;
         battle.HeroFalls();
-        Assert.True(hints.Hidden);
+        Assert.True(hints.IsHidden);
         battle.Answer(1);
-        Assert.True(battle.WaitFor(() => !hints.Hidden));
+        Assert.True(battle.WaitFor(() => !hints.IsHidden));
     }
 
     static void Fumble(Battle battle, double pause)

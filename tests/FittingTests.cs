@@ -14,7 +14,7 @@ public class FittingTests
         var faults = new SortedSet<string>();
         foreach (var (name, show) in Shows.All)
         {
-            var world = new World { Text = new Letters() };
+            var world = new World { TextMeasurer = new Letters() };
             Texts.Language = language;
             show(Shows.Usual(name));
             for (var step = 0; step < 100; step++) world.Advance(World.StepTime);
@@ -25,12 +25,12 @@ public class FittingTests
 
     static void Check(Node node, string where, SortedSet<string> faults)
     {
-        if (node.Hidden) return;
+        if (node.IsHidden) return;
         if (node is Label { Text: not "" } words && node.Parent is Sprite paper)
         {
             var size = words.TextSize * words.Scale;
             var left = words.X - size.X * words.Align switch { Align.Left => 0, Align.Right => 1, _ => 0.5f };
-            var bottom = words.Y - size.Y * words.Below;
+            var bottom = words.Y - size.Y * words.PivotY;
             bool On(float x, float y) => Math.Abs(x) <= paper.Width / 2 && Math.Abs(y) <= paper.Height / 2;
             if (On(words.X, words.Y) && !(On(left, bottom) && On(left + size.X, bottom + size.Y)))
                 faults.Add($"{where}: {size.X:0.0} x {size.Y:0.0} on {paper.Picture}, {paper.Width:0.0} x {paper.Height:0.0}: {words.Text}");

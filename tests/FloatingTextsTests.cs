@@ -17,12 +17,12 @@ public class FloatingTextsTests
         for (var t = 0; t < 50; t++)
         {
             world.Advance(0.02);
-            if (inks.LastOrDefault() != text.Ink) inks.Add(text.Ink);
+            if (inks.LastOrDefault() != text.TextColour) inks.Add(text.TextColour);
         }
         Assert.Equal(5, inks.Count);
         Assert.True(text.Alpha is > 0 and < 1);
         world.Play(0.6);
-        Assert.Equal((null, 0), (world.Find<Label>(), world.RunningRoutines));
+        Assert.Equal((null, 0), (world.Find<Label>(), world.RunningCoroutineCount));
     }
 
     [Theory]
@@ -32,10 +32,10 @@ public class FloatingTextsTests
     {
         var world = new World();
         foreach (var text in (string[])["-10", "-120", "-10", "-50"]) FloatingTexts.Show(text, new(x, y, 0), 9, 0.1f);
-        var texts = world.Active.Children.OfType<Label>().ToList();
+        var texts = world.ActiveScene.Children.OfType<Label>().ToList();
         for (var i = 0; i < 2; i++, world.Play(1))
             foreach (var (one, other) in texts.SelectMany((one, at) => texts.Skip(at + 1).Select(other => (one, other))))
-                Assert.True(Apart(one.X, other.X, one.TextSize.X, other.TextSize.X) || Apart(one.Y, other.Y, 0.8f, 0.8f), $"{one.Text} at {one.Place}, {other.Text} at {other.Place}");
+                Assert.True(Apart(one.X, other.X, one.TextSize.X, other.TextSize.X) || Apart(one.Y, other.Y, 0.8f, 0.8f), $"{one.Text} at {one.Position}, {other.Text} at {other.Position}");
     }
 
     /// <summary>What a relic does to the portrait's life blinks for long, beside the number that it changes.</summary>
@@ -56,9 +56,9 @@ public class FloatingTextsTests
         var portrait = battle.Grid.Christina;
         portrait.Start(portrait.PortraitTalk(Texts.ItSMyMistake));
         Assert.True(battle.WaitFor(() => battle.World.Find<Balloon>() != null));
-        FloatingTexts.Show("-110", portrait.WorldPlace, 2, 0.3f);
-        var number = battle.World.Active.All<Label>().First(label => label.Text == "-110");
-        Assert.All(portrait.All<Node>(), part => Assert.True((part.WorldLayer, part.WorldOrder).CompareTo((number.WorldLayer, number.WorldOrder)) < 0));
+        FloatingTexts.Show("-110", portrait.WorldPosition, 2, 0.3f);
+        var number = battle.World.ActiveScene.FindAll<Label>().First(label => label.Text == "-110");
+        Assert.All(portrait.FindAll<Node>(), part => Assert.True((part.WorldLayer, part.WorldDrawOrder).CompareTo((number.WorldLayer, number.WorldDrawOrder)) < 0));
     }
 
     static bool Apart(float a, float b, float size, float otherSize) => MathF.Abs(a - b) > (size + otherSize) / 2 - 0.01f;

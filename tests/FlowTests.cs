@@ -7,7 +7,7 @@ public sealed class FlowTests : FolderTests
 
     void Start(string language = "en")
     {
-        game = world.Always.Add(new GameManager(new() { Folder = folder, Language = language }));
+        game = world.PersistentScene.Add(new GameManager(new() { Folder = folder, Language = language }));
         game.Boot();
         world.Play(0.2);
     }
@@ -16,7 +16,7 @@ public sealed class FlowTests : FolderTests
     public void The_game_starts_in_the_manor_in_the_devices_language()
     {
         Start("de");
-        Assert.Equal("manor", world.Active.Name);
+        Assert.Equal("manor", world.ActiveScene.Name);
         Assert.Equal((Texts.German, 2), (Texts.Language, game.MenSv.Lang));
     }
 
@@ -28,7 +28,7 @@ public sealed class FlowTests : FolderTests
         game.MonSv.RedFrag = 7;
         game.SaveLocalGameData(SaveSection.ALL);
         game.Destroy();
-        world.Active.Destroy();
+        world.ActiveScene.Destroy();
         using (File.Open(Path.Combine(folder, "prosv.json"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
         {
             Start();
@@ -37,7 +37,7 @@ public sealed class FlowTests : FolderTests
         }
         world.Press(Key.Enter);
         world.Play(3);
-        Assert.Equal(("manor", 7), (world.Active.Name, game.MonSv.RedFrag));
+        Assert.Equal(("manor", 7), (world.ActiveScene.Name, game.MonSv.RedFrag));
     }
 
     [Fact]
@@ -48,7 +48,7 @@ public sealed class FlowTests : FolderTests
         {
             world.Play(20);
             game.Destroy();
-            world.Active.Destroy();
+            world.ActiveScene.Destroy();
             Start();
             world.Play(5);
             Assert.Equal(again, world.Find<Waking>() != null);
@@ -60,13 +60,13 @@ public sealed class FlowTests : FolderTests
     public void Settings_that_make_no_sense_are_told()
     {
         WriteSettings("{\n\"timeServer\": \"\"\n\"cloudFolder\": \"\"}");
-        game = world.Always.Add(new GameManager(new() { Folder = folder }));
+        game = world.PersistentScene.Add(new GameManager(new() { Folder = folder }));
         game.Boot();
         world.Play(5);
         Assert.Contains("settings.json, line 3", world.Find<MsgBox>()?.Text);
         world.Press(Key.Enter);
         world.Play(2);
-        Assert.Equal("manor", world.Active.Name);
+        Assert.Equal("manor", world.ActiveScene.Name);
     }
 
     [Theory]
@@ -86,7 +86,7 @@ public sealed class FlowTests : FolderTests
     public void Korean_players_read_the_terms_before_anything_else()
     {
         Start("ko");
-        world.Play(1, new(new(7.5f, 6.5f), Wheel: -3));
+        world.Play(1, new(new(7.5f, 6.5f), WheelNotches: -3));
         world.Press(Key.Escape);
         world.Play(3);
         Assert.Null(world.Find<Notices>());
@@ -95,7 +95,7 @@ public sealed class FlowTests : FolderTests
         Assert.NotNull(world.Find<Notices>());
         Assert.Contains("cloudFolder", File.ReadAllText(Path.Combine(folder, "settings.json")));        // all that he may change stands there
         game.Destroy();
-        world.Active.Destroy();
+        world.ActiveScene.Destroy();
         Start("ko");
         world.Play(1);
         Assert.Null(world.Find<ConsentPage>());
@@ -127,7 +127,7 @@ public sealed class FlowTests : FolderTests
         world.ChooseInCorridor(against);
         Assert.Equal((against, level), (game.ProSv.SelectedPort, game.SavedLevel(against)));
         Assert.Equal([chris, old, knight], game.ProSv.PortNameLvl);
-        Assert.Equal("battle", world.Active.Name);
+        Assert.Equal("battle", world.ActiveScene.Name);
         Assert.Empty(world.Errors);
     }
 
@@ -136,16 +136,16 @@ public sealed class FlowTests : FolderTests
     {
         Start();
         world.ChooseInCorridor();
-        var battle = world.Active;
+        var battle = world.ActiveScene;
         game.StageRedFrag = 10;
         StageOutcomes.NextStage(PortraitId.Chris);
         StageOutcomes.NextStage(PortraitId.Chris);
         StageOutcomes.RetryPuzzle();
-        Assert.True(battle.Alive);
+        Assert.True(battle.IsAlive);
         world.Advance(World.StepTime);
-        Assert.Equal((false, true), (battle.Alive, game.PortPrevCrack));
+        Assert.Equal((false, true), (battle.IsAlive, game.PortPrevCrack));
         world.ChooseInCorridor();
-        Assert.Equal("battle", world.Active.Name);
+        Assert.Equal("battle", world.ActiveScene.Name);
         Assert.Equal(2, world.Scenes.Count);
         Assert.Equal((1, 10, false), (game.ProSv.PortNameLvl[0], game.MonSv.RedFrag, game.PortPrevCrack));
     }
@@ -156,12 +156,12 @@ public sealed class FlowTests : FolderTests
     public void Who_loses_tries_again_for_less(bool surrenders, int fragments)
     {
         Start();
-        world.Camera.Place = new(1, 0, 0);
+        world.Camera.Position = new(1, 0, 0);
         game.StageRedFrag = 10;
         if (surrenders) StageOutcomes.SurrenderStage();
         else StageOutcomes.RetryPuzzle();
         world.Advance(World.StepTime);
-        Assert.Equal((0, fragments, default), (game.ProSv.PortNameLvl[0], game.MonSv.RedFrag, world.Camera.Place));
+        Assert.Equal((0, fragments, default), (game.ProSv.PortNameLvl[0], game.MonSv.RedFrag, world.Camera.Position));
     }
 
     [Fact]
@@ -216,7 +216,7 @@ public sealed class FlowTests : FolderTests
         Start();
         game.StageRedFrag = 10;
         game.DueStory = new() { PrevPort = PortraitId.Chris, StageRedFrag = 10 };
-        world.Load(new Manor()).Red.StartUp(showMultiplier: false);
+        world.LoadScene(new Manor()).Red.StartUp(showMultiplier: false);
         Assert.Equal((10, 0, 0), (game.MonSv.RedFrag, game.StageRedFrag, game.DueStory?.StageRedFrag));
     }
 }

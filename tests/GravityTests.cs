@@ -36,9 +36,9 @@ public class GravityTests
     {
         var grid = DrawnBoard.Battle(before);
         var fall = grid.Start(grid.DropBlocks(grid.Blocks));
-        DrawnBoard.Until(() => !fall.Running);
+        DrawnBoard.Until(() => !fall.IsRunning);
         Assert.Equal(what + "\n" + after, what + "\n" + DrawnBoard.Draw(grid, after));
-        Assert.All(grid.Blocks, b => Assert.Equal(new Vector3(b.Column + b.Middle.X, b.Row + b.Middle.Y, 0), b.Place));
+        Assert.All(grid.Blocks, b => Assert.Equal(new Vector3(b.Column + b.Middle.X, b.Row + b.Middle.Y, 0), b.Position));
     }
 
     [Fact]
@@ -48,7 +48,7 @@ public class GravityTests
         var block = grid.Cells[0, 11]!;
         var fall = grid.Start(grid.DropBlocks([block]));
         var heights = new List<float> { block.Y };
-        DrawnBoard.Until(() => { heights.Add(block.Y); return !fall.Running; });
+        DrawnBoard.Until(() => { heights.Add(block.Y); return !fall.IsRunning; });
         var speeds = heights.Skip(1).Zip(heights.Skip(2), (a, b) => a - b).ToList();
         Assert.Equal([0.144f, 0.173f, 0.207f], speeds.Take(3).Select(s => MathF.Round(s, 3)));
         Assert.Equal(1, speeds.Max(), 0.001f);
@@ -74,9 +74,9 @@ public class GravityTests
         grid.Start(grid.DropBlocks([stone]));
         Assert.Equal(0, grid.HeightOf(0));           // what falls is no part of the stack
         DrawnBoard.Until(() => !stone.InFlight);
-        DrawnBoard.Until(() => stone.DrawnMatrix().M22 < 0.95f, 5);
-        Assert.Equal((default, Vector2.One), (stone.Place, stone.Scale));
-        DrawnBoard.Until(() => stone.DrawnMatrix().IsIdentity, 12);
+        DrawnBoard.Until(() => stone.GetInterpolatedWorldMatrix().M22 < 0.95f, 5);
+        Assert.Equal((default, Vector2.One), (stone.Position, stone.Scale));
+        DrawnBoard.Until(() => stone.GetInterpolatedWorldMatrix().IsIdentity, 12);
         Assert.Equal(1, grid.HeightOf(0));
     }
 }

@@ -46,7 +46,7 @@ public class GrayStoneTests
         {
             dial.Show(left, 4);
             World.Current.Play(0.5);
-            Assert.Equal(turn, hand.WorldTurn, 0.01f);
+            Assert.Equal(turn, hand.WorldRotation, 0.01f);
             Assert.Equal(left == 1, alarm.Alpha > 0);
         }
     }

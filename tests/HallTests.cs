@@ -5,7 +5,7 @@ public class HallTests
     readonly World world = new(1);
     readonly GameManager game;
 
-    public HallTests() => game = world.Always.Add(new GameManager(new()));
+    public HallTests() => game = world.PersistentScene.Add(new GameManager(new()));
 
     /// <summary>After a victory that nobody has seen yet.</summary>
     void Beat(PortraitId who, params int[] levels)
@@ -26,15 +26,15 @@ public class HallTests
         Beat(who, lady, old, knight);
         var portrait = new PortraitFigure(who);
         var hall = new Node { Children = { portrait } };
-        var scene = world.Load(new Node { Children = { hall } });
+        var scene = world.LoadScene(new Node { Children = { hall } });
         portrait.LookAsRecorded();
         var plate = LetterReveal.ShowPortraitName(portrait);
         Assert.Equal((name, crack), (plate.Known, portrait.Crack));
         var reveal = scene.Add(new LetterReveal(hall, portrait)).CrackAndNameReveal();
-        for (var left = 30; reveal.Running && left > 0; left--) world.Play(1, new(Keys: [Key.Enter]));
-        Assert.False(reveal.Running);
+        for (var left = 30; reveal.IsRunning && left > 0; left--) world.Play(1, new(PressedKeys: [Key.Enter]));
+        Assert.False(reveal.IsRunning);
         Assert.Equal((nameAfter, crackAfter), (plate.Known, portrait.Crack));
-        Assert.Equal((default, 1, nameAfter, false), (hall.Place, hall.Scale.X, game.ProSv.PortName[(int)who], game.PortPrevCrack));
+        Assert.Equal((default, 1, nameAfter, false), (hall.Position, hall.Scale.X, game.ProSv.PortName[(int)who], game.PortPrevCrack));
         Assert.Empty(world.Errors);
     }
 

@@ -10,7 +10,7 @@ public class HurryTests
 
     public HurryTests()
     {
-        game = world.Always.Add(new GameManager());
+        game = world.PersistentScene.Add(new GameManager());
         (game.MonSv.RedFrag, game.MonSv.BlueFrag, game.MedSv.MediSlotIndex, game.ProSv.EndTime) = (Purse, Purse, 12, TimeLimit.InSevenDays);
         (game.RelSv.StartInven, game.RelSv.Inven[0]) = (true, new(RelicKind.OLD_WATCH) { Level = 1 });
     }
@@ -29,9 +29,9 @@ public class HurryTests
         if (timeIsUp) StageOutcomes.GameOver();
         else StageOutcomes.NextStage(PortraitId.Old);
         bool IsAsked() => world.Find<MsgBox>()?.Answer(0).IsOffered == true;
-        for (var left = 120.0; left > 0 && !IsAsked(); left -= every) world.Play(every, new(Keys: [Key.Space]));
+        for (var left = 120.0; left > 0 && !IsAsked(); left -= every) world.Play(every, new(PressedKeys: [Key.Space]));
         Assert.True(IsAsked());
-        for (; seconds > 0; seconds -= every) world.Play(every, new(Keys: [Key.Space]));
+        for (; seconds > 0; seconds -= every) world.Play(every, new(PressedKeys: [Key.Space]));
         Assert.Equal(heard, world.Find<MsgBox>()?.Choice != -1);
     }
 
@@ -43,9 +43,9 @@ public class HurryTests
     {
         world.Offer(kind == null ? FeatureButton.Bag() : FeatureButton.Meditation()).Press();
         world.Play(3);
-        world.Active.All<Choice>().First(choice => kind == null ? choice is BagPlace : choice is MediSlot slot && slot.Kind == kind).Press();
+        world.ActiveScene.FindAll<Choice>().First(choice => kind == null ? choice is BagPlace : choice is MediSlot slot && slot.Kind == kind).Press();
         world.Play(1);
-        var upgrade = world.Active.All<PriceButton>().First();
+        var upgrade = world.ActiveScene.FindAll<PriceButton>().First();
         var price = upgrade.Price;
         for (var i = 0; i < 2; i++) world.Play(0.16, Click(upgrade));
         world.Play(1);
@@ -59,8 +59,8 @@ public class HurryTests
     {
         world.Offer(FeatureButton.Bag()).Press();
         world.Play(3);
-        world.Play(every, Click(world.Active.All<BagPlace>().First()));
-        for (var i = 0; i < 5; i++) world.Play(every, Click(world.Active.All<PriceButton>().First()));
+        world.Play(every, Click(world.ActiveScene.FindAll<BagPlace>().First()));
+        for (var i = 0; i < 5; i++) world.Play(every, Click(world.ActiveScene.FindAll<PriceButton>().First()));
         Assert.Equal(6, game.RelSv.Inven[0].Level);
     }
 
@@ -72,14 +72,14 @@ public class HurryTests
     {
         world.Offer(FeatureButton.Meditation()).Press();
         world.Play(3);
-        world.Active.All<MediSlot>().First(slot => slot.Kind == MediKind.HERO_HEALTH).Press();
+        world.ActiveScene.FindAll<MediSlot>().First(slot => slot.Kind == MediKind.HERO_HEALTH).Press();
         world.Play(1);
-        var price = world.Active.All<PriceButton>().First().Price;
-        for (var i = 0; i < 6; i++) world.Play(0.3, byMouse ? Click(world.Active.All<PriceButton>().First()) : new(Keys: [Key.Enter]));
+        var price = world.ActiveScene.FindAll<PriceButton>().First().Price;
+        for (var i = 0; i < 6; i++) world.Play(0.3, byMouse ? Click(world.ActiveScene.FindAll<PriceButton>().First()) : new(PressedKeys: [Key.Enter]));
         Assert.Equal(price, Spent);
     }
 
-    static Input Click(Node node) => new(new(node.WorldPlace.X, node.WorldPlace.Y), Press: true, Release: true);
+    static FrameInput Click(Node node) => new(new(node.WorldPosition.X, node.WorldPosition.Y), IsPressed: true, IsReleased: true);
 
     [Fact]
     public void Who_presses_a_lesson_away_does_not_press_what_was_behind_it()
@@ -88,7 +88,7 @@ public class HurryTests
         world.Offer(FeatureButton.Stones()).Press();
         world.Play(8);
         Assert.IsType<Overlay>(Window.Top);
-        for (var i = 0; i < 2; i++) world.Play(0.7, new(Keys: [Key.Enter]));
+        for (var i = 0; i < 2; i++) world.Play(0.7, new(PressedKeys: [Key.Enter]));
         world.Play(2);
         Assert.Equal((0, true), (Spent, Window.Top is StonesWindow));
     }

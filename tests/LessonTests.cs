@@ -33,7 +33,7 @@ public class LessonTests
             battle.Wait(0.1);
         }
         Assert.True(battle.Piece.UpdateEnable);
-        Assert.Equal((piece, x, 0), (battle.Piece.Find<BlockGroup>(), battle.Piece.X, battle.Piece.Turn));
+        Assert.Equal((piece, x, 0), (battle.Piece.Find<BlockGroup>(), battle.Piece.X, battle.Piece.Rotation));
         battle.Press(Key.Left);
         Assert.Equal(x - 1, battle.Piece.X);
     }
@@ -43,12 +43,12 @@ public class LessonTests
     {
         var battle = UntilLesson(PortraitId.Knight);
         battle.Wait(3);
-        battle.Next(new(new(7.5f, 6.5f), Press: true));
+        battle.Next(new(new(7.5f, 6.5f), IsPressed: true));
         Assert.True(battle.WaitFor(() => IsOver(battle)));
         battle.Next(new(new(3, 6.5f)));
-        battle.Next(new(Release: true));
+        battle.Next(new(IsReleased: true));
         battle.Wait(0.5);
-        Assert.Equal((Grid.CenterPos.X, 0), (battle.Piece.X, battle.Piece.Turn));
+        Assert.Equal((Grid.CenterPos.X, 0), (battle.Piece.X, battle.Piece.Rotation));
     }
 
     [Fact]
@@ -108,14 +108,14 @@ public class LessonTests
         var page = lesson.Find<Page>()!;
         foreach (var key in (Key[])[Key.Right, Key.Right, Key.Right, Key.Left, Key.Down]) world.Press(key);
         world.Play(1);
-        Assert.Equal((true, Picture.MiddleX + 1.5f), (page.Alive, page.All<Sprite>().Where(jewel => jewel.Picture == "red-1x1").Min(jewel => jewel.WorldPlace.X)));
+        Assert.Equal((true, Viewport.CentreX + 1.5f), (page.IsAlive, page.FindAll<Sprite>().Where(jewel => jewel.Picture == "red-1x1").Min(jewel => jewel.WorldPosition.X)));
         for (var pages = 4; pages > 0; pages--)
         {
-            foreach (var key in (Key[])[Key.Up, Key.Left, Key.Down, Key.Right]) world.Play(1, new(Keys: [key]));
-            Assert.True(lesson.Alive);
-            world.Play(2, new(Keys: [Key.Enter]));
+            foreach (var key in (Key[])[Key.Up, Key.Left, Key.Down, Key.Right]) world.Play(1, new(PressedKeys: [key]));
+            Assert.True(lesson.IsAlive);
+            world.Play(2, new(PressedKeys: [Key.Enter]));
         }
-        Assert.False(lesson.Alive);
+        Assert.False(lesson.IsAlive);
         Assert.Empty(world.Errors);
     }
 
@@ -134,14 +134,14 @@ public class LessonTests
                 world.Press(Key.Enter);
             }
             world.Play(taken);
-            var stones = lesson.All<Page>().Last().All<Sprite>().Where(sprite => sprite.Picture == "red-1x1");
+            var stones = lesson.FindAll<Page>().Last().FindAll<Sprite>().Where(sprite => sprite.Picture == "red-1x1");
             for (var drops = 3; drops > 0; drops--)
             {
                 world.Press(Key.Down);
                 world.Play(0.1);
-                Assert.All(stones, stone => Assert.True(stone.Alpha > 0.8f && stone.WorldPlace.Y < Picture.MiddleY));
+                Assert.All(stones, stone => Assert.True(stone.Alpha > 0.8f && stone.WorldPosition.Y < Viewport.CentreY));
                 world.Play(0.9);
-                Assert.All(stones, stone => Assert.True(stone.Alpha > 0.8f && stone.WorldPlace.Y > Picture.MiddleY));
+                Assert.All(stones, stone => Assert.True(stone.Alpha > 0.8f && stone.WorldPosition.Y > Viewport.CentreY));
             }
         }
     }
@@ -158,11 +158,11 @@ public class LessonTests
             world.Play(3);
             world.Press(Key.Enter);                             // the second page shows taps
             world.Play(pressed);
-            var page = lesson.All<Page>().Last();
+            var page = lesson.FindAll<Page>().Last();
             world.Press(Key.Enter);
-            for (var before = 1f; page.Alive; world.Play(World.StepTime))
+            for (var before = 1f; page.IsAlive; world.Play(World.StepTime))
             {
-                var now = page.All<Sprite>().Where(sprite => sprite.Picture == "hand").Max(hand => hand.Alpha);
+                var now = page.FindAll<Sprite>().Where(sprite => sprite.Picture == "hand").Max(hand => hand.Alpha);
                 Assert.InRange(now, 0, before);
                 before = now;
             }
@@ -176,16 +176,16 @@ public class LessonTests
     {
         foreach (var tip in Enum.GetValues<Tip>())
         {
-            var world = new World { Text = new Letters() };
+            var world = new World { TextMeasurer = new Letters() };
             Texts.Language = language;
             var lesson = world.Add(Tips.Of(tip));
             lesson.Play();
-            for (var page = 0; lesson.Alive; page++)
+            for (var page = 0; lesson.IsAlive; page++)
             {
                 world.Play(12);
-                Assert.True(lesson.Alive);
+                Assert.True(lesson.IsAlive);
                 var words = lesson.Find<Theatre>()!.Find<Label>()!;
-                Assert.True(words.LetterSize >= 0.58f, $"{tip} {page}: {words.LetterSize:0.00} {words.Text}");
+                Assert.True(words.FontSize >= 0.58f, $"{tip} {page}: {words.FontSize:0.00} {words.Text}");
                 world.Press(Key.Space);
                 world.Play(1);
             }

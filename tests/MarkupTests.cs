@@ -7,7 +7,7 @@ public class MarkupTests
     [InlineData("<color=red>a</color> b", "a b")]
     [InlineData("1 < 2 <x> </b> <color=#golden>", "1 < 2 <x> </b> <color=#golden>")]
     [InlineData("<b><size=80>a</size></b><color=#1E90FF>c</color>", "ac")]
-    public void Only_known_tags_disappear(string text, string plain) => Assert.Equal(plain, Markup.Plain(text));
+    public void Only_known_tags_disappear(string text, string plain) => Assert.Equal(plain, Markup.StripTags(text));
 
     [Fact]
     public void Looks_nest_and_end()

@@ -24,12 +24,12 @@ public sealed class MatchCutTests : FolderTests
         var face = "";
         for (var i = 0; i < 30_000 && player.World.Find<Corridor>() == null; i++)
         {
-            face = player.World.Active.All<PortraitFigure>().FirstOrDefault(p => p.Who == PortraitId.Chris)?.Picture ?? face;
-            player.Advance(World.StepTime, i % 50 == 49 ? new(Keys: [Key.Enter]) : default);
+            face = player.World.ActiveScene.FindAll<PortraitFigure>().FirstOrDefault(p => p.Who == PortraitId.Chris)?.Picture ?? face;
+            player.Advance(World.StepTime, i % 50 == 49 ? new(PressedKeys: [Key.Enter]) : default);
         }
         Assert.Empty(player.World.Errors);
         var corridor = player.World.Find<Corridor>()!;
         Assert.Equal(face, corridor.Portraits[0].Face.Picture);
-        Assert.DoesNotContain(corridor.All<Cover>(), cover => cover.Alpha > 0.5f);
+        Assert.DoesNotContain(corridor.FindAll<Cover>(), cover => cover.Alpha > 0.5f);
     }
 }

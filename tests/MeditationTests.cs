@@ -7,7 +7,7 @@ public class MeditationTests
 
     public MeditationTests()
     {
-        game = world.Always.Add(new GameManager());
+        game = world.PersistentScene.Add(new GameManager());
         (game.MonSv.RedFrag, game.MonSv.BlueFrag) = (10_000, 10_000);
         game.MedSv.MediSlotIndex = 12;
     }
@@ -19,8 +19,8 @@ public class MeditationTests
         return world.Find<MeditationWindow>()!;
     }
 
-    MediSlot Slot(MediKind kind) => world.Active.All<MediSlot>().First(s => s.Kind == kind);
-    PriceButton Upgrade => world.Active.All<PriceButton>().First();
+    MediSlot Slot(MediKind kind) => world.ActiveScene.FindAll<MediSlot>().First(s => s.Kind == kind);
+    PriceButton Upgrade => world.ActiveScene.FindAll<PriceButton>().First();
 
     void Press(Choice what)
     {
@@ -79,9 +79,9 @@ public class MeditationTests
         Open();
         Buy(MediKind.HERO_HEALTH);
         Assert.Equal((9910, 0), (game.MonSv.RedFrag, game.MedSv.MediLvl[0]));
-        world.Paused = true;
+        world.IsPaused = true;
         world.Play(4 * 60 + 2, frame: 0.5);
-        world.Paused = false;
+        world.IsPaused = false;
         Assert.Equal(1, game.MedSv.MediLvl[0]);
 
         Buy(MediKind.HERO_HEALTH);
@@ -104,13 +104,13 @@ public class MeditationTests
         Meditations.StartTimer(0, MediKind.HERO_ATTACK, 1);
         game.MedSv.MediUpTime[0] = game.Tm.GetCurrentTime().AddHours(-1);
         world.Offer(FeatureButton.Meditation()).Press();
-        Particles? sparks = null;
+        ParticleEmitter? sparks = null;
         for (var patience = 200; sparks == null && patience > 0; patience--)
         {
             world.Play(World.StepTime);
-            sparks = world.Active.All<Particles>().FirstOrDefault(p => p.Layer == Layer.Windows);
+            sparks = world.ActiveScene.FindAll<ParticleEmitter>().FirstOrDefault(p => p.Layer == Layer.Windows);
         }
-        Assert.InRange(Vector3.Distance(sparks!.WorldPlace, Slot(MediKind.HERO_ATTACK).WorldPlace), 0, 0.5f);
+        Assert.InRange(Vector3.Distance(sparks!.WorldPosition, Slot(MediKind.HERO_ATTACK).WorldPosition), 0, 0.5f);
     }
 
     [Fact]

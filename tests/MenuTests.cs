@@ -9,7 +9,7 @@ public sealed class MenuTests : FolderTests
     public MenuTests()
     {
         WriteSettings($$"""{"timeServer": "", "cloudFolder": "{{folder}}/cloud"}""");
-        game = world.Always.Add(new GameManager(new() { Folder = folder, Quit = () => quits++ }));
+        game = world.PersistentScene.Add(new GameManager(new() { Folder = folder, Quit = () => quits++ }));
         game.LoadLocalGameData();
     }
 
@@ -73,20 +73,20 @@ public sealed class MenuTests : FolderTests
         Battle();
         world.Press(Key.Menu);
         var (time, x) = (world.Time, world.Find<DroppingBlock>()!.X);
-        world.Play(1, new(Keys: [Key.Left]));
+        world.Play(1, new(PressedKeys: [Key.Left]));
         Assert.Equal((time, x), (world.Time, world.Find<DroppingBlock>()!.X));
-        world.Play(1, new(Keys: [Key.Escape]));
+        world.Play(1, new(PressedKeys: [Key.Escape]));
         Assert.Null(Window.Top);
         Assert.True(world.Time > time);
 
         world.Press(Key.Menu);
         world.Play(1);
         time = world.Time;
-        world.Play(1, new(Keys: [Key.Escape, Key.Menu]));       // the next one opens as this one closes
+        world.Play(1, new(PressedKeys: [Key.Escape, Key.Menu]));       // the next one opens as this one closes
         Assert.Equal(time, world.Time);
         StageOutcomes.GameOver();                               // the seven days do not wait
         world.Play(1);
-        Assert.Equal((null, false), (world.Find<Menu>(), world.Paused));
+        Assert.Equal((null, false), (world.Find<Menu>(), world.IsPaused));
     }
 
     [Fact]
@@ -97,7 +97,7 @@ public sealed class MenuTests : FolderTests
         Corridor();
         Ring("Music On");
         Assert.Equal(0, ear.MusicVolume);
-        var again = new World().Always.Add(new GameManager(new() { Folder = folder }));
+        var again = new World().PersistentScene.Add(new GameManager(new() { Folder = folder }));
         again.LoadLocalGameData();
         Assert.False(again.MenSv.Music);
     }
@@ -121,7 +121,7 @@ public sealed class MenuTests : FolderTests
         Ring("Language : English");
         world.Press(Key.Escape);
         world.Play(4);
-        Assert.Contains(world.Active.All<Label>(), label => label.Text == "Inventar");
+        Assert.Contains(world.ActiveScene.FindAll<Label>(), label => label.Text == "Inventar");
         Assert.Empty(world.Errors);
     }
 
@@ -188,7 +188,7 @@ public sealed class MenuTests : FolderTests
         world.Advance(0.1);
         Assert.IsType<LoadingBox>(Window.Top);
 
-        var again = new World().Always.Add(new GameManager(new() { Folder = folder }));
+        var again = new World().PersistentScene.Add(new GameManager(new() { Folder = folder }));
         again.LoadLocalGameData();
         Upload(again);
         Assert.Equal(77, FragmentsInCloud());
@@ -208,7 +208,7 @@ public sealed class MenuTests : FolderTests
         Agree("Saved Time");
         Read("cannot be saved");
         world.Play(1);
-        world.Play(1, new(Keys: [Key.Enter]));
+        world.Play(1, new(PressedKeys: [Key.Enter]));
         world.Press(Key.Escape);
         Read("is lost.\nYou want to quit?");
         Assert.Equal((77, 0), (game.MonSv.RedFrag, quits));
@@ -228,7 +228,7 @@ public sealed class MenuTests : FolderTests
         Ring("Cloud Load");
         Read(told);
         world.Play(0.5);
-        foreach (var key in (Key[])[Key.Left, Key.Enter]) world.Play(1, new(Keys: [key]));
+        foreach (var key in (Key[])[Key.Left, Key.Enter]) world.Play(1, new(PressedKeys: [key]));
         Assert.Equal((77, 0), (game.MonSv.RedFrag, quits));
         Assert.IsType<Menu>(Window.Top);
     }

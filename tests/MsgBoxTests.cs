@@ -4,16 +4,16 @@ public class MsgBoxTests
 {
     readonly World world = new();
 
-    MsgBoxBtn Button(string text) => world.Active.All<MsgBoxBtn>().First(b => b.Text == text);
+    MsgBoxBtn Button(string text) => world.ActiveScene.FindAll<MsgBoxBtn>().First(b => b.Text == text);
 
-    Input Press(string text) => new(new(Button(text).WorldPlace.X, Button(text).WorldPlace.Y), Press: true);
-    static readonly Input escape = new(Keys: [Key.Escape]);
+    FrameInput Press(string text) => new(new(Button(text).WorldPosition.X, Button(text).WorldPosition.Y), IsPressed: true);
+    static readonly FrameInput escape = new(PressedKeys: [Key.Escape]);
 
     MsgBox Ask(bool paused = false, int order = -4)
     {
-        var box = world.Add(new MsgBox("Leave?", "Yes", "No", escape: 1) { RealTime = paused, Order = order });
-        world.Active.Start(Asking(box));
-        world.Paused = paused;
+        var box = world.Add(new MsgBox("Leave?", "Yes", "No", escape: 1) { RealTime = paused, DrawOrder = order });
+        world.ActiveScene.Start(Asking(box));
+        world.IsPaused = paused;
         world.Play(0.7);
         return box;
     }
@@ -34,9 +34,9 @@ public class MsgBoxTests
         world.Play(0.02, Press("Yes"));
         Assert.Equal((0, "button-chosen"), (box.Choice, yes.Picture));
         world.Play(0.02, Press("No"));
-        Assert.Equal((0, true), (box.Choice, box.Alive));
+        Assert.Equal((0, true), (box.Choice, box.IsAlive));
         world.Play(0.5);
-        Assert.False(box.Alive);
+        Assert.False(box.IsAlive);
     }
 
     [Fact]
@@ -44,9 +44,9 @@ public class MsgBoxTests
     {
         var quit = Ask();
         var revive = world.Add(new MsgBox("Go on?", "Live", "Die", escape: 1));
-        world.Active.Start(Asking(revive));
+        world.ActiveScene.Start(Asking(revive));
         world.Play(0.7);
-        Assert.True(revive.All<Drawable>().Min(p => p.WorldOrder) > quit.All<Drawable>().Max(p => p.WorldOrder));
+        Assert.True(revive.FindAll<Drawable>().Min(p => p.WorldDrawOrder) > quit.FindAll<Drawable>().Max(p => p.WorldDrawOrder));
         world.Play(0.6, Press("Yes"));            // lies in the same place as the other's first answer
         Assert.Equal((-1, 0), (quit.Choice, revive.Choice));
         world.Play(0.5, Press("Yes"));
@@ -60,7 +60,7 @@ public class MsgBoxTests
     public void Keys_answer_too(Key key, int answer)
     {
         var box = Ask();
-        world.Play(1, new(Keys: [key]));
+        world.Play(1, new(PressedKeys: [key]));
         Assert.Equal(answer, box.Choice);
     }
 
@@ -69,10 +69,10 @@ public class MsgBoxTests
     {
         var (below, above) = (Ask(order: -4), Ask(order: 7));
         world.Play(1, escape);
-        Assert.Equal((true, false), (below.Alive, above.Alive));
+        Assert.Equal((true, false), (below.IsAlive, above.IsAlive));
         Assert.Equal((-1, 1), (below.Choice, above.Choice));
         world.Play(1, escape);
-        Assert.False(below.Alive);
+        Assert.False(below.IsAlive);
     }
 
     [Fact]
@@ -82,23 +82,23 @@ public class MsgBoxTests
         var answer = box.Ask();
         box.Close();
         world.Play(1);
-        Assert.Equal((false, -1), (answer.Running, box.Choice));
+        Assert.Equal((false, -1), (answer.IsRunning, box.Choice));
     }
 
     [Fact]
     public void Failed_work_is_told_and_can_be_left_in_the_pause()
     {
-        world.Paused = true;
+        world.IsPaused = true;
         var work = new TaskCompletionSource<string?>();
         var box = world.Add(new LoadingBox());
         box.WaitFor(work.Task);
         world.Play(1, escape);
-        Assert.True(box.Alive);
+        Assert.True(box.IsAlive);
         work.SetException(new IOException("The folder is full."));
         world.Play(0.6);
         Assert.Contains("The folder is full.", box.Text);
         world.Play(0.5, Press(Texts.Back));
-        Assert.False(box.Alive);
+        Assert.False(box.IsAlive);
     }
 
     [Fact]
@@ -116,8 +116,8 @@ public class MsgBoxTests
     {
         var box = world.Add(new CouponBox());
         box.Ask();
-        world.Play(0.4, new(Typed: "MERE\bE"));
-        world.Play(0.1, new(Keys: [Key.Enter]));
+        world.Play(0.4, new(TypedText: "MERE\bE"));
+        world.Play(0.1, new(PressedKeys: [Key.Enter]));
         Assert.Equal(("MERE", 0), (box.Code, box.Choice));
     }
 
@@ -126,7 +126,7 @@ public class MsgBoxTests
     {
         var box = world.Add(new MsgBox("Leave?", "Yes", "No", escape: 1));
         box.Ask();
-        for (var i = 0; i < 20; i++) world.Play(0.02, new(Keys: [Key.Escape, Key.Enter]));
+        for (var i = 0; i < 20; i++) world.Play(0.02, new(PressedKeys: [Key.Escape, Key.Enter]));
         Assert.Equal(-1, box.Choice);
     }
 
@@ -134,12 +134,12 @@ public class MsgBoxTests
     public void A_box_ends_what_the_hand_was_dragging_behind_it()
     {
         var released = 0;
-        world.Add(new Node { Area = new(100, 100), Pressed = () => { }, Released = () => released++ });
-        world.Play(0.1, new(default, Press: true));
+        world.Add(new Node { HitArea = new(100, 100), Pressed = () => { }, Released = () => released++ });
+        world.Play(0.1, new(default, IsPressed: true));
         Ask();
-        world.Play(0.1, new(Release: true));
-        world.Play(0.1, new(new(0, 0), Press: true, Release: true));
-        Assert.Equal((0, false), (released, world.Pointer.IsDown));
+        world.Play(0.1, new(IsReleased: true));
+        world.Play(0.1, new(new(0, 0), IsPressed: true, IsReleased: true));
+        Assert.Equal((0, false), (released, world.Input.IsPointerDown));
     }
 
     [Fact]
@@ -149,11 +149,11 @@ public class MsgBoxTests
         Assert.Same(Button("Yes"), box.Marked);
         world.Press(Key.Right);
         Assert.Same(Button("No"), box.Marked);
-        var yes = Button("Yes").WorldPlace;
+        var yes = Button("Yes").WorldPosition;
         world.Play(0.1, new(new(yes.X, yes.Y)));
         Assert.Same(Button("Yes"), box.Marked);
         world.Press(Key.Right);
-        world.Play(1, new(Keys: [Key.Enter]));
+        world.Play(1, new(PressedKeys: [Key.Enter]));
         Assert.Equal(1, box.Choice);
     }
 }

@@ -22,9 +22,9 @@ public class PieceOddsTests
     {
         var world = new World(7);
         var grid = new Grid { HeroHealth = 900 };
-        world.Load(new Node { Children = { grid } });
+        world.LoadScene(new Node { Children = { grid } });
         Game.ProSv = new() { SelectedPort = against, PortNameLvl = [lady, old, knight] };
-        for (var i = 0; i < stones; i++) grid.Register(new Block(BlockColor.Gray, BlockShape.B2x2) { Place = new(2 * i + 0.5f, 0.5f, 0) });
+        for (var i = 0; i < stones; i++) grid.Register(new Block(BlockColor.Gray, BlockShape.B2x2) { Position = new(2 * i + 0.5f, 0.5f, 0) });
 
         const int draws = 4000;
         var odds = Enumerable.Range(0, draws).Select(_ => PieceOdds.For(player, grid)).ToList();

@@ -4,17 +4,17 @@ namespace VellowMere;
 static class Playing
 {
     /// <summary>The input comes with the first frame.</summary>
-    public static void Play(this World world, double seconds, Input input = default, double frame = World.StepTime)
+    public static void Play(this World world, double seconds, FrameInput input = default, double frame = World.StepTime)
     {
         for (var frames = (int)Math.Round(seconds / frame); frames > 0; frames--, input = default) world.Advance(frame, input);
     }
 
-    public static void Press(this World world, Key key) => world.Play(World.StepTime, new(Keys: [key]));
+    public static void Press(this World world, Key key) => world.Play(World.StepTime, new(PressedKeys: [key]));
 
     /// <summary>One of the corridor's buttons, in a hall without portraits.</summary>
     public static FeatureButton Offer(this World world, FeatureButton button)
     {
-        world.Load(new Manor()).Add(new Node { Place = Picture.Middle }).Add(button).Appear();
+        world.LoadScene(new Manor()).Add(new Node { Position = Viewport.Centre }).Add(button).Appear();
         return button;
     }
 
@@ -22,14 +22,14 @@ static class Playing
     public static void ChooseInCorridor(this World world, PortraitId? who = null)
     {
         CorridorPortrait? chosen = null;
-        for (var left = 150.0; left > 0 && world.Active.Name != "battle"; left -= World.StepTime)
+        for (var left = 150.0; left > 0 && world.ActiveScene.Name != "battle"; left -= World.StepTime)
         {
             var corridor = world.Find<Corridor>();
             chosen ??= corridor?.Portraits.FirstOrDefault(p => p.IsOffered && (who == null || p.Who == who));
             chosen?.Press();
-            world.Advance(World.StepTime, new(Keys: corridor != null && chosen is not { IsOffered: false } ? [] : [Key.Space]));
+            world.Advance(World.StepTime, new(PressedKeys: corridor != null && chosen is not { IsOffered: false } ? [] : [Key.Space]));
         }
-        Assert.Equal("battle", world.Active.Name);
+        Assert.Equal("battle", world.ActiveScene.Name);
     }
 
     /// <summary>Bytes for some seconds of play; the least of three counts, for a collection in between spoils one.</summary>

@@ -68,7 +68,7 @@ public class PortraitTests
         Assert.Equal(before, Looks());
 
         List<string> Looks() =>
-            [.. grid.Blocks.Select(b => $"{b.Picture} {b.Place} {b.Tint} {b.Flash} {string.Join(" ", b.Children.Select(c => $"{c} {c.Hidden}"))}")];
+            [.. grid.Blocks.Select(b => $"{b.Picture} {b.Position} {b.Tint} {b.Flash} {string.Join(" ", b.Children.Select(c => $"{c} {c.IsHidden}"))}")];
     }
 
     [Fact]
@@ -131,10 +131,10 @@ public class PortraitTests
         var battle = new Battle(Board, stunned: portrait == "is stunned");
         if (portrait == "hesitates") Game.RelicForNxtPuz = new(RelicKind.GLASS_BALL) { EffectValues = [0, 99, 0] };
         if (portrait == "only looks on") Game.ProSv.PortNameLvl = [0, 0, 0];
-        var stones = battle.World.Active.All<BlockGroup>().Single(p => p.WorldPlace.X > Grid.W);
+        var stones = battle.World.ActiveScene.FindAll<BlockGroup>().Single(p => p.WorldPosition.X > Grid.W);
         Move(battle, after);
         AssertMyTurnComesOnce(battle);
-        Assert.Equal(portrait == "throws stones", !stones.Alive);
+        Assert.Equal(portrait == "throws stones", !stones.IsAlive);
     }
 
     static void Move(Battle battle, TurnAfter after)
@@ -149,7 +149,7 @@ public class PortraitTests
         battle.UntilMyTurn();
         battle.Wait(8);
         Assert.True(battle.Piece.UpdateEnable, "closed again");
-        Assert.Equal(3, battle.World.Active.All<BlockGroup>().Count());       // in play, in the man's hand, at the portrait's
+        Assert.Equal(3, battle.World.ActiveScene.FindAll<BlockGroup>().Count());       // in play, in the man's hand, at the portrait's
     }
 
     [Fact]
@@ -176,8 +176,8 @@ public class PortraitTests
         battle.Wait(1);
         Move(battle, after);
         battle.UntilMyTurn().Wait(0.1);
-        Assert.True(battle.WaitFor(() => !lightning.Hidden, 3));
-        Assert.Equal(grid.Christina.NextAttackColumn + 0.5f, lightning.WorldPlace.X);
+        Assert.True(battle.WaitFor(() => !lightning.IsHidden, 3));
+        Assert.Equal(grid.Christina.NextAttackColumn + 0.5f, lightning.WorldPosition.X);
     }
 
     /// <summary>No new stones have been made then, and it is foretold all the same.</summary>
@@ -186,13 +186,13 @@ public class PortraitTests
     {
         var battle = new Battle(Board, stunned: false);
         battle.Wait(12);
-        Assert.True(battle.Grid.Lightning.Hidden);              // what it had to say of this turn is over
+        Assert.True(battle.Grid.Lightning.IsHidden);              // what it had to say of this turn is over
         battle.Grid.NextAttackNum = 1;
         battle.Grid.PortSAtkCandi.Clear();
         battle.Grid.PortSAtkCandi.Add(new(PortraitSkill.Skip, 1));
         Move(battle, TurnAfter.Destruction);
         battle.UntilMyTurn();
-        Assert.True(battle.WaitFor(() => !battle.Grid.Lightning.Hidden, 3));
+        Assert.True(battle.WaitFor(() => !battle.Grid.Lightning.IsHidden, 3));
     }
 
     [Theory]

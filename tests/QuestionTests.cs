@@ -6,9 +6,9 @@ public class QuestionTests
     int quits;
     readonly GameManager game;
 
-    public QuestionTests() => game = world.Always.Add(new GameManager(new() { Quit = () => quits++ }));
+    public QuestionTests() => game = world.PersistentScene.Add(new GameManager(new() { Quit = () => quits++ }));
 
-    void Press(Key key) => world.Play(2, new(Keys: [key]));
+    void Press(Key key) => world.Play(2, new(PressedKeys: [key]));
 
     [Fact]
     public void Escape_asks_once_and_takes_it_back()
@@ -30,10 +30,10 @@ public class QuestionTests
         game.ProSv.PortNameLvl = [0, 5, 0];
         foreach (var who in Enum.GetValues<PortraitId>()[..fallen]) Demise.Count(who);
         StageOutcomes.GameOver();
-        for (var patience = 60; patience > 0 && world.Find<MsgBox>() == null; patience--) world.Play(1, new(Keys: [Key.Space]));
+        for (var patience = 60; patience > 0 && world.Find<MsgBox>() == null; patience--) world.Play(1, new(PressedKeys: [Key.Space]));
         world.Play(1);
         var take = world.Find<MsgBox>()!.Answer(0);
-        Assert.Equal(offered, !take.Hidden);
+        Assert.Equal(offered, !take.IsHidden);
         if (offered) take.Press();
         else Press(Key.Escape);
         world.Play(16);
@@ -51,11 +51,11 @@ public class QuestionTests
         var playing = show.Play();
         world.Play(4);
         for (var hasty = 0; hasty < 5; hasty++) world.Press(Key.Escape);
-        Assert.True(show.Alive);                                // nobody has read yet what it costs
+        Assert.True(show.IsAlive);                                // nobody has read yet what it costs
         world.Play(1);
         if (patient) world.Play(4);
         else world.Press(Key.Escape);
-        Assert.Equal((false, patient, false), (playing.Running, show.Watched, show.Alive));
+        Assert.Equal((false, patient, false), (playing.IsRunning, show.Watched, show.IsAlive));
         Assert.Null(world.Find<MsgBox>());
     }
 }

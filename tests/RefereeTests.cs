@@ -28,7 +28,7 @@ public class RefereeTests
             Assert.NotNull(grid.Piece.Find<BlockGroup>());
             return;
         }
-        Assert.True(battle.WaitFor(() => !grid.Alive));
+        Assert.True(battle.WaitFor(() => !grid.IsAlive));
         Assert.Equal(level, Game.ProSv.PortNameLvl[0]);
     }
 
@@ -53,7 +53,7 @@ public class RefereeTests
         portrait.Start(portrait.Skill(PortraitSkill.Gate, TurnAfter.Destruction));
         Assert.True(battle.WaitFor(() => battle.Grid.ActiveMinX > 0));
         battle.Grid.Referee.BoardFull();
-        Assert.True(battle.WaitFor(() => !portrait.Alive, 40));
+        Assert.True(battle.WaitFor(() => !portrait.IsAlive, 40));
     }
 
     [Fact]
@@ -90,10 +90,10 @@ public class RefereeTests
             if (i % 3 == 0) StageOutcomes.SurrenderStage();
             if (i % 3 == 1) battle.PortraitFalls();
             if (i % 3 == 2) Lose();
-            Assert.True(battle.WaitFor(() => !grid.Alive));
+            Assert.True(battle.WaitFor(() => !grid.IsAlive));
             Game.ProSv.PortNameLvl[0] = 5;
             world.ChooseInCorridor();
-            var now = (world.Scenes.Count, world.Always.All<Node>().Count(), world.RunningRoutines);
+            var now = (world.Scenes.Count, world.PersistentScene.FindAll<Node>().Count(), world.RunningCoroutineCount);
             Assert.Equal(first ??= now, now);
             return new(grid);
         }

@@ -6,7 +6,7 @@ public class RelicWindowTests
 
     public RelicWindowTests()
     {
-        world.Load(new Manor());
+        world.LoadScene(new Manor());
         Game.RelSv.StartInven = true;
     }
 
@@ -21,12 +21,12 @@ public class RelicWindowTests
         return window;
     }
 
-    BagPlace[] Places => [.. world.Active.All<BagPlace>().OrderBy(p => p.WorldPlace.X)];
-    PriceButton Button(string text) => world.Active.All<PriceButton>().Single(b => b.Text == text);
+    BagPlace[] Places => [.. world.ActiveScene.FindAll<BagPlace>().OrderBy(p => p.WorldPosition.X)];
+    PriceButton Button(string text) => world.ActiveScene.FindAll<PriceButton>().Single(b => b.Text == text);
 
     void Press(Node what)
     {
-        world.Play(0.6, new(new(what.WorldPlace.X, what.WorldPlace.Y), Press: true, Release: true));
+        world.Play(0.6, new(new(what.WorldPosition.X, what.WorldPosition.Y), IsPressed: true, IsReleased: true));
     }
     void Press(string text) => Press(Button(text));
 
@@ -37,7 +37,7 @@ public class RelicWindowTests
         var window = Open(RelicWindowMode.Found);
         Press(Texts.Ok);
         world.Play(3);
-        Assert.False(window.Alive);
+        Assert.False(window.IsAlive);
         Assert.True(Game.RelSv.StartInven);
         Assert.Equal([true, true, false], Game.RelSv.Inven.Select(relic => relic.Kind >= 0));
         Assert.Equal(RelicKind.GAUNTLET, Game.RelSv.Inven[0].Kind);
@@ -59,7 +59,7 @@ public class RelicWindowTests
         Press(Places[dropped]);
         Press(Texts.DropIt);
         world.Play(4);
-        Assert.False(window.Alive);
+        Assert.False(window.IsAlive);
         BagRelic[] expected = [Slot(RelicKind.GAUNTLET, 1, 9), Slot(RelicKind.GLASS_BALL, 2, 9), Slot(RelicKind.RED_CANDLE, 3, 9)];
         if (dropped > 0) expected[dropped - 1] = Slot(found.Kind, 0, found.Level);
         Assert.Equal(expected, Game.RelSv.Inven);
@@ -75,13 +75,13 @@ public class RelicWindowTests
             world.Press(Key.Enter);
             world.Play(0.5);
         }
-        Assert.True(window.Alive);
+        Assert.True(window.IsAlive);
         Assert.Equal(4, Places.Length);
         Assert.Contains(Places, place => place.Picked);         // chosen, and waits for "Drop it"
         world.Play(1);
-        world.Play(1, new(Keys: [Key.Escape]));                 // he wants none of it
-        world.Play(4, new(Keys: [Key.Enter]));
-        Assert.False(window.Alive);
+        world.Play(1, new(PressedKeys: [Key.Escape]));                 // he wants none of it
+        world.Play(4, new(PressedKeys: [Key.Enter]));
+        Assert.False(window.IsAlive);
         Assert.Equal([Slot(RelicKind.GAUNTLET), Slot(RelicKind.GLASS_BALL), Slot(RelicKind.RED_CANDLE)], Game.RelSv.Inven);
     }
 
@@ -148,7 +148,7 @@ public class RelicWindowTests
         world.Play(2);
         Press(Texts.Ok);
         world.Play(3);
-        Assert.False(window.Alive);
+        Assert.False(window.IsAlive);
         Assert.Equal((kind, after), (Game.RelSv.Inven[1].Kind, Game.RelSv.Inven[1].Cracks));
         Assert.Equal(kind == RelicKind.EMPTY ? RelicKind.UNSELECTED : kind, Game.RelicForNxtPuz.Kind);
     }
@@ -158,7 +158,7 @@ public class RelicWindowTests
     public void A_relic_that_is_not_there_does_not_crack()
     {
         Game.DueStory = new() { RelicCracks = true };
-        world.Active.Start(RelicOutcome.RelicProcess(world.Active, won: true));
+        world.ActiveScene.Start(RelicOutcome.RelicProcess(world.ActiveScene, won: true));
         world.Play(3);
         Assert.Null(world.Find<RelicWindow>());
         Assert.Empty(world.Errors);
@@ -189,12 +189,12 @@ public class RelicWindowTests
         var window = Open(RelicWindowMode.Portrait);
         foreach (var value in values)
         {
-            var numbers = window.All<Label>().Where(l => l.Font == Font.Numbers && l.Parent is not PriceButton).Select(l => Markup.Plain(l.Text));
+            var numbers = window.FindAll<Label>().Where(l => l.Font == Font.Numbers && l.Parent is not PriceButton).Select(l => Markup.StripTags(l.Text));
             Assert.Equal(value, string.Join(' ', numbers));
             Press(Texts.Ok);
         }
         world.Play(2);
-        Assert.False(window.Alive);
+        Assert.False(window.IsAlive);
         Assert.Equal(RelicKind.BROKEN_DAGGER, Game.RelicForNxtPuz.Kind);
     }
 }

@@ -26,7 +26,7 @@ public class ReviveTests
             battle.Press(Key.Escape);
             battle.Answer(0);
         }
-        Assert.True(battle.WaitFor(() => !referee.Alive));
+        Assert.True(battle.WaitFor(() => !referee.IsAlive));
         Assert.Equal(level, Game.ProSv.PortNameLvl[0]);
     }
 

@@ -12,7 +12,7 @@ public sealed class SaveTests : FolderTests
     GameManager Open(out SceneEntryMode mode)
     {
         _ = new World();
-        var game = World.Current.Always.Add(new GameManager(new() { Folder = folder }));
+        var game = World.Current.PersistentScene.Add(new GameManager(new() { Folder = folder }));
         mode = game.LoadLocalGameData();
         return game;
     }
@@ -83,7 +83,7 @@ public sealed class SaveTests : FolderTests
     {
         var game = Open();
         var before = (-1, -1);
-        World.Current.Change(() =>
+        World.Current.ChangeScene(() =>
         {
             game.MonSv.RedFrag = 5;
             game.SaveLocalGameData(SaveSection.MONEY);
@@ -316,7 +316,7 @@ public sealed class SaveTests : FolderTests
     {
         File.WriteAllText(Path.Combine(folder, "file"), "");
         _ = new World();
-        var game = World.Current.Always.Add(new GameManager(new() { Folder = Path.Combine(folder, "file", "records") }));
+        var game = World.Current.PersistentScene.Add(new GameManager(new() { Folder = Path.Combine(folder, "file", "records") }));
         game.LoadLocalGameData();
         game.MonSv.RedFrag = 3;
         game.SaveLocalGameData(SaveSection.MONEY);
@@ -349,7 +349,7 @@ public sealed class SaveTests : FolderTests
     static void Main(string[] args)
     {
         _ = new World();
-        var game = World.Current.Always.Add(new GameManager(new() { Folder = args[0] }));
+        var game = World.Current.PersistentScene.Add(new GameManager(new() { Folder = args[0] }));
         game.LoadLocalGameData();
         for (; ; )
         {
@@ -408,7 +408,7 @@ public sealed class SaveTests : FolderTests
         {
             Directory.CreateDirectory(Path.Combine(folder, name));
             File.WriteAllText(Path.Combine(folder, name, "settings.json"), """{"timeServer": "", "cloudFolder": "../cloud"}""");
-            var game = new World().Always.Add(new GameManager(new() { Folder = Path.Combine(folder, name) }));
+            var game = new World().PersistentScene.Add(new GameManager(new() { Folder = Path.Combine(folder, name) }));
             game.LoadLocalGameData();
             worlds[game] = World.Current;
             return game;
@@ -587,7 +587,7 @@ public sealed class SaveTests : FolderTests
     {
         _ = new World();
         var now = new DateTime(2019, 7, 1);
-        var game = World.Current.Always.Add(new GameManager(new() { Folder = folder, Clock = () => now }));
+        var game = World.Current.PersistentScene.Add(new GameManager(new() { Folder = folder, Clock = () => now }));
         game.LoadLocalGameData();
         Assert.Equal([0, 0, 0, 1000, 0], new[] { "OpenWindRoad", "bravomint", " BRAVOmint", "BRAVOmint", "BRAVOmint" }.Select(Coupons.RedeemCoupon));
         Assert.Equal((1000, 1000), (game.MonSv.RedFrag, Open().MonSv.RedFrag));

@@ -7,7 +7,7 @@ public class ShopTests
     readonly World world = new(1);
     readonly GameManager game;
 
-    public ShopTests() => game = world.Always.Add(new GameManager(new() { Clock = () => now.AddSeconds(world.RealTime) }));
+    public ShopTests() => game = world.PersistentScene.Add(new GameManager(new() { Clock = () => now.AddSeconds(world.RealTime) }));
 
     void Open()
     {
@@ -18,7 +18,7 @@ public class ShopTests
 
     void Press(params Key[] keys)
     {
-        foreach (var key in keys) world.Play(1, new(Keys: [key]));
+        foreach (var key in keys) world.Play(1, new(PressedKeys: [key]));
     }
 
     /// <summary>Seconds since the last show, and until the next one.</summary>

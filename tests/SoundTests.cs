@@ -18,17 +18,17 @@ public class SoundTests
     [Fact]
     public void Whatever_a_scene_shows_or_plays_has_its_file()
     {
-        var (picture, seen) = (new Picture(), new HashSet<string>());
+        var (picture, seen) = (new DrawList(), new HashSet<string>());
         foreach (var (name, show) in Shows.All)
         {
             var world = new World { Audio = ear };
             show(Shows.Usual(name));
             for (var tap = 0; tap < 60; tap++)
             {
-                world.Play(0.1, new(new(0, 0), Press: true), 0.1);
-                world.Play(0.5, new(Release: true), 0.1);
-                picture.Take(world);
-                foreach (var item in picture.Items) seen.Add(item.What switch { Sprite sprite => sprite.Picture, Particles burst => burst.Burst.Picture, _ => "" });
+                world.Play(0.1, new(new(0, 0), IsPressed: true), 0.1);
+                world.Play(0.5, new(IsReleased: true), 0.1);
+                picture.Collect(world);
+                foreach (var item in picture.Items) seen.Add(item.Drawable switch { Sprite sprite => sprite.Picture, ParticleEmitter burst => burst.Settings.Picture, _ => "" });
             }
         }
         Assert.Empty(seen.Except(Ear.Files("pictures").Append("")));
@@ -109,7 +109,7 @@ public class SoundTests
         world.Play(0.46);
         Assert.Equal("Scary", ear.Music);
         world.Play(0.04);
-        Assert.Equal((null, 1, false), (ear.Music, ear.MusicVolume, fade.Running));
+        Assert.Equal((null, 1, false), (ear.Music, ear.MusicVolume, fade.IsRunning));
     }
 
     [Fact]

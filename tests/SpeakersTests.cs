@@ -26,12 +26,12 @@ public class SpeakersTests
     [Theory]
     [InlineData("Bump", 1)]
     [InlineData("Thunder.won", 3)]          // begins softly, and is read while it plays
-    public void A_sound_is_heard(string sound, double volume) => Assert.InRange(Listen(s => s.Play(sound, volume, 1)).Max(), 0.1f, 0.5f);
+    public void A_sound_is_heard(string sound, double volume) => Assert.InRange(Listen(s => s.PlaySound(sound, volume, 1)).Max(), 0.1f, 0.5f);
 
     [Fact]
     public void A_higher_sound_is_shorter()
     {
-        int Length(double pitch) => Array.FindLastIndex(Listen(s => s.Play("Bump", 1, pitch)), s => Math.Abs(s) > 0.001f);
+        int Length(double pitch) => Array.FindLastIndex(Listen(s => s.PlaySound("Bump", 1, pitch)), s => Math.Abs(s) > 0.001f);
         Assert.Equal(2, Length(1) / (double)Length(2), 0.1);
     }
 
@@ -51,7 +51,7 @@ public class SpeakersTests
         var file = Path.GetTempFileName();
         if (length is { } bytes) File.WriteAllBytes(file + ".ogg", File.ReadAllBytes(Path.Combine(Assets.Folder("music"), "Ingame.ogg"))[..bytes]);
         var reported = new List<string>();
-        Assert.Empty(Listen(s => { s.PlayMusic(file); s.Play(file, 1, 1); }, reported.Add));
+        Assert.Empty(Listen(s => { s.PlayMusic(file); s.PlaySound(file, 1, 1); }, reported.Add));
         Assert.NotEmpty(reported);
         File.Delete(file);
         File.Delete(file + ".ogg");

@@ -6,21 +6,21 @@ public class SpeechTests
     sealed class Hall : SpeakingScene
     {
         public readonly PortraitFigure Lady;
-        public Hall() => Add(new Node { Place = new(1, 2, 0), Size = 1.5f }).Add(Lady = new(PortraitId.Chris) { Place = new(3, 4, 0), Turn = 2 });
+        public Hall() => Add(new Node { Position = new(1, 2, 0), UniformScale = 1.5f }).Add(Lady = new(PortraitId.Chris) { Position = new(3, 4, 0), Rotation = 2 });
     }
 
     readonly World world = new(1);
     readonly Hall hall = new();
 
-    public SpeechTests() => world.Load(hall);
+    public SpeechTests() => world.LoadScene(hall);
 
     void Play(double seconds, params Key[] keys)
     {
-        world.Advance(0, new(Keys: keys));
+        world.Advance(0, new(PressedKeys: keys));
         for (var left = seconds; left > 0; left -= 0.02) world.Advance(0.02, new());
     }
 
-    Label Words => hall.All<Label>().First(label => label.Text != "");
+    Label Words => hall.FindAll<Label>().First(label => label.Text != "");
 
     [Theory]
     [InlineData(Key.Space)]
@@ -30,18 +30,18 @@ public class SpeechTests
     {
         var talk = hall.Say("One two three four five six seven.", "The second page.");
         Play(0.7);
-        Assert.InRange(Words.ShownWords, 1, 6);
+        Assert.InRange(Words.VisibleWordCount, 1, 6);
         Play(0.2, tap);
-        Assert.Equal(int.MaxValue, Words.ShownWords);
+        Assert.Equal(int.MaxValue, Words.VisibleWordCount);
         Play(5);
         Assert.StartsWith("One", Words.Text);
         Play(0.2, tap);
         Assert.Equal("The second page.", Words.Text);
-        Assert.InRange(Words.ShownWords, 1, 2);
+        Assert.InRange(Words.VisibleWordCount, 1, 2);
         Play(5);
-        Assert.True(talk.Running);
+        Assert.True(talk.IsRunning);
         Play(1, tap);
-        Assert.False(talk.Running);
+        Assert.False(talk.IsRunning);
     }
 
     [Fact]
@@ -61,15 +61,15 @@ public class SpeechTests
     [InlineData(5)]
     public void A_portrait_hangs_again_exactly_where_it_hung(double firstTap)
     {
-        (object, object, object, object, object, object) Hangs() => (hall.Lady.Place, hall.Lady.Scale, hall.Lady.Turn, hall.Lady.WorldLayer, hall.Lady.WorldOrder, hall.Lady.EyeLight);
+        (object, object, object, object, object, object) Hangs() => (hall.Lady.Position, hall.Lady.Scale, hall.Lady.Rotation, hall.Lady.WorldLayer, hall.Lady.WorldDrawOrder, hall.Lady.EyeLight);
         var before = Hangs();
         for (var i = 0; i < 3; i++)
         {
             var talk = hall.Say(hall.Lady, "And you look confused.");
             Play(firstTap, []);
             Assert.NotEqual(before, Hangs());
-            for (var tap = 0; tap < 3 && talk.Running; tap++) Play(1, Key.Space);
-            Assert.False(talk.Running);
+            for (var tap = 0; tap < 3 && talk.IsRunning; tap++) Play(1, Key.Space);
+            Assert.False(talk.IsRunning);
             Assert.Equal(before, Hangs());
         }
         Assert.Single(hall.Children);
@@ -80,11 +80,11 @@ public class SpeechTests
     public void The_awakened_portrait_speaks_in_its_own_colours()
     {
         Shows.AllFall(PortraitId.Chris);
-        var hall = world.Load(new VellowMere.Hall());
+        var hall = world.LoadScene(new VellowMere.Hall());
         hall.Add(new SpeakingPort()).SpeakingModeOn(hall.Beaten, Texts.KjhagkJfkdSkjfigJk);
         Play(6);
         Assert.InRange(hall.Beaten.Flash, 0, 0.02f);
-        Assert.DoesNotContain(hall.All<Sprite>(), sprite => sprite.Picture == "hall-gap");
+        Assert.DoesNotContain(hall.FindAll<Sprite>(), sprite => sprite.Picture == "hall-gap");
     }
 
     [Fact]
@@ -94,7 +94,7 @@ public class SpeechTests
         box.SpeakingMode(["One two three four five six seven."]);
         Play(0.6);
         Play(0.1, Key.Space);
-        Assert.InRange(Words.ShownWords, 1, 6);
+        Assert.InRange(Words.VisibleWordCount, 1, 6);
     }
 
     [Fact]
@@ -102,9 +102,9 @@ public class SpeechTests
     {
         var cry = hall.Say(["Aaagh!"], seconds: 3);
         for (var i = 0; i < 14; i++) Play(0.2, Key.Space);
-        Assert.True(cry.Running);
+        Assert.True(cry.IsRunning);
         Play(1);
-        Assert.False(cry.Running);
+        Assert.False(cry.IsRunning);
     }
 
     [Fact]

@@ -9,7 +9,7 @@ public class StageTests
     Sprite Thing(float size = 1) => world.Add(new Sprite("", size, size));
     Sprite Pad(float z, string name)
     {
-        var pad = world.Add(new Sprite("", 4, 4) { Place = new(0, 0, z), Area = new(4, 4) });
+        var pad = world.Add(new Sprite("", 4, 4) { Position = new(0, 0, z), HitArea = new(4, 4) });
         (pad.Pressed, pad.Released) = (() => log += name + " down ", () => log += name + " up ");
         return pad;
     }
@@ -37,7 +37,7 @@ public class StageTests
     {
         var thing = Thing();
         long end = 0;
-        world.Always.Start(After(thing.Start(Fade(thing, 0, 1, 0.1f)), () => end = world.Steps));
+        world.PersistentScene.Start(After(thing.Start(Fade(thing, 0, 1, 0.1f)), () => end = world.StepCount));
         Assert.Equal(0.1f, thing.Alpha);
         world.Play(2);
         Assert.Equal(44, end);
@@ -48,7 +48,7 @@ public class StageTests
     {
         var thing = Thing();
         thing.Start(Fade(thing, 0, 1, 0.01f));
-        world.Always.Start(Fade(thing, 1, 1, 1));
+        world.PersistentScene.Start(Fade(thing, 1, 1, 1));
         world.Advance(0.02);
         Assert.Equal(1, thing.Alpha);
         world.Advance(0.02);
@@ -58,9 +58,9 @@ public class StageTests
     [Fact]
     public void Waiting_for_what_is_over_takes_one_frame_also_while_time_stands_still()
     {
-        world.Paused = true;
-        Steps Wait() { yield return world.Always.Start(Nothing()); log += world.Frames; yield return (Routine?)null; log += world.Frames; }
-        world.Always.Start(Wait());
+        world.IsPaused = true;
+        Steps Wait() { yield return world.PersistentScene.Start(Nothing()); log += world.FrameCount; yield return (Coroutine?)null; log += world.FrameCount; }
+        world.PersistentScene.Start(Wait());
         Assert.Equal("", log);
         world.Play(0.1);
         Assert.Equal("12", log);
@@ -70,10 +70,10 @@ public class StageTests
     [Fact]
     public void What_began_to_wait_while_time_went_on_is_held_by_a_pause()
     {
-        world.Always.Start(After((Routine?)null, () => log += world.Steps));
-        world.Paused = true;
+        world.PersistentScene.Start(After((Coroutine?)null, () => log += world.StepCount));
+        world.IsPaused = true;
         world.Play(1);
-        world.Paused = false;
+        world.IsPaused = false;
         world.Play(1);
         Assert.Equal("1", log);
     }
@@ -84,26 +84,26 @@ public class StageTests
     public void A_stopped_demonstration_starts_no_further_motion(bool motionFirst)
     {
         var (thing, motions) = (Thing(), 0);
-        Routine motion = null!;
+        Coroutine motion = null!;
         Steps Demonstration() { while (true) { motions++; yield return motion = thing.Start(Fade(thing, 0, 1, 0.1f)); } }
         var show = thing.Start(Demonstration());
         world.Play(0.1);
-        world.Always.Start(After(Frame, () => { if (motionFirst) { motion.Stop(); show.Stop(); } else { show.Stop(); motion.Stop(); } }));
+        world.PersistentScene.Start(After(Frame, () => { if (motionFirst) { motion.Stop(); show.Stop(); } else { show.Stop(); motion.Stop(); } }));
         world.Play(0.1);
-        Assert.Equal((1, 0), (motions, world.RunningRoutines));
+        Assert.Equal((1, 0), (motions, world.RunningCoroutineCount));
     }
 
     [Fact]
     public void A_routine_stopped_by_what_it_starts_finishes_its_step_and_no_more()
     {
-        Routine limit = null!;
+        Coroutine limit = null!;
         Steps Land() { limit.Stop(); log += "land "; yield return Step; log += "landed "; }
         Steps Limit()
         {
-            try { yield return Seconds(0.1); var landing = world.Always.Start(Land()); log += "rest "; yield return landing; log += "WRONG "; }
+            try { yield return Seconds(0.1); var landing = world.PersistentScene.Start(Land()); log += "rest "; yield return landing; log += "WRONG "; }
             finally { log += "closed "; }
         }
-        limit = world.Always.Start(Limit());
+        limit = world.PersistentScene.Start(Limit());
         world.Play(0.3);
         Assert.Equal("land rest closed landed ", log);
     }
@@ -125,7 +125,7 @@ public class StageTests
         var shaken = Thing();
         Steps Shake() { try { while (true) { world.Camera.X = 1; yield return Step; } } finally { world.Camera.X = 0; } }
         shaken.Start(Shake());
-        world.Always.Start(After(Seconds(0.1), shaken.Destroy));
+        world.PersistentScene.Start(After(Seconds(0.1), shaken.Destroy));
         world.Play(0.1);
         Assert.Equal(0, world.Camera.X);
     }
@@ -137,7 +137,7 @@ public class StageTests
         Steps Hold(Action letGo) { try { while (true) yield return Step; } finally { letGo(); } }
         first.Start(Hold(() => log += "first "));
         second.Start(Hold(() => { log += "second "; first.Destroy(); }));
-        world.Change(() => { second.Destroy(); world.Add(new Actor(begin: () => log += "next")); });
+        world.ChangeScene(() => { second.Destroy(); world.Add(new Actor(begin: () => log += "next")); });
         world.Advance(0.02);
         Assert.Equal("second first next", log);
     }
@@ -146,7 +146,7 @@ public class StageTests
     public void An_error_ends_its_routine_is_reported_and_holds_up_nobody()
     {
         Steps Bad() { yield return Step; throw new("boom"); }
-        world.Always.Start(After(world.Always.Start(Bad()), () => log = "goes on"));
+        world.PersistentScene.Start(After(world.PersistentScene.Start(Bad()), () => log = "goes on"));
         world.Play(0.1);
         Assert.Equal("goes on", log);
         Assert.Contains(nameof(Bad), Assert.Single(world.Errors));
@@ -159,14 +159,14 @@ public class StageTests
     public void Game_seconds_follow_the_time_scale_and_real_seconds_do_not()
     {
         double game = 0, real = 0;
-        world.Always.Start(After(Seconds(0.3), () => game = world.RealTime));
-        world.Always.Start(After(RealSeconds(1), () => real = world.RealTime));
+        world.PersistentScene.Start(After(Seconds(0.3), () => game = world.RealTime));
+        world.PersistentScene.Start(After(RealSeconds(1), () => real = world.RealTime));
         world.Play(0.1);
         world.TimeScale = 0;
         world.Play(0.5);
-        (world.TimeScale, world.Paused) = (0.5, true);
+        (world.TimeScale, world.IsPaused) = (0.5, true);
         world.Play(0.5);
-        world.Paused = false;
+        world.IsPaused = false;
         world.Play(1);
         Assert.Equal((1.5, 1), (Math.Round(game, 2), Math.Round(real, 2)));
     }
@@ -180,18 +180,18 @@ public class StageTests
     {
         long count = 0, flash = 0;
         var (steps, clock) = (0, 0.0);
-        Steps Count() { for (var i = 0; i < 100; i++) yield return Seconds(0.025); count = world.Steps; }
+        Steps Count() { for (var i = 0; i < 100; i++) yield return Seconds(0.025); count = world.StepCount; }
         Steps Flash()
         {
             for (var i = 0; i < 4; i++)
                 foreach (var wait in (double[])[0.03, 0.02, 0.02]) yield return Seconds(wait);
-            flash = world.Steps;
+            flash = world.StepCount;
         }
         Steps Clock() { for (var i = 0; i < 20; i++) yield return RealSeconds(0.05); clock = world.RealTime; }
-        world.Always.Start(Count());
-        world.Always.Start(Flash());
-        world.Always.Start(Clock());
-        world.Always.Start(Every(Step, () => steps++));
+        world.PersistentScene.Start(Count());
+        world.PersistentScene.Start(Flash());
+        world.PersistentScene.Start(Clock());
+        world.PersistentScene.Start(Every(Step, () => steps++));
         world.Play(3, frame: 1.0 / hertz);
         Assert.Equal((125, 14), (count, flash));
         Assert.InRange(steps, 149, 150);
@@ -201,21 +201,21 @@ public class StageTests
     [Fact]
     public void A_hang_plays_five_steps_and_ends_real_waits()
     {
-        world.Always.Start(After(RealSeconds(2), () => log += "real "));
+        world.PersistentScene.Start(After(RealSeconds(2), () => log += "real "));
         world.Advance(3);
-        Assert.Equal((5, "real "), (world.Steps, log));
+        Assert.Equal((5, "real "), (world.StepCount, log));
     }
 
     [Fact]
     public void A_step_that_stops_time_stops_the_rest_of_the_frame()
     {
         var mover = Thing();
-        mover.Start(Every(Step, () => { mover.X++; world.Paused = world.Steps == 1; }));
+        mover.Start(Every(Step, () => { mover.X++; world.IsPaused = world.StepCount == 1; }));
         world.Advance(0.09);
-        Assert.InRange(mover.DrawnMatrix().M31, 0, 1);
-        world.Paused = false;
+        Assert.InRange(mover.GetInterpolatedWorldMatrix().M31, 0, 1);
+        world.IsPaused = false;
         world.Advance(0.1);
-        Assert.Equal(6, world.Steps);
+        Assert.Equal(6, world.StepCount);
     }
 
     [Fact]
@@ -224,7 +224,7 @@ public class StageTests
         var frames = 0;
         var pad = Pad(0, "");
         pad.Pressed = () => pad.Start(Every(Frame, () => frames++));
-        world.Advance(0.016, new(Vector2.Zero, Press: true));
+        world.Advance(0.016, new(Vector2.Zero, IsPressed: true));
         Assert.Equal(0, frames);
         world.Advance(0.016);
         Assert.Equal(1, frames);
@@ -234,15 +234,15 @@ public class StageTests
 
     sealed class Actor(Action? created = null, Action? begin = null) : Node
     {
-        protected override void Created() => created?.Invoke();
-        protected override void Begin() => begin?.Invoke();
+        protected override void OnCreated() => created?.Invoke();
+        protected override void OnReady() => begin?.Invoke();
     }
 
     [Fact]
     public void All_of_a_scene_exists_before_it_is_created_and_is_created_before_it_begins()
     {
         Actor Member(string name) => new(() => log += $"{name}{world.Find<Sprite>() != null} ", () => log += name);
-        world.Load(new Node { Children = { Member("a"), new Node { Children = { Member("b") } }, new Sprite("", 1, 1) } });
+        world.LoadScene(new Node { Children = { Member("a"), new Node { Children = { Member("b") } }, new Sprite("", 1, 1) } });
         Assert.Equal("aTrue bTrue ab", log);
     }
 
@@ -250,7 +250,7 @@ public class StageTests
     public void Begin_comes_after_the_makers_own_set_up_and_before_the_picture()
     {
         var light = "";
-        world.Always.Start(After(Step, () => { world.Add(new Actor(() => light = "made", () => light = "off: fallen")); world.Load(new Node()); light = "on"; }));
+        world.PersistentScene.Start(After(Step, () => { world.Add(new Actor(() => light = "made", () => light = "off: fallen")); world.LoadScene(new Node()); light = "on"; }));
         world.Advance(0.02);
         Assert.Equal("off: fallen", light);
     }
@@ -270,36 +270,36 @@ public class StageTests
         Node Open(Node scene, string answer)
         {
             var box = scene.Add(new Node());
-            Steps Talk() { while (box.Order == 0) yield return Seconds(0.5); box.Destroy(); }
+            Steps Talk() { while (box.DrawOrder == 0) yield return Seconds(0.5); box.Destroy(); }
             scene.Start(After(box.Start(Talk()), () => log += answer));
             return box;
         }
-        var battle = world.Load(new Node());
-        var (revive, quit) = (Open(battle, "WRONG"), Open(world.Always, "light out"));
+        var battle = world.LoadScene(new Node());
+        var (revive, quit) = (Open(battle, "WRONG"), Open(world.PersistentScene, "light out"));
         battle.Destroy();
         world.Play(1);
-        Assert.Equal((false, "", 2, world.Always), (revive.Alive, log, world.RunningRoutines, world.Active));
-        quit.Order = 1;
+        Assert.Equal((false, "", 2, world.PersistentScene), (revive.IsAlive, log, world.RunningCoroutineCount, world.ActiveScene));
+        quit.DrawOrder = 1;
         world.Play(1);
-        Assert.Equal(("light out", 0), (log, world.RunningRoutines));
+        Assert.Equal(("light out", 0), (log, world.RunningCoroutineCount));
     }
 
     [Fact]
     public void A_run_that_ends_inside_a_step_leaves_nothing_of_itself_behind()
     {
         Node? pass = null, leftover = null;
-        void Go(string to) => world.Change(() =>
+        void Go(string to) => world.ChangeScene(() =>
         {
             pass?.Destroy();
-            if (world.Active != world.Always) world.Active.Destroy();
-            pass = world.Always.Add(new Node());
+            if (world.ActiveScene != world.PersistentScene) world.ActiveScene.Destroy();
+            pass = world.PersistentScene.Add(new Node());
             pass.Start(Pass(to));
         });
         Steps Pass(string what)
         {
             log += what + " ";
             if (what == "end") { yield return Seconds(0.1); Go("corridor"); yield break; }
-            var hall = world.Load(new Node());
+            var hall = world.LoadScene(new Node());
             yield return hall.Start(Hall(what));
             log += "battle ";
         }
@@ -307,11 +307,11 @@ public class StageTests
         {
             yield return Seconds(0.1);
             if (what == "story") { Go("end"); Go("too late"); leftover = world.Add(new Node()); }
-            yield return world.Active.Start(After(Seconds(0.1), () => log += "chosen "));
+            yield return world.ActiveScene.Start(After(Seconds(0.1), () => log += "chosen "));
         }
         Go("story");
         world.Play(1);
-        Assert.Equal(("story end corridor chosen battle ", false), (log, leftover!.Alive));
+        Assert.Equal(("story end corridor chosen battle ", false), (log, leftover!.IsAlive));
     }
 
     [Fact]
@@ -320,7 +320,7 @@ public class StageTests
         var parent = world.Add(new Node { Children = { new Node(), new Node(), new Node() } });
         foreach (var child in parent.Children) { child.Destroy(); parent.Add(new Node()); }
         Assert.Equal(3, parent.Children.Count);
-        Assert.All(parent.Children, c => Assert.True(c.Alive));
+        Assert.All(parent.Children, c => Assert.True(c.IsAlive));
     }
 
     // ---- places
@@ -330,45 +330,45 @@ public class StageTests
     [Fact]
     public void A_new_parent_keeps_the_look_on_screen_and_may_shrink_to_nothing()
     {
-        var hall = world.Add(new Node { Place = new(7, 6, 2), Turn = 30, Size = 2 });
+        var hall = world.Add(new Node { Position = new(7, 6, 2), Rotation = 30, UniformScale = 2 });
         var (portrait, late) = (Thing(), Thing());
-        (portrait.Place, portrait.Turn, portrait.Size) = (new(3, 4, 1), 10, 0.6f);
-        portrait.MoveUnder(hall);
-        Near(3, 4, portrait.WorldPlace);
-        Assert.Equal((1, 10, 0.3f), (portrait.WorldPlace.Z, MathF.Round(portrait.WorldTurn, 3), MathF.Round(portrait.Scale.X, 5)));
-        hall.Size = 0;
-        portrait.WorldPlace = new(5, 5, 0);
-        late.Place = new(1, 2, 0);
-        late.MoveUnder(hall);
-        hall.Size = 2;
-        Near(3, 4, portrait.WorldPlace);
-        Assert.Equal(new(1, 2, 0), late.Place);
+        (portrait.Position, portrait.Rotation, portrait.UniformScale) = (new(3, 4, 1), 10, 0.6f);
+        portrait.Reparent(hall);
+        Near(3, 4, portrait.WorldPosition);
+        Assert.Equal((1, 10, 0.3f), (portrait.WorldPosition.Z, MathF.Round(portrait.WorldRotation, 3), MathF.Round(portrait.Scale.X, 5)));
+        hall.UniformScale = 0;
+        portrait.WorldPosition = new(5, 5, 0);
+        late.Position = new(1, 2, 0);
+        late.Reparent(hall);
+        hall.UniformScale = 2;
+        Near(3, 4, portrait.WorldPosition);
+        Assert.Equal(new(1, 2, 0), late.Position);
     }
 
     [Fact]
     public void Own_axes_are_turned_and_not_scaled()
     {
         var thing = Thing();
-        (thing.Turn, thing.Size) = (90, 3);
-        thing.MoveOwn(1, 0);
-        Near(0, 1, thing.WorldPlace);
+        (thing.Rotation, thing.UniformScale) = (90, 3);
+        thing.MoveLocal(1, 0);
+        Near(0, 1, thing.WorldPosition);
     }
 
     [Fact]
     public void Motion_is_shown_between_steps_and_a_jump_is_not()
     {
         var (mover, jumper, flash, menu) = (Thing(), Thing(), Thing(), Thing());
-        flash.Size = 0;
-        world.Always.Start(Every(Step, () => { mover.X++; jumper.Y = 25; flash.Size = 28.5f; }));
-        world.Always.Start(Every(Frame, () => menu.X = 1));
-        world.Always.Start(After(Step, () => Thing().Place = new(1, 1, 0)));
+        flash.UniformScale = 0;
+        world.PersistentScene.Start(Every(Step, () => { mover.X++; jumper.Y = 25; flash.UniformScale = 28.5f; }));
+        world.PersistentScene.Start(Every(Frame, () => menu.X = 1));
+        world.PersistentScene.Start(After(Step, () => Thing().Position = new(1, 1, 0)));
         world.Advance(0.03);
-        var picture = new Picture();
-        picture.Take(world);
-        Matrix3x2 Shown(Node n) { foreach (var item in picture.Items) if (item.What == n) return item.At; throw new("not drawn"); }
+        var picture = new DrawList();
+        picture.Collect(world);
+        Matrix3x2 Shown(Node n) { foreach (var item in picture.Items) if (item.Drawable == n) return item.Matrix; throw new("not drawn"); }
         Assert.Equal(0.5f, Shown(mover).M31, 4);
         Assert.Equal((25, 28.5f, 1), (Shown(jumper).M32, Shown(flash).M11, Shown(menu).M31));
-        Assert.Equal(1, Shown(world.Active.Children[^1]).M31);
+        Assert.Equal(1, Shown(world.ActiveScene.Children[^1]).M31);
     }
 
     [Theory]
@@ -379,7 +379,7 @@ public class StageTests
     {
         var mover = Thing();
         mover.Start(Every(Step, () => mover.X += 0.5f));
-        float Shown() { world.Advance(1.0 / hertz); return mover.DrawnMatrix().M31; }
+        float Shown() { world.Advance(1.0 / hertz); return mover.GetInterpolatedWorldMatrix().M31; }
         world.Play(0.1);
         var last = Shown();
         for (var i = 0; i < 300; i++)
@@ -394,19 +394,19 @@ public class StageTests
     public void Drawing_goes_by_layer_order_depth_and_age()
     {
         Sprite Named(string name, float z = 0, int order = 0, Layer? layer = null) =>
-            new("", 1, 1) { Name = name, Place = new(0, 0, z), Order = order, Layer = layer };
-        world.Load(new Node
+            new("", 1, 1) { Name = name, Position = new(0, 0, z), DrawOrder = order, Layer = layer };
+        world.LoadScene(new Node
         {
             Children =
             {
                 Named("front", 9, -9, Layer.Foreground), Named("raised", 5, 1), Named("near", -1), Named("old"), Named("young"), Named("far", 1),
-                new Node { Order = 2, Children = { Named("box", 3, -1) } }, new Node { Hidden = true, Children = { Named("hidden") } },
+                new Node { DrawOrder = 2, Children = { Named("box", 3, -1) } }, new Node { IsHidden = true, Children = { Named("hidden") } },
                 Named("back", -9, 9, Layer.Background),
             },
         });
-        var picture = new Picture();
-        picture.Take(world);
-        Assert.Equal("back far old young near raised box front", string.Join(" ", picture.Items.ToArray().Select(i => i.What.Name)));
+        var picture = new DrawList();
+        picture.Collect(world);
+        Assert.Equal("back far old young near raised box front", string.Join(" ", picture.Items.ToArray().Select(i => i.Drawable.Name)));
     }
 
     // ---- pointer and keys
@@ -421,24 +421,24 @@ public class StageTests
         board.Start(Throw());
         world.Play(0.2);
         Assert.False(open);
-        world.Advance(0.02, new(Vector2.Zero, Press: true));
+        world.Advance(0.02, new(Vector2.Zero, IsPressed: true));
         world.Play(0.2);
-        world.Advance(0.02, new(Release: true));
+        world.Advance(0.02, new(IsReleased: true));
         Assert.Equal(("thrown ", true), (log, open));
-        world.Advance(0.02, new(Vector2.Zero, Press: true));
-        world.Advance(0.02, new(new(50, 50), Release: true));
+        world.Advance(0.02, new(Vector2.Zero, IsPressed: true));
+        world.Advance(0.02, new(new(50, 50), IsReleased: true));
         Assert.Equal("thrown board down board up ", log);
     }
 
     [Fact]
     public void A_press_misses_what_is_clipped_hidden_or_behind()
     {
-        var list = world.Add(new Mask(4, 2) { Place = new(0, 0, -1) });
+        var list = world.Add(new Mask(4, 2) { Position = new(0, 0, -1) });
         list.Add(Pad(0, "row"));
-        Pad(-2, "hidden").Hidden = true;
+        Pad(-2, "hidden").IsHidden = true;
         Pad(0, "older");
         Pad(0, "younger").Pressed = null;
-        void Tap(float y) { world.Advance(0.02, new(new(0, y), Press: true)); world.Advance(0.02, new(Release: true)); }
+        void Tap(float y) { world.Advance(0.02, new(new(0, y), IsPressed: true)); world.Advance(0.02, new(IsReleased: true)); }
         Tap(0.5f);
         Tap(1.5f);
         Assert.Equal("row down row up younger up ", log);
@@ -450,15 +450,15 @@ public class StageTests
         Pad(2, "").KeyPressed = key => { log += "board " + key; return true; };
         Pad(1, "").KeyPressed = key => { log += "box "; return key == Key.Escape; };
         Pad(0, "").KeyPressed = _ => { log += "hint "; return false; };
-        world.Advance(0.02, new(Keys: [Key.Escape, Key.Left]));
+        world.Advance(0.02, new(PressedKeys: [Key.Escape, Key.Left]));
         Assert.Equal("hint box hint box board Left", log);
     }
 
     [Fact]
     public void Typing_fills_the_open_entry()
     {
-        var entry = world.Add(new TextEntry(1) { MostLetters = 3 });
-        world.Advance(0.02, new(Typed: "<이b\bcde\r"));
+        var entry = world.Add(new TextField(1) { MaxLength = 3 });
+        world.Advance(0.02, new(TypedText: "<이b\bcde\r"));
         Assert.Equal("이cd", entry.Text);
     }
 

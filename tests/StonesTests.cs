@@ -10,9 +10,9 @@ public sealed class StonesTests : FolderTests
     void Start()
     {
         world = new(1);
-        game = world.Always.Add(new GameManager(new() { Folder = folder }));
+        game = world.PersistentScene.Add(new GameManager(new() { Folder = folder }));
         game.LoadLocalGameData();
-        world.Load(new Manor());
+        world.LoadScene(new Manor());
         game.RecSv.RecordsStageComplete[0] = 0.5f;              // he knows what the casket is for
     }
 
@@ -36,7 +36,7 @@ public sealed class StonesTests : FolderTests
         (game.MonSv.RedFrag, game.StoSv.JewelLvl) = (red, owned);
         game.SaveLocalGameData(SaveSection.ALL);
         Open();
-        for (var presses = 0; presses < 40; presses++) world.Play(0.6, new(Keys: [Key.Enter]));
+        for (var presses = 0; presses < 40; presses++) world.Play(0.6, new(PressedKeys: [Key.Enter]));
         Assert.Null(world.Find<StonesWindow>());                // with nothing left to buy, the last Enter was Back
         Assert.Empty(world.Errors);
         Start();

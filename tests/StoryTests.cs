@@ -11,11 +11,11 @@ public class StoryTests
     double Plays(StoryScene scene)
     {
         var from = world.Time;
-        var manor = world.Load(new Manor());
+        var manor = world.LoadScene(new Manor());
         manor.Add(scene);
         var playing = scene.Start(scene.Play());
-        while (playing.Running && world.Time < 200) world.Advance(World.StepTime, new(Keys: [Key.Space]));
-        Assert.False(playing.Running);
+        while (playing.IsRunning && world.Time < 200) world.Advance(World.StepTime, new(PressedKeys: [Key.Space]));
+        Assert.False(playing.IsRunning);
         Assert.Empty(world.Errors);
         return world.Time - from;
     }
@@ -48,9 +48,9 @@ public class StoryTests
     {
         Game.ProSv = new() { PortNameLvl = [33, 30, 20], PortStat = [Fate.Fallen, Fate.Stands, Fate.Stands], PrevPort = PortraitId.Old, EndTime = TimeLimit.InSevenDays };
         Game.DueStory = new() { PrevPort = PortraitId.Old, Level = 30, Asked = true };
-        var scene = world.Load(new Manor()).Add(new Demise());
+        var scene = world.LoadScene(new Manor()).Add(new Demise());
         var (playing, seen) = (scene.Start(scene.Play()), 0f);
-        while (playing.Running && world.Time < 200)
+        while (playing.IsRunning && world.Time < 200)
         {
             world.Press(Key.Space);
             seen = scene.Children.OfType<Sprite>().Where(part => part.Picture == "memory-table").Select(part => part.Alpha).Append(seen).Max();
@@ -63,18 +63,18 @@ public class StoryTests
     [InlineData(Texts.English), InlineData(Texts.German), InlineData(Texts.Korean)]
     public void What_he_cannot_stop_thinking_fits_the_picture(string language)
     {
-        world.Text = new Letters();
+        world.TextMeasurer = new Letters();
         Texts.Language = language;
         Game.ProSv.PortNameLvl[0] = 3;
-        var scene = world.Load(new Manor()).Add(new SevenDays());
+        var scene = world.LoadScene(new Manor()).Add(new SevenDays());
         var (playing, largest) = (scene.Start(scene.Play()), Vector2.Zero);
-        for (var i = 1; playing.Running && i < 60_000; i++)
+        for (var i = 1; playing.IsRunning && i < 60_000; i++)
         {
-            world.Advance(World.StepTime, i % 3000 == 0 ? new(Keys: [Key.Enter]) : default);        // a page a minute
-            if (scene.All<Label>().FirstOrDefault(l => l.Parent is { Hidden: false } && (l.Text == Texts.WhoHasTakenMy || l.Text == Texts.IHaveOnly7)) is { } words)
+            world.Advance(World.StepTime, i % 3000 == 0 ? new(PressedKeys: [Key.Enter]) : default);        // a page a minute
+            if (scene.FindAll<Label>().FirstOrDefault(l => l.Parent is { IsHidden: false } && (l.Text == Texts.WhoHasTakenMy || l.Text == Texts.IHaveOnly7)) is { } words)
                 largest = Vector2.Max(largest, words.TextSize * words.Scale);
         }
-        Assert.False(playing.Running);
+        Assert.False(playing.IsRunning);
         Assert.InRange(largest.X, 1, 24.2f);
         Assert.InRange(largest.Y, 1, 4.65f);
     }

@@ -27,7 +27,7 @@ public sealed class TimeLimitTests : FolderTests
     void Open()
     {
         world = new World();
-        game = world.Always.Add(new GameManager(new() { Folder = folder, Clock = () => now.ToLocalTime() }));
+        game = world.PersistentScene.Add(new GameManager(new() { Folder = folder, Clock = () => now.ToLocalTime() }));
         game.LoadLocalGameData();
     }
 
@@ -83,10 +83,10 @@ public sealed class TimeLimitTests : FolderTests
         Assert.NotNull(world.Find<Corridor>());
         world.Add(new Menu());
         Play(1);
-        Assert.Equal((true, 5), (world.Paused, game.ProSv.PortNameLvl[0]));
+        Assert.Equal((true, 5), (world.IsPaused, game.ProSv.PortNameLvl[0]));
         Play(2);
         Assert.Null(world.Find<Menu>());
-        Assert.Equal((false, 3), (world.Paused, game.ProSv.PortNameLvl[0]));
+        Assert.Equal((false, 3), (world.IsPaused, game.ProSv.PortNameLvl[0]));
         Assert.Empty(world.Errors);
     }
     /// <summary>The game's own count runs a little ahead of the machine's clock.</summary>

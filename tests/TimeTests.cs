@@ -51,14 +51,14 @@ public class TimeTests
     {
         var world = new World();
         var device = new DateTime(2026, 5, 1, 12, 0, 0);
-        var clock = world.Always.Add(new TimeManager(new() { Clock = () => device }, () => ""));
+        var clock = world.PersistentScene.Add(new TimeManager(new() { Clock = () => device }, () => ""));
         void Wait(double awake, double asleep = 0)
         {
             device = device.AddSeconds(awake + asleep);
             world.Advance(awake);
         }
         Wait(0.1);
-        world.Paused = true;
+        world.IsPaused = true;
         for (var i = 0; i < 24; i++) Wait(0.1);
         Assert.Equal(new(2026, 5, 1, 12, 0, 2), clock.GetCurrentTime());
 
@@ -74,9 +74,9 @@ public class TimeTests
     public void An_unknown_server_leaves_the_devices_time()
     {
         var world = new World();
-        var clock = world.Always.Add(new TimeManager(new(), () => "no-such-server.invalid"));
+        var clock = world.PersistentScene.Add(new TimeManager(new(), () => "no-such-server.invalid"));
         var asking = clock.Start(clock.SetServerTime());
-        for (var i = 0; i < 1000 && asking.Running; i++)
+        for (var i = 0; i < 1000 && asking.IsRunning; i++)
         {
             Thread.Sleep(10);
             world.Advance(0.01);

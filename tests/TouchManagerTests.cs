@@ -19,9 +19,9 @@ public class TouchManagerTests
     {
         var battle = new Battle().UntilMyTurn();
         var points = path.Split(' ').Select(p => p.Split(',')).Select(p => new Vector2(5 + float.Parse(p[0]), 9 + float.Parse(p[1]))).ToList();
-        for (var i = 0; i < points.Count; i++) battle.Next(new(points[i], Press: i == 0, Release: i == points.Count - 1));
+        for (var i = 0; i < points.Count; i++) battle.Next(new(points[i], IsPressed: i == 0, IsReleased: i == points.Count - 1));
         var moved = battle.Piece.X - 7.5f;
-        var done = new[] { moved == 0 ? "" : $"{moved}", battle.Piece.Turn == 0 ? "" : "spin", battle.Piece.UpdateEnable ? "" : "drop" };
+        var done = new[] { moved == 0 ? "" : $"{moved}", battle.Piece.Rotation == 0 ? "" : "spin", battle.Piece.UpdateEnable ? "" : "drop" };
         Assert.Equal(commands, string.Join(' ', done.Where(d => d != "")));
     }
 
@@ -29,11 +29,11 @@ public class TouchManagerTests
     public void A_gesture_ends_with_the_turn()
     {
         var battle = new Battle().UntilMyTurn();
-        battle.Next(new(new(5, 9), Press: true));
+        battle.Next(new(new(5, 9), IsPressed: true));
         battle.Piece.DisableUserKeyInputMode(InputLockMode.Normal);
         battle.Next(new(new(7, 9)));
         battle.Piece.EnableUserKeyInputMode(InputLockMode.Normal);
-        battle.Next(new(new(7, 5), Release: true));
+        battle.Next(new(new(7, 5), IsReleased: true));
         Assert.Equal((7.5f, true), (battle.Piece.X, battle.Piece.UpdateEnable));
     }
 }

@@ -10,7 +10,7 @@ public class VirtualKeypadTests
         var (left, right, spin, drop) = (keys[0], keys[1], keys[2], keys[3]);
         battle.Press(Key.Left, Key.Down);
         battle.Tap(5, 9);
-        Assert.Equal((7.5f, 0, true), (battle.Piece.X, battle.Piece.Turn, battle.Piece.UpdateEnable));
+        Assert.Equal((7.5f, 0, true), (battle.Piece.X, battle.Piece.Rotation, battle.Piece.UpdateEnable));
 
         Tap(left);
         Tap(left);
@@ -18,7 +18,7 @@ public class VirtualKeypadTests
         Assert.Equal(6.5f, battle.Piece.X);
         Tap(spin);
         battle.Wait(0.2);
-        Assert.Equal(-90, battle.Piece.Turn);
+        Assert.Equal(-90, battle.Piece.Rotation);
         Tap(drop);
         Assert.False(battle.Piece.UpdateEnable);
 
@@ -31,10 +31,10 @@ public class VirtualKeypadTests
     {
         var battle = new Battle(records: game => game.MenSv.VirtualKeypad = true).UntilMyTurn();
         var key = battle.World.Find<VirtualKeypad>()!.Children[0];
-        battle.Next(new(new(key.X, key.Y), Press: true));
+        battle.Next(new(new(key.X, key.Y), IsPressed: true));
         Assert.True(key.Scale.X < 1);
         battle.Press(Key.Escape);
-        battle.Next(new(Release: true));
+        battle.Next(new(IsReleased: true));
         Assert.Equal((1, 7.5f), (key.Scale.X, battle.Piece.X));
     }
 
@@ -42,9 +42,9 @@ public class VirtualKeypadTests
     public void Whoever_hesitates_in_the_first_battle_is_shown_the_key_that_helps()
     {
         var battle = new Battle(level: 0, records: game => game.MenSv.VirtualKeypad = true).UntilMyTurn();
-        Sprite? Hand() => battle.Grid.Spawner.Tutorial.All<Sprite>().LastOrDefault(part => part.Picture == "hand" && !part.Parent!.Hidden);
+        Sprite? Hand() => battle.Grid.Spawner.Tutorial.FindAll<Sprite>().LastOrDefault(part => part.Picture == "hand" && !part.Parent!.IsHidden);
         Assert.True(battle.WaitFor(() => Hand() != null, 10));
-        var at = Hand()!.WorldPlace;
-        Assert.Contains(battle.World.Find<VirtualKeypad>()!.Children, key => key.Covers(new(at.X, at.Y)));
+        var at = Hand()!.WorldPosition;
+        Assert.Contains(battle.World.Find<VirtualKeypad>()!.Children, key => key.HitTest(new(at.X, at.Y)));
     }
 }

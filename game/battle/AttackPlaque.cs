@@ -3,19 +3,19 @@ namespace VellowMere;
 /// <summary>The plaque with the turns until the portrait's special attack.</summary>
 public class AttackPlaque : Sprite
 {
-    readonly Sprite danger = new("next-attack-danger", 3.98f, 3.61f) { Y = 0.125f, Hidden = true };
-    protected readonly Label number = new("", 1.15f) { Y = -0.4f, Font = Font.Numbers, Ink = Palette.Rose, Outline = 0.13f };
+    readonly Sprite danger = new("next-attack-danger", 3.98f, 3.61f) { Y = 0.125f, IsHidden = true };
+    protected readonly Label number = new("", 1.15f) { Y = -0.4f, Font = Font.Numbers, TextColour = Palette.Rose, OutlineWidth = 0.13f };
 
     public AttackPlaque() : base("next-attack", 3.3f, 2.58f)
     {
         Add(danger);
-        Add(new Label(Texts.NextAttack.Replace('\n', ' ')) { Y = 0.68f, Ink = Palette.Gold }).Fit(0.46f, 2.3f);
+        Add(new Label(Texts.NextAttack.Replace('\n', ' ')) { Y = 0.68f, TextColour = Palette.Gold }).ShrinkToFit(0.46f, 2.3f);
         Add(number);
     }
 
     public int Turns { set => number.Text = $"{value}"; }
 
     /// <summary>It burns, for the attack is near.</summary>
-    public bool Burns { set => (danger.Hidden, number.Ink) = (!value, value ? Palette.Parchment : Palette.Rose); }
+    public bool Burns { set => (danger.IsHidden, number.TextColour) = (!value, value ? Palette.Parchment : Palette.Rose); }
     public float Blaze { set => danger.Alpha = value; }
 }

@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>How it hangs on its nail, and what its face says while it says nothing.</summary>
 public partial class Christina
 {
-    protected override void Begin() => Start(Live());
+    protected override void OnReady() => Start(Live());
 
     Steps Live()
     {
@@ -58,6 +58,6 @@ public partial class Christina
     {
         swing = (swing + (Rest - tilt) * 0.012f) * 0.965f;
         tilt += swing;
-        Bend = Matrix3x2.CreateRotation(tilt * MathF.PI / 180, new(0, 0.4f * Face.Height));
+        RenderTransform = Matrix3x2.CreateRotation(tilt * MathF.PI / 180, new(0, 0.4f * Face.Height));
     }
 }

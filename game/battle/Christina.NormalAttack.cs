@@ -9,7 +9,7 @@ public partial class Christina
     const float WaitingSize = 0.7f;
 
     BlockGroup? waiting;
-    Routine? waitingCircle;
+    Coroutine? waitingCircle;
 
     /// <summary>Where the next stones will land, and one column to the right.</summary>
     public int NextAttackColumn { get; private set; }
@@ -25,10 +25,10 @@ public partial class Christina
     public void CreateNextPortBlk()
     {
         waiting = World.Add(Grid.CreateGroup(Grid.Spawner.NextPortraitBlock(waitingPlace)));
-        waiting.Size = WaitingSize;
+        waiting.UniformScale = WaitingSize;
         Aim();
         waitingCircle = Start(Effects.CircularMove(waiting, waitingPlace, startAngle: 0, period: 3, radius: 0.75f));
-        World.Add(new Particles(Bursts.Torch) { Place = waiting.Place });
+        World.Add(new ParticleEmitter(Bursts.Torch) { Position = waiting.Position });
     }
 
     /// <summary>Nobody holds them any more, and nobody throws them.</summary>
@@ -58,11 +58,11 @@ public partial class Christina
         waiting = null;
         Grid.TurnLight.TurnOnLight(playerSide: false);
         waitingCircle!.Stop();
-        stones.Order = Block.BlastOrder;
+        stones.DrawOrder = Block.BlastOrder;
         stones.Start(Effects.ChangeScaleElastic(stones, WaitingSize, 1, 0.2f));
         yield return Start(Effects.ArcMove(stones, new(NextAttackColumn + 0.5f, ThrowHeight, 0), height: -5, speed: 3));
 
-        World.Add(new Particles(Bursts.GrayStone) { Place = stones.Place, Size = 0.5f });
+        World.Add(new ParticleEmitter(Bursts.GrayStone) { Position = stones.Position, UniformScale = 0.5f });
         var landing = stones.Blocks.ToList();
         Grid.RegisterAndFlash(landing);
         stones.Destroy();

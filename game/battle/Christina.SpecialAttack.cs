@@ -32,7 +32,7 @@ public partial class Christina
         if (skill == PortraitSkill.Skip && Relic.Is(RelicKind.LUCKY_COIN) && candidates.Count > 1)
         {
             yield return Seconds(1);
-            ShowHesitation(WorldPlace, 2);
+            ShowHesitation(WorldPosition, 2);
         }
         yield return Start(attacks[(int)skill].Strike());
     }
@@ -51,9 +51,9 @@ public partial class Christina
         foreach (var stone in stones)
         {
             var isRed = World.Random.NextSingle() <= 0.5f + Meditations.Medi(MediKind.MIX_STONE) * 0.01f;
-            Effects.CreateFlashbang(stone.Place);
+            Effects.CreateFlashbang(stone.Position);
             // The half that it is not bursts off.
-            Effects.PlayParticles(stone.Place, isRed ? Bursts.GrayStone : Bursts.RedStone);
+            Effects.PlayParticles(stone.Position, isRed ? Bursts.GrayStone : Bursts.RedStone);
             Sound.Play(SfxId.Bump, isRed ? "burst" : "grave");
             Grid.Recolor(stone, isRed ? BlockColor.Red : BlockColor.Gray);
             yield return Seconds(0.5);

@@ -3,8 +3,8 @@ namespace VellowMere;
 /// <summary>After a long chain the portrait faints, and sleeps through some of its turns.</summary>
 public partial class Christina
 {
-    readonly Sprite stunMark = new("stun", 3, 3) { Order = 1, Hidden = true };
-    Routine? stunSpin;
+    readonly Sprite stunMark = new("stun", 3, 3) { DrawOrder = 1, IsHidden = true };
+    Coroutine? stunSpin;
 
     public bool BStun => stunSpin != null;
 
@@ -16,14 +16,14 @@ public partial class Christina
         var help = "";
         if (Relic.Is(RelicKind.GAUNTLET) && Grid.Combo < Balance.OriginalEndurance(Game.StageLevel(Game.ProSv.SelectedPort)))
         {
-            Relic.HelpAt(WorldPlace, 2);
+            Relic.HelpAt(WorldPosition, 2);
             help = $"+{Relic.Value}%\n";
         }
-        FloatingTexts.Show(help + Texts.Faint, WorldPlace, 12, 0.08f);
+        FloatingTexts.Show(help + Texts.Faint, WorldPosition, 12, 0.08f);
         OwnColour *= new Colour(0.5f, 0.5f, 0.5f);
         DevilEffectOnOff(false);
         StopHover();
-        stunMark.Hidden = false;
+        stunMark.IsHidden = false;
         Face.Faint = true;
         stunSpin = Start(SpinStunMark());
     }
@@ -32,8 +32,8 @@ public partial class Christina
     {
         for (var (size, by) = (1f, -0.01f); ; size += by)
         {
-            stunMark.Turn++;
-            stunMark.Size = size;
+            stunMark.Rotation++;
+            stunMark.UniformScale = size;
             if (size < 0.5f) by = 0.01f;
             if (size > 1) by = -0.01f;
             yield return Step;
@@ -44,7 +44,7 @@ public partial class Christina
     {
         stunSpin?.Stop();
         stunSpin = null;
-        stunMark.Hidden = true;
+        stunMark.IsHidden = true;
         Face.Faint = false;
         OwnColour *= new Colour(2, 2, 2);
         DevilEffectOnOff(true);

@@ -15,7 +15,7 @@ public partial class Christina
         DevilEffectOnOff(false);
         var line = lines[World.Random.Next(lines.Length)];
         Face.Mood = Moods.Of(line, ofMan: false);
-        var balloon = World.Add(new Balloon(extra == "" ? line : $"{line}\n\n{extra}") { Place = Grid.CenterPos });
+        var balloon = World.Add(new Balloon(extra == "" ? line : $"{line}\n\n{extra}") { Position = Grid.CenterPos });
         yield return Start(Effects.ChangeAlphaOfWhole(balloon, 0, 1, 0.1f));
         DevilEffectOnOff(true);
         yield return Seconds(hold);

@@ -102,7 +102,7 @@ public partial class Christina
     void ShowHesitation(Vector3 at, float size)
     {
         Relic.HelpAt(at, size);
-        FloatingTexts.Show($"+{Relic.Value}%\n{Texts.Hesitation}", WorldPlace, 12, 0.07f);
+        FloatingTexts.Show($"+{Relic.Value}%\n{Texts.Hesitation}", WorldPosition, 12, 0.07f);
     }
 
     /// <summary>The relic that makes the countdown longer shows by how much, each time it starts anew.</summary>

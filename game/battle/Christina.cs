@@ -27,12 +27,12 @@ public partial class Christina : Figure
     /// <summary>Whatever moved it before: its own place, and behind the blocks.</summary>
     public void RestorePose()
     {
-        (Layer, WorldPlace) = (Engine.Layer.Background, OriginalPos);
+        (Layer, WorldPosition) = (Engine.Layer.Background, OriginalPos);
         LeanOver(near);
     }
 
     float near;
-    Routine? leaning;
+    Coroutine? leaning;
 
     /// <summary>Its special attack is near: it leans over the board, a little larger, until it begins.</summary>
     public void Threaten(bool on) => Restart(ref leaning, ComeNear(on ? 1 : 0));
@@ -50,7 +50,7 @@ public partial class Christina : Figure
     }
 
     /// <summary>0 as it hangs, 1 as far as it can.</summary>
-    void LeanOver(float part) => (Turn, Scale) = (OriginalTurn + 5 * part, OriginalScale * (1 + 0.1f * part));
+    void LeanOver(float part) => (Rotation, Scale) = (OriginalTurn + 5 * part, OriginalScale * (1 + 0.1f * part));
 
     /// <summary>Does nothing while it is busy with a special attack.</summary>
     public override void GetHit(Vector3 at)
@@ -66,7 +66,7 @@ public partial class Christina : Figure
     {
         Face.Awake = true;
         OwnColour = Game.TimeAwakenPortColor;
-        Add(new Particles(Bursts.Rage) { Order = 4 });
+        Add(new ParticleEmitter(Bursts.Rage) { DrawOrder = 4 });
     }
 
     /// <summary>Beaten: its eyes close, and it swings from its last nail.</summary>

@@ -3,11 +3,11 @@ namespace VellowMere;
 /// <summary>The portrait's life, with a bar that runs out as a combo comes near to stunning it.</summary>
 public class EnemyLifeGauge : LifeGauge
 {
-    readonly Sprite stun = new("stun-fill", 0, 0.125f) { Place = new(0.14f, -0.42f, 0), Pivot = new(0, 0.5f), Scale = new(0, 1), Order = 1 };
-    readonly Sprite stunFrame = new("stun-frame", 0, 0.31f) { Place = new(0, -0.42f, 0), Pivot = new(0, 0.5f), Corners = 17, Order = 2 };
+    readonly Sprite stun = new("stun-fill", 0, 0.125f) { Position = new(0.14f, -0.42f, 0), Pivot = new(0, 0.5f), Scale = new(0, 1), DrawOrder = 1 };
+    readonly Sprite stunFrame = new("stun-frame", 0, 0.31f) { Position = new(0, -0.42f, 0), Pivot = new(0, 0.5f), NineSliceBorder = 17, DrawOrder = 2 };
 
     int stunMax, stunLeft;
-    Routine? refill;
+    Coroutine? refill;
 
     public EnemyLifeGauge(Dying ink) : base(Game.AllHaveFallen ? "???" : Texts.ThePortrait, mirrored: true, ink)
     {
@@ -25,7 +25,7 @@ public class EnemyLifeGauge : LifeGauge
     /// <summary>One hit of a combo; hits during a refill do not count.</summary>
     public void DecreaseStun()
     {
-        if (refill is { Running: true }) return;
+        if (refill is { IsRunning: true }) return;
         stunLeft--;
         stun.Scale = new(Math.Max(0f, stunLeft) / stunMax, 1);
     }

@@ -9,7 +9,7 @@ public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
     protected const float LittleLife = 0.25f;
 
     protected FigureState State { get; set; }
-    Routine? hover, flash;
+    Coroutine? hover, flash;
     int hits;
     Colour ownColour = Colour.White;
 
@@ -22,7 +22,7 @@ public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
     public Colour OwnColour
     {
         get => ownColour;
-        set { ownColour = value; if (flash is not { Running: true }) Paint(value); }
+        set { ownColour = value; if (flash is not { IsRunning: true }) Paint(value); }
     }
 
     /// <summary>The pictures that it is made of.</summary>
@@ -33,7 +33,7 @@ public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
         foreach (var part in Body) part.Tint = colour;
     }
 
-    protected override void Created() => (OriginalPos, OriginalTurn, OriginalScale) = (WorldPlace, WorldTurn, Scale);
+    protected override void OnCreated() => (OriginalPos, OriginalTurn, OriginalScale) = (WorldPosition, WorldRotation, Scale);
 
     protected virtual void StartHover()
     {
@@ -46,7 +46,7 @@ public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
     /// <summary>Back to its place, and bobbing.</summary>
     public virtual void ResetSetting()
     {
-        WorldPlace = OriginalPos;
+        WorldPosition = OriginalPos;
         StartHover();
     }
 
@@ -55,8 +55,8 @@ public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
     {
         hits++;
         if (State == FigureState.Hover) State = FigureState.GetHit;
-        if (flash is not { Running: true }) flash = Start(HitFlash());
-        World.Add(new Particles(Bursts.Hit) { Place = at, Layer = Engine.Layer.Blocks, Order = 30 });
+        if (flash is not { IsRunning: true }) flash = Start(HitFlash());
+        World.Add(new ParticleEmitter(Bursts.Hit) { Position = at, Layer = Engine.Layer.Blocks, DrawOrder = 30 });
     }
 
     /// <summary>Its end or a stun: one large burst, a short strong shake, ten small flashes.</summary>
@@ -64,8 +64,8 @@ public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
     {
         Sound.Play(SfxId.Explosion, use);
         CameraShake.ShakeCamera(0.3f, 0.8f);
-        Effects.PlayParticles(WorldPlace, Bursts.TorchExplosion, 3);
-        Start(ScatterFlashbangs(WorldPlace));
+        Effects.PlayParticles(WorldPosition, Bursts.TorchExplosion, 3);
+        Start(ScatterFlashbangs(WorldPosition));
     }
 
     static Steps ScatterFlashbangs(Vector3 middle)

@@ -7,7 +7,7 @@ public static class FloatingTexts
     public static float ScaledSize(float size, float amount) => MathF.Min(size * (1 + 0.04f * amount), 0.3f);
 
     public static void Show(string text, Vector3 place, int blinks, float size) =>
-        World.Current.Add(new FloatingText(text, size) { Place = place }).Run(blinks);
+        World.Current.Add(new FloatingText(text, size) { Position = place }).Run(blinks);
 
     sealed class FloatingText : Label
     {
@@ -15,7 +15,7 @@ public static class FloatingTexts
         const float LettersPerSize = 9;
 
         /// <summary>It rises no higher, for there stand the counters; and stands no further to the side than the picture.</summary>
-        const float Ceiling = 12, Side = Engine.Picture.Width / 2 - 0.3f;
+        const float Ceiling = 12, Side = Viewport.Width / 2 - 0.3f;
         const float Gap = 0.06f, RiseInAStep = 0.012f, RiseInABlink = 10 * RiseInAStep;
         static readonly float[] pop = [0.7f, 1.05f, 1.12f, 1.1f, 1.04f, 0.98f, 1];
 
@@ -24,15 +24,15 @@ public static class FloatingTexts
         public FloatingText(string text, float size) : base(text, size * LettersPerSize)
         {
             Layer = Engine.Layer.Foreground;                    // the portrait comes there to speak, also when the last blow has just hit it
-            Order = 36;
+            DrawOrder = 36;
             Font = Font.Numbers;
-            Children.Add(new Label(text, LetterSize) { Order = -1, Font = Font.Numbers, Ink = Palette.Ink, Outline = 0.12f, Place = new(0.05f, -0.06f, 0) });
+            Children.Add(new Label(text, FontSize) { DrawOrder = -1, Font = Font.Numbers, TextColour = Palette.Ink, OutlineWidth = 0.12f, Position = new(0.05f, -0.06f, 0) });
             room = TextSize * new Vector2(1, 0.75f);
         }
 
         public void Run(int blinks)
         {
-            Place = new(FreePlace(Ceiling - blinks * RiseInABlink), Place.Z);
+            Position = new(FreePlace(Ceiling - blinks * RiseInABlink), Position.Z);
             Start(BlinkAndFade(blinks));
             Start(Rise());
         }
@@ -41,10 +41,10 @@ public static class FloatingTexts
         Vector2 FreePlace(float highest)
         {
             var side = Side - room.X / 2;
-            var home = new Vector2(Math.Clamp(X, Engine.Picture.MiddleX - side, Engine.Picture.MiddleX + side), MathF.Min(Y, highest));
+            var home = new Vector2(Math.Clamp(X, Viewport.CentreX - side, Viewport.CentreX + side), MathF.Min(Y, highest));
             var others = Parent!.Children.OfType<FloatingText>().Where(t => t != this && t.Alpha > 0.3f).ToList();
             return others.SelectMany(o => Beside(o, home)).Prepend(home)
-                .Where(p => MathF.Abs(p.X - Engine.Picture.MiddleX) <= side && p.Y <= highest && !others.Exists(o => o.Touches(p, room)))
+                .Where(p => MathF.Abs(p.X - Viewport.CentreX) <= side && p.Y <= highest && !others.Exists(o => o.Touches(p, room)))
                 .OrderBy(p => Vector2.Distance(p, home)).FirstOrDefault(home);
         }
 
@@ -62,7 +62,7 @@ public static class FloatingTexts
         {
             for (var step = 0; ; step++)
             {
-                if (step < pop.Length) Size = pop[step];
+                if (step < pop.Length) UniformScale = pop[step];
                 Y += RiseInAStep;
                 yield return Step;
             }
@@ -73,9 +73,9 @@ public static class FloatingTexts
             for (var i = 0; i < blinks; i++)
             {
                 yield return Seconds(0.1);
-                Ink = Palette.Garnet;
+                TextColour = Palette.Garnet;
                 yield return Seconds(0.1);
-                Ink = Colour.White;
+                TextColour = Colour.White;
             }
             Start(Effects.FadeAway(this, 0.1f));
         }

@@ -17,14 +17,14 @@ public class Jonathan : Figure
     public void EyeShadeOn() => man.Blindfolded = true;
     public void EyeShadeOff() => man.Blindfolded = false;
 
-    protected override void Begin()
+    protected override void OnReady()
     {
         Start(Live());
         Start(Heart());
     }
 
     /// <summary>His own piece while he has one to play, else what happens on the board; when he is beaten, the floor.</summary>
-    Vector3 Watched => Grid.HeroHealth <= 0 ? new(0, -9, 0) : Grid.Piece.UpdateEnable ? Grid.Piece.WorldPlace : Grid.CenterPos with { Y = 2 };
+    Vector3 Watched => Grid.HeroHealth <= 0 ? new(0, -9, 0) : Grid.Piece.UpdateEnable ? Grid.Piece.WorldPosition : Grid.CenterPos with { Y = 2 };
 
     /// <summary>He looks at what matters, and stands as he feels.</summary>
     Steps Live()
@@ -37,7 +37,7 @@ public class Jonathan : Figure
                 triumph != null ? (Bearing.Proud, 4f, 12f)
                 : weak ? (Bearing.Weak, -13 - 1.6f * FastMath.Sin((float)World.Time * MathF.Tau / 1.4f), -10f)
                 : (Bearing.Ready, 0f, 0f);
-            man.Bearing = pain is { Running: true } ? Bearing.Hurt : bearing;
+            man.Bearing = pain is { IsRunning: true } ? Bearing.Hurt : bearing;
             posture += (wanted - posture) * 0.06f;
             man.Lean = posture + reeling;
             man.LookAt(Watched, lift);
@@ -61,7 +61,7 @@ public class Jonathan : Figure
 
     /// <summary>Degrees, a step each.</summary>
     static readonly float[] reel = [5, 10, 12, 11, 9.5f, 8, 6.5f, 5, 3.6f, 2.2f, 1, 0, -0.9f, -1.5f, -1.7f, -1.5f, -1.1f, -0.7f, -0.3f, 0];
-    Routine? pain;
+    Coroutine? pain;
     float reeling;
 
     /// <summary>His head flies back, and he reels.</summary>
@@ -69,19 +69,19 @@ public class Jonathan : Figure
     {
         base.GetHit(at);
         beats = 0;
-        man.Head.Turn += 22;
+        man.Head.Rotation += 22;
         Restart(ref pain, Effects.StepThrough(this, reel, degrees => reeling = degrees));
     }
 
     // ---- the fire in his hand
 
     static readonly float[] flare = [0.3f, 0.6f, 0.9f, 1.15f, 1.35f, 1.45f, 1.45f, 1.4f, 1.33f, 1.26f, 1.2f, 1.14f, 1.1f, 1.06f, 1.03f, 1];
-    Routine? burning;
+    Coroutine? burning;
 
     /// <summary>A new piece lies in it: the fire shoots up, and settles.</summary>
     public void Kindle()
     {
-        Effects.PlayParticles(man.Fire.WorldPlace + Vector3.UnitY, Bursts.Torch).Layer = Engine.Layer.Background;
+        Effects.PlayParticles(man.Fire.WorldPosition + Vector3.UnitY, Bursts.Torch).Layer = Engine.Layer.Background;
         Restart(ref burning, Effects.StepThrough(this, flare, Burn));
     }
 
@@ -97,7 +97,7 @@ public class Jonathan : Figure
     // ---- he has won
 
     static readonly float[] raise = [-115, -100, -80, -56, -32, -12, 2, 9, 12, 11, 8, 4, 1, -1, -1, 0];
-    Routine? triumph;
+    Coroutine? triumph;
 
     /// <summary>The hand that has held the pieces goes up, with the last one if there is one.</summary>
     public void Triumph(BlockGroup? piece) => triumph ??= Start(Raise(piece));
@@ -107,8 +107,8 @@ public class Jonathan : Figure
         for (var step = 0; ; step++)
         {
             man.RaiseArm(step < raise.Length ? raise[step] : 1.5f * FastMath.Sin((step - raise.Length) * 0.05f));
-            if (piece != null) (piece.WorldPlace, piece.Size) = (man.Palm, 0.6f + 0.3f * MathF.Min(1, step / 12f));
-            if (step == 8) World.Add(new Particles(Bursts.Relic) { Place = man.Palm, Size = 1.3f, Layer = Engine.Layer.Foreground });
+            if (piece != null) (piece.WorldPosition, piece.UniformScale) = (man.Palm, 0.6f + 0.3f * MathF.Min(1, step / 12f));
+            if (step == 8) World.Add(new ParticleEmitter(Bursts.Relic) { Position = man.Palm, UniformScale = 1.3f, Layer = Engine.Layer.Foreground });
             yield return Step;
         }
     }

@@ -3,23 +3,23 @@ namespace VellowMere;
 /// <summary>The beam that shoots through a gray stone as it bursts.</summary>
 public class Laser() : Sprite("laser", 1, 45)
 {
-    Routine? beam;
+    Coroutine? beam;
 
     public void LaserOn(Vector3 at)
     {
-        WorldPlace = at;
-        Turn = World.Random.NextSingle() * 100 - 50;
+        WorldPosition = at;
+        Rotation = World.Random.NextSingle() * 100 - 50;
         Restart(ref beam, Narrow());
     }
 
     Steps Narrow()
     {
-        Hidden = false;
+        IsHidden = false;
         for (var width = 0.94f; width > 0; width -= 0.06f)
         {
             Scale = new(width, 1);
             yield return Step;
         }
-        Hidden = true;
+        IsHidden = true;
     }
 }

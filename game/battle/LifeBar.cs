@@ -6,13 +6,13 @@ public class LifeBar : Node
     public const float Inset = 0.52f;
 
     readonly Sprite ground = Part("gauge-ground", 0);
-    readonly Sprite frame = new("gauge-frame", 0, 0.625f) { Place = new(0.31f, 0, 0), Pivot = new(0, 0.5f), Corners = 36, Order = 3 };
+    readonly Sprite frame = new("gauge-frame", 0, 0.625f) { Position = new(0.31f, 0, 0), Pivot = new(0, 0.5f), NineSliceBorder = 36, DrawOrder = 3 };
 
-    static Sprite Part(string picture, int order) => new(picture, 0, 0.31f) { Place = new(Inset, 0, 0), Pivot = new(0, 0.5f), Order = order };
+    static Sprite Part(string picture, int order) => new(picture, 0, 0.31f) { Position = new(Inset, 0, 0), Pivot = new(0, 0.5f), DrawOrder = order };
 
     public LifeBar()
     {
-        var knob = new Sprite("gauge-knob", 0.625f, 0.625f) { Place = new(0.31f, 0, 0), Order = 4 };
+        var knob = new Sprite("gauge-knob", 0.625f, 0.625f) { Position = new(0.31f, 0, 0), DrawOrder = 4 };
         AddAll(ground, Back, Front, frame, knob);
     }
 

@@ -13,14 +13,14 @@ public abstract class LifeGauge : Node
     /// <summary>Here the board's frame begins, on which the name is nailed.</summary>
     const float Woodwork = 5.85f;
 
-    readonly Label number = new("", 0.5f) { Font = Font.Numbers, Ink = Palette.Parchment, Outline = 0.16f, Order = 4 };
+    readonly Label number = new("", 0.5f) { Font = Font.Numbers, TextColour = Palette.Parchment, OutlineWidth = 0.16f, DrawOrder = 4 };
     readonly NamePlate plate;
     readonly Dying ink;
     readonly int side;
 
     int max = 1, longest;
     float shownFront, shownBack;
-    Routine? growing, trailing;
+    Coroutine? growing, trailing;
 
     /// <summary>Bars run from the drop at the outer end; a mirrored gauge has it at the right.</summary>
     protected LifeGauge(string name, bool mirrored, Dying ink)
@@ -58,7 +58,7 @@ public abstract class LifeGauge : Node
         longest = health;
         var length = Math.Clamp(health * LengthPerHealth, Shortest, Longest);
         Bar.Length = length;
-        number.Place = new(side * (LifeBar.Inset + length / 2), -0.02f, 0);
+        number.Position = new(side * (LifeBar.Inset + length / 2), -0.02f, 0);
         plate.X = side * (MathF.Max(length + 0.92f, Woodwork) + plate.Width / 2);
         Stretched(length + 0.77f);
     }
@@ -75,7 +75,7 @@ public abstract class LifeGauge : Node
         growing?.Stop();
         Change(Math.Max(0, Health - amount));
         SetFront(Health);
-        if (trailing is not { Running: true }) trailing = Start(Trail());
+        if (trailing is not { IsRunning: true }) trailing = Start(Trail());
     }
 
     public void GetHeal(int amount)
@@ -83,7 +83,7 @@ public abstract class LifeGauge : Node
         trailing?.Stop();
         Change(Health + amount);
         SetBack(Health);
-        if (growing is not { Running: true }) growing = Start(Grow(Pace, relic: false));
+        if (growing is not { IsRunning: true }) growing = Start(Grow(Pace, relic: false));
     }
 
     void Change(int health)
@@ -123,7 +123,7 @@ public abstract class LifeGauge : Node
         if (step % BleedingInterval != 0) return;
         var end = new Vector3(Vector2.Transform(new(LifeBar.Inset + Part(shown) * Bar.Length, 0), Bar.Matrix()), 0);
         if (relic) Relic.Shine(end);
-        else World.Add(new Particles(Bursts.Bleeding) { Place = end, Size = 0.6f, Layer = Engine.Layer.Foreground });
+        else World.Add(new ParticleEmitter(Bursts.Bleeding) { Position = end, UniformScale = 0.6f, Layer = Engine.Layer.Foreground });
     }
 
     /// <summary>Fills up for the first time; over when the bar begins to grow.</summary>
@@ -134,7 +134,7 @@ public abstract class LifeGauge : Node
         if (helped)
         {
             Relic.Shine(Grid.RelicPos);
-            FloatingTexts.Show($"{Helper.Sign}{Relic.Value}%", WorldPlace + Helper.TextOffset, 20, 0.1f);
+            FloatingTexts.Show($"{Helper.Sign}{Relic.Value}%", WorldPosition + Helper.TextOffset, 20, 0.1f);
         }
         growing = Start(Grow(ShowUpPace, helped));
     }

@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>Lightning over the column where the portrait's next block will land.</summary>
 public class LightningProphecy() : Sprite("lightning-1", 2, 14)
 {
-    Routine? wait, flash;
+    Coroutine? wait, flash;
 
     Grid Grid => field ??= World.Find<Grid>()!;
 
@@ -19,7 +19,7 @@ public class LightningProphecy() : Sprite("lightning-1", 2, 14)
     public void PlayLightning()
     {
         flash?.Stop();
-        Hidden = true;
+        IsHidden = true;
         if (BlockComesNext) flash = Start(FlashTwice(Grid.Christina.NextAttackColumn + 0.5f));
     }
 
@@ -31,7 +31,7 @@ public class LightningProphecy() : Sprite("lightning-1", 2, 14)
 
     Steps FlashTwice(float x)
     {
-        WorldPlace = WorldPlace with { X = x };
+        WorldPosition = WorldPosition with { X = x };
         for (var i = 0; i < 2; i++)
         {
             Alpha = 1;
@@ -39,14 +39,14 @@ public class LightningProphecy() : Sprite("lightning-1", 2, 14)
             {
                 Picture = $"lightning-{World.Random.Next(1, 4)}";
                 Scale = new(World.Random.Next(2) == 0 ? -1 : 1, 1);
-                Hidden = false;
+                IsHidden = false;
                 yield return Seconds(0.05);
-                Hidden = true;
+                IsHidden = true;
                 yield return Seconds(0.02);
             }
-            Hidden = false;
+            IsHidden = false;
             for (; Alpha > 0; Alpha -= 0.01f) yield return Step;
-            Hidden = true;
+            IsHidden = true;
             yield return Seconds(World.Random.Next(2));
         }
     }

@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>When the attack is the next thing to come, the plaque burns and beats like a heart.</summary>
 public class NextAttackNum : AttackPlaque
 {
-    Routine? pop, beating;
+    Coroutine? pop, beating;
 
     public void UpdateNumber(int turns)
     {
@@ -11,13 +11,13 @@ public class NextAttackNum : AttackPlaque
         BattleSounds.Counted(turns);
         Restart(ref pop, Effects.TextShrink(number, 2, 0.1f));
         if (turns > 1) CalmDown();
-        else if (beating is not { Running: true }) beating = Start(Beat());
+        else if (beating is not { IsRunning: true }) beating = Start(Beat());
     }
 
     void CalmDown()
     {
         beating?.Stop();
-        (Burns, Size) = (false, 1);
+        (Burns, UniformScale) = (false, 1);
     }
 
     /// <summary>It jumps, and then there are two beats and a pause.</summary>
@@ -28,7 +28,7 @@ public class NextAttackNum : AttackPlaque
         for (var time = 0f; ; time += (float)World.StepTime)
         {
             Blaze = MathF.Min(1, time / 0.16f);
-            Size = 1 + 0.25f * MathF.Max(0, 1 - time / 0.3f) + 0.07f * Hill(time % 1.1f, 0.08f) + 0.05f * Hill(time % 1.1f, 0.3f);
+            UniformScale = 1 + 0.25f * MathF.Max(0, 1 - time / 0.3f) + 0.07f * Hill(time % 1.1f, 0.08f) + 0.05f * Hill(time % 1.1f, 0.3f);
             yield return Step;
         }
     }

@@ -3,10 +3,10 @@ namespace VellowMere;
 /// <summary>The red fragments that this battle has brought so far.</summary>
 public class RedFrag : Node
 {
-    readonly Label number = new("0", 0.8f) { Place = new(0.6f, 0, 0), Align = Align.Left, Font = Font.Numbers, Ink = Palette.Gold, Outline = 0.16f };
+    readonly Label number = new("0", 0.8f) { Position = new(0.6f, 0, 0), Align = Align.Left, Font = Font.Numbers, TextColour = Palette.Gold, OutlineWidth = 0.16f };
 
     int shown;
-    Routine? counting;
+    Coroutine? counting;
 
     public RedFrag()
     {
@@ -14,13 +14,13 @@ public class RedFrag : Node
         Add(number);
     }
 
-    protected override void Created() => Game.StageRedFrag = 0;
+    protected override void OnCreated() => Game.StageRedFrag = 0;
 
     /// <summary>They are the player's at once, also if the battle ends with them. The number counts up to them one by one.</summary>
     public void AddRedFrag(int count)
     {
         Game.StageRedFrag += count;
-        if (counting is not { Running: true }) counting = Start(CountUp());
+        if (counting is not { IsRunning: true }) counting = Start(CountUp());
     }
 
     Steps CountUp()
@@ -35,30 +35,30 @@ public class RedFrag : Node
     // ---- the portrait is beaten
 
     static readonly float[] jump = [1.2f, 1.38f, 1.34f, 1.24f, 1.14f, 1.06f, 1];
-    Routine? jumping;
+    Coroutine? jumping;
 
     /// <summary>Fragments break out of whoever has lost, and fly here. They are counted already; this is their feast.</summary>
     public Steps BringHome(Figure from)
     {
         for (var i = 0; i < Math.Clamp(Game.StageRedFrag / 3, 8, 18); i++)
         {
-            Start(Fly(Effects.Around(from.WorldPlace, 1.4f, 1.8f), i));
+            Start(Fly(Effects.Around(from.WorldPosition, 1.4f, 1.8f), i));
             yield return Seconds(0.06);
         }
     }
 
     Steps Fly(Vector3 from, int number)
     {
-        var fragment = World.Add(new Sprite("fragment-red", 0.8f, 0.8f) { Place = from, Layer = Engine.Layer.Foreground });
+        var fragment = World.Add(new Sprite("fragment-red", 0.8f, 0.8f) { Position = from, Layer = Engine.Layer.Foreground });
         fragment.Start(Effects.Spin(fragment, 7 + number % 5));
-        var embers = fragment.Add(new Particles(Bursts.RedShot with { Head = null, Count = 40 }));
+        var embers = fragment.Add(new ParticleEmitter(Bursts.RedShot with { Head = null, Count = 40 }));
         yield return fragment.Start(Effects.ChangeScaleElastic(fragment, 0.2f, 1.3f, 0.2f));
-        yield return fragment.Start(Effects.ArcMove(fragment, WorldPlace, height: -9 + number * 5 % 7 * 1.6f, speed: 2.4f));
-        embers.MoveUnder(World.Active);
+        yield return fragment.Start(Effects.ArcMove(fragment, WorldPosition, height: -9 + number * 5 % 7 * 1.6f, speed: 2.4f));
+        embers.Reparent(World.ActiveScene);
         embers.Stop();
         fragment.Destroy();
         BattleSounds.FragmentArrives(number);
-        Effects.PlayParticles(WorldPlace, Bursts.FlashRing, 0.4f);
-        Restart(ref jumping, Effects.StepThrough(this, jump, size => Size = size));
+        Effects.PlayParticles(WorldPosition, Bursts.FlashRing, 0.4f);
+        Restart(ref jumping, Effects.StepThrough(this, jump, size => UniformScale = size));
     }
 }

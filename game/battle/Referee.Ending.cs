@@ -59,7 +59,7 @@ public partial class Referee
     {
         var life = new LifeBar { X = 2.4f, Scale = new(-1, 1), Length = 4.8f };
         life.Front.Scale = life.Back.Scale = new(Grid.EnemyLifeGauge.Left, 1);
-        var face = new PortraitFigure(Game.ProSv.SelectedPort, 1.2f) { X = 3, Turn = 8, Order = 5, Mood = Mood.Mocking, Awake = Game.AllHaveFallen };
+        var face = new PortraitFigure(Game.ProSv.SelectedPort, 1.2f) { X = 3, Rotation = 8, DrawOrder = 5, Mood = Mood.Mocking, Awake = Game.AllHaveFallen };
         return new() { Y = -2.5f, Children = { life, face } };
     }
 
@@ -68,9 +68,9 @@ public partial class Referee
     {
         Sound.Play(won ? SfxId.Magical : SfxId.Sigh, won ? "won" : "lost");
         Grid.TurnLight.TurnOffLight();
-        var banner = World.Add(new Sprite(won ? "banner-won" : "banner-lost", 22, 8) { Place = Grid.CenterPos, Layer = Engine.Layer.Foreground, Order = 4 });
-        var label = banner.Add(new Label(won ? Texts.YouWin : Texts.Defeated) { Place = new(0, -0.75f, 0), Font = Font.Title, Ink = Palette.Parchment, Outline = 0.08f, Order = 1 });
-        label.Fit(2.4f, Grid.W - 1);
+        var banner = World.Add(new Sprite(won ? "banner-won" : "banner-lost", 22, 8) { Position = Grid.CenterPos, Layer = Engine.Layer.Foreground, DrawOrder = 4 });
+        var label = banner.Add(new Label(won ? Texts.YouWin : Texts.Defeated) { Position = new(0, -0.75f, 0), Font = Font.Title, TextColour = Palette.Parchment, OutlineWidth = 0.08f, DrawOrder = 1 });
+        label.ShrinkToFit(2.4f, Grid.W - 1);
         if (!won) Start(Effects.ChangeAlphaOfWhole(banner.Add(WhatThePortraitHasLeft()), 0, 1, 0.05f));
         Start(Effects.ChangeAlphaElastic(label, 0, 1, 0.05f));
         yield return Start(Effects.ChangeAlphaElastic(banner, 0, 0.8f, 0.05f));
@@ -80,10 +80,10 @@ public partial class Referee
         Decide(won ? SceneEntryMode.Next : SceneEntryMode.Retry);
         Sound.Play(SfxId.Thunder, won ? "won" : "lost");
         yield return Seconds(1.5);
-        var flash = World.Add(new FlashLight { Place = Grid.CenterPos, Order = 12 });
+        var flash = World.Add(new FlashLight { Position = Grid.CenterPos, DrawOrder = 12 });
         yield return flash.Light(0.1);
         yield return Seconds(0.1);
-        flash.Hidden = false;
+        flash.IsHidden = false;
         yield return Seconds(0.1);
     }
 }

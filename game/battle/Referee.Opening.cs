@@ -10,16 +10,16 @@ public partial class Referee
     Steps OpeningShow()
     {
         var (hero, portrait) = (Grid.Jonathan, Grid.Christina);
-        foreach (var part in (Node[])[Grid.EnemyLifeGauge, Grid.HeroLifeGauge, Grid.RedFrag, Torch, Grid.NextAttackNumView, RelicBox]) part.Hidden = true;
+        foreach (var part in (Node[])[Grid.EnemyLifeGauge, Grid.HeroLifeGauge, Grid.RedFrag, Torch, Grid.NextAttackNumView, RelicBox]) part.IsHidden = true;
         Start(Effects.ChangeAlphaOfWhole(World.Find<MenuBtn>()!, 0, 1, 0.03f));
         portrait.Face.Crack = Game.PortCrack;
         if (Game.TimeAwaken) portrait.Rage();
-        hero.Hand.Hidden = true;
-        (hero.WorldPlace, hero.Turn, hero.Scale) = (Game.HeroPos, 0, Game.HeroScale);
-        (portrait.WorldPlace, portrait.Turn, portrait.Scale) = (Game.PortPos, 0, Game.PortScale);
-        var inkHome = Ink.WorldPlace;
-        (Ink.WorldPlace, Ink.Size) = (inkStart, 0.2f);
-        Grid.Place += boardLift;
+        hero.Hand.IsHidden = true;
+        (hero.WorldPosition, hero.Rotation, hero.Scale) = (Game.HeroPos, 0, Game.HeroScale);
+        (portrait.WorldPosition, portrait.Rotation, portrait.Scale) = (Game.PortPos, 0, Game.PortScale);
+        var inkHome = Ink.WorldPosition;
+        (Ink.WorldPosition, Ink.UniformScale) = (inkStart, 0.2f);
+        Grid.Position += boardLift;
         Room.Light = 0;
         portrait.Face.Tint = portrait.OwnColour * Palette.Moonlight;
         portrait.DevilEffectOnOff(true);
@@ -38,19 +38,19 @@ public partial class Referee
 
         Sound.Play(SfxId.Explosion);
         CameraShake.ShakeCamera(0.25f, 0.8f);
-        World.Add(new Particles(Bursts.GroundDust) { Place = new(7.5f, -1.2f, 0), Layer = Engine.Layer.Blocks });
+        World.Add(new ParticleEmitter(Bursts.GroundDust) { Position = new(7.5f, -1.2f, 0), Layer = Engine.Layer.Blocks });
         Room.Light = 0.3f;
         Room.Burn(1);
         hero.ResetSetting();
         portrait.ResetSetting();
         portrait.Rattle();
-        Grid.EnemyLifeGauge.Hidden = Grid.HeroLifeGauge.Hidden = false;
+        Grid.EnemyLifeGauge.IsHidden = Grid.HeroLifeGauge.IsHidden = false;
         Grid.EnemyLifeGauge.ShowUpStun();
         Start(Grid.EnemyLifeGauge.ShowUp());
         yield return Start(Grid.HeroLifeGauge.ShowUp());
 
         portrait.DevilEffectOnOff(true);
-        hero.Hand.Hidden = false;
+        hero.Hand.IsHidden = false;
         Appear(Grid.RedFrag);
         if (Christina.HasAttacks) Appear(Torch);
         if (Christina.HasSpecialAttacks)
@@ -75,7 +75,7 @@ public partial class Referee
 
     Steps BlinkTwice(string text)
     {
-        var label = World.Add(new Label(text, 1.2f) { Place = Grid.CenterPos, Alpha = 0, Outline = 0.14f, Layer = Engine.Layer.Foreground });
+        var label = World.Add(new Label(text, 1.2f) { Position = Grid.CenterPos, Alpha = 0, OutlineWidth = 0.14f, Layer = Engine.Layer.Foreground });
         for (var i = 0; i < 2; i++)
         {
             yield return label.Start(Effects.ChangeAlphaElastic(label, 0, 1, 0.1f));
@@ -85,11 +85,11 @@ public partial class Referee
         label.Destroy();
     }
 
-    static Colour InkColour => Game.ProSv.SelectedPort == PortraitId.Chris ? Colour.Hex("#22030a") : Palette.Ink;
+    static Colour InkColour => Game.ProSv.SelectedPort == PortraitId.Chris ? Colour.FromHex("#22030a") : Palette.Ink;
 
     static void Appear(Node part)
     {
-        part.Hidden = false;
+        part.IsHidden = false;
         part.Start(Effects.ChangeAlphaOfWhole(part, 0, 1, 0.1f));
     }
 }

@@ -17,7 +17,7 @@ public partial class Referee : Node
 
     Grid Grid => field ??= World.Find<Grid>()!;
 
-    protected override void Begin() => Start(StageStart());
+    protected override void OnReady() => Start(StageStart());
 
     Steps StageStart()
     {
@@ -35,7 +35,7 @@ public partial class Referee : Node
         GameIsEnd = true;
         if (outcome is { } decided) Decide(decided);
         Grid.Piece.Preview?.Close();
-        Grid.Spawner.Tutorial.Hidden = true;
+        Grid.Spawner.Tutorial.IsHidden = true;
         Grid.Piece.DisableUserKeyInputMode(InputLockMode.GameOver);
     }
 
@@ -106,7 +106,7 @@ public partial class Referee : Node
     void GoOn()
     {
         GameIsEnd = false;
-        Grid.Spawner.Tutorial.Hidden = false;
+        Grid.Spawner.Tutorial.IsHidden = false;
         Room.Burn(1);
         Grid.Piece.EnableUserKeyInputMode(InputLockMode.GameOver);
         if (boardIsFull) BoardFull();

@@ -8,9 +8,9 @@ public static class Relic
 
     /// <summary>A white burst, as large as the relic is strong against this portrait unless a size is given.</summary>
     public static void Shine(Vector3 at, float? size = null) =>
-        World.Current.Add(new Particles(Bursts.Relic)
+        World.Current.Add(new ParticleEmitter(Bursts.Relic)
         {
-            Place = at,
+            Position = at,
             Scale = new(size ?? Game.RelicForNxtPuz.PortraitFactors[(int)Game.ProSv.SelectedPort]),
             Layer = Layer.Foreground,
         });

@@ -9,17 +9,17 @@ public class Blaze : Node
 
     static readonly (int Steps, float From, float To)[] frames = [(4, 0.7f, 1), (6, 0.98f, 1.03f), (9, 1, 1.05f)];
 
-    readonly Mask field = new(Grid.W + 2 * Outside, Grid.OverflowRow + 2 * Outside) { Place = Grid.FieldMiddle };
+    readonly Mask field = new(Grid.W + 2 * Outside, Grid.OverflowRow + 2 * Outside) { Position = Grid.FieldMiddle };
     readonly BlockShape shape;
     readonly Vector3 at;
 
     public Blaze(Block jewel)
     {
-        (shape, at, Layer) = (jewel.Shape, jewel.Place - Grid.FieldMiddle, Engine.Layer.Blocks);
+        (shape, at, Layer) = (jewel.Shape, jewel.Position - Grid.FieldMiddle, Engine.Layer.Blocks);
         Add(field);
     }
 
-    protected override void Created() => Start(Play());
+    protected override void OnCreated() => Start(Play());
 
     Steps Play()
     {
@@ -46,11 +46,11 @@ public class Blaze : Node
     /// <summary>Only the first frame hides the shards; the others leave the stones to be seen.</summary>
     Steps Burn(string name, Vector3 place, float width, float height, float turn)
     {
-        var fire = field.Add(new Sprite("", width, height) { Place = place, Turn = turn });
+        var fire = field.Add(new Sprite("", width, height) { Position = place, Rotation = turn });
         for (var frame = 0; frame < (name == "1x1" ? 2 : 3); frame++)
         {
             var (steps, from, to) = frames[frame];
-            (fire.Picture, fire.Order) = ($"blast-{name}-{frame + 1}", frame == 0 ? InFront : Behind);
+            (fire.Picture, fire.DrawOrder) = ($"blast-{name}-{frame + 1}", frame == 0 ? InFront : Behind);
             var side = frame % 2 == 0 ? 1 : -1;
             for (var i = 0; i < steps; i++)
             {
@@ -67,14 +67,14 @@ public class Blaze : Node
     Steps Wheel()
     {
         const int steps = 25, heartSteps = 5;
-        var ring = field.Add(new Sprite("blast-ring", 8, 8) { Place = at, Order = Behind });
-        var heart = field.Add(new Sprite("blast-3x3-1", 14, 14) { Place = at, Order = InFront });
+        var ring = field.Add(new Sprite("blast-ring", 8, 8) { Position = at, DrawOrder = Behind });
+        var heart = field.Add(new Sprite("blast-3x3-1", 14, 14) { Position = at, DrawOrder = InFront });
         for (var i = 1; i <= steps; i++)
         {
             var part = (float)i / steps;
-            heart.Size = 0.7f + 0.07f * i;
-            heart.Hidden = i > heartSteps;
-            (ring.Size, ring.Turn, ring.Alpha) = (0.5f + 3.2f * MathF.Pow(part, 0.75f), 24 * part, 1 - part * part * part);
+            heart.UniformScale = 0.7f + 0.07f * i;
+            heart.IsHidden = i > heartSteps;
+            (ring.UniformScale, ring.Rotation, ring.Alpha) = (0.5f + 3.2f * MathF.Pow(part, 0.75f), 24 * part, 1 - part * part * part);
             yield return Step;
         }
     }
@@ -84,6 +84,6 @@ public class Blaze : Node
     {
         var (x, y) = shape.BlastReach();
         foreach (var (turn, reach, breadth) in ((float, int, int)[])[(0, y, shape.Width()), (90, x, shape.Height()), (180, y, shape.Width()), (270, x, shape.Height())])
-            Effects.PlayParticles(Grid.FieldMiddle + at, Bursts.BlastArm(Math.Min(reach, 8), breadth)).Turn = turn;
+            Effects.PlayParticles(Grid.FieldMiddle + at, Bursts.BlastArm(Math.Min(reach, 8), breadth)).Rotation = turn;
     }
 }

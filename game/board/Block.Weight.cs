@@ -8,7 +8,7 @@ public partial class Block
     const float MostGive = 0.12f;
 
     Sprite? trail;
-    Routine? giving;
+    Coroutine? giving;
     float fellFrom;
     /// <summary>So much below its place its upper edge is drawn.</summary>
     float sunk;
@@ -21,7 +21,7 @@ public partial class Block
         if (!InFlight) (InFlight, fellFrom) = (true, Y + speed);
         const float seen = 0.2f, longest = 3.2f;
         if (speed < seen) return;
-        trail ??= Add(new Sprite("trail", Width * 0.86f, 1) { Y = Height * 0.1f, Order = -1, Pivot = new(0.5f, 0), Tint = TrailColour });
+        trail ??= Add(new Sprite("trail", Width * 0.86f, 1) { Y = Height * 0.1f, DrawOrder = -1, Pivot = new(0.5f, 0), Tint = TrailColour });
         trail.Scale = new(1, Height * 0.4f + MathF.Min(speed * 3.6f, longest));
         trail.Alpha = MathF.Min(speed, 0.75f);
     }
@@ -55,10 +55,10 @@ public partial class Block
             var by = part * force * MostGive / MathF.Sqrt(MathF.Min(Width, Height));
             var ground = on?.sunk ?? 0;
             sunk = ground + by * Height;
-            Bend = new(1 + 0.7f * by, 0, 0, 1 - by, 0, -ground - by * Height / 2);
+            RenderTransform = new(1 + 0.7f * by, 0, 0, 1 - by, 0, -ground - by * Height / 2);
             yield return Step;
         }
-        (sunk, Bend) = (0, Matrix3x2.Identity);
+        (sunk, RenderTransform) = (0, Matrix3x2.Identity);
     }
 
     /// <summary>Smaller stones have become one: a jewel bursts open, a gravestone closes. A step each, as a part of the size of two by two.</summary>
@@ -68,7 +68,7 @@ public partial class Block
     internal void ShowMerge()
     {
         var isJewel = Color is BlockColor.Red or BlockColor.Purple;
-        Restart(ref giving, Effects.StepThrough(this, isJewel ? opening : closing, size => Bend = Matrix3x2.CreateScale(1 + size * 4 / (Width + Height))));
-        if (!IsCovered) Effects.PlayParticles(Place, Bursts.Merged(this));
+        Restart(ref giving, Effects.StepThrough(this, isJewel ? opening : closing, size => RenderTransform = Matrix3x2.CreateScale(1 + size * 4 / (Width + Height))));
+        if (!IsCovered) Effects.PlayParticles(Position, Bursts.Merged(this));
     }
 }

@@ -14,7 +14,7 @@ public partial class Block : Sprite
     public Block(BlockColor color, BlockShape shape = BlockShape.B1x1)
         : base($"{color.ToString().ToLowerInvariant()}-{shape.Width()}x{shape.Height()}", shape.Width(), shape.Height())
     {
-        (Color, Shape, Order, Layer) = (color, shape, RestOrder, Engine.Layer.Blocks);
+        (Color, Shape, DrawOrder, Layer) = (color, shape, RestOrder, Engine.Layer.Blocks);
         if (color == BlockColor.Gray && IsBig)
             Add(Dial = new(MathF.Min(Width, Height)));
         if (color is BlockColor.Red or BlockColor.Purple && IsBig)
@@ -22,7 +22,7 @@ public partial class Block : Sprite
             Add(new BigBlock(this));
             Add(glow = new Sprite(color == BlockColor.Red ? "glow-red" : "glow-violet", Width * 2.2f, Height * 2.2f)
             {
-                Layer = Engine.Layer.Background, Order = 14, Glows = true,
+                Layer = Engine.Layer.Background, DrawOrder = 14, IsAdditive = true,
             });
         }
     }
@@ -40,9 +40,9 @@ public partial class Block : Sprite
     /// <summary>From the middle of the lower left cell to the middle of the block.</summary>
     public Vector2 Middle => new((Shape.Width() - 1) * 0.5f, (Shape.Height() - 1) * 0.5f);
     Vector3 Rest => new(Column + Middle.X, Row + Middle.Y, 0);
-    internal void StandInCell() => Place = Rest;
+    internal void StandInCell() => Position = Rest;
     /// <summary>Trembles where it stands, also if it trembles already.</summary>
-    public Routine Shake(float duration) => Start(Effects.Shake(this, Rest, duration, 0.2f));
+    public Coroutine Shake(float duration) => Start(Effects.Shake(this, Rest, duration, 0.2f));
 
     // ---- blind mode
 
@@ -55,17 +55,17 @@ public partial class Block : Sprite
     /// <summary>All stones look alike.</summary>
     public void Cover(float rate)
     {
-        cover ??= Add(new Sprite($"blind-{Width}x{Height}", Width, Height) { Order = CoverOrder });
+        cover ??= Add(new Sprite($"blind-{Width}x{Height}", Width, Height) { DrawOrder = CoverOrder });
         Start(Effects.ChangeAlphaElastic(cover, 0, 1, rate));
         Start(Effects.ChangeAlphaElastic(this, 1, 0, rate));
-        glow?.Hidden = true;
+        glow?.IsHidden = true;
     }
 
     public void Uncover(float rate)
     {
         if (cover == null) return;
         Alpha = 1;
-        glow?.Hidden = false;
+        glow?.IsHidden = false;
         Start(Effects.FadeAway(cover, rate));
         cover = null;
     }
@@ -96,7 +96,7 @@ public partial class Block : Sprite
         var picture = $"damage-{Width}x{Height}-{(left > 0.67f ? 1 : left > 0.34f ? 2 : 3)}";
         if (cracks?.Picture == picture) return;
         cracks?.Destroy();
-        cracks = Add(new Sprite(picture, Width, Height) { Order = CrackOrder });
+        cracks = Add(new Sprite(picture, Width, Height) { DrawOrder = CrackOrder });
         cracks.Start(Effects.Flash(cracks, 0.2f));
     }
 

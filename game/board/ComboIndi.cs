@@ -10,27 +10,27 @@ public class ComboIndi : Sprite
     const float Offside = 10, Rate = 0.1f;
 
     readonly Sprite sun = new("combo-hits", 3.1f, 3.1f) { X = -2.35f };
-    readonly Label hits = new("", 1.25f) { Font = Font.Numbers, Ink = Palette.Parchment, Outline = 0.05f, Place = new(-2.35f, 0.02f, 0) };
-    readonly Label total = new("", 0.66f) { Align = Align.Left, Outline = 0.1f, Place = new(-0.7f, -0.4f, 0) };
-    readonly Node tag = new() { Place = new(2.55f, 0.55f, 0), Turn = 6 };
-    readonly Label multi = new("", 0.66f) { Font = Font.Numbers, Ink = Palette.Ink, Align = Align.Left, Place = new(-0.08f, 0.03f, 0) };
-    readonly LifeBar life = new() { Place = new(3.6f, -1.12f, 0), Scale = new(-0.85f, 0.85f), Length = 4.4f };
+    readonly Label hits = new("", 1.25f) { Font = Font.Numbers, TextColour = Palette.Parchment, OutlineWidth = 0.05f, Position = new(-2.35f, 0.02f, 0) };
+    readonly Label total = new("", 0.66f) { Align = Align.Left, OutlineWidth = 0.1f, Position = new(-0.7f, -0.4f, 0) };
+    readonly Node tag = new() { Position = new(2.55f, 0.55f, 0), Rotation = 6 };
+    readonly Label multi = new("", 0.66f) { Font = Font.Numbers, TextColour = Palette.Ink, Align = Align.Left, Position = new(-0.08f, 0.03f, 0) };
+    readonly LifeBar life = new() { Position = new(3.6f, -1.12f, 0), Scale = new(-0.85f, 0.85f), Length = 4.4f };
     float home, factor;
     bool shown;
-    Routine? leaving, blazing;
+    Coroutine? leaving, blazing;
 
     Grid Grid => field ??= World.Find<Grid>()!;
-    Drawable[] Parts => field ??= [.. All<Drawable>().Skip(1)];
+    Drawable[] Parts => field ??= [.. FindAll<Drawable>().Skip(1)];
 
     public ComboIndi() : base("combo", 8, 3.3f)
     {
-        (Layer, Order) = (Engine.Layer.Blocks, 25);
-        tag.AddAll(new Sprite("combo-factor", 1.9f, 0.81f), new Label("\u00d7", 0.56f) { Font = Font.Numbers, Ink = Palette.Ink, X = -0.31f }, multi);
+        (Layer, DrawOrder) = (Engine.Layer.Blocks, 25);
+        tag.AddAll(new Sprite("combo-factor", 1.9f, 0.81f), new Label("\u00d7", 0.56f) { Font = Font.Numbers, TextColour = Palette.Ink, X = -0.31f }, multi);
         AddAll(sun, tag, hits, total, life);
         life.Back.Flash = 0.75f;
     }
 
-    protected override void Begin()
+    protected override void OnReady()
     {
         home = X;
         Fade(0);
@@ -69,7 +69,7 @@ public class ComboIndi : Sprite
     /// <summary>All damage of the chain is worth more from now on.</summary>
     void ShowRise()
     {
-        Effects.PlayParticles(tag.WorldPlace, Bursts.Relic);
+        Effects.PlayParticles(tag.WorldPosition, Bursts.Relic);
         Start(Effects.ChangeScaleElastic(tag, 2.2f, 1, 0.08f));
     }
 
@@ -86,7 +86,7 @@ public class ComboIndi : Sprite
         blazing = Start(Effects.Spin(sun, -4));
         BattleSounds.Deadly();
         CameraShake.ShakeCamera(0.3f, 0.6f);
-        Effects.PlayParticles(sun.WorldPlace, Bursts.TorchExplosion, 2.5f);
+        Effects.PlayParticles(sun.WorldPosition, Bursts.TorchExplosion, 2.5f);
         Start(Effects.ChangeScaleElastic(this, 1.4f, 1, 0.12f));
         Grid.Christina.Despair();
     }
@@ -94,7 +94,7 @@ public class ComboIndi : Sprite
     void Tell(string damage)
     {
         total.Text = damage;
-        total.Fit(0.66f, 4.5f);
+        total.ShrinkToFit(0.66f, 4.5f);
     }
 
     string Multiplier => Grid.ComboMulti.ToString("G7", CultureInfo.InvariantCulture);

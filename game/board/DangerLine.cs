@@ -9,7 +9,7 @@ public class DangerLine : Node
 
     readonly Sprite line = new("line-warning", Grid.W, 1) { Alpha = 0 };
     readonly Sprite[] marks = new Sprite[Grid.W];
-    Routine? watch;
+    Coroutine? watch;
 
     Grid Grid => field ??= World.Find<Grid>()!;
 
@@ -19,7 +19,7 @@ public class DangerLine : Node
         for (var x = 0; x < Grid.W; x++) marks[x] = Add(new Sprite("line-near", 1, 1) { X = x - Grid.CenterPos.X, Pivot = new(0.5f, 1), Alpha = 0 });
     }
 
-    protected override void Begin() => watch = Start(Watch());
+    protected override void OnReady() => watch = Start(Watch());
 
     Steps Watch()
     {
@@ -57,13 +57,13 @@ public class DangerLine : Node
         BattleSounds.LineBurns();
         watch?.Stop();
         foreach (var warning in marks.Append(line)) warning.Alpha = 0;
-        var veil = Grid.Add(new Sprite("", Grid.W, Grid.H) { Place = Grid.CenterPos, Layer = Engine.Layer.Blocks, Order = Effects.OverBlocks, Tint = Palette.Ink });
+        var veil = Grid.Add(new Sprite("", Grid.W, Grid.H) { Position = Grid.CenterPos, Layer = Engine.Layer.Blocks, DrawOrder = Effects.OverBlocks, Tint = Palette.Ink });
         veil.Start(Effects.ChangeAlphaElastic(veil, 0, 0.55f, 0.2f));
         var from = guilty.X - Grid.CenterPos.X;
-        Order = Effects.OverBlocks + 1;
+        DrawOrder = Effects.OverBlocks + 1;
         Start(Burn(from));
         foreach (var wall in (float[])[-Grid.W / 2f, Grid.W / 2f]) Start(RunTo(wall, from));
-        guilty.Order = Effects.OverBlocks + 2;
+        guilty.DrawOrder = Effects.OverBlocks + 2;
         guilty.Start(PointAt(guilty));
     }
 
@@ -107,8 +107,8 @@ public class DangerLine : Node
         {
             var beat = MathF.Max(0, 1 - time % beating / 0.24f);
             guilty.Seen.Flash = (time < 1.2f ? 0.9f : 0.25f) * beat;
-            guilty.Bend = Matrix3x2.CreateScale(1 + 0.14f * beat * beat);
-            corners.Size = time < closing ? 2.2f - 1.4f * time / closing : 0.8f + 0.14f * beat;
+            guilty.RenderTransform = Matrix3x2.CreateScale(1 + 0.14f * beat * beat);
+            corners.UniformScale = time < closing ? 2.2f - 1.4f * time / closing : 0.8f + 0.14f * beat;
             yield return Step;
         }
     }

@@ -7,7 +7,7 @@ public class Dial : Node
     static readonly float[] jump = [0.25f, 0.7f, 1.12f, 1.06f, 0.96f, 0.99f, 1];
 
     readonly Sprite face, alarm, hand;
-    Routine? jumping, ringing;
+    Coroutine? jumping, ringing;
 
     /// <summary>On a stone whose shorter side is so long.</summary>
     public Dial(float side)
@@ -15,8 +15,8 @@ public class Dial : Node
         var size = 0.64f * side;
         face = Add(new Sprite("dial", size, size));
         alarm = Add(new Sprite("dial-last", size, size) { Alpha = 0 });
-        hand = Add(new Sprite("dial-hand", size, size) { Order = OverCracks, Hidden = true });
-        Add(Number = new("", 0.36f * side) { Ink = Palette.Garnet, Font = Font.Numbers, Outline = 0.12f, Order = OverCracks });
+        hand = Add(new Sprite("dial-hand", size, size) { DrawOrder = OverCracks, IsHidden = true });
+        Add(Number = new("", 0.36f * side) { TextColour = Palette.Garnet, Font = Font.Numbers, OutlineWidth = 0.12f, DrawOrder = OverCracks });
     }
 
     /// <summary>Cracks of the stone run over the face and under the hand.</summary>
@@ -28,19 +28,19 @@ public class Dial : Node
     public void Show(int left, int all)
     {
         Number.Text = $"{left}";
-        hand.Hidden = false;
+        hand.IsHidden = false;
         JumpTo(-360 * (1 - (float)left / all));
         ringing?.Stop();
-        (alarm.Alpha, face.Size) = (0, 1);
+        (alarm.Alpha, face.UniformScale) = (0, 1);
         if (left == 1) ringing = Start(Ring());
     }
 
     /// <summary>Clockwise, and a little too far at first.</summary>
     void JumpTo(float turn)
     {
-        var from = hand.Turn % 360;
+        var from = hand.Rotation % 360;
         if (from < turn) from += 360;
-        Restart(ref jumping, Effects.StepThrough(hand, jump, part => hand.Turn = from + (turn - from) * part));
+        Restart(ref jumping, Effects.StepThrough(hand, jump, part => hand.Rotation = from + (turn - from) * part));
     }
 
     /// <summary>The last tick: twice a second it lights up.</summary>
@@ -50,7 +50,7 @@ public class Dial : Node
         {
             var beat = MathF.Max(0, 1 - time % 0.5f / 0.4f);
             alarm.Alpha = 0.55f + 0.45f * beat;
-            alarm.Size = face.Size = 1 + 0.08f * beat * beat;
+            alarm.UniformScale = face.UniformScale = 1 + 0.08f * beat * beat;
             yield return Step;
         }
     }

@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>How blocks go: the flicker before, the burst, the embers, the shaking.</summary>
 public partial class Grid
 {
-    static readonly Colour redHot = Colour.Hex("#ff4a30");
+    static readonly Colour redHot = Colour.FromHex("#ff4a30");
     static readonly Vector3[] largestBlastFlashes = [new(7, 11, 0), new(3, 8, 0), new(11, 2, 0), new(13, 7, 0), new(3, 3, 0)];
 
     Steps Flicker(Block block, ChainKind kind)
@@ -25,7 +25,7 @@ public partial class Grid
         {
             block.Tint = Colour.White;
             block.Find<Beam>()?.Tint = Colour.White;
-            block.Order = Block.RestOrder;
+            block.DrawOrder = Block.RestOrder;
         }
         if (block is not { Color: BlockColor.Red, Shape: BlockShape.B4x4 }) yield break;
         foreach (var place in largestBlastFlashes)
@@ -39,11 +39,11 @@ public partial class Grid
     void Ignite(Block block)
     {
         if (block.Color != BlockColor.Red || block.Shape == BlockShape.B4x4) return;
-        block.Order = Block.BlastOrder;
+        block.DrawOrder = Block.BlastOrder;
         var beam = block.Shape switch
         {
-            BlockShape.B4x3 => new Beam("beam-row", W, 3) { X = CenterPos.X - block.X, Glows = true, Tint = redHot },
-            BlockShape.B3x4 => new Beam("beam-column", 3, H) { Y = CenterPos.Y - block.Y, Glows = true, Tint = redHot },
+            BlockShape.B4x3 => new Beam("beam-row", W, 3) { X = CenterPos.X - block.X, IsAdditive = true, Tint = redHot },
+            BlockShape.B3x4 => new Beam("beam-column", 3, H) { Y = CenterPos.Y - block.Y, IsAdditive = true, Tint = redHot },
             _ => null,
         };
         if (beam != null) block.Add(beam);
@@ -62,8 +62,8 @@ public partial class Grid
                 break;
             case BlockColor.Gray:
                 Start(ShootPortrait(block));
-                Effects.CreateFlashbang(block.Place);
-                if (Meditations.Medi(MediKind.HERO_ATTACK) > 0) Laser.LaserOn(block.Place);
+                Effects.CreateFlashbang(block.Position);
+                if (Meditations.Medi(MediKind.HERO_ATTACK) > 0) Laser.LaserOn(block.Position);
                 break;
             case BlockColor.Purple when kind == ChainKind.PlayerTap:
                 Start(ShootHealToHero(block, isFirst));
@@ -72,7 +72,7 @@ public partial class Grid
                 Start(ShootHealToPortrait(block));
                 break;
         }
-        Effects.PlayParticles(block.Place, Bursts.Of(block));
+        Effects.PlayParticles(block.Position, Bursts.Of(block));
         BattleSounds.Burst(block, kind, bursts++);
         ShakeForBlock(block);
     }
@@ -88,12 +88,12 @@ public partial class Grid
     {
         var embers = Add(new Sprite("glow-red", 2 * block.Width, 2 * block.Height)
         {
-            Place = block.Place, Glows = true, Layer = Engine.Layer.Blocks, Order = Effects.OverBlocks,
+            Position = block.Position, IsAdditive = true, Layer = Engine.Layer.Blocks, DrawOrder = Effects.OverBlocks,
         });
         embers.Start(BurnOut(embers, 0.5f));
         if (block.Find<Beam>() is not { } beam) return;
-        (beam.Layer, beam.Order) = (Engine.Layer.Blocks, Effects.OverBlocks);
-        beam.MoveUnder(this);
+        (beam.Layer, beam.DrawOrder) = (Engine.Layer.Blocks, Effects.OverBlocks);
+        beam.Reparent(this);
         beam.Start(BurnOut(beam, 0.22f));
     }
 

@@ -10,7 +10,7 @@ public partial class Grid
     readonly record struct BlastHit(Block Block, BlockShape Source);
 
     /// <summary>What stood above the last chain comes down.</summary>
-    public Routine? Falling { get; private set; }
+    public Coroutine? Falling { get; private set; }
 
     /// <summary>Over when the blocks above begin to fall. When they lie still, the player's tap is answered by the portrait's turn.</summary>
     public Steps DestroyBlocks(IEnumerable<Block> blocks, ChainKind kind)
@@ -48,7 +48,7 @@ public partial class Grid
             RedFrag.AddRedFrag(fragments);
         }
         if (PortraitDamage > 0 && !Referee.IsDecided) EnemyLifeGauge.GetDamage(TotalDamage);
-        if (blow.Shots == 0 && blow.Tell() is > 0 and var rest) ShowNumber("-", rest, Christina.WorldPlace);        // the factor has grown since the last shot
+        if (blow.Shots == 0 && blow.Tell() is > 0 and var rest) ShowNumber("-", rest, Christina.WorldPosition);        // the factor has grown since the last shot
         Start(Referee.CheckPortraitDeath());
         if (kind == ChainKind.PortraitHeals) yield return Seconds(0.5);
         Falling = Start(FallIn(BlocksAbove(lowestTop), kind));

@@ -56,7 +56,7 @@ public partial class Grid
     static void ShowOldWatch(Block stone)
     {
         if (!Relic.Is(RelicKind.OLD_WATCH)) return;
-        Relic.HelpAt(stone.Place);
-        FloatingTexts.Show($"+{Relic.Value}s", stone.Place, 6, 0.12f);
+        Relic.HelpAt(stone.Position);
+        FloatingTexts.Show($"+{Relic.Value}s", stone.Position, 6, 0.12f);
     }
 }

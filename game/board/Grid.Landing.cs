@@ -48,7 +48,7 @@ public partial class Grid
             var next = side < 0 ? block.Column - 1 : block.Right + 1;
             if (next is >= 0 and < W && Cells[next, block.Row] != null) continue;
             var corner = new Vector3(side * (block.Width / 2 - 0.15f), 0.12f - block.Height / 2, 0);
-            Effects.PlayParticles(block.Place + corner, Bursts.Dust(block, force)).Turn = -74 * side;
+            Effects.PlayParticles(block.Position + corner, Bursts.Dust(block, force)).Rotation = -74 * side;
         }
     }
 

@@ -7,21 +7,21 @@ public partial class Grid
     public static List<Block> CreateBlocks(BlockGroupData data)
     {
         if (data.IsMerged || data.Shape == BlockShape.B1x1)
-            return [new Block(data.Colors[0], data.Shape) { Place = new(data.Centre, 0) }];
+            return [new Block(data.Colors[0], data.Shape) { Position = new(data.Centre, 0) }];
         return [.. data.Colors
             .Select((color, i) => (color, At: new Vector3(data.X + i % data.Width, data.Y + i / data.Width, 0)))
             .Where(cell => cell.color != BlockColor.None)
-            .Select(cell => new Block(cell.color) { Place = cell.At })];
+            .Select(cell => new Block(cell.color) { Position = cell.At })];
     }
 
     /// <summary>The same as one piece round the middle of its box, to be moved and turned together.</summary>
     public static BlockGroup CreateGroup(BlockGroupData data)
     {
         var middle = new Vector3(data.Centre, 0);
-        var group = new BlockGroup { Place = middle };
+        var group = new BlockGroup { Position = middle };
         foreach (var block in CreateBlocks(data))
         {
-            block.Place -= middle;
+            block.Position -= middle;
             group.Add(block);
         }
         return group;
@@ -30,8 +30,8 @@ public partial class Grid
     /// <summary>Puts a block on the board, upright in the cells that it hangs over, with full health.</summary>
     public void Register(Block block)
     {
-        block.MoveUnder(this);
-        (block.Turn, block.Scale) = (0, Vector2.One);
+        block.Reparent(this);
+        (block.Rotation, block.Scale) = (0, Vector2.One);
         (block.Column, block.Row) = (CellAt(block.X - block.Middle.X), CellAt(block.Y - block.Middle.Y));
         block.StandInCell();
         block.Health = block.MaxHealth = FullHealth(block);
@@ -59,7 +59,7 @@ public partial class Grid
     public void Recolor(Block block, BlockColor color)
     {
         Remove(block);
-        RegisterAndFlash([new Block(color, block.Shape) { Place = block.Place }]);
+        RegisterAndFlash([new Block(color, block.Shape) { Position = block.Position }]);
     }
 
     public bool IsOnBoard(Block block) => Cells[block.Column, block.Row] == block;

@@ -6,11 +6,11 @@ public partial class Grid
     static float ShotSize(Block from) => 0.3f + 0.3f * from.Shape.Width() * from.Shape.Height();
 
     /// <summary>To somewhere on a figure.</summary>
-    Routine Fly(Particles shot, Figure to) => Fly(shot, Effects.Around(to.WorldPlace, 1, 2), 5, 1.5f);
+    Coroutine Fly(ParticleEmitter shot, Figure to) => Fly(shot, Effects.Around(to.WorldPosition, 1, 2), 5, 1.5f);
 
-    Routine Fly(Particles shot, Vector3 to, float height, float speed) => Start(Flying(shot, to, height, speed));
+    Coroutine Fly(ParticleEmitter shot, Vector3 to, float height, float speed) => Start(Flying(shot, to, height, speed));
 
-    static Steps Flying(Particles shot, Vector3 to, float height, float speed)
+    static Steps Flying(ParticleEmitter shot, Vector3 to, float height, float speed)
     {
         yield return shot.Start(Effects.ArcMove(shot, to, height, speed));
         shot.Stop();
@@ -22,10 +22,10 @@ public partial class Grid
     /// <summary>The chain adds up the fragments; the shot only shows them.</summary>
     Steps ShootRedFragments(Block from)
     {
-        var shot = Effects.PlayParticles(from.Place, Bursts.RedShot);
-        yield return Fly(shot, RedFrag.WorldPlace - new Vector3(0.5f, 0, 0), -12, 1);
-        Effects.CreateFlashbang(shot.Place, 0.5f);
-        ShowNumber("+", from.Shape.RedFragments(), shot.Place + new Vector3(1.5f, -0.7f, 0), 0.1f);
+        var shot = Effects.PlayParticles(from.Position, Bursts.RedShot);
+        yield return Fly(shot, RedFrag.WorldPosition - new Vector3(0.5f, 0, 0), -12, 1);
+        Effects.CreateFlashbang(shot.Position, 0.5f);
+        ShowNumber("+", from.Shape.RedFragments(), shot.Position + new Vector3(1.5f, -0.7f, 0), 0.1f);
     }
 
     /// <summary>What a chain does to the portrait, and how its shots tell it: their numbers are what it loses.</summary>
@@ -51,29 +51,29 @@ public partial class Grid
         var (blow, damage) = (this.blow, this.blow.Tell());
         blow.Shots++;
         var hit = bursts;
-        var shot = Effects.PlayParticles(from.Place, Bursts.GrayShot, ShotSize(from));
+        var shot = Effects.PlayParticles(from.Position, Bursts.GrayShot, ShotSize(from));
         yield return Fly(shot, Christina);
-        Christina.GetHit(shot.Place);
+        Christina.GetHit(shot.Position);
         BattleSounds.PortraitHit(from.Shape, hit);
         if (--blow.Shots == 0) damage += blow.Tell();
         Christina.Recoil(damage);
-        ShowNumber("-", damage, shot.Place);
+        ShowNumber("-", damage, shot.Position);
         Spawner.Tutorial.PortraitHit();
     }
 
     /// <summary>The block that the player has tapped heals most.</summary>
     Steps ShootHealToHero(Block from, bool isTapped)
     {
-        var shot = Effects.PlayParticles(from.Place, Bursts.HealShot, isTapped ? ShotSize(from) : 0.6f);
+        var shot = Effects.PlayParticles(from.Position, Bursts.HealShot, isTapped ? ShotSize(from) : 0.6f);
         yield return Fly(shot, Jonathan);
-        Heal(Jonathan, HeroLifeGauge, isTapped ? HeroBigHeal : from.IsBig ? 2 * HeroSmallHeal : HeroSmallHeal, shot.Place);
+        Heal(Jonathan, HeroLifeGauge, isTapped ? HeroBigHeal : from.IsBig ? 2 * HeroSmallHeal : HeroSmallHeal, shot.Position);
     }
 
     Steps ShootHealToPortrait(Block from)
     {
-        var shot = Effects.PlayParticles(from.Place, Bursts.HealShot, 0.6f);
+        var shot = Effects.PlayParticles(from.Position, Bursts.HealShot, 0.6f);
         yield return Fly(shot, Christina);
-        Heal(Christina, EnemyLifeGauge, from.IsBig ? PortBigHeal : PortSmallHeal, shot.Place);
+        Heal(Christina, EnemyLifeGauge, from.IsBig ? PortBigHeal : PortSmallHeal, shot.Position);
     }
 
     void Heal(Figure figure, LifeGauge gauge, int amount, Vector3 at)
@@ -88,14 +88,14 @@ public partial class Grid
     Steps ShootHero(Block stone)
     {
         BattleSounds.StoneShoots(stone);
-        var shot = Effects.PlayParticles(stone.Place, Bursts.StoneShot, ShotSize(stone));
+        var shot = Effects.PlayParticles(stone.Position, Bursts.StoneShot, ShotSize(stone));
         yield return Fly(shot, Jonathan);
         var damage = GrayStoneDamage(stone.Shape);
-        Jonathan.GetHit(shot.Place);
+        Jonathan.GetHit(shot.Position);
         BattleSounds.ManHit(stone.Shape);
         Christina.Feel(Mood.Mocking);
         if (!Referee.GameIsEnd) HeroLifeGauge.GetDamage(damage);
-        ShowNumber("-", damage, shot.Place);
+        ShowNumber("-", damage, shot.Position);
         Start(Referee.CheckHeroDeath());
     }
 

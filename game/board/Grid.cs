@@ -9,7 +9,7 @@ public partial class Grid : Node
     public const int OverflowRow = H - 2;
 
     /// <summary>Of the board with its upper two rows, and of the field below the gold line.</summary>
-    public static readonly Vector3 CenterPos = Picture.Middle, FieldMiddle = new(Picture.MiddleX, (OverflowRow - 1) / 2f, 0), RelicPos = new(-2.6f, 9.3f, 0);
+    public static readonly Vector3 CenterPos = Viewport.Centre, FieldMiddle = new(Viewport.CentreX, (OverflowRow - 1) / 2f, 0), RelicPos = new(-2.6f, 9.3f, 0);
 
     // ---- cells
 

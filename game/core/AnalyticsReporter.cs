@@ -38,6 +38,6 @@ public sealed class AnalyticsReporter(GameManager game, string? file)
             if (File.Exists(file) && new FileInfo(file).Length > MostBytes) File.Delete(file);
             File.AppendAllText(file, JsonSerializer.Serialize(new { name, level, index, values }) + "\n");
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { World.Current.Report($"An event was not noted: {e.Message}"); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { World.Current.ReportError($"An event was not noted: {e.Message}"); }
     }
 }

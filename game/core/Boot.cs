@@ -14,10 +14,10 @@ public partial class GameManager
     /// <summary>The network gets a moment to tell the time, which nobody notices; a later answer still counts.</summary>
     Steps StartRoutine()
     {
-        var loading = Add(new LoadingBar { Place = Picture.Middle });
+        var loading = Add(new LoadingBar { Position = Viewport.Centre });
         yield return Start(WaitForFiles());
         var clock = Tm.Start(Tm.SetServerTime());
-        for (var patience = World.RealTime + 0.3; clock.Running && World.RealTime < patience;) yield return Frame;
+        for (var patience = World.RealTime + 0.3; clock.IsRunning && World.RealTime < patience;) yield return Frame;
         var mode = LoadLocalGameData();
         ApplyLanguage();
         loading.Destroy();
@@ -38,7 +38,7 @@ public partial class GameManager
         {
             yield return RealSeconds(0.1);
             if (World.RealTime < patience) continue;
-            World.Report($"The records cannot be read now: {reason}");
+            World.ReportError($"The records cannot be read now: {reason}");
             yield return Start(AskToTryAgain());
             patience = World.RealTime + moment;
         }

@@ -11,7 +11,7 @@ public partial class GameManager : Node
     {
         get
         {
-            if (current?.World != World.Current) current = World.Current.Find<GameManager>() ?? World.Current.Always.Add(new GameManager());
+            if (current?.World != World.Current) current = World.Current.Find<GameManager>() ?? World.Current.PersistentScene.Add(new GameManager());
             return current;
         }
     }
@@ -22,14 +22,14 @@ public partial class GameManager : Node
     {
         Device = device ?? new();
         KeyPressed = TakeKey;
-        store = new(Device.Folder, line => World.Report(line));
+        store = new(Device.Folder, line => World.ReportError(line));
         Language = LanguageOf(Device.Language);
         Add(Tm = new(Device, () => Device.Folder == null ? "" : Settings.TimeServer));
         Uam = new(this, Device.Folder is { } folder ? Path.Combine(folder, "events.jsonl") : null);
         ProSv = new() { EndTime = Tm.GetCurrentTime() };
     }
 
-    protected override void Begin() => Start(TellOfTrouble());
+    protected override void OnReady() => Start(TellOfTrouble());
 
     // ---- the saved records; a load or a reset replaces them, so nobody keeps one
 

@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>Dots that grow fewer, to show that the game is busy.</summary>
 public class LoadingBar : Label
 {
-    protected override void Created() => Start(AnimateDots());
+    protected override void OnCreated() => Start(AnimateDots());
 
     Steps AnimateDots()
     {

@@ -25,7 +25,7 @@ public partial class GameManager
         yield return box.Close();
     }
 
-    Routine TellOfDamage()
+    Coroutine TellOfDamage()
     {
         var files = store.Damaged.Select(d => d.Line is { } line ? Texts.FileAndLine(d.File, line) : d.File);
         return Tell(Texts.MakesNoSense(string.Join('\n', files)));
@@ -43,5 +43,5 @@ public partial class GameManager
     }
 
     /// <summary>Also in the pause.</summary>
-    Routine Tell(string text) => Add(new MsgBox(text, Texts.Ok, "", escape: 0) { Announced = true, Veiled = true, RealTime = true }).AskAndClose();
+    Coroutine Tell(string text) => Add(new MsgBox(text, Texts.Ok, "", escape: 0) { Announced = true, Veiled = true, RealTime = true }).AskAndClose();
 }

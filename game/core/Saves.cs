@@ -49,7 +49,7 @@ public partial class GameManager
     public void SaveLocalGameData(SaveSection section)
     {
         changed.UnionWith(Files.Where(file => section == SaveSection.ALL || file.Section == section || file.Section == SaveSection.ALL));
-        World.AtEndOfFrame(() => SaveTheRest());
+        World.RunAtEndOfFrame(() => SaveTheRest());
     }
 
     /// <summary>A stage won or lost.</summary>

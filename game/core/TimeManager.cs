@@ -20,7 +20,7 @@ public class TimeManager(Device device, Func<string> server) : Node
 
     void Set(DateTime now) => (set, setAt) = (now.ToUniversalTime(), World.RealTime);
 
-    protected override void Begin() => Start(Watch());
+    protected override void OnReady() => Start(Watch());
 
     /// <summary>Asks the network, without holding anything up.</summary>
     public Steps SetServerTime()
@@ -38,7 +38,7 @@ public class TimeManager(Device device, Func<string> server) : Node
         if (IsSure) Set(answer.Result);
         else
         {
-            World.Report($"[Time Sever] Network Fail: {answer.Exception!.InnerException!.Message}");
+            World.ReportError($"[Time Sever] Network Fail: {answer.Exception!.InnerException!.Message}");
             Set(device.Clock());
         }
     }

@@ -10,12 +10,12 @@ public class Balloon : Node
     public Balloon(string text)
     {
         Layer = Engine.Layer.Foreground;
-        var words = new Label(text) { Ink = Palette.Ink, Order = 1 };
-        words.FitBroken(0.95f, 11, 4.1f);
+        var words = new Label(text) { TextColour = Palette.Ink, DrawOrder = 1 };
+        words.WrapToFit(0.95f, 11, 4.1f);
         var (width, height) = (MathF.Max(4, words.TextSize.X) + 1.7f, words.TextSize.Y + 1.1f);
         words.X = Right - width / 2;
-        Add(new Sprite("balloon", width / Thick, height / Thick) { X = words.X, Corners = 40, Size = Thick });
-        Add(new Sprite("balloon-tail", 3, 2.25f) { Place = new(Right, height * 0.2f, 0), Pivot = new(0.9375f, 0.5f), Turn = 180 });
+        Add(new Sprite("balloon", width / Thick, height / Thick) { X = words.X, NineSliceBorder = 40, UniformScale = Thick });
+        Add(new Sprite("balloon-tail", 3, 2.25f) { Position = new(Right, height * 0.2f, 0), Pivot = new(0.9375f, 0.5f), Rotation = 180 });
         Add(words);
     }
 }

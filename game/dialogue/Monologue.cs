@@ -7,29 +7,29 @@ public class Monologue : Speech
     const float HiddenX = -12, ShownX = -9.6f;
 
     readonly Cover veil = new(0);
-    readonly Sprite light = new("thought-light", 34, 34) { Place = new(3, 1, 0), Alpha = 0 };
-    readonly Sprite shadow = new("thought-shadow", 28, 21) { Place = new(4.5f, -2.7f, 0), Alpha = 0 };
-    readonly SpeakingMan figure = new(9.6f) { Place = new(HiddenX, -2.9f, 0), Alpha = 0 };
+    readonly Sprite light = new("thought-light", 34, 34) { Position = new(3, 1, 0), Alpha = 0 };
+    readonly Sprite shadow = new("thought-shadow", 28, 21) { Position = new(4.5f, -2.7f, 0), Alpha = 0 };
+    readonly SpeakingMan figure = new(9.6f) { Position = new(HiddenX, -2.9f, 0), Alpha = 0 };
 
     public Monologue()
     {
         LongestLine = 17.5f;
-        Words = new("", 0.8f) { Align = Align.Left, Ink = Palette.Parchment, LinePitch = 1.45f, Place = new(-4.2f, 0.4f, 0) };
+        Words = new("", 0.8f) { Align = Align.Left, TextColour = Palette.Parchment, LineHeight = 1.45f, Position = new(-4.2f, 0.4f, 0) };
         Corner = new(13.2f, -6.9f, 0);
         AddAll(veil, light, shadow, figure, Words);
     }
 
     /// <summary>Over when it has been read.</summary>
-    public Routine MonoModeOn(string text) => Start(Think(text));
+    public Coroutine MonoModeOn(string text) => Start(Think(text));
 
     Steps Think(string text)
     {
         figure.Mood = Moods.Of(text, ofMan: true);
-        var creeping = Every(Step, Creep);
+        var creeping = RepeatEvery(Step, Creep);
         yield return Start(Glide(0.6, Come));
         (Words.Text, Words.WrapWidth) = (string.Join('\n', text.Split('\n').Select(line => line.TrimStart())), LongestLine);   // the blank only says that it is a thought
-        if (Words.TextSize.Y > 6.5f * Words.LetterSize * Words.LinePitch) Words.LetterSize = 0.66f;
-        Words.EvenOut(LongestLine);
+        if (Words.TextSize.Y > 6.5f * Words.FontSize * Words.LineHeight) Words.FontSize = 0.66f;
+        Words.BalanceLines(LongestLine);
         yield return Start(WaitTap());
         Words.Text = "";
         creeping.Stop();

@@ -7,14 +7,14 @@ public class SpeakingHero : Speech
 {
     const float BandWidth = 29.3f, BandHeight = 2.75f, Left = -14.65f;
 
-    readonly Mask mask = new(0, 6) { Place = new(Left, -4.75f, 0) };
-    readonly Label name = new("", 0.55f) { Font = Font.Title, Align = Align.Left, Ink = Palette.Gold, Place = new(-7.2f, -2.95f, 0) };
+    readonly Mask mask = new(0, 6) { Position = new(Left, -4.75f, 0) };
+    readonly Label name = new("", 0.55f) { Font = Font.Title, Align = Align.Left, TextColour = Palette.Gold, Position = new(-7.2f, -2.95f, 0) };
 
     public SpeakingHero()
     {
         (LinesPerPage, LongestLine) = (2, 20);
         Corner = new(13.2f, -5.78f, 0);
-        Words = new("", 0.68f) { Align = Align.Left, Ink = Palette.Parchment, LinePitch = 1.45f, Place = new(-7.2f - Left, 0, 0) };
+        Words = new("", 0.68f) { Align = Align.Left, TextColour = Palette.Parchment, LineHeight = 1.45f, Position = new(-7.2f - Left, 0, 0) };
         mask.Add(new Sprite("band-man", BandWidth, BandHeight) { X = -Left });
         mask.Add(Words);
         Add(mask);
@@ -25,10 +25,10 @@ public class SpeakingHero : Speech
     protected override bool OfMan => true;
 
     /// <summary>Whoever speaks: the man, or at the very end somebody else.</summary>
-    public SpeakingMan Figure { get; } = new() { Place = new(-11.3f, -5.4f, 0), Alpha = 0, Order = 1 };
+    public SpeakingMan Figure { get; } = new() { Position = new(-11.3f, -5.4f, 0), Alpha = 0, DrawOrder = 1 };
 
     /// <summary>Speaks, waits for a tap or for so many seconds, and goes.</summary>
-    public Routine SpeakingMode(string[] texts, double? seconds = null) => Start(Speak(texts, seconds));
+    public Coroutine SpeakingMode(string[] texts, double? seconds = null) => Start(Speak(texts, seconds));
 
     Steps Speak(string[] texts, double? seconds)
     {
@@ -38,12 +38,12 @@ public class SpeakingHero : Speech
         yield return SpeakingModeOff();
     }
 
-    public Routine SpeakingModeOn() => Start(Glide(0.35, Come));
+    public Coroutine SpeakingModeOn() => Start(Glide(0.35, Come));
 
     /// <summary>Over when the last word stands.</summary>
-    public Routine HeroSpeak(string[] texts) => Start(Write(texts));
+    public Coroutine HeroSpeak(string[] texts) => Start(Write(texts));
 
-    public Routine SpeakingModeOff() => Start(Go());
+    public Coroutine SpeakingModeOff() => Start(Go());
 
     Steps Go()
     {

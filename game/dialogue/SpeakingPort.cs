@@ -10,9 +10,9 @@ public class SpeakingPort : Speech
     static readonly Vector3 speakingPlace = new(-2.7f, 2, 0);
 
     readonly Cover veil = new(0);
-    readonly Sprite rays = new("", 19, 19) { Place = speakingPlace with { Y = 2.2f }, Alpha = 0 };
-    readonly Node parchment = new() { Hidden = true };
-    readonly Sprite balloon = new("balloon", 1, 1) { Corners = 40, Size = Thick };
+    readonly Sprite rays = new("", 19, 19) { Position = speakingPlace with { Y = 2.2f }, Alpha = 0 };
+    readonly Node parchment = new() { IsHidden = true };
+    readonly Sprite balloon = new("balloon", 1, 1) { NineSliceBorder = 40, UniformScale = Thick };
     readonly Sprite tail = new("balloon-tail", 3, 2.25f) { Pivot = new(0.9375f, 0.5f) };
 
     PortraitFigure portrait = null!;
@@ -29,34 +29,34 @@ public class SpeakingPort : Speech
     /// <summary>How a portrait hung before it spoke.</summary>
     readonly record struct Pose(Vector3 Place, Vector2 Scale, float Turn, Layer? Layer, int Order)
     {
-        public static Pose Of(Node node) => new(node.Place, node.Scale, node.Turn, node.Layer, node.Order);
+        public static Pose Of(Node node) => new(node.Position, node.Scale, node.Rotation, node.Layer, node.DrawOrder);
     }
 
     public SpeakingPort()
     {
         (LinesPerPage, LongestLine) = (3, 11.1f);
-        Words = new("", 0.68f) { Align = Align.Left, Ink = Palette.Ink, LinePitch = 1.5f };
+        Words = new("", 0.68f) { Align = Align.Left, TextColour = Palette.Ink, LineHeight = 1.5f };
         AddAll(veil, rays);
         parchment.AddAll(balloon, tail, Words);
         Front.Add(parchment);
     }
 
     /// <summary>The whole speech: over when the portrait hangs where it hung.</summary>
-    public Routine SpeakingModeOn(PortraitFigure who, string[] texts) => Start(Speak(who, texts));
+    public Coroutine SpeakingModeOn(PortraitFigure who, string[] texts) => Start(Speak(who, texts));
 
     /// <summary>The same without its end: the last page stays, and the portrait in front.</summary>
-    public Routine SpeakingModeOpen(PortraitFigure who, string[] texts) => Start(Open(who, texts));
+    public Coroutine SpeakingModeOpen(PortraitFigure who, string[] texts) => Start(Open(who, texts));
 
     Steps Speak(PortraitFigure who, string[] texts)
     {
-        var gap = who is { ComesForward: true, Awake: false } ? who.Parent?.Add(new Sprite("hall-gap", who.Width, who.Height) { Place = who.Place, Scale = who.Scale, Order = who.Order }) : null;
+        var gap = who is { ComesForward: true, Awake: false } ? who.Parent?.Add(new Sprite("hall-gap", who.Width, who.Height) { Position = who.Position, Scale = who.Scale, DrawOrder = who.DrawOrder }) : null;
         yield return SpeakingModeOpen(who, texts);
         yield return Start(Glide(0.25, part =>
         {
             Come(1 - part);
             Unfold(1 - 3 * part);
         }));
-        (who.Layer, who.Order, who.EyeLight) = (home.Layer, home.Order, ownLight);
+        (who.Layer, who.DrawOrder, who.EyeLight) = (home.Layer, home.Order, ownLight);
         who.Flash = 0;
         gap?.Destroy();
         Destroy();
@@ -71,13 +71,13 @@ public class SpeakingPort : Speech
         if (who.ComesForward)
         {
             who.Layer = Layer;
-            who.Order = WorldOrder + 1 - (who.Parent?.WorldOrder ?? 0);
-            who.WorldPlace = (WorldPlace + speakingPlace) with { Z = who.WorldPlace.Z };
+            who.DrawOrder = WorldDrawOrder + 1 - (who.Parent?.WorldDrawOrder ?? 0);
+            who.WorldPosition = (WorldPosition + speakingPlace) with { Z = who.WorldPosition.Z };
             who.Scale = new Vector2(SpeakingWidth / who.Width) / (who.Parent?.WorldScale ?? Vector2.One);
-            who.Turn = 4 - (who.Parent?.WorldTurn ?? 0);
+            who.Rotation = 4 - (who.Parent?.WorldRotation ?? 0);
         }
         stage = Pose.Of(who);
-        Every(Step, Shine);
+        RepeatEvery(Step, Shine);
         yield return Start(Glide(0.35, Come));
         yield return Start(Write(texts));
         yield return Start(WaitTap());
@@ -86,7 +86,7 @@ public class SpeakingPort : Speech
     /// <summary>The rays turn, and what a word has kindled in its eyes sinks again.</summary>
     void Shine()
     {
-        rays.Turn += 3 * (float)World.StepTime;
+        rays.Rotation += 3 * (float)World.StepTime;
         portrait.EyeLight += (ownLight - portrait.EyeLight) * (speaks ? 0.04f : 0.12f);
         if (portrait.Awake) portrait.Flash = 0.25f * portrait.EyeLight;
     }
@@ -94,9 +94,9 @@ public class SpeakingPort : Speech
     /// <summary>From its nail, 0, to the front, 1.</summary>
     void Come(float part)
     {
-        portrait.Place = Vector3.Lerp(home.Place, stage.Place, part);
+        portrait.Position = Vector3.Lerp(home.Place, stage.Place, part);
         portrait.Scale = Vector2.Lerp(home.Scale, stage.Scale, part);
-        portrait.Turn = home.Turn + (stage.Turn - home.Turn) * part;
+        portrait.Rotation = home.Turn + (stage.Turn - home.Turn) * part;
         if (!portrait.ComesForward) return;
         veil.Alpha = 0.66f * part;
         rays.Alpha = part;
@@ -105,9 +105,9 @@ public class SpeakingPort : Speech
     /// <summary>The balloon, from its edge at the speaker.</summary>
     void Unfold(float part)
     {
-        parchment.Hidden = part <= 0;
-        parchment.Size = 0.5f + 0.5f * MathF.Min(1, part);
-        parchment.Place = new(Mouth * (1 - parchment.Scale.X), 0);
+        parchment.IsHidden = part <= 0;
+        parchment.UniformScale = 0.5f + 0.5f * MathF.Min(1, part);
+        parchment.Position = new(Mouth * (1 - parchment.Scale.X), 0);
     }
 
     Steps Unfold()
@@ -126,11 +126,11 @@ public class SpeakingPort : Speech
         var size = Words.TextSize;
         var (width, height) = (MathF.Max(3, size.X) + 2 * Margin, size.Y + 0.9f);
         (balloon.Width, balloon.Height) = (width / Thick, height / Thick);
-        balloon.Place = new(Mouth.X + width / 2, Mouth.Y, 0);
-        tail.Place = new(Mouth.X, Mouth.Y - height * 0.3f, 0);
-        Words.Place = new(Mouth.X + Margin, Mouth.Y, 0);
+        balloon.Position = new(Mouth.X + width / 2, Mouth.Y, 0);
+        tail.Position = new(Mouth.X, Mouth.Y - height * 0.3f, 0);
+        Words.Position = new(Mouth.X + Margin, Mouth.Y, 0);
         Corner = new(Mouth.X + width - 0.9f, Mouth.Y + 0.27f - height / 2, 0);
-        if (parchment.Hidden) Start(Unfold());
+        if (parchment.IsHidden) Start(Unfold());
     }
 
     /// <summary>Nobody ever sees the paint move: the eyes flare, and in their light the face is another.</summary>

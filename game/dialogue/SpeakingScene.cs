@@ -12,14 +12,14 @@ public abstract class SpeakingScene : Node
     protected virtual void PageTurned() { }
 
     /// <summary>A portrait, wherever it hangs in this scene.</summary>
-    public Routine Say(PortraitFigure who, params string[] texts) => Add(new SpeakingPort { InGameOver = InGameOver, Turned = PageTurned }).SpeakingModeOn(who, texts);
+    public Coroutine Say(PortraitFigure who, params string[] texts) => Add(new SpeakingPort { InGameOver = InGameOver, Turned = PageTurned }).SpeakingModeOn(who, texts);
 
     /// <summary>The man.</summary>
-    public Routine Say(params string[] texts) => Say(texts, null);
+    public Coroutine Say(params string[] texts) => Say(texts, null);
 
     /// <summary>The man, and then it goes on by itself: his last page stands for so many seconds.</summary>
-    public Routine Say(string[] texts, double? seconds) => Add(new SpeakingHero { InGameOver = InGameOver, Turned = PageTurned }).SpeakingMode(texts, seconds);
+    public Coroutine Say(string[] texts, double? seconds) => Add(new SpeakingHero { InGameOver = InGameOver, Turned = PageTurned }).SpeakingMode(texts, seconds);
 
     /// <summary>The man, to himself.</summary>
-    public Routine Think(string text) => Add(new Monologue()).MonoModeOn(text);
+    public Coroutine Think(string text) => Add(new Monologue()).MonoModeOn(text);
 }

@@ -13,8 +13,8 @@ public abstract class Speech : Node
         Layer = Engine.Layer.Foreground;
         Front = Add(new Node
         {
-            Order = 2,
-            Area = new(Picture.Width, Picture.Height),
+            DrawOrder = 2,
+            HitArea = new(Viewport.Width, Viewport.Height),
             Pressed = () => { },
             Released = () => tapped = true,
             KeyPressed = key =>
@@ -28,7 +28,7 @@ public abstract class Speech : Node
     /// <summary>Stands before whoever speaks, and takes all taps.</summary>
     protected Node Front { get; }
 
-    protected override void Created() => WorldPlace = Picture.Middle;
+    protected override void OnCreated() => WorldPosition = Viewport.Centre;
 
     /// <summary>At the end of a run, taps turn the pages and hurry nothing.</summary>
     public bool InGameOver { get; init; }
@@ -57,7 +57,7 @@ public abstract class Speech : Node
     protected Steps WaitTap()
     {
         tapped = false;
-        var drop = Front.Add(new Sprite("icon-day", 0.42f, 0.56f) { Place = Corner, Pivot = new(0.5f, 1), Alpha = 0 });
+        var drop = Front.Add(new Sprite("icon-day", 0.42f, 0.56f) { Position = Corner, Pivot = new(0.5f, 1), Alpha = 0 });
         for (var time = 0f; !tapped; time += (float)World.StepTime)
         {
             drop.Alpha = MathF.Min(1, time * 2);
@@ -77,18 +77,18 @@ public abstract class Speech : Node
             var (page, mood) = pages[i];
             if (i > 0) yield return Start(WaitTap());
             Words.Text = page;
-            Words.EvenOut(LongestLine);
-            Words.ShownWords = 0;
+            Words.BalanceLines(LongestLine);
+            Words.VisibleWordCount = 0;
             PageTurned();
             Turned?.Invoke();
             yield return Start(TurnTo(mood));
-            for (var count = Markup.Words(page); Words.ShownWords < count && !Hurried;)
+            for (var count = Markup.CountWords(page); Words.VisibleWordCount < count && !Hurried;)
             {
-                Words.ShownWords++;
+                Words.VisibleWordCount++;
                 WordSpoken();
                 yield return Seconds(WordSeconds);
             }
-            Words.ShownWords = int.MaxValue;
+            Words.VisibleWordCount = int.MaxValue;
             FellSilent();
         }
     }
@@ -120,11 +120,11 @@ public abstract class Speech : Node
             from = to + 1;
         }
 
-        string Page(int to) => Markup.LeftOpen(text[..from]) + text[from..to];
+        string Page(int to) => Markup.GetOpenTags(text[..from]) + text[from..to];
         bool Fits(int to)
         {
             (Words.Text, Words.WrapWidth) = (Page(to), LongestLine);
-            return Words.TextSize.Y < (LinesPerPage + 0.5f) * Words.LetterSize * Words.LinePitch;
+            return Words.TextSize.Y < (LinesPerPage + 0.5f) * Words.FontSize * Words.LineHeight;
         }
     }
 }

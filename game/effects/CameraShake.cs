@@ -4,12 +4,12 @@ namespace VellowMere;
 public static class CameraShake
 {
     public static void ShakeCamera(float duration, float magnitude) =>
-        World.Current.Camera.Start(Shaking(World.Current.Camera, World.Current.Active, duration, magnitude));
+        World.Current.Camera.Start(Shaking(World.Current.Camera, World.Current.ActiveScene, duration, magnitude));
 
     static Steps Shaking(Node camera, Node scene, float duration, float magnitude)
     {
         var shake = camera.Start(Effects.Shake(camera, Vector3.Zero, duration, magnitude));
-        while (shake.Running && scene.Alive) yield return Step;
+        while (shake.IsRunning && scene.IsAlive) yield return Step;
         shake.Stop();
     }
 }

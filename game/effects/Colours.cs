@@ -10,7 +10,7 @@ public static partial class Effects
     /// <summary>With all that stands below it. 1 is as each part is by itself, so what was unseen stays so.</summary>
     public static Steps ChangeAlphaOfWhole(Node what, float start, float end, float rate)
     {
-        var parts = what.All<Drawable>().Select(part => (Part: part, Own: part.Alpha)).ToArray();
+        var parts = what.FindAll<Drawable>().Select(part => (Part: part, Own: part.Alpha)).ToArray();
         return ByShare(what, start, end, rate, alpha =>
         {
             foreach (var (part, own) in parts) part.Alpha = alpha * own;
@@ -33,7 +33,7 @@ public static partial class Effects
             for (var i = left.Count - 1; i >= 0; i--)
             {
                 left[i].Alpha = Toward(left[i].Alpha, end, rate);
-                if (Far(left[i].Alpha, end) && left[i].Alive) continue;
+                if (Far(left[i].Alpha, end) && left[i].IsAlive) continue;
                 left[i].Alpha = end;
                 left.RemoveAt(i);
             }
@@ -49,10 +49,10 @@ public static partial class Effects
     public static Steps ChangeTextColor(Label what, Colour start, Colour end, float speed) => ColorBySpeed(what, start, end, speed);
     public static Steps ChangeTextColorElastic(Label what, Colour start, Colour end, float rate) => ColorByShare(what, start, end, rate, 0.1f);
 
-    static Colour ColorOf(Drawable what) => what is Label words ? words.Ink : what.Tint;
+    static Colour ColorOf(Drawable what) => what is Label words ? words.TextColour : what.Tint;
     static void SetColor(Drawable what, Colour to)
     {
-        if (what is Label words) words.Ink = to;
+        if (what is Label words) words.TextColour = to;
         else what.Tint = to;
     }
 
@@ -63,7 +63,7 @@ public static partial class Effects
         {
             SetColor(what, Toward(ColorOf(what), end, rate));
             yield return Step;
-        } while (what.Alive && Far(ColorOf(what).R, end.R, near));
+        } while (what.IsAlive && Far(ColorOf(what).R, end.R, near));
         SetColor(what, end);
     }
 
@@ -78,14 +78,14 @@ public static partial class Effects
             var c = ColorOf(what);
             SetColor(what, new(c.R + by, c.G + by, c.B + by, c.A + by));
             yield return Step;
-        } while (what.Alive && direction * (end.R - ColorOf(what).R) > 0.01f);
+        } while (what.IsAlive && direction * (end.R - ColorOf(what).R) > 0.01f);
         SetColor(what, end);
     }
 
     /// <summary>One flash to white that dies away.</summary>
     public static Steps Flash(Sprite what, float rate)
     {
-        for (var amount = 1f; what.Alive && amount > 0.01f; amount = Toward(amount, 0, rate))
+        for (var amount = 1f; what.IsAlive && amount > 0.01f; amount = Toward(amount, 0, rate))
         {
             what.Flash = amount;
             yield return Step;

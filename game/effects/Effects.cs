@@ -32,14 +32,14 @@ public static partial class Effects
         {
             set(value = Toward(value, end, rate));
             yield return Step;
-        } while (what.Alive && Far(value, end));
+        } while (what.IsAlive && Far(value, end));
         set(end);
     }
 
     /// <summary>For whatever moves in its own way: in so many seconds from one value to the other, softly at both ends.</summary>
     public static Steps Glide(Node what, float from, float to, double seconds, Action<float> set)
     {
-        for (var time = 0.0; what.Alive && time < seconds;)
+        for (var time = 0.0; what.IsAlive && time < seconds;)
         {
             time += World.StepTime;
             var part = (float)Math.Min(1, time / seconds);
@@ -53,7 +53,7 @@ public static partial class Effects
     {
         foreach (var value in values)
         {
-            if (!what.Alive) break;
+            if (!what.IsAlive) break;
             set(value);
             yield return Step;
         }
@@ -63,8 +63,8 @@ public static partial class Effects
     public const int OverBlocks = 19;
 
     /// <summary>A burst in front of the blocks.</summary>
-    public static Particles PlayParticles(Vector3 at, Burst burst, float size = 1) =>
-        World.Current.Add(new Particles(burst) { Place = at, Size = size, Layer = Layer.Blocks, Order = OverBlocks });
+    public static ParticleEmitter PlayParticles(Vector3 at, EmitterSettings burst, float size = 1) =>
+        World.Current.Add(new ParticleEmitter(burst) { Position = at, UniformScale = size, Layer = Layer.Blocks, DrawOrder = OverBlocks });
 
     /// <summary>A flash that bursts into a ring of light.</summary>
     public static void CreateFlashbang(Vector3 at, float size = 1)

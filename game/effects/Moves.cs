@@ -8,9 +8,9 @@ public static partial class Effects
     {
         do
         {
-            what.WorldPlace = Toward(what.WorldPlace, to, rate);
+            what.WorldPosition = Toward(what.WorldPosition, to, rate);
             yield return Step;
-        } while (what.Alive && Far(what.WorldPlace, to));
+        } while (what.IsAlive && Far(what.WorldPosition, to));
     }
 
     /// <summary>To a point relative to its parent.</summary>
@@ -18,10 +18,10 @@ public static partial class Effects
     {
         do
         {
-            what.Place = Toward(what.Place, to, rate);
+            what.Position = Toward(what.Position, to, rate);
             yield return Step;
-        } while (what.Alive && Far(what.Place, to, near));
-        what.Place = to;
+        } while (what.IsAlive && Far(what.Position, to, near));
+        what.Position = to;
     }
 
     /// <summary>Toward a point relative to its parent, along its own axes. Speed is the share covered in a second.</summary>
@@ -29,9 +29,9 @@ public static partial class Effects
     {
         do
         {
-            MoveOwn(what, to - what.Place, speed);
+            MoveOwn(what, to - what.Position, speed);
             yield return Step;
-        } while (what.Alive && Far(what.Place, to));
+        } while (what.IsAlive && Far(what.Position, to));
     }
 
     /// <summary>Like DirectionalMoveLocal, to a point of the world, and exactly there in the end.</summary>
@@ -39,36 +39,36 @@ public static partial class Effects
     {
         do
         {
-            MoveOwn(what, to - what.WorldPlace, speed);
+            MoveOwn(what, to - what.WorldPosition, speed);
             yield return Step;
-        } while (what.Alive && Far(what.WorldPlace, to, 0.1f));
-        what.WorldPlace = to;
+        } while (what.IsAlive && Far(what.WorldPosition, to, 0.1f));
+        what.WorldPosition = to;
     }
 
     static void MoveOwn(Node what, Vector3 way, float speed)
     {
         way *= StepTime * speed;
-        what.MoveOwn(way.X, way.Y);
-        what.Place += new Vector3(0, 0, way.Z);
+        what.MoveLocal(way.X, way.Y);
+        what.Position += new Vector3(0, 0, way.Z);
     }
 
     /// <summary>A throw that takes about 2 / speed seconds. On the way it rises by half the height, or dips if that is negative.</summary>
     public static Steps ArcMove(Node what, Vector3 to, float height, float speed)
     {
-        var (from, s) = (what.WorldPlace, 0f);
+        var (from, s) = (what.WorldPosition, 0f);
         do
         {
             s += StepTime * speed;
-            what.WorldPlace = new(from.X + s * (to.X - from.X) / 2, from.Y + s * (to.Y - from.Y + 2 * height) / 2 - s * s * height / 2, to.Z);
+            what.WorldPosition = new(from.X + s * (to.X - from.X) / 2, from.Y + s * (to.Y - from.Y + 2 * height) / 2 - s * s * height / 2, to.Z);
             yield return Step;
-        } while (what.Alive && s < 2 && Far(what.WorldPlace, to, 0.5f));
-        what.WorldPlace = to;
+        } while (what.IsAlive && s < 2 && Far(what.WorldPosition, to, 0.5f));
+        what.WorldPosition = to;
     }
 
     /// <summary>Straight down, faster and faster, to this height in its parent.</summary>
     public static Steps Fall(Node what, float ground)
     {
-        for (var speed = 0f; what.Alive && what.Y > ground; speed += 15 * StepTime)
+        for (var speed = 0f; what.IsAlive && what.Y > ground; speed += 15 * StepTime)
         {
             what.Y -= speed * StepTime;
             yield return Step;
@@ -78,10 +78,10 @@ public static partial class Effects
     /// <summary>Round a point of the world until stopped; counter-clockwise, or clockwise if the period is negative.</summary>
     public static Steps CircularMove(Node what, Vector3 middle, float startAngle, float period, float radius)
     {
-        for (var angle = startAngle; what.Alive;)
+        for (var angle = startAngle; what.IsAlive;)
         {
             angle += MathF.Tau / period * StepTime;
-            what.WorldPlace = middle + radius * new Vector3(FastMath.Cos(angle), FastMath.Sin(angle), 0);
+            what.WorldPosition = middle + radius * new Vector3(FastMath.Cos(angle), FastMath.Sin(angle), 0);
             yield return Step;
         }
     }
@@ -89,13 +89,13 @@ public static partial class Effects
     /// <summary>Bobs up and down where it stands, as long as the test holds; it stays where it is then.</summary>
     public static Steps Hover(Node what, float speed, float amplitude, Func<bool> goesOn)
     {
-        var (middle, time) = (what.WorldPlace, 0f);
+        var (middle, time) = (what.WorldPosition, 0f);
         do
         {
             time += StepTime;
-            what.WorldPlace = middle with { Y = middle.Y + FastMath.Sin(time * speed) * amplitude };
+            what.WorldPosition = middle with { Y = middle.Y + FastMath.Sin(time * speed) * amplitude };
             yield return Step;
-        } while (what.Alive && goesOn());
+        } while (what.IsAlive && goesOn());
     }
 
     /// <summary>Trembles round its place of rest (relative to its parent), and stands there afterwards, also if it is stopped.</summary>
@@ -104,13 +104,13 @@ public static partial class Effects
         var over = World.Current.Time + duration - StepTime / 100;
         try
         {
-            while (what.Alive && World.Current.Time < over)
+            while (what.IsAlive && World.Current.Time < over)
             {
-                what.Place = rest + InCircle() * magnitude;
+                what.Position = rest + InCircle() * magnitude;
                 yield return Step;
             }
         }
-        finally { what.Place = rest; }
+        finally { what.Position = rest; }
     }
 
     static Vector3 InCircle()
@@ -130,9 +130,9 @@ public static partial class Effects
     /// <summary>Turns by as many degrees each step, until stopped.</summary>
     public static Steps Spin(Node what, float degrees)
     {
-        while (what.Alive)
+        while (what.IsAlive)
         {
-            what.Turn += degrees;
+            what.Rotation += degrees;
             yield return Step;
         }
     }
@@ -140,12 +140,12 @@ public static partial class Effects
     /// <summary>A quarter turn clockwise that gets faster and faster: eight steps. The jewels of a piece change places by it, and stay upright.</summary>
     public static Steps SpinQuarter(Node what, params Node[] upright)
     {
-        var (from, turned) = (what.Turn, 0f);
-        for (var by = 1.6f; what.Alive && turned < 90; by *= 1.6f)
+        var (from, turned) = (what.Rotation, 0f);
+        for (var by = 1.6f; what.IsAlive && turned < 90; by *= 1.6f)
         {
             turned = MathF.Min(turned + by, 90);
-            what.Turn = from - turned;
-            foreach (var part in upright) part.Turn = -what.Turn;
+            what.Rotation = from - turned;
+            foreach (var part in upright) part.Rotation = -what.Rotation;
             yield return Step;
         }
     }

@@ -11,13 +11,13 @@ public static partial class Effects
         {
             what.Scale += new Vector2(direction * speed * StepTime);
             yield return Step;
-        } while (what.Alive && direction * (end - what.Scale.X) > 0);
-        what.Size = end;
+        } while (what.IsAlive && direction * (end - what.Scale.X) > 0);
+        what.UniformScale = end;
     }
 
     /// <summary>The same by share.</summary>
     public static Steps ChangeScaleElastic(Node what, float start, float end, float rate) =>
-        ByShare(what, start, end, rate, size => what.Size = size);
+        ByShare(what, start, end, rate, size => what.UniformScale = size);
 
     /// <summary>One side alone, by share.</summary>
     public static Steps ChangeXScale(Node what, float start, float end, float rate) => ChangeSide(what, 0, start, end, rate);
@@ -30,7 +30,7 @@ public static partial class Effects
         {
             SetSide(what, side, Toward(what.Scale[side], end, rate));
             yield return Step;
-        } while (what.Alive && Far(what.Scale[side], end));
+        } while (what.IsAlive && Far(what.Scale[side], end));
         SetSide(what, side, end);
     }
 
@@ -47,10 +47,10 @@ public static partial class Effects
         do
         {
             what.Scale = Toward(what.Scale, scale, rate);
-            what.WorldPlace = Toward(what.WorldPlace, to, rate);
+            what.WorldPosition = Toward(what.WorldPosition, to, rate);
             yield return Step;
-        } while (what.Alive && Far(what.WorldPlace, to));
-        (what.Scale, what.WorldPlace) = (scale, to);
+        } while (what.IsAlive && Far(what.WorldPosition, to));
+        (what.Scale, what.WorldPosition) = (scale, to);
     }
 
     /// <summary>The same with a turn to an angle from 0 to 360, never across 0: from 350 to 10 it goes the long way back.</summary>
@@ -58,13 +58,13 @@ public static partial class Effects
     {
         do
         {
-            what.Turn += (turn - what.WorldTurn) * rate;
+            what.Rotation += (turn - what.WorldRotation) * rate;
             what.Scale = Toward(what.Scale, scale, rate);
-            what.WorldPlace = Toward(what.WorldPlace, to, rate);
+            what.WorldPosition = Toward(what.WorldPosition, to, rate);
             yield return Step;
-        } while (what.Alive && Far(what.WorldPlace, to));
-        what.Turn += turn - what.WorldTurn;
-        (what.Scale, what.WorldPlace) = (scale, to);
+        } while (what.IsAlive && Far(what.WorldPosition, to));
+        what.Rotation += turn - what.WorldRotation;
+        (what.Scale, what.WorldPosition) = (scale, to);
     }
 
     /// <summary>Swells at once and settles back to size 1.</summary>
@@ -75,8 +75,8 @@ public static partial class Effects
         {
             what.Scale = Toward(what.Scale, Vector2.One, rate);
             yield return Step;
-        } while (what.Alive && what.Scale.X > 1.01f);
-        what.Size = 1;
+        } while (what.IsAlive && what.Scale.X > 1.01f);
+        what.UniformScale = 1;
     }
 
     /// <summary>Big and normal in turn, one interval each, until stopped; then give them back size 1. The list may change meanwhile.</summary>
@@ -85,20 +85,20 @@ public static partial class Effects
         for (var big = true; ; big = !big)
         {
             yield return Seconds(interval);
-            foreach (var n in list) n.Size = big ? factor : 1;
+            foreach (var n in list) n.UniformScale = big ? factor : 1;
         }
     }
 
     /// <summary>Words pop in: from large and invisible to (nearly) their size and full ink.</summary>
     public static Steps TextShrink(Label what, float startSize, float rate)
     {
-        what.Ink = what.Ink with { A = 0 };
-        what.Size = startSize;
+        what.TextColour = what.TextColour with { A = 0 };
+        what.UniformScale = startSize;
         do
         {
             what.Scale = Toward(what.Scale, Vector2.One, rate);
-            what.Ink = what.Ink with { A = Toward(what.Ink.A, 1, rate) };
+            what.TextColour = what.TextColour with { A = Toward(what.TextColour.A, 1, rate) };
             yield return Step;
-        } while (what.Alive && what.Scale.X > 1.1f);
+        } while (what.IsAlive && what.Scale.X > 1.1f);
     }
 }

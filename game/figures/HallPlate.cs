@@ -7,7 +7,7 @@ public class HallPlate : Sprite
     /// <summary>Below the middle of the portrait.</summary>
     public const float Below = 3.95f;
 
-    readonly Label letters = new("", LetterSize) { Ink = Palette.Gold, LinePitch = LinePitch, Y = TextY };
+    readonly Label letters = new("", LetterSize) { TextColour = Palette.Gold, LineHeight = LinePitch, Y = TextY };
 
     /// <summary>While the last victory over the portrait is still to be shown, the letter that it has won is missing.</summary>
     public HallPlate(PortraitId who) : base("hall-plate", PlateWidth, PlateWidth * 160 / 576)
@@ -31,8 +31,8 @@ public class HallPlate : Sprite
         var lines = name.Split('\n');
         var line = name[..position].Count(c => c == '\n');
         var before = name[..position].Split('\n')[^1];
-        var letter = Add(new Label($"{name[position]}", LetterSize) { Ink = ink, Outline = 0.025f, Order = 2 });
-        letter.Place = new(Width(before) + (Width(letter.Text) - Width(lines[line])) / 2, TextY + ((lines.Length - 1) / 2f - line) * LetterSize * LinePitch, 0);
+        var letter = Add(new Label($"{name[position]}", LetterSize) { TextColour = ink, OutlineWidth = 0.025f, DrawOrder = 2 });
+        letter.Position = new(Width(before) + (Width(letter.Text) - Width(lines[line])) / 2, TextY + ((lines.Length - 1) / 2f - line) * LetterSize * LinePitch, 0);
         return letter;
 
         static float Width(string text) => text == "" ? 0 : new Label(Spaced(text), LetterSize).TextSize.X;

@@ -16,9 +16,9 @@ public class PortraitFigure : Sprite
     public PortraitFigure(string name, float width = HungWidth) : base($"portrait-{name}", width, width * Shape)
     {
         Person = name;
-        crack = Add(new Sprite("crack-1", Width, Height) { Hidden = true });
+        crack = Add(new Sprite("crack-1", Width, Height) { IsHidden = true });
         eyes = Add(new Sprite($"portrait-{name}-eyes", Width, Height) { Alpha = 0 });
-        marks = Add(new Sprite($"portrait-{name}-marks", Width, Height) { Hidden = true });
+        marks = Add(new Sprite($"portrait-{name}-marks", Width, Height) { IsHidden = true });
         Draw();
     }
 
@@ -67,7 +67,7 @@ public class PortraitFigure : Sprite
     public void DevilLightOnOff(bool on)
     {
         EyeLight = on ? 1 : 0;
-        marks.Hidden = !on || Awake || Who == PortraitId.Chris;
+        marks.IsHidden = !on || Awake || Who == PortraitId.Chris;
     }
 
     /// <summary>As the records have it. While the last victory over it is still to be shown, it has the crack from before.</summary>
@@ -86,8 +86,8 @@ public class PortraitFigure : Sprite
         var mood = everyday && Mood != Mood.Neutral && Person is not ("man" or "nobody") ? $"-{Mood}".ToLowerInvariant() : "";
         Picture = $"portrait-{Person}{(Awake ? "-awake" : "")}{(Faint ? "-faint" : "")}{mood}";
         eyes.Picture = $"portrait-{Person}{mood}-eyes";
-        eyes.Hidden = !everyday;
-        crack.Hidden = Crack == 0;
+        eyes.IsHidden = !everyday;
+        crack.IsHidden = Crack == 0;
         if (Crack > 0) crack.Picture = $"crack-{Crack}";
         crack.Tint = Fallen ? gray : Awake && Who == PortraitId.Knight ? Colour.Red : Colour.White;
     }

@@ -9,7 +9,7 @@ public class SpeakingMan : Sprite
     string somebodyElse = "";
 
     public SpeakingMan(float width = 5.4f) : base("man-speaks", width, width * Shape) =>
-        blink = Add(new Sprite("man-speaks-blink", Width, Height) { Hidden = true });
+        blink = Add(new Sprite("man-speaks-blink", Width, Height) { IsHidden = true });
 
     public Mood Mood { get; set { field = value; Draw(); } }
     /// <summary>His lips are parted.</summary>
@@ -35,9 +35,9 @@ public class SpeakingMan : Sprite
             Y -= 0.1f;
             yield break;
         }
-        blink.Hidden = false;
+        blink.IsHidden = false;
         yield return Seconds(0.08);
         Mood = mood;
-        blink.Hidden = true;
+        blink.IsHidden = true;
     }
 }

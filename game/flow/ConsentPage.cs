@@ -7,13 +7,13 @@ public class ConsentPage : Window
     static readonly Vector3 handWaits = new(10.9f, -2.4f, 0);
 
     readonly PaperScroll paper = new(Texts.Language == Texts.Korean ? 19 : 13, 6.5f, -5);
-    readonly Sprite hand = new("terms-hand", 6.6f, 6.91f) { Place = handWaits, Order = 1 };
-    readonly MsgBoxBtn accept = new(Texts.Accept, 5, 1.15f) { Place = new(-2.9f, -7.15f, 0) };
-    readonly MsgBoxBtn quit = new(Texts.Quit, 5, 1.15f) { Place = new(2.9f, -7.15f, 0) };
+    readonly Sprite hand = new("terms-hand", 6.6f, 6.91f) { Position = handWaits, DrawOrder = 1 };
+    readonly MsgBoxBtn accept = new(Texts.Accept, 5, 1.15f) { Position = new(-2.9f, -7.15f, 0) };
+    readonly MsgBoxBtn quit = new(Texts.Quit, 5, 1.15f) { Position = new(2.9f, -7.15f, 0) };
 
     public ConsentPage()
     {
-        AddAll(new Passage(-12.2f), paper, hand, accept, quit, new Cover { Order = 3, Lifts = true });
+        AddAll(new Passage(-12.2f), paper, hand, accept, quit, new Cover { DrawOrder = 3, Lifts = true });
         foreach (var line in Consent.ConsentText.Split('\n')) paper.Write(line, Letters, IsHeading(line) ? Palette.Wine : Palette.Ink);
         (Marked, Back) = (accept, quit);
     }
@@ -38,7 +38,7 @@ public class ConsentPage : Window
         Game.EtcSv.EulaStr = Consent.ConsentDate;
         Game.SaveLocalGameData(SaveSection.ALL);
         yield return Start(Seal());
-        yield return Start(Effects.ChangeAlphaElastic(Add(new Cover(0) { Order = 3 }), 0, 1, 0.1f));
+        yield return Start(Effects.ChangeAlphaElastic(Add(new Cover(0) { DrawOrder = 3 }), 0, 1, 0.1f));
         Destroy();
         yield return Seconds(1);
     }
@@ -56,7 +56,7 @@ public class ConsentPage : Window
         hand.X -= 0.4f;
         yield return Seconds(0.1);
         hand.X += 0.4f;
-        var seal = Add(new Sprite("paper-seal", 1.9f, 1.74f) { Place = new(0, -5.75f, 0), Order = 2 });
+        var seal = Add(new Sprite("paper-seal", 1.9f, 1.74f) { Position = new(0, -5.75f, 0), DrawOrder = 2 });
         Sound.Play(SfxId.Bump);
         yield return Start(Effects.ChangeScaleElastic(seal, 1.6f, 1, 0.3f));
         yield return Seconds(0.5);

@@ -14,14 +14,14 @@ public class Manor : Node
     }
 
     /// <summary>All of them; a scene in which the hall itself is gone hides them.</summary>
-    public Node Instruments { get; } = new() { Place = Picture.Middle, Order = BeforeScenes };
+    public Node Instruments { get; } = new() { Position = Viewport.Centre, DrawOrder = BeforeScenes };
 
-    public RedWallet Red { get; } = new() { Place = new(-13.45f, 7.2f, 0) };
-    public Wallet Blue { get; } = new BlueWallet { Place = new(-10.5f, 7.2f, 0) };
+    public RedWallet Red { get; } = new() { Position = new(-13.45f, 7.2f, 0) };
+    public Wallet Blue { get; } = new BlueWallet { Position = new(-10.5f, 7.2f, 0) };
     /// <summary>Where the time that is left hangs.</summary>
-    public TimeLimit Clock { get; } = new() { Place = new(0, 7.17f, 0) };
+    public TimeLimit Clock { get; } = new() { Position = new(0, 7.17f, 0) };
     /// <summary>The last hour's water has come into the hall.</summary>
     public bool IsUnderWater { get; set; }
     /// <summary>In the corridor.</summary>
-    public MenuBtn Menu { get; } = new() { Place = MenuBtn.Corner, Hidden = true };
+    public MenuBtn Menu { get; } = new() { Position = MenuBtn.Corner, IsHidden = true };
 }

@@ -10,21 +10,21 @@ public class Pass(SceneEntryMode mode, Func<StoryScene>? first = null) : Node
     public static void To(SceneEntryMode mode, Action? book = null, Func<StoryScene>? first = null)
     {
         var world = World.Current;
-        world.Change(() =>
+        world.ChangeScene(() =>
         {
             world.Find<Pass>()?.Destroy();
-            foreach (var scene in world.Scenes.Where(s => s != world.Always).ToArray()) scene.Destroy();
-            (world.TimeScale, world.Camera.Place) = (1, default);
+            foreach (var scene in world.Scenes.Where(s => s != world.PersistentScene).ToArray()) scene.Destroy();
+            (world.TimeScale, world.Camera.Position) = (1, default);
             book?.Invoke();
-            world.Always.Add(new Pass(mode, first));
+            world.PersistentScene.Add(new Pass(mode, first));
         });
     }
 
-    protected override void Begin() => Start(Play());
+    protected override void OnReady() => Start(Play());
 
     Steps Play()
     {
-        var manor = World.Load(new Manor());
+        var manor = World.LoadScene(new Manor());
         if (first != null) yield return Start(Show(manor, first));
         if (mode == SceneEntryMode.Start) TakeUpStory();
         if (mode is SceneEntryMode.StartWithOpening or SceneEntryMode.Start && Consent.IsDue) yield return Start(manor.Add(new ConsentPage()).Ask());

@@ -7,14 +7,14 @@ public class TimeLimit : Node
     public static readonly TimeSpan WholeRun = TimeSpan.FromDays(Days);
 
     readonly Sprite plaque = new("timer", 7.6f, 1.52f);
-    readonly Label dayText = new($"0 {Texts.Day}".StrongNumbers(), 0.62f) { X = -1.5f, Ink = Palette.Parchment };
-    readonly Label timerText = new("00:00:00", 0.62f) { X = 1.3f, Font = Font.Numbers, Ink = Palette.Parchment };
-    readonly Sprite[] drops = [.. Enumerable.Range(0, Days).Select(day => new Sprite("icon-day-gone", 0.34f, 0.45f) { Place = new(0.6f * (day - 3), -0.67f, 0), Order = 1 })];
+    readonly Label dayText = new($"0 {Texts.Day}".StrongNumbers(), 0.62f) { X = -1.5f, TextColour = Palette.Parchment };
+    readonly Label timerText = new("00:00:00", 0.62f) { X = 1.3f, Font = Font.Numbers, TextColour = Palette.Parchment };
+    readonly Sprite[] drops = [.. Enumerable.Range(0, Days).Select(day => new Sprite("icon-day-gone", 0.34f, 0.45f) { Position = new(0.6f * (day - 3), -0.67f, 0), DrawOrder = 1 })];
 
     /// <summary>Not to be seen before ShowTimer.</summary>
     public TimeLimit()
     {
-        Hidden = true;
+        IsHidden = true;
         AddAll([plaque, dayText, timerText, .. drops]);
     }
 
@@ -31,8 +31,8 @@ public class TimeLimit : Node
 
     public void ShowTimer()
     {
-        if (!Hidden || !Counts) return;
-        Hidden = false;
+        if (!IsHidden || !Counts) return;
+        IsHidden = false;
         Start(CountDown());
         Start(Effects.ChangeAlphaOfWhole(this, 0, 1, 0.1f));
     }
@@ -69,6 +69,6 @@ public class TimeLimit : Node
         dayText.Text = $"{left.Days} {(left.Days < 2 ? Texts.Day : Texts.Days)}".StrongNumbers();
         timerText.Text = $"{left:hh\\:mm\\:ss}";
         for (var day = 0; day < Days; day++) drops[day].Picture = day <= left.Days && !IsLastHour ? "icon-day" : "icon-day-gone";
-        drops[^1].Hidden = IsLastHour;                          // it falls
+        drops[^1].IsHidden = IsLastHour;                          // it falls
     }
 }

@@ -7,8 +7,8 @@ public class Caption : Node
     const float Width = 11.5f, Height = 1.3f, LineHeight = 0.62f, Slip = 0.14f;
 
     readonly Sprite ribbon = new("caption", Width, Height);
-    readonly Label words = new("", LineHeight) { Ink = Palette.Gold, Outline = 0.14f, LinePitch = 1.1f };
-    readonly Node torn = new() { Hidden = true };
+    readonly Label words = new("", LineHeight) { TextColour = Palette.Gold, OutlineWidth = 0.14f, LineHeight = 1.1f };
+    readonly Node torn = new() { IsHidden = true };
     readonly List<Label> halves = [];
 
     public Caption()
@@ -16,7 +16,7 @@ public class Caption : Node
         Add(ribbon);
         Add(words);
         Add(torn);
-        torn.Add(new Sprite("caption-torn", Width, 2.25f) { Place = new(0.1f, -0.05f, 0) });
+        torn.Add(new Sprite("caption-torn", Width, 2.25f) { Position = new(0.1f, -0.05f, 0) });
         torn.Add(Half(1));
         torn.Add(Half(-1));
     }
@@ -26,7 +26,7 @@ public class Caption : Node
     {
         var half = new Mask(Width, 1) { Y = side * 0.5f };
         foreach (var (slip, ink) in ((float, Colour)[])[(2 * Slip, Palette.Ember), (Slip, Palette.Parchment)])
-            half.Add(new Label("", 0.84f) { Place = new(-side * slip, -side * 0.5f, 0), Ink = ink });
+            half.Add(new Label("", 0.84f) { Position = new(-side * slip, -side * 0.5f, 0), TextColour = ink });
         halves.AddRange(half.Children.OfType<Label>());
         return half;
     }
@@ -35,11 +35,11 @@ public class Caption : Node
     {
         set
         {
-            torn.Hidden = value is not (Mutter or Scream);
-            ribbon.Hidden = words.Hidden = !torn.Hidden;
+            torn.IsHidden = value is not (Mutter or Scream);
+            ribbon.IsHidden = words.IsHidden = !torn.IsHidden;
             foreach (var half in halves) half.Text = value;
             words.Text = value;
-            words.Fit(LineHeight, Width - 2);
+            words.ShrinkToFit(LineHeight, Width - 2);
             ribbon.Height = MathF.Max(Height, words.TextSize.Y + 0.55f);
             ribbon.Y = words.Y = (Height - ribbon.Height) / 2;  // grows downwards
         }

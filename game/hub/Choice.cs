@@ -3,12 +3,12 @@ namespace VellowMere;
 /// <summary>Something in a feature window that can be pressed.</summary>
 public abstract class Choice : Node, IChoice
 {
-    Routine? sinking;
+    Coroutine? sinking;
     float size;
 
     protected Choice(float width, float height)
     {
-        Area = new(width, height);
+        HitArea = new(width, height);
         Pressed = Press;
     }
 
@@ -29,14 +29,14 @@ public abstract class Choice : Node, IChoice
 
     public void Press()
     {
-        if (IsOffered) Above<FeatureWindow>()?.Take(this);
+        if (IsOffered) FindAncestor<FeatureWindow>()?.Take(this);
         else if (Offered) Sound.Play(SfxId.Chain, "tug");       // too dear, or still closed
     }
 
     /// <summary>Under the finger, for a moment.</summary>
     internal void SinkIn()
     {
-        if (sinking is not { Running: true }) size = Scale.X;
+        if (sinking is not { IsRunning: true }) size = Scale.X;
         Restart(ref sinking, Effects.ChangeScaleElastic(this, 0.92f * size, size, 0.25f));
     }
 

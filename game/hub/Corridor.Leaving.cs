@@ -12,17 +12,17 @@ public partial class Corridor
 
         Sound.FadeOutMusic();
         Sound.FadeOutSounds();
-        portrait.MoveUnder(this);
-        (portrait.Layer, portrait.Order) = (dark.Layer, dark.Order + 1);
+        portrait.Reparent(this);
+        (portrait.Layer, portrait.DrawOrder) = (dark.Layer, dark.DrawOrder + 1);
         var colour = portrait.Who == Game.TimeAwakenPortrait ? Game.TimeAwakenPortColor : Colour.White;
         Start(Effects.ChangeColorElastic(portrait, portrait.Tint, colour * Palette.Moonlight, 0.08f));
         yield return Start(Effects.ChangeAlphaElastic(dark, 0, 1, 0.1f));
 
         speech.Destroy();
         hall.Destroy();
-        Add(new Room(PortraitFigure.PictureOf(portrait.Who)) { Light = 0, Place = -Picture.Middle, Layer = dark.Layer, Order = dark.Order - 1 });
-        var man = Add(new StandingMan { Layer = dark.Layer, Order = dark.Order + 1 });
-        man.Hand.Hidden = true;
+        Add(new Room(PortraitFigure.PictureOf(portrait.Who)) { Light = 0, Position = -Viewport.Centre, Layer = dark.Layer, DrawOrder = dark.DrawOrder - 1 });
+        var man = Add(new StandingMan { Layer = dark.Layer, DrawOrder = dark.DrawOrder + 1 });
+        man.Hand.IsHidden = true;
         Start(Effects.ChangeAlphaElastic(dark, 1, 0, 0.1f));
         yield return Start(WalkIn(man));
         portrait.DevilLightOnOff(true);
@@ -35,11 +35,11 @@ public partial class Corridor
         var goal = Game.HeroPos;
         for (var way = 0f; way < steps; way += 0.05f)
         {
-            man.WorldPlace = goal + new Vector3(length * (way - steps), 0.15f * MathF.Abs(MathF.Sin(way * MathF.PI)), 0);
+            man.WorldPosition = goal + new Vector3(length * (way - steps), 0.15f * MathF.Abs(MathF.Sin(way * MathF.PI)), 0);
             if ((int)(way + 0.05f) > (int)way) Sound.Play(SfxId.Footstep, "one");
             yield return Step;
         }
-        man.WorldPlace = goal;
+        man.WorldPosition = goal;
         yield return Seconds(0.1);
     }
 
@@ -49,8 +49,8 @@ public partial class Corridor
 
     static void HandOver(StandingMan man, PortraitFigure portrait)
     {
-        (Game.HeroPos, Game.HeroScale) = (man.WorldPlace, man.WorldScale);
-        (Game.PortPos, Game.PortScale) = (portrait.WorldPlace, portrait.WorldScale * portrait.Width / Christina.FaceWidth);
+        (Game.HeroPos, Game.HeroScale) = (man.WorldPosition, man.WorldScale);
+        (Game.PortPos, Game.PortScale) = (portrait.WorldPosition, portrait.WorldScale * portrait.Width / Christina.FaceWidth);
         Game.PortCrack = portrait.Crack;
     }
 }

@@ -11,7 +11,7 @@ public partial class Corridor : StoryScene
     readonly List<CorridorPortrait> portraits = [];
     readonly FeatureButton[] buttons = FeatureButton.All();
     readonly ChoiceMark mark;
-    readonly Cover dark = new(0) { Layer = Engine.Layer.Foreground, Order = 10 };
+    readonly Cover dark = new(0) { Layer = Engine.Layer.Foreground, DrawOrder = 10 };
     CorridorPortrait? pressed;
 
     public Corridor(SceneEntryMode mode)
@@ -26,7 +26,7 @@ public partial class Corridor : StoryScene
         Add(hall);
         var wall = hall.Add(new HallWall());
         HangPortraits(wall);
-        hall.Add(new LastHour(wall) { Order = BeforeHall });
+        hall.Add(new LastHour(wall) { DrawOrder = BeforeHall });
         hall.AddAll(buttons);
         Add(dark);
     }
@@ -36,7 +36,7 @@ public partial class Corridor : StoryScene
     {
         PortraitId[] who = Game.AllHaveFallen ? [Game.ProSv.PrevPort] : Game.SavedLevel(PortraitId.Chris) < 2 ? [PortraitId.Chris] : Enum.GetValues<PortraitId>();
         for (var i = 0; i < who.Length; i++)
-            portraits.Add(hall.Add(new CorridorPortrait(who[i], wall, p => pressed ??= p) { Place = HallWall.Nails[who.Length == 1 ? 1 : i] }));
+            portraits.Add(hall.Add(new CorridorPortrait(who[i], wall, p => pressed ??= p) { Position = HallWall.Nails[who.Length == 1 ? 1 : i] }));
     }
 
     public IReadOnlyList<CorridorPortrait> Portraits => portraits;
@@ -52,12 +52,12 @@ public partial class Corridor : StoryScene
         Manor.Clock.ShowTimer();
         if (!Sound.MusicPlays) Sound.PlayWaltz();
         if (mode == SceneEntryMode.Retry) yield return Start(RelicOutcome.RelicProcess(this, won: false));
-        Manor.Menu.Hidden = false;                              // not before: in another language the corridor would open anew, without relics
+        Manor.Menu.IsHidden = false;                              // not before: in another language the corridor would open anew, without relics
         foreach (var button in buttons) button.Appear();
         Game.TimeAwakenPortrait = WakingHour.WhoIsAwake();
         var awake = portraits.Find(p => p.Who == Game.TimeAwakenPortrait && !p.Face.Fallen);
         yield return awake == null ? Seconds(1) : Start(hall.Add(new WakingHour(awake)).Strike());
-        hall.Add(new Caption { Place = new(0, Game.AllLevels == 0 ? 7.1f : -2.45f, 0), Order = BeforeHall + 10 }).Appear();     // the first one points down to the portrait
+        hall.Add(new Caption { Position = new(0, Game.AllLevels == 0 ? 7.1f : -2.45f, 0), DrawOrder = BeforeHall + 10 }).Appear();     // the first one points down to the portrait
         yield return Start(Choose());
         yield return Start(Leave(pressed!.Face));
     }
@@ -79,12 +79,12 @@ public partial class Corridor : StoryScene
             else if (IsSilent(pressed.Who)) yield return Start(Refuse(pressed.Face));
             else if (Thresholds.RelicsOpen) yield return Start(TakeRelic());
         } while (pressed == null);
-        Manor.Menu.Hidden = true;                               // nothing opens any more
+        Manor.Menu.IsHidden = true;                               // nothing opens any more
         foreach (var button in buttons) button.Leave();
         Sound.Play(SfxId.Thunder);
         yield return Seconds(1.5);
         CameraShake.ShakeCamera(1, 0.3f);
-        Effects.PlayParticles(pressed.WorldPlace, Bursts.TorchExplosion, 3);
+        Effects.PlayParticles(pressed.WorldPosition, Bursts.TorchExplosion, 3);
         pressed.Face.DevilLightOnOff(false);
         Game.ProSv.SelectedPort = pressed.Who;
     }
@@ -97,10 +97,10 @@ public partial class Corridor : StoryScene
     Steps Refuse(PortraitFigure who)
     {
         var caption = hall.Find<Caption>()!;
-        caption.Hidden = true;                                  // half of it would show below the portrait
+        caption.IsHidden = true;                                  // half of it would show below the portrait
         yield return Say(who, "...");
         yield return Think(Texts.NoResponseHmmI);
-        caption.Hidden = false;
+        caption.IsHidden = false;
         pressed = null;
     }
 

@@ -20,7 +20,7 @@ public class CorridorPortrait : Node, IChoice
         Face.DevilLightOnOff(true);
         Face.LookAsRecorded();
         plate = new(who) { Y = -HallPlate.Below };
-        Area = new(PortraitFigure.HungWidth, 7.5f, 0, -0.75f);
+        HitArea = new(PortraitFigure.HungWidth, 7.5f, 0, -0.75f);
         Pressed = Press;
         Add(spot);
         Add(hung);
@@ -40,19 +40,19 @@ public class CorridorPortrait : Node, IChoice
     /// <summary>Who hurries through a story still presses on when it is over, and wants to fight nobody by that. After a second he has seen who is there.</summary>
     public void Press()
     {
-        if (!IsOffered || World.Pointer.IsHurried(waitsSince)) return;
+        if (!IsOffered || World.Input.IsAccidentalPress(waitsSince)) return;
         looksOn = false;
         pressed(this);
     }
 
-    protected override void Created() => Every(Step, Live);
+    protected override void OnCreated() => RepeatEvery(Step, Live);
 
     void Live()
     {
         if (looksOn && !Face.Fallen) LookOn();
         var light = spot.Alpha + ((IsMarked ? 1 : 0) - spot.Alpha) * 0.15f;
         spot.Alpha = light < 0.01f ? 0 : light;
-        hung.Size = 1 + Nearer * spot.Alpha;
+        hung.UniformScale = 1 + Nearer * spot.Alpha;
     }
 
     /// <summary>Its eyes smoulder, never in step with the others', until it has the light. Who is quick sees in the lightning what it thinks of him; in the last hour it grins openly.</summary>

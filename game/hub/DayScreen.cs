@@ -6,17 +6,17 @@ public class DayScreen : Node
 {
     readonly int day = Math.Max(1, 7 - TimeLimit.Left.Days);      // a clock that was set back leads to no day before the first
     readonly Mere mere;
-    readonly Cover cover = new() { Order = 20 };
-    readonly Sprite key = new("cap-enter", 0.9f, 0.76f) { Place = new(13.5f, -7.45f, 0), Alpha = 0, Order = 11 };
-    readonly Sprite gem = new("fragment-red", 1.7f, 1.7f) { Order = 10 };
+    readonly Cover cover = new() { DrawOrder = 20 };
+    readonly Sprite key = new("cap-enter", 0.9f, 0.76f) { Position = new(13.5f, -7.45f, 0), Alpha = 0, DrawOrder = 11 };
+    readonly Sprite gem = new("fragment-red", 1.7f, 1.7f) { DrawOrder = 10 };
     bool tapped;
 
     Manor Manor => field ??= World.Find<Manor>()!;
 
     public DayScreen()
     {
-        Order = Manor.BeforeScenes + 1;
-        Area = new(Picture.Width, Picture.Height);
+        DrawOrder = Manor.BeforeScenes + 1;
+        HitArea = new(Viewport.Width, Viewport.Height);
         Pressed = () => tapped = true;
         KeyPressed = pressed =>
         {
@@ -56,11 +56,11 @@ public class DayScreen : Node
     Steps TellDay()
     {
         yield return Seconds(1.5);
-        var ground = Add(new Sprite("day-ground", 16.2f, 1.8f) { Place = new(6.1f, -6.5f, 0), Order = 10 });
+        var ground = Add(new Sprite("day-ground", 16.2f, 1.8f) { Position = new(6.1f, -6.5f, 0), DrawOrder = 10 });
         var week = Game.RecSv.Round > 1 ? $"{Texts.Week(Game.RecSv.Round)} " : "";
         var words = Add(new Label($"{week}{DayWord} {day} {Texts.Corridor}", 1.15f)
         {
-            Place = new(13, -6.5f, 0), Align = Align.Right, Font = Font.Numbers, Ink = Palette.Parchment, Outline = 0.12f, Order = 10,
+            Position = new(13, -6.5f, 0), Align = Align.Right, Font = Font.Numbers, TextColour = Palette.Parchment, OutlineWidth = 0.12f, DrawOrder = 10,
         });
         Start(Effects.ChangeAlphaElastic(ground, 0, 1, 0.1f));
         yield return Start(Effects.ChangeAlphaElastic(words, 0, 0.8f, 0.1f));
@@ -68,10 +68,10 @@ public class DayScreen : Node
 
     Steps ShowBonus(int earned)
     {
-        yield return Start(Add(new LoginBonus { Order = 8 }).Play());
+        yield return Start(Add(new LoginBonus { DrawOrder = 8 }).Play());
         Sound.Play(SfxId.Move);
-        var words = Add(new Label(Texts.DailyBonus(earned), 0.92f) { Place = new(-6.4f, 2.4f, 0), Ink = Palette.Parchment, Font = Font.Numbers, Outline = 0.12f, Order = 10 });
-        gem.Place = new(-6.4f + new Label($"+{earned}", 2.3f) { Font = Font.Numbers }.TextSize.X / 2 + 1.3f, 1.3f, 0);
+        var words = Add(new Label(Texts.DailyBonus(earned), 0.92f) { Position = new(-6.4f, 2.4f, 0), TextColour = Palette.Parchment, Font = Font.Numbers, OutlineWidth = 0.12f, DrawOrder = 10 });
+        gem.Position = new(-6.4f + new Label($"+{earned}", 2.3f) { Font = Font.Numbers }.TextSize.X / 2 + 1.3f, 1.3f, 0);
         Add(gem);
     }
 
@@ -94,7 +94,7 @@ public class DayScreen : Node
         Manor.Red.StartUp(unseen: earned);
         for (var i = 0; i < 5; i++)
         {
-            var flying = i < 4 ? Add(new Sprite("fragment-red", 0.8f, 0.8f) { Place = gem.Place, Order = 12 }) : gem;
+            var flying = i < 4 ? Add(new Sprite("fragment-red", 0.8f, 0.8f) { Position = gem.Position, DrawOrder = 12 }) : gem;
             Start(Effects.ChangeScaleElastic(flying, flying.Scale.X, i < 4 ? 1 : 0.5f, 0.08f));
             Start(Manor.Red.Take(flying));
             yield return Seconds(0.1);

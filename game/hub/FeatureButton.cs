@@ -23,25 +23,25 @@ public class FeatureButton : Node, IChoice
     readonly Func<FeatureButton, FeatureWindow> window;
     readonly Sprite icon;
     readonly Sprite plate = new("feature-button", Width, Height);
-    Routine? sizing;
+    Coroutine? sizing;
     bool open;
 
     FeatureButton(Func<FeatureButton> kind, string icon, string label, Func<bool> isOpen, Func<FeatureButton, FeatureWindow> window)
     {
         (this.kind, this.isOpen, this.window) = (kind, isOpen, window);
-        (Place, Order) = (new(Rightmost - (row.Length - 1 - Array.IndexOf(row, kind)) * Apart, -7, 0), InCorridor);
-        Hidden = true;
-        Area = new(Width, Height);
+        (Position, DrawOrder) = (new(Rightmost - (row.Length - 1 - Array.IndexOf(row, kind)) * Apart, -7, 0), InCorridor);
+        IsHidden = true;
+        HitArea = new(Width, Height);
         Pressed = Press;
         Add(plate);
-        this.icon = Add(new Sprite(icon, 1.12f, 1.12f) { Place = new(-1.64f, 0.02f, 0), Order = 1 });
-        Add(new Label(label) { Place = new(0.6f, 0, 0), Ink = Palette.Gold, Order = 1 }).Fit(0.58f, 2.8f, 0.8f);
+        this.icon = Add(new Sprite(icon, 1.12f, 1.12f) { Position = new(-1.64f, 0.02f, 0), DrawOrder = 1 });
+        Add(new Label(label) { Position = new(0.6f, 0, 0), TextColour = Palette.Gold, DrawOrder = 1 }).ShrinkToFit(0.58f, 2.8f, 0.8f);
     }
 
     /// <summary>One of those above: `button.Is(FeatureButton.Bag)`.</summary>
     public bool Is(Func<FeatureButton> kind) => this.kind == kind;
 
-    public bool IsOffered => !Hidden && !open;
+    public bool IsOffered => !IsHidden && !open;
     public bool IsMarked { set => plate.Picture = value ? "feature-button-chosen" : "feature-button"; }
 
     public void Press()
@@ -52,15 +52,15 @@ public class FeatureButton : Node, IChoice
     /// <summary>If its door is open yet.</summary>
     public void Appear()
     {
-        if (!isOpen() || !Hidden) return;
-        Hidden = false;
+        if (!isOpen() || !IsHidden) return;
+        IsHidden = false;
         Restart(ref sizing, Effects.ChangeScaleElastic(this, 0, 1, 0.25f));
     }
 
-    public void Leave() => Hidden = true;
+    public void Leave() => IsHidden = true;
 
     /// <summary>Where things fly out and in.</summary>
-    public Vector3 Mouth => icon.WorldPlace;
+    public Vector3 Mouth => icon.WorldPosition;
 
     /// <summary>Something has flown in.</summary>
     public void Gulp()
@@ -80,7 +80,7 @@ public class FeatureButton : Node, IChoice
             open = value;
             IsMarked = false;
             Layer = open ? Engine.Layer.Windows : null;
-            Order = open ? BeforeWindow : InCorridor;
+            DrawOrder = open ? BeforeWindow : InCorridor;
             foreach (var other in Row.Where(b => b != this))
             {
                 if (open) other.Leave();

@@ -9,7 +9,7 @@ public abstract class FeatureWindow : Window
 
     readonly Vector3 home;
     readonly float turn;
-    Routine? flight, swing;
+    Coroutine? flight, swing;
     bool asking, knows;
     double asked;
 
@@ -22,10 +22,10 @@ public abstract class FeatureWindow : Window
 
     protected FeatureButton Button { get; }
     protected Manor Manor => field ??= World.Find<Manor>()!;
-    protected Node Board { get; } = new() { Size = 0 };
+    protected Node Board { get; } = new() { UniformScale = 0 };
 
     /// <summary>From its button and back; wait for it, or let it play by itself.</summary>
-    public Routine Open() => Start(Opening());
+    public Coroutine Open() => Start(Opening());
 
     Steps Opening()
     {
@@ -34,13 +34,13 @@ public abstract class FeatureWindow : Window
         Button.Open = true;
         BeRead();
         Start(Effects.ChangeAlphaElastic(Veil, 0, VeilAlpha, 0.15f));
-        Board.WorldPlace = Button.Mouth;
+        Board.WorldPosition = Button.Mouth;
         Restart(ref swing, Swing());
-        Restart(ref flight, Effects.ChangePosScal(Board, WorldPlace + home, Vector2.One, 0.2f));
+        Restart(ref flight, Effects.ChangePosScal(Board, WorldPosition + home, Vector2.One, 0.2f));
         var cover = Start(CoverButton());
         yield return Start(Play());
         cover.Stop();
-        if (CoversButton) Button.Hidden = false;
+        if (CoversButton) Button.IsHidden = false;
         Start(Effects.ChangeAlphaElastic(Veil, VeilAlpha, 0, 0.15f));
         swing?.Stop();
         Restart(ref flight, Effects.ChangePosRotScal(Board, Button.Mouth, Vector2.Zero, turn + 30, 0.1f));
@@ -58,7 +58,7 @@ public abstract class FeatureWindow : Window
     Steps CoverButton()
     {
         yield return Arrived;
-        if (CoversButton) Button.Hidden = true;
+        if (CoversButton) Button.IsHidden = true;
     }
 
     /// <summary>Like something heavy that hangs by its handle, until it is at rest.</summary>
@@ -66,10 +66,10 @@ public abstract class FeatureWindow : Window
     {
         for (var time = 0f; time < 1; time += (float)World.StepTime)
         {
-            Board.Turn = turn + 30 * MathF.Exp(-6 * time) * MathF.Cos(11 * time);
+            Board.Rotation = turn + 30 * MathF.Exp(-6 * time) * MathF.Cos(11 * time);
             yield return Step;
         }
-        Board.Turn = turn;
+        Board.Rotation = turn;
     }
 
     /// <summary>In front of the veil, for it is they that pay; and the menu can still be opened.</summary>
@@ -96,11 +96,11 @@ public abstract class FeatureWindow : Window
     }
 
     /// <summary>Until the player presses something that is offered: `yield return Choose();` and then look at `Chosen`.</summary>
-    protected Routine Choose() => Start(Choosing());
+    protected Coroutine Choose() => Start(Choosing());
 
     Steps Choosing()
     {
-        foreach (var choice in Board.All<Choice>()) choice.Paint();  // prices, the wallet or Back may have changed
+        foreach (var choice in Board.FindAll<Choice>()) choice.Paint();  // prices, the wallet or Back may have changed
         yield return BeRead();
         (asking, asked, Chosen) = (true, World.RealTime, null);
         while (Chosen == null) yield return Step;               // whatever follows waits until the menu is closed
@@ -108,13 +108,13 @@ public abstract class FeatureWindow : Window
     }
 
     /// <summary>Something on the board has got better, or worse.</summary>
-    protected static void Explode(Node at, params Burst[] bursts)
+    protected static void Explode(Node at, params EmitterSettings[] bursts)
     {
         CameraShake.ShakeCamera(0.2f, 0.2f);
         foreach (var burst in bursts)
         {
-            var particles = Effects.PlayParticles(at.WorldPlace, burst, 1.5f * at.Scale.X);
-            (particles.Layer, particles.Order) = (Engine.Layer.Windows, 50);
+            var particles = Effects.PlayParticles(at.WorldPosition, burst, 1.5f * at.Scale.X);
+            (particles.Layer, particles.DrawOrder) = (Engine.Layer.Windows, 50);
         }
     }
 
@@ -130,7 +130,7 @@ public abstract class FeatureWindow : Window
         if (choice is PriceButton { Price: not null })
         {
             if (knows && World.RealTime - asked < doubleClick) return;
-            if (!knows && !World.Pointer.HasRested(asked))
+            if (!knows && !World.Input.IsDeliberatePress(asked))
             {
                 Sound.Play(SfxId.Chain, "tug");
                 return;

@@ -7,12 +7,12 @@ public class LastHour(HallWall wall) : Node
     /// <summary>At the clock's right end.</summary>
     static readonly Vector3 drips = new(3.75f, 6.6f, 0);
 
-    readonly RedWater water = new(-8) { Order = 1 };
+    readonly RedWater water = new(-8) { DrawOrder = 1 };
     readonly Cover veil = new(0);
 
     static float Surface => Highest + (Lowest - Highest) * (float)TimeLimit.Left.TotalHours;
 
-    protected override void Created() => Start(Pass());
+    protected override void OnCreated() => Start(Pass());
 
     /// <summary>It may begin while the player stands there.</summary>
     Steps Pass()
@@ -38,12 +38,12 @@ public class LastHour(HallWall wall) : Node
     /// <summary>One a minute.</summary>
     Steps Drip()
     {
-        var drop = Add(new Sprite("seven-drop", 1.15f, 1.58f) { Place = drips, Order = 5 });
+        var drop = Add(new Sprite("seven-drop", 1.15f, 1.58f) { Position = drips, DrawOrder = 5 });
         yield return Start(Effects.ChangeScaleElastic(drop, 0, 1, 0.05f));
         yield return Start(Effects.Fall(drop, water.Surface - 0.5f));
         Sound.Play(SfxId.HeartBeat);
         drop.Destroy();
-        var ring = Add(new Sprite("seven-ring", 3.4f, 0.65f) { Place = new(drips.X, water.Surface - 0.5f, 0), Order = 4 });
+        var ring = Add(new Sprite("seven-ring", 3.4f, 0.65f) { Position = new(drips.X, water.Surface - 0.5f, 0), DrawOrder = 4 });
         Start(Effects.ChangeScaleElastic(ring, 0, 1, 0.08f));
         yield return Start(Effects.ChangeAlphaElastic(ring, 1, 0, 0.03f));
         ring.Destroy();

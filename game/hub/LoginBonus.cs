@@ -9,7 +9,7 @@ public class LoginBonus : Node
     readonly int today = Game.DaiSv.ConsecutiveDays - 1;
     readonly Node[] lanterns;
     readonly Sprite glint = new("day-glint", 30, 0.7f) { Y = Water - 0.6f, Alpha = 0 };
-    readonly Sprite mark = new("day-mark", 1.7f, 3) { Place = new(PlaceOf(0), Water - 1.75f, 0), Hidden = true };
+    readonly Sprite mark = new("day-mark", 1.7f, 3) { Position = new(PlaceOf(0), Water - 1.75f, 0), IsHidden = true };
 
     /// <summary>What today's visit has earned; it is in the wallet by then. 0 on the first day of a row, on a second visit, and when a day was missed.</summary>
     public static int DailyCheck()
@@ -33,7 +33,7 @@ public class LoginBonus : Node
         lanterns = [.. rewards.Select((_, day) => Lantern(day))];
     }
 
-    static float PlaceOf(int day) => ((day + 2) / 17f - 0.5f) * Picture.Width;
+    static float PlaceOf(int day) => ((day + 2) / 17f - 0.5f) * Viewport.Width;
 
     static bool IsLarge(int day) => day % 7 == 6;
     static bool IsSpecial(int day) => IsLarge(day) || day % 7 == 3;
@@ -43,14 +43,14 @@ public class LoginBonus : Node
     {
         var (picture, width, height, above) = IsLarge(day) ? ("day-lantern-red", 2.2f, 2.96f, 0.3f) : IsSpecial(day) ? ("day-lantern-blue", 1.85f, 2.31f, 0.1f)
             : day == today ? ("day-lantern-lit", 1.85f, 2.31f, 0.02f) : ("day-lantern", 1.62f, 2.03f, -0.08f);
-        var lantern = Add(new Node { Place = new(PlaceOf(day), Water, 0), Hidden = true });
+        var lantern = Add(new Node { Position = new(PlaceOf(day), Water, 0), IsHidden = true });
         var paper = lantern.Add(new Sprite(picture, width, height) { Y = above });
         paper.Add(new Label($"{rewards[day]}", IsLarge(day) ? 0.54f : 0.5f)
         {
-            Y = 0.17f, Font = Font.Numbers, Ink = IsLarge(day) ? Palette.Parchment : Palette.Ink, Outline = IsLarge(day) ? 0.16f : 0,
+            Y = 0.17f, Font = Font.Numbers, TextColour = IsLarge(day) ? Palette.Parchment : Palette.Ink, OutlineWidth = IsLarge(day) ? 0.16f : 0,
         });
         if (IsSpecial(day) || day == today)
-            paper.Add(new Label($"{DayScreen.DayWord.ToUpperInvariant()} {day + 1}", 0.4f) { Y = height / 2 + 0.2f, Font = Font.Numbers, Ink = Palette.Parchment, Outline = 0.2f });
+            paper.Add(new Label($"{DayScreen.DayWord.ToUpperInvariant()} {day + 1}", 0.4f) { Y = height / 2 + 0.2f, Font = Font.Numbers, TextColour = Palette.Parchment, OutlineWidth = 0.2f });
         return lantern;
     }
 
@@ -60,11 +60,11 @@ public class LoginBonus : Node
         Sound.Play(SfxId.Bump);
         Start(Effects.ChangeYScale(glint, 4, 1, 0.2f));
         Start(Effects.ChangeAlphaElastic(glint, 1, 0.3f, 0.1f));
-        foreach (var lantern in lanterns) lantern.Hidden = false;
-        Every(Step, Bob);
+        foreach (var lantern in lanterns) lantern.IsHidden = false;
+        RepeatEvery(Step, Bob);
         yield return Seconds(0.5);
-        mark.Hidden = false;
-        Start(Effects.StraightMoveElasticLocal(mark, mark.Place with { X = PlaceOf(today) }, 0.05f, 0.01f));
+        mark.IsHidden = false;
+        Start(Effects.StraightMoveElasticLocal(mark, mark.Position with { X = PlaceOf(today) }, 0.05f, 0.01f));
         yield return Seconds(1);
         for (var day = 0; day < today; day++)
         {
@@ -77,9 +77,9 @@ public class LoginBonus : Node
 
     void GoOut(Node lantern)
     {
-        Add(new Particles(Bursts.Hit) { Place = lantern.Place, Order = 1 });
-        var ring = Add(new Sprite("particle-ring", 1.1f, 1.1f) { Place = new(lantern.X, Water - 0.6f, 0), Alpha = 0.35f });
-        Start(Effects.ChangePosScal(ring, ring.WorldPlace, new(1, 0.35f), 0.1f));
+        Add(new ParticleEmitter(Bursts.Hit) { Position = lantern.Position, DrawOrder = 1 });
+        var ring = Add(new Sprite("particle-ring", 1.1f, 1.1f) { Position = new(lantern.X, Water - 0.6f, 0), Alpha = 0.35f });
+        Start(Effects.ChangePosScal(ring, ring.WorldPosition, new(1, 0.35f), 0.1f));
         lantern.Destroy();
     }
 

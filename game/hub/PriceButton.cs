@@ -5,12 +5,12 @@ public class PriceButton : Choice
 {
     const float Width = 4.6f, Height = 1.65f;
 
-    readonly Sprite light = new("glow-candle", 8.4f, 4.4f) { Alpha = 0, Order = -1 };
-    readonly Sprite plate = new("button-price", Width, Height), fragment = new("", 0.56f, 0.56f) { Order = 1 };
-    readonly Sprite enter = new("cap-enter", 0.62f, 0.52f) { Place = new(2.05f, -0.79f, 0), Order = 2 };
-    readonly Sprite escape = new("cap-esc", 0.75f, 0.52f) { Place = new(2.05f, -0.79f, 0), Order = 2 };
-    readonly Label word = new() { Order = 1, LinePitch = 0.95f }, amount = new("", 0.56f) { Font = Font.Numbers, Order = 1 };
-    Routine? breathing;
+    readonly Sprite light = new("glow-candle", 8.4f, 4.4f) { Alpha = 0, DrawOrder = -1 };
+    readonly Sprite plate = new("button-price", Width, Height), fragment = new("", 0.56f, 0.56f) { DrawOrder = 1 };
+    readonly Sprite enter = new("cap-enter", 0.62f, 0.52f) { Position = new(2.05f, -0.79f, 0), DrawOrder = 2 };
+    readonly Sprite escape = new("cap-esc", 0.75f, 0.52f) { Position = new(2.05f, -0.79f, 0), DrawOrder = 2 };
+    readonly Label word = new() { DrawOrder = 1, LineHeight = 0.95f }, amount = new("", 0.56f) { Font = Font.Numbers, DrawOrder = 1 };
+    Coroutine? breathing;
 
     public PriceButton(string text) : base(Width, Height)
     {
@@ -49,20 +49,20 @@ public class PriceButton : Choice
             breathing?.Stop();
             light.Alpha = 0;
         }
-        else if (breathing is not { Running: true }) breathing = Start(Breathe());
+        else if (breathing is not { IsRunning: true }) breathing = Start(Breathe());
         plate.Picture = !IsOffered ? "button-price-off" : IsMarked ? "button-price-chosen" : "button-price";
-        word.Ink = amount.Ink = !IsOffered ? Palette.Straw : IsMarked ? Palette.Parchment : Palette.Gold;
+        word.TextColour = amount.TextColour = !IsOffered ? Palette.Straw : IsMarked ? Palette.Parchment : Palette.Gold;
         word.Y = Price == null ? 0 : 0.3f;
-        word.Fit(0.58f, Width - 1.2f, Price == null ? 1.2f : 0.7f);
-        fragment.Hidden = amount.Hidden = Price == null;
+        word.ShrinkToFit(0.58f, Width - 1.2f, Price == null ? 1.2f : 0.7f);
+        fragment.IsHidden = amount.IsHidden = Price == null;
         amount.Text = $"{Price}";
         fragment.Picture = !Covered ? "fragment-missing" : Blue ? "fragment-blue" : "fragment-red";
         fragment.Tint = Covered ? Colour.White : Blue ? Palette.Frost : Palette.Garnet;
         var half = (0.56f + 0.1f + amount.TextSize.X) / 2;
-        fragment.Place = new(0.28f - half, -0.4f, 0);
-        amount.Place = new(half - amount.TextSize.X / 2, -0.4f, 0);
-        enter.Hidden = !IsOffered || !IsMarked;
-        escape.Hidden = !enter.Hidden || !IsOffered || Above<Window>()?.Back != this;
+        fragment.Position = new(0.28f - half, -0.4f, 0);
+        amount.Position = new(half - amount.TextSize.X / 2, -0.4f, 0);
+        enter.IsHidden = !IsOffered || !IsMarked;
+        escape.IsHidden = !enter.IsHidden || !IsOffered || FindAncestor<Window>()?.Back != this;
     }
 
     Steps Breathe()

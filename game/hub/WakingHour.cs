@@ -4,8 +4,8 @@ namespace VellowMere;
 public class WakingHour : Node
 {
     readonly CorridorPortrait portrait;
-    readonly Sprite halo = new("hour-halo", 9.2f, 9.2f) { Size = 0 };
-    readonly Sprite hand = new("hour-hand", 1.15f, 9.2f) { Hidden = true };
+    readonly Sprite halo = new("hour-halo", 9.2f, 9.2f) { UniformScale = 0 };
+    readonly Sprite hand = new("hour-hand", 1.15f, 9.2f) { IsHidden = true };
 
     /// <summary>Null: for one hour in four, everyone sleeps.</summary>
     public static PortraitId? WhoIsAwake()
@@ -19,7 +19,7 @@ public class WakingHour : Node
     public WakingHour(CorridorPortrait portrait)
     {
         this.portrait = portrait;
-        (Place, Order) = (portrait.Place, HallWall.Behind + 1);
+        (Position, DrawOrder) = (portrait.Position, HallWall.Behind + 1);
         Add(halo);
         Add(hand);
     }
@@ -29,24 +29,24 @@ public class WakingHour : Node
     {
         Sound.Play(SfxId.Ring, "hour");
         yield return Start(Effects.ChangeScaleElastic(halo, 0, 1, 0.2f));
-        hand.Hidden = false;
+        hand.IsHidden = false;
         var minutes = (float)TimeLimit.Left.TotalMinutes % 60;
         for (var left = 360f; left > 0.5f; left *= 0.88f)
         {
-            hand.Turn = left - 6 * minutes;
+            hand.Rotation = left - 6 * minutes;
             yield return Step;
         }
         Sound.Play(SfxId.Strange);
         portrait.Face.Awake = true;
         Start(Effects.ChangeColorElastic(portrait.Face, Game.TimeAwakenPortColor, Colour.White, 0.1f));
-        portrait.Add(new Particles(Bursts.Hour) { Y = -2, Order = 1 });
-        Every(Step, RunOn);
+        portrait.Add(new ParticleEmitter(Bursts.Hour) { Y = -2, DrawOrder = 1 });
+        RepeatEvery(Step, RunOn);
     }
 
     /// <summary>On through the minutes.</summary>
     void RunOn()
     {
-        hand.Turn += 0.1f * (float)World.StepTime;
+        hand.Rotation += 0.1f * (float)World.StepTime;
         halo.Alpha = 0.85f + 0.15f * FastMath.Sin((float)World.Time * 2);
     }
 }

@@ -7,15 +7,15 @@ namespace VellowMere;
 public class Wallet : Node
 {
     readonly Func<int> balance;
-    readonly Label number = new("", 0.74f) { Place = new(0.6f, 0, 0), Align = Align.Left, Font = Font.Numbers, Ink = Palette.Gold, Outline = 0.16f };
+    readonly Label number = new("", 0.74f) { Position = new(0.6f, 0, 0), Align = Align.Left, Font = Font.Numbers, TextColour = Palette.Gold, OutlineWidth = 0.16f };
     int shown;
-    Routine? counting;
+    Coroutine? counting;
 
     /// <summary>Not to be seen before its StartUp.</summary>
     public Wallet(string fragment, Func<int> balance)
     {
         this.balance = balance;
-        Hidden = true;
+        IsHidden = true;
         Add(new Sprite(fragment, 0.85f, 0.85f));
         Add(number);
     }
@@ -36,19 +36,19 @@ public class Wallet : Node
     {
         if (balance() == shown) return;
         Changes();
-        if (counting is not { Running: true }) counting = Start(CountUp());
+        if (counting is not { IsRunning: true }) counting = Start(CountUp());
     }
 
     /// <summary>Appears. What the player has not seen coming in is counted in before his eyes.</summary>
     public void StartUp(int unseen = 0)
     {
-        if (counting is not { Running: true })
+        if (counting is not { IsRunning: true })
         {
             Show(balance() - unseen);
             if (unseen != 0) counting = Start(CountIn());
         }
-        if (!Hidden) return;
-        Hidden = false;
+        if (!IsHidden) return;
+        IsHidden = false;
         Start(Effects.ChangeAlphaOfWhole(this, 0, 1, 0.1f));
     }
 
@@ -74,7 +74,7 @@ public class Wallet : Node
     /// <summary>A fragment that has been booked already flies to the others.</summary>
     public Steps Take(Sprite fragment)
     {
-        yield return Start(Effects.ArcMove(fragment, WorldPlace, 2, 2.5f));
+        yield return Start(Effects.ArcMove(fragment, WorldPosition, 2, 2.5f));
         fragment.Destroy();
     }
 
@@ -84,7 +84,7 @@ public class Wallet : Node
     {
         shown = fragments;
         number.Text = $"{fragments}";
-        number.Fit(0.74f, 1.8f);
+        number.ShrinkToFit(0.74f, 1.8f);
     }
 }
 
@@ -93,8 +93,8 @@ public class BlueWallet() : Wallet("fragment-blue", () => Game.MonSv.BlueFrag);
 /// <summary>It also takes what a battle has brought.</summary>
 public class RedWallet : Wallet
 {
-    readonly Label multiplier = new("", 0.6f) { Place = new(0.6f, -0.85f, 0), Align = Align.Left, Font = Font.Numbers, Ink = Palette.Rose, Outline = 0.16f, Hidden = true };
-    Routine? blinking;
+    readonly Label multiplier = new("", 0.6f) { Position = new(0.6f, -0.85f, 0), Align = Align.Left, Font = Font.Numbers, TextColour = Palette.Rose, OutlineWidth = 0.16f, IsHidden = true };
+    Coroutine? blinking;
 
     public RedWallet() : base("fragment-red", () => Game.MonSv.RedFrag) => Add(multiplier);
 
@@ -104,7 +104,7 @@ public class RedWallet : Wallet
         var earned = Game.StageRedFrag;
         Bank();
         StartUp(unseen: earned);
-        if (showMultiplier && Game.CorRedfragMulti != 1 && blinking is not { Running: true }) blinking = Start(Blink());
+        if (showMultiplier && Game.CorRedfragMulti != 1 && blinking is not { IsRunning: true }) blinking = Start(Blink());
     }
 
     /// <summary>Only once, also if the game is closed before its story goes on.</summary>
@@ -120,19 +120,19 @@ public class RedWallet : Wallet
     {
         multiplier.Text = string.Create(CultureInfo.InvariantCulture, $"x{Game.CorRedfragMulti:f2}");
         yield return Seconds(0.9);
-        multiplier.Hidden = false;
+        multiplier.IsHidden = false;
         for (var i = 0; i < 2; i++)
         {
             multiplier.Alpha = 1;
             yield return Seconds(1);
             yield return Start(Effects.ChangeAlphaElastic(multiplier, 1, 0, 0.1f));
         }
-        multiplier.Hidden = true;
+        multiplier.IsHidden = true;
     }
 
     /// <summary>The ring shows that it has had a hand in it.</summary>
     protected override void Changes()
     {
-        if (Relic.Is(RelicKind.RED_RING)) Relic.Shine(WorldPlace + new Vector3(-1, 0.3f, 0));
+        if (Relic.Is(RelicKind.RED_RING)) Relic.Shine(WorldPosition + new Vector3(-1, 0.3f, 0));
     }
 }

@@ -9,9 +9,9 @@ public class BigBlock(Block block) : Node
     Grid Grid => field ??= World.Find<Grid>()!;
     DroppingBlock Piece => Grid.Piece;
 
-    protected override void Created()
+    protected override void OnCreated()
     {
-        Area = new(block.Width, block.Height);
+        HitArea = new(block.Width, block.Height);
         Pressed = Press;
     }
 

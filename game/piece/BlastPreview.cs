@@ -8,24 +8,24 @@ public class BlastPreview(Block jewel) : Node
 
     readonly List<Sprite> marks = [];
     Node? label;
-    Routine? fade, blink, closing;
+    Coroutine? fade, blink, closing;
 
     Grid Grid => field ??= World.Find<Grid>()!;
 
     public Block Jewel => jewel;
-    public bool IsOpen => Alive && closing == null;
+    public bool IsOpen => IsAlive && closing == null;
 
-    protected override void Created()
+    protected override void OnCreated()
     {
-        Order = 20;
-        var words = new Label(Texts.ExplosiveRange, 0.5f) { Align = Align.Left, Ink = Palette.Parchment, Outline = 0.18f };
-        words.Place = new(jewel.Width / 2 + 0.2f, jewel.Height / 2 + 0.3f, 0);
+        DrawOrder = 20;
+        var words = new Label(Texts.ExplosiveRange, 0.5f) { Align = Align.Left, TextColour = Palette.Parchment, OutlineWidth = 0.18f };
+        words.Position = new(jewel.Width / 2 + 0.2f, jewel.Height / 2 + 0.3f, 0);
         words.X = MathF.Min(words.X, Grid.W - 0.7f - words.TextSize.X - jewel.X);        // not beyond the board
         label = Add(words);
-        var field = Add(new Mask(Grid.W + Rim, Grid.OverflowRow + Rim) { Place = Grid.FieldMiddle - jewel.Place });
+        var field = Add(new Mask(Grid.W + Rim, Grid.OverflowRow + Rim) { Position = Grid.FieldMiddle - jewel.Position });
         foreach (var mark in Marks())
         {
-            mark.Place -= Grid.FieldMiddle;
+            mark.Position -= Grid.FieldMiddle;
             mark.Alpha = 0;
             marks.Add(field.Add(mark));
         }
@@ -35,14 +35,14 @@ public class BlastPreview(Block jewel) : Node
     }
 
     /// <summary>Over when nothing of it is left.</summary>
-    public Routine Close() => closing ??= Start(FadeOut());
+    public Coroutine Close() => closing ??= Start(FadeOut());
 
     Steps FadeOut()
     {
         label?.Destroy();
         blink?.Stop();
         fade?.Stop();
-        foreach (var mark in marks) mark.Size = 1;
+        foreach (var mark in marks) mark.UniformScale = 1;
         yield return Start(Effects.ChangeAlphaListElastic(marks, 0, 0.3f));
         Destroy();
     }
@@ -65,22 +65,22 @@ public class BlastPreview(Block jewel) : Node
     IEnumerable<Sprite> Marks()
     {
         var (x, y) = jewel.Shape.BlastReach();
-        var (width, height, here) = (jewel.Width, jewel.Height, jewel.Place);
+        var (width, height, here) = (jewel.Width, jewel.Height, jewel.Position);
         return jewel.Shape switch
         {
             BlockShape.B4x4 => [],
             BlockShape.B4x3 =>
             [
-                new("range-row", Grid.W, height) { Place = here with { X = Grid.FieldMiddle.X } },
-                new("range-4x3", width, height + 2 * y) { Place = here },
+                new("range-row", Grid.W, height) { Position = here with { X = Grid.FieldMiddle.X } },
+                new("range-4x3", width, height + 2 * y) { Position = here },
             ],
             BlockShape.B3x4 =>
             [
-                new("range-column", width, Grid.OverflowRow) { Place = here with { Y = Grid.FieldMiddle.Y } },
-                new("range-3x4", width + 2 * x, height) { Place = here },
+                new("range-column", width, Grid.OverflowRow) { Position = here with { Y = Grid.FieldMiddle.Y } },
+                new("range-3x4", width + 2 * x, height) { Position = here },
             ],
-            BlockShape.B2x3 or BlockShape.B2x4 => [new($"range-{height}x{width}", height + 2 * y, width + 2 * x) { Place = here, Turn = 90 }],
-            _ => [new($"range-{width}x{height}", width + 2 * x, height + 2 * y) { Place = here }],
+            BlockShape.B2x3 or BlockShape.B2x4 => [new($"range-{height}x{width}", height + 2 * y, width + 2 * x) { Position = here, Rotation = 90 }],
+            _ => [new($"range-{width}x{height}", width + 2 * x, height + 2 * y) { Position = here }],
         };
     }
 }

@@ -7,7 +7,7 @@ public enum InputLockMode { Normal, GameOver }
 public partial class DroppingBlock
 {
     bool myTurn, gameIsEnd, keysBlocked;
-    Routine? timeLimit;
+    Coroutine? timeLimit;
 
     /// <summary>The player's turn is open.</summary>
     public bool UpdateEnable => myTurn && !gameIsEnd;
@@ -45,7 +45,7 @@ public partial class DroppingBlock
         DisableUserKeyInputMode(InputLockMode.Normal);
         Preview?.Close();
         yield return Start(Grid.Christina.ForceDropUserBlock());
-        while (gameIsEnd || command is { Running: true }) yield return Step;
+        while (gameIsEnd || command is { IsRunning: true }) yield return Step;
         yield return Start(Land());
     }
 }

@@ -9,7 +9,7 @@ public partial class DroppingBlock : Node
     Shackles? chain;
     /// <summary>A chained piece resists the first drop.</summary>
     bool chainHolds = true;
-    Routine? command;
+    Coroutine? command;
 
     public DroppingBlock() => KeyPressed = Obey;
 
@@ -38,13 +38,13 @@ public partial class DroppingBlock : Node
 
     /// <summary>Without a mouse, the piece chooses the big jewel that a key sets off: the upper one below it, or else the nearest.</summary>
     BigBlock? Aimed => Grid.Blocks.Select(block => block.Find<BigBlock>()).OfType<BigBlock>().Where(jewel => jewel.CanBePressed)
-        .OrderBy(jewel => MathF.Max(0, MathF.Abs(jewel.WorldPlace.X - X) - jewel.Area!.Value.Width / 2)).ThenByDescending(jewel => jewel.WorldPlace.Y).FirstOrDefault();
+        .OrderBy(jewel => MathF.Max(0, MathF.Abs(jewel.WorldPosition.X - X) - jewel.HitArea!.Value.Width / 2)).ThenByDescending(jewel => jewel.WorldPosition.Y).FirstOrDefault();
 
     /// <summary>Not in the dark: it would tell where the jewels are.</summary>
     void ShowAim() => Grid.EnterCap.PointAt(Grid.IsBlind || Game.MenSv.VirtualKeypad ? null : Aimed?.Jewel);
 
     /// <summary>While it turns, falls or trembles, the piece hears nothing.</summary>
-    bool IsBusy => keysBlocked || piece == null || command is { Running: true };
+    bool IsBusy => keysBlocked || piece == null || command is { IsRunning: true };
 
     public void LeftArrowKeyDown() => Move(-1);
     public void RightArrowKeyDown() => Move(1);
@@ -65,14 +65,14 @@ public partial class DroppingBlock : Node
 
     /// <summary>By so many cells its rear stays behind, a step each. Its front is there at once.</summary>
     static readonly float[] lag = [0.5f, 0.3f, 0.14f, 0.03f, -0.05f, -0.03f, 0];
-    Routine? following;
+    Coroutine? following;
 
     /// <summary>Stretched by its own speed, or squeezed by a wall.</summary>
     void Stretch(int side, float by)
     {
-        var turn = Turn * MathF.PI / 180;
+        var turn = Rotation * MathF.PI / 180;
         var stretch = Matrix3x2.CreateScale(1 + by / 2, 1 - by / 8) * Matrix3x2.CreateTranslation(-side * by / 2, 0);
-        Bend = Matrix3x2.CreateRotation(turn) * stretch * Matrix3x2.CreateRotation(-turn);              // along the board, however it is turned
+        RenderTransform = Matrix3x2.CreateRotation(turn) * stretch * Matrix3x2.CreateRotation(-turn);              // along the board, however it is turned
     }
 
     public void UpArrowKeyDown()
@@ -113,14 +113,14 @@ public partial class DroppingBlock : Node
     }
 
     /// <summary>Only the picture trembles, so the piece can be moved meanwhile.</summary>
-    Routine Shake(float duration) => piece!.Start(Effects.Shake(piece, Vector3.Zero, duration, Tremble));
+    Coroutine Shake(float duration) => piece!.Start(Effects.Shake(piece, Vector3.Zero, duration, Tremble));
 
     /// <summary>With one of its stones.</summary>
     public bool Hangs(int over)
     {
         if (piece == null) return false;
         foreach (var block in piece.Children)                   // asked in every step, so it makes nothing
-            if (block is Block && (int)MathF.Round(block.WorldPlace.X) == over) return true;
+            if (block is Block && (int)MathF.Round(block.WorldPosition.X) == over) return true;
         return false;
     }
 
@@ -129,10 +129,10 @@ public partial class DroppingBlock : Node
     /// <summary>A new piece has arrived, upright and in its place.</summary>
     public void Take(BlockGroup next)
     {
-        Turn = 0;
-        WorldPlace = next.WorldPlace;
+        Rotation = 0;
+        WorldPosition = next.WorldPosition;
         piece = Add(next);
-        piece.Place = Vector3.Zero;
+        piece.Position = Vector3.Zero;
         FlashPiece();
     }
 
@@ -145,13 +145,13 @@ public partial class DroppingBlock : Node
     {
         if (chain != null)
         {
-            Effects.PlayParticles(WorldPlace, Bursts.ChainExplosion);
+            Effects.PlayParticles(WorldPosition, Bursts.ChainExplosion);
             FlashPiece();
             chain = null;
         }
         var (landing, blocks) = (piece!, piece!.Blocks.ToList());
         piece = null;
-        landing.Place = Vector3.Zero;
+        landing.Position = Vector3.Zero;
         foreach (var block in blocks) Grid.Register(block);
         landing.Destroy();
         Grid.TurnLight.TurnOffLight();
@@ -166,7 +166,7 @@ public partial class DroppingBlock : Node
 
     Steps Chaining(BlockGroup caught, SpinLock by)
     {
-        chain = caught.Add(new Shackles(2, by) { Place = caught.Middle, Layer = Engine.Layer.Blocks, Order = Block.RestOrder + Shackles.OverCover });
+        chain = caught.Add(new Shackles(2, by) { Position = caught.Middle, Layer = Engine.Layer.Blocks, DrawOrder = Block.RestOrder + Shackles.OverCover });
         yield return chain.Start(chain.Close());
         FlashPiece();
         Shake(0.4f);

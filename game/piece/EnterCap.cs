@@ -3,17 +3,17 @@ namespace VellowMere;
 /// <summary>The key that sets off a big jewel, on the corner of the one that it is for.</summary>
 public class EnterCap : Sprite
 {
-    Routine? settling;
+    Coroutine? settling;
 
-    public EnterCap() : base("cap-enter", 0.74f, 0.62f) => Hidden = true;
+    public EnterCap() : base("cap-enter", 0.74f, 0.62f) => IsHidden = true;
 
     /// <summary>None: nothing can be set off now.</summary>
     public void PointAt(Block? jewel)
     {
-        if (Hidden = jewel == null) return;
-        var corner = jewel!.Place + new Vector3(jewel.Width / 2 - 0.2f, 0.12f - jewel.Height / 2, 0);
-        if (Place == corner) return;
-        Place = corner;
+        if (IsHidden = jewel == null) return;
+        var corner = jewel!.Position + new Vector3(jewel.Width / 2 - 0.2f, 0.12f - jewel.Height / 2, 0);
+        if (Position == corner) return;
+        Position = corner;
         Restart(ref settling, Effects.ChangeScaleElastic(this, 1.5f, 1, 0.2f));
     }
 }

@@ -6,7 +6,7 @@ public class Guideline : Node
     const float Top = Grid.OverflowRow - 0.5f;
 
     readonly Sprite[] beams, feet;
-    Routine? glow;
+    Coroutine? glow;
     float light;
 
     Grid Grid => field ??= World.Find<Grid>()!;
@@ -14,11 +14,11 @@ public class Guideline : Node
     public Guideline()
     {
         float[] columns = [-0.5f, 0.5f];
-        beams = [.. columns.Select(x => Add(new Sprite("guide-column", 1, 1) { Place = new(x, Top, 0), Pivot = new(0.5f, 1), Hidden = true }))];
-        feet = [.. columns.Select(x => Add(new Sprite("guide-foot", 1, 0.375f) { X = x, Pivot = new(0.5f, 0), Hidden = true }))];
+        beams = [.. columns.Select(x => Add(new Sprite("guide-column", 1, 1) { Position = new(x, Top, 0), Pivot = new(0.5f, 1), IsHidden = true }))];
+        feet = [.. columns.Select(x => Add(new Sprite("guide-foot", 1, 0.375f) { X = x, Pivot = new(0.5f, 0), IsHidden = true }))];
     }
 
-    protected override void Begin() => Start(Follow());
+    protected override void OnReady() => Start(Follow());
 
     /// <summary>The piece may turn, and the ground may change. Each turn of the player begins with a pulse.</summary>
     Steps Follow()
@@ -46,8 +46,8 @@ public class Guideline : Node
     void Shine(Sprite beam, Sprite foot)
     {
         var column = (int)MathF.Round(X + beam.X);
-        beam.Hidden = foot.Hidden = !Grid.Piece.UpdateEnable || !Grid.Piece.Hangs(over: column);
-        if (beam.Hidden) return;
+        beam.IsHidden = foot.IsHidden = !Grid.Piece.UpdateEnable || !Grid.Piece.Hangs(over: column);
+        if (beam.IsHidden) return;
         foot.Y = Grid.HeightOf(column) - 0.5f;
         beam.Height = Top - foot.Y;
         (beam.Alpha, foot.Alpha) = (light * 1.3f, 0.35f + light);

@@ -7,15 +7,15 @@ public class TouchManager : Node
     const float MoveWay = 1, TapWay = 0.5f, SwipeWay = 2.5f;
 
     Vector2 pressed;
-    Routine? gesture;
+    Coroutine? gesture;
 
     DroppingBlock Piece => field ??= World.Find<DroppingBlock>()!;
 
-    protected override void Begin()
+    protected override void OnReady()
     {
         if (Game.MenSv.VirtualKeypad) return;
-        Place = Grid.CenterPos with { Z = 1 };
-        Area = new(Picture.Width, Picture.Height);
+        Position = Grid.CenterPos with { Z = 1 };
+        HitArea = new(Viewport.Width, Viewport.Height);
         Pressed = () => gesture = Start(Drag());
         Released = Release;
     }
@@ -23,14 +23,14 @@ public class TouchManager : Node
     /// <summary>Over with the press or with the turn, whichever ends first.</summary>
     Steps Drag()
     {
-        var anchor = pressed = World.Pointer.At;
-        while (World.Pointer.IsDown && Piece.UpdateEnable)
+        var anchor = pressed = World.Input.PointerPosition;
+        while (World.Input.IsPointerDown && Piece.UpdateEnable)
         {
-            var way = World.Pointer.At - anchor;
+            var way = World.Input.PointerPosition - anchor;
             if (way.Y > -MoveWay && MathF.Abs(way.X) >= MoveWay)
             {
                 if (way.X > 0) Piece.RightArrowKeyDown(); else Piece.LeftArrowKeyDown();
-                anchor = World.Pointer.At;
+                anchor = World.Input.PointerPosition;
             }
             yield return Frame;
         }
@@ -38,8 +38,8 @@ public class TouchManager : Node
 
     void Release()
     {
-        if (gesture is not { Running: true } || !Piece.UpdateEnable) return;
-        var way = World.Pointer.At - pressed;
+        if (gesture is not { IsRunning: true } || !Piece.UpdateEnable) return;
+        var way = World.Input.PointerPosition - pressed;
         if (way.Length() < TapWay) Piece.UpArrowKeyDown();
         else if (way.Y < -SwipeWay) Piece.DownArrowKeyDown();
     }

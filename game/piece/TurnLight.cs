@@ -6,15 +6,15 @@ public class TurnLight : Node
     const float PlayersSide = -3, PortraitsSide = 19;
 
     readonly Sprite lead = Beam("turn-beam", 6.25f, 0), ray = Beam("turn-ray-1", 3.1f, -0.5f), thinRay = Beam("turn-ray-2", 1.9f, 0.9f);
-    Routine? shrinking;
+    Coroutine? shrinking;
 
     public TurnLight() => AddAll(lead, ray, thinRay);
 
-    static Sprite Beam(string picture, float width, float x) => new(picture, width, 15) { Place = new(x, 7, 0), Glows = true };
+    static Sprite Beam(string picture, float width, float x) => new(picture, width, 15) { Position = new(x, 7, 0), IsAdditive = true };
 
-    protected override void Created()
+    protected override void OnCreated()
     {
-        Size = 0;
+        UniformScale = 0;
         Start(Sway(lead, 1, 0.02f, 0.04f));
         Start(Sway(ray, 0.5f, 0.08f, 0.1f));
         Start(Sway(thinRay, 0.7f, 0.05f, 0.07f));
@@ -23,8 +23,8 @@ public class TurnLight : Node
     public void TurnOnLight(bool playerSide)
     {
         shrinking?.Stop();
-        Size = 1;
-        Place = new(playerSide ? PlayersSide : PortraitsSide, 0, 0);
+        UniformScale = 1;
+        Position = new(playerSide ? PlayersSide : PortraitsSide, 0, 0);
     }
 
     public void TurnOffLight() => Restart(ref shrinking, Effects.ChangeXScale(this, 1, 0, 0.5f));
@@ -34,13 +34,13 @@ public class TurnLight : Node
     {
         for (var isOut = true; ; isOut = !isOut)
         {
-            var to = lead.Place + new Vector3(isOut ? swing : -swing, 0, 0);
+            var to = lead.Position + new Vector3(isOut ? swing : -swing, 0, 0);
             do
             {
-                beam.Place += (to - beam.Place) * (isOut ? rateOut : rateBack);
+                beam.Position += (to - beam.Position) * (isOut ? rateOut : rateBack);
                 yield return Step;
-            } while (Vector3.Distance(beam.Place, to) > 0.1f);
-            beam.Place = to;
+            } while (Vector3.Distance(beam.Position, to) > 0.1f);
+            beam.Position = to;
         }
     }
 }

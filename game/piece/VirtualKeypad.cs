@@ -8,7 +8,7 @@ public class VirtualKeypad : Node
 
     DroppingBlock Piece => field ??= World.Find<DroppingBlock>()!;
 
-    protected override void Begin()
+    protected override void OnReady()
     {
         if (!Game.MenSv.VirtualKeypad) return;
         Add(Key("key-left", Left, Piece.LeftArrowKeyDown));
@@ -19,7 +19,7 @@ public class VirtualKeypad : Node
 
     Sprite Key(string picture, Vector2 place, Action command)
     {
-        var key = new Sprite(picture, KeySize, KeySize) { Place = new(place, 0), Area = new(KeySize, KeySize) };
+        var key = new Sprite(picture, KeySize, KeySize) { Position = new(place, 0), HitArea = new(KeySize, KeySize) };
         key.Pressed = () => key.Start(Sink(key));
         key.Released = () =>
         {
@@ -30,8 +30,8 @@ public class VirtualKeypad : Node
 
     Steps Sink(Sprite key)
     {
-        key.Size = 0.92f;
-        while (World.Pointer.IsDown) yield return Frame;
-        key.Size = 1;
+        key.UniformScale = 0.92f;
+        while (World.Input.IsPointerDown) yield return Frame;
+        key.UniformScale = 1;
     }
 }

@@ -11,7 +11,7 @@ class AwakeManor : Node
     ];
 
     readonly Sprite house = new("title-manor", 32, 18) { Alpha = 0 };
-    readonly LitWindow lamp = new() { Place = new(3.13f, 3.59f, 0) };
+    readonly LitWindow lamp = new() { Position = new(3.13f, 3.59f, 0) };
 
     public AwakeManor() => AddAll(house, lamp);
 
@@ -34,7 +34,7 @@ class AwakeManor : Node
 
     void Open(Vector2 window, float size)
     {
-        var eye = Add(new Sprite("title-window-awake", 1.375f * size, 1.875f * size) { Place = new(window, 0) });
+        var eye = Add(new Sprite("title-window-awake", 1.375f * size, 1.875f * size) { Position = new(window, 0) });
         Start(Effects.ChangeYScale(eye, 0, 1, 0.12f));
     }
 }

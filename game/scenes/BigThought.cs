@@ -3,21 +3,21 @@ namespace VellowMere;
 /// <summary>What the man cannot stop thinking, in big letters on black. Three looks close round it.</summary>
 class BigThought : Node
 {
-    readonly Label words = new() { Ink = Palette.Parchment, LinePitch = 1.1f };
+    readonly Label words = new() { TextColour = Palette.Parchment, LineHeight = 1.1f };
     readonly Node looks = new();
-    Routine? growing;
+    Coroutine? growing;
 
     /// <summary>Where each look comes to rest, and from where it shoots in.</summary>
     readonly (Sprite Look, Vector3 Home, Vector3 From)[] ways =
     [
-        (new("look-lady", 26, 0.69f) { Turn = 7 }, new(-1, 3.1f, 0), new(-27, 0, 0)),
-        (new("look-knight", 26, 0.69f) { Turn = 172 }, new(1, 3, 0), new(27, 0, 0)),
-        (new("look-old", 26, 0.69f) { Turn = 1.5f }, new(0, -2.9f, 0), new(-27, 0, 0)),
+        (new("look-lady", 26, 0.69f) { Rotation = 7 }, new(-1, 3.1f, 0), new(-27, 0, 0)),
+        (new("look-knight", 26, 0.69f) { Rotation = 172 }, new(1, 3, 0), new(27, 0, 0)),
+        (new("look-old", 26, 0.69f) { Rotation = 1.5f }, new(0, -2.9f, 0), new(-27, 0, 0)),
     ];
 
     public BigThought()
     {
-        Hidden = true;
+        IsHidden = true;
         Add(new Cover());
         Add(looks);
         foreach (var (look, _, _) in ways) looks.Add(look);
@@ -27,8 +27,8 @@ class BigThought : Node
     public void Show(string text)
     {
         words.Text = text;
-        words.Fit(2.1f, 22, 4.2f);
-        Hidden = looks.Hidden = false;
+        words.ShrinkToFit(2.1f, 22, 4.2f);
+        IsHidden = looks.IsHidden = false;
         Start(ShootIn());
     }
 
@@ -36,7 +36,7 @@ class BigThought : Node
     public void Empty()
     {
         words.Text = "";
-        looks.Hidden = true;
+        looks.IsHidden = true;
     }
 
     /// <summary>After a delay, for a while. Several may be started together: whichever hides it, hides it.</summary>
@@ -45,13 +45,13 @@ class BigThought : Node
         yield return Seconds(delay);
         Show(text);
         yield return Seconds(hold);
-        Hidden = true;
+        IsHidden = true;
     }
 
     /// <summary>It comes nearer, slowly; each time from the start.</summary>
     public void Grow()
     {
-        words.Size = 1;
+        words.UniformScale = 1;
         Restart(ref growing, Effects.ChangeScale(words, 2, 0.02f));
     }
 
@@ -63,7 +63,7 @@ class BigThought : Node
         const int steps = 5;
         for (var i = 1; i <= steps; i++)
         {
-            foreach (var (look, home, from) in ways) look.Place = home + from * (1 - (float)i / steps);
+            foreach (var (look, home, from) in ways) look.Position = home + from * (1 - (float)i / steps);
             yield return Step;
         }
     }

@@ -8,7 +8,7 @@ public class Cover : Sprite
     /// <summary>Goes by itself: the scene behind it comes out of the black.</summary>
     public bool Lifts { get; init; }
 
-    protected override void Created()
+    protected override void OnCreated()
     {
         if (Lifts) Start(Effects.FadeAway(this, 0.1f));
     }

@@ -8,10 +8,10 @@ class Flame : Sprite
     /// <summary>How bright its light falls on a wall, 0.8 to 1.</summary>
     public static float Glow(double time) => 0.9f + 0.1f * FastMath.Sin((float)time * 5) * FastMath.Sin((float)time * 1.7f);
 
-    protected override void Created()
+    protected override void OnCreated()
     {
-        var foot = WorldPlace.X;                                // no two in step
-        Every(Step, () =>
+        var foot = WorldPosition.X;                                // no two in step
+        RepeatEvery(Step, () =>
         {
             var time = (float)World.Time + foot;
             Scale = new(1, 1 + 0.08f * FastMath.Sin(time * 9) * FastMath.Sin(time * 2.3f));

@@ -6,19 +6,19 @@ public class FlashLight : Sprite
     public FlashLight() : base("flash", 32, 18) => Layer = Engine.Layer.Foreground;
 
     /// <summary>For a moment.</summary>
-    public Routine Light(double seconds) => Start(Lighting(seconds));
+    public Coroutine Light(double seconds) => Start(Lighting(seconds));
 
     Steps Lighting(double seconds)
     {
-        Hidden = false;
+        IsHidden = false;
         yield return Seconds(seconds);
-        Hidden = true;
+        IsHidden = true;
     }
 
     /// <summary>A single one, before a question in the middle of things.</summary>
     public static Steps Strike()
     {
-        var flash = World.Current.Add(new FlashLight { Place = Engine.Picture.Middle, Alpha = 0 });
+        var flash = World.Current.Add(new FlashLight { Position = Viewport.Centre, Alpha = 0 });
         flash.Start(Effects.ChangeAlphaElastic(flash, 0, 1, 0.6f));
         yield return Seconds(0.3);
         flash.Destroy();

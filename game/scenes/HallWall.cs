@@ -13,18 +13,18 @@ public class HallWall : Node
 
     /// <summary>Before all that hangs there, so that lightning falls on it, too.</summary>
     const int Before = 20;
-    readonly Sprite lightning = new("hall-moonlight", 17, 14.4f) { Place = new(5.2f, 0.6f, 0), Alpha = 0, Order = Before };
+    readonly Sprite lightning = new("hall-moonlight", 17, 14.4f) { Position = new(5.2f, 0.6f, 0), Alpha = 0, DrawOrder = Before };
 
     public HallWall()
     {
-        Add(new Sprite(Game.AllHaveFallen ? "hall-wall-awake" : "hall-wall", 32, 18) { Order = Behind });   // larger than the view, for when the picture shakes
-        Add(new Sprite("hall-moonlight", 17, 14.4f) { Place = new(5.2f, 0.6f, 0), Alpha = 0.35f, Order = Behind });
-        Sconces = [.. new[] { -11.25f, -3.75f, 3.75f, 11.25f }.Select(x => Add(new Sconce { Place = new(x, 3.2f, 0) }))];
+        Add(new Sprite(Game.AllHaveFallen ? "hall-wall-awake" : "hall-wall", 32, 18) { DrawOrder = Behind });   // larger than the view, for when the picture shakes
+        Add(new Sprite("hall-moonlight", 17, 14.4f) { Position = new(5.2f, 0.6f, 0), Alpha = 0.35f, DrawOrder = Behind });
+        Sconces = [.. new[] { -11.25f, -3.75f, 3.75f, 11.25f }.Select(x => Add(new Sconce { Position = new(x, 3.2f, 0) }))];
         Add(lightning);
     }
 
     /// <summary>Lightning stays on the wall, because what is before it stands in the room.</summary>
-    public bool StaysBehind { set => lightning.Order = value ? Behind : Before; }
+    public bool StaysBehind { set => lightning.DrawOrder = value ? Behind : Before; }
 
     public IReadOnlyList<Sconce> Sconces { get; }
 
@@ -37,7 +37,7 @@ public class HallWall : Node
     /// <summary>In this moment.</summary>
     public bool Lightens => lightning.Alpha > 0.6f;
 
-    protected override void Created() => Start(Storm());
+    protected override void OnCreated() => Start(Storm());
 
     /// <summary>Twice, then slowly out; never after the same pause.</summary>
     Steps Storm()

@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>The one window of the manor in which there is light. It flickers, and once in a while it goes out.</summary>
 class LitWindow() : Sprite("title-window", 2.52f, 2.73f)
 {
-    protected override void Created() => Every(Step, Burn);
+    protected override void OnCreated() => RepeatEvery(Step, Burn);
 
     void Burn()
     {

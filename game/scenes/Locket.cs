@@ -5,13 +5,13 @@ class Locket : Sprite
 {
     public Locket() : base("locket", 0.62f, 1.7f) => Pivot = new(0.5f, 1);
 
-    protected override void Created() => Start(Swing());
+    protected override void OnCreated() => Start(Swing());
 
     Steps Swing()
     {
         for (var time = 0f; ; time += (float)World.StepTime)
         {
-            Turn = 9 * MathF.Exp(-time) * MathF.Sin(5 * time) - Parent!.WorldTurn;
+            Rotation = 9 * MathF.Exp(-time) * MathF.Sin(5 * time) - Parent!.WorldRotation;
             yield return Step;
         }
     }

@@ -9,42 +9,42 @@ public class Mere : Node
     static readonly Vector3 nearPlace = new(-29.63f, -6.34f, 0), farPlace = new(-9.6f, 0.07f, 0);
 
     readonly int day;
-    readonly Sprite moon = new("title-moon", 19, 19) { Size = 0.325f, Order = 1 };
-    readonly Sprite manor = new("day-manor", 82, 27) { Place = nearPlace, Size = Near, Order = 2 };
+    readonly Sprite moon = new("title-moon", 19, 19) { UniformScale = 0.325f, DrawOrder = 1 };
+    readonly Sprite manor = new("day-manor", 82, 27) { Position = nearPlace, UniformScale = Near, DrawOrder = 2 };
     readonly Sprite reflection = new("day-manor", 82, 27) { Alpha = 0.3f };
-    readonly Mask underWater = new(32, 12) { Order = 4 };
-    readonly RedWater water = new(Floor - 1) { Order = 3 };
-    readonly Sprite glitter = new("day-glitter", 4.4f, 5.1f) { Order = 6 };
+    readonly Mask underWater = new(32, 12) { DrawOrder = 4 };
+    readonly RedWater water = new(Floor - 1) { DrawOrder = 3 };
+    readonly Sprite glitter = new("day-glitter", 4.4f, 5.1f) { DrawOrder = 6 };
 
     public Mere(int day)
     {
         this.day = day;
         Add(new Sprite("title-sky", 32, 18));
-        Add(new Sprite("day-path", PlaceOfMoon(7) - PlaceOfMoon(1), 0.06f) { Place = new((PlaceOfMoon(1) + PlaceOfMoon(7)) / 2, MoonY, 0) });
-        for (var d = 1; d <= 7; d++) Add(new Sprite("day-hour", 0.34f, 0.51f) { Place = new(PlaceOfMoon(d), MoonY, 0), Alpha = d < day ? 0.35f : 1 });
-        Add(new Sprite("title-fog-far", 40, 3.6f) { Place = new(-4, -1.2f, 0), Alpha = 0.8f });
-        moon.Place = new(PlaceOfMoon(day - 1), MoonY, 0);
+        Add(new Sprite("day-path", PlaceOfMoon(7) - PlaceOfMoon(1), 0.06f) { Position = new((PlaceOfMoon(1) + PlaceOfMoon(7)) / 2, MoonY, 0) });
+        for (var d = 1; d <= 7; d++) Add(new Sprite("day-hour", 0.34f, 0.51f) { Position = new(PlaceOfMoon(d), MoonY, 0), Alpha = d < day ? 0.35f : 1 });
+        Add(new Sprite("title-fog-far", 40, 3.6f) { Position = new(-4, -1.2f, 0), Alpha = 0.8f });
+        moon.Position = new(PlaceOfMoon(day - 1), MoonY, 0);
         Add(moon);
         Add(manor);
-        Add(new Sprite("title-fog-middle", 40, 3.6f) { Y = -2, Alpha = 0.6f, Order = 2 });
-        Add(new Sprite("day-mere", 32, 5.8f) { Y = -5.1f, Order = 3 });
+        Add(new Sprite("title-fog-middle", 40, 3.6f) { Y = -2, Alpha = 0.6f, DrawOrder = 2 });
+        Add(new Sprite("day-mere", 32, 5.8f) { Y = -5.1f, DrawOrder = 3 });
         Add(water);
         underWater.Add(reflection);
         Add(underWater);
         Add(glitter);
-        Add(new Rain(5) { Order = 7 });
+        Add(new Rain(5) { DrawOrder = 7 });
         Reflect();
     }
 
     static float PlaceOfMoon(int day) => -7.5f + (day - 1) / 6f * 18.88f;
 
-    protected override void Created() => Every(Step, Reflect);
+    protected override void OnCreated() => RepeatEvery(Step, Reflect);
 
     /// <summary>From the lit window back to where one sees what is coming: the moon goes on to its next place, and the water rises.</summary>
     public Steps DrawBack()
     {
-        Start(Effects.ChangePosScal(manor, WorldPlace + farPlace, new(Far), 0.08f));
-        Start(Effects.StraightMoveElasticLocal(moon, moon.Place with { X = PlaceOfMoon(day) }, 0.08f, 0.01f));
+        Start(Effects.ChangePosScal(manor, WorldPosition + farPlace, new(Far), 0.08f));
+        Start(Effects.StraightMoveElasticLocal(moon, moon.Position with { X = PlaceOfMoon(day) }, 0.08f, 0.01f));
         if (day > 1) yield return Start(Effects.ByShare(this, water.Surface, Floor + (day - 1) / 6f * Highest, 0.08f, surface => water.Surface = surface));
     }
 
@@ -53,8 +53,8 @@ public class Mere : Node
         var time = (float)World.Time;
         var line = MathF.Max(Shore, water.Surface - 0.2f);
         underWater.Y = line - 0.3f - underWater.Height / 2;
-        (reflection.Place, reflection.Scale) = (new(manor.X, 2 * line - manor.Y - underWater.Y, 0), manor.Scale * new Vector2(1, -1));
-        glitter.Place = new(moon.X + 0.08f * FastMath.Sin(time * 1.3f), line - 3.1f, 0);
+        (reflection.Position, reflection.Scale) = (new(manor.X, 2 * line - manor.Y - underWater.Y, 0), manor.Scale * new Vector2(1, -1));
+        glitter.Position = new(moon.X + 0.08f * FastMath.Sin(time * 1.3f), line - 3.1f, 0);
         glitter.Alpha = 0.75f + 0.15f * FastMath.Sin(time * 2.1f);
     }
 }

@@ -6,8 +6,8 @@ class NameShadow : Node
     const float Ground = -1.7f, Length = 6.4f;
 
     readonly Sprite man = new("name-man"), shadow = new("name-shadow");
-    readonly Sprite heart = new("name-drop", 0.8f, 1) { Place = new(5.94f, 1.98f, 0) };
-    readonly Mask light = new(Picture.Width, 0);
+    readonly Sprite heart = new("name-drop", 0.8f, 1) { Position = new(5.94f, 1.98f, 0) };
+    readonly Mask light = new(Viewport.Width, 0);
 
     public NameShadow()
     {
@@ -21,7 +21,7 @@ class NameShadow : Node
     /// <summary>As the light swallows all the rest, his heart is what remains.</summary>
     public Steps Glimmer()
     {
-        (Hidden, man.Alpha, heart.Alpha) = (false, 0, 0);
+        (IsHidden, man.Alpha, heart.Alpha) = (false, 0, 0);
         yield return Seconds(3);
         yield return Start(Effects.ChangeAlphaElastic(heart, 0, 1, 0.01f));
     }

@@ -18,16 +18,16 @@ public class PaperScroll : Node
     {
         (this.width, this.top, room) = (width, top, top - bottom);
         middle = (top + bottom) / 2;
-        Add(new Sprite("paper-sheet", width / Thick, (room + 1.6f) / Thick) { Y = middle, Corners = 48, Size = Thick });
+        Add(new Sprite("paper-sheet", width / Thick, (room + 1.6f) / Thick) { Y = middle, NineSliceBorder = 48, UniformScale = Thick });
         Add(new Mask(width, room) { Y = middle, Children = { words } });
         Add(Roll(top + 0.75f));
         Add(Roll(bottom - 0.75f));
-        Area = new(width, room, 0, middle);
-        Pressed = () => held = World.Pointer.At.Y;
-        Wheeled = notches => Pull(-WheelWay * notches);
+        HitArea = new(width, room, 0, middle);
+        Pressed = () => held = World.Input.PointerPosition.Y;
+        Scrolled = notches => Pull(-WheelWay * notches);
     }
 
-    Sprite Roll(float y) => new("paper-roll", (width + 1.6f) / Thick, 1.5f / Thick) { Y = y, Corners = 64, Size = Thick };
+    Sprite Roll(float y) => new("paper-roll", (width + 1.6f) / Thick, 1.5f / Thick) { Y = y, NineSliceBorder = 64, UniformScale = Thick };
 
     /// <summary>So many units a second of itself, when the first words can have been read.</summary>
     public float Pace { get; set; }
@@ -37,14 +37,14 @@ public class PaperScroll : Node
     /// <summary>Below all that is written already; from then on it is to be had by pulling.</summary>
     public void Write(string text, float letters, Colour ink)
     {
-        var label = new Label(text, letters) { Align = Align.Left, Ink = ink, Below = 1, WrapWidth = width - 2 * Rim, Place = new(Rim - width / 2, top - length, 0) };
+        var label = new Label(text, letters) { Align = Align.Left, TextColour = ink, PivotY = 1, WrapWidth = width - 2 * Rim, Position = new(Rim - width / 2, top - length, 0) };
         words.Add(label);
         length += text == "" ? letters : label.TextSize.Y;
     }
 
     public void Draw(Sprite picture)
     {
-        picture.Place = new(0, top - length - picture.Height / 2, 0);
+        picture.Position = new(0, top - length - picture.Height / 2, 0);
         words.Add(picture);
         length += picture.Height;
     }
@@ -64,7 +64,7 @@ public class PaperScroll : Node
         goal = Math.Clamp(goal + way, 0, Most);
     }
 
-    protected override void Created() => Start(Unroll());
+    protected override void OnCreated() => Start(Unroll());
 
     Steps Unroll()
     {
@@ -73,16 +73,16 @@ public class PaperScroll : Node
         {
             yield return Frame;
             var passed = (float)(World.RealTime - time);
-            if (!World.Pointer.IsDown) held = null;
-            if (held is { } from && World.Pointer.At.Y - from is var way && way != 0)
+            if (!World.Input.IsPointerDown) held = null;
+            if (held is { } from && World.Input.PointerPosition.Y - from is var way && way != 0)
             {
                 Pull(way);
-                held = World.Pointer.At.Y;
+                held = World.Input.PointerPosition.Y;
             }
             if (World.RealTime > begin) goal = MathF.Min(Most, goal + Pace * passed);
             at += (goal - at) * (1 - MathF.Exp(-12 * passed));
             words.Y = at - middle;
-            foreach (var part in words.Children) part.Hidden = part.Y + at < top - room;
+            foreach (var part in words.Children) part.IsHidden = part.Y + at < top - room;
         }
     }
 }

@@ -8,9 +8,9 @@ public class Passage : Node
     public Passage(float candleX = 11.9f)
     {
         Add(new Sprite("menu-wall"));
-        Add(glow = new("glow-candle", 11, 11) { Place = new(candleX, -1.8f, 0) });
-        Add(new Sprite("relic-candle", 2.9f, 2.9f) { Place = new(candleX, -2.5f, 0) });
+        Add(glow = new("glow-candle", 11, 11) { Position = new(candleX, -1.8f, 0) });
+        Add(new Sprite("relic-candle", 2.9f, 2.9f) { Position = new(candleX, -2.5f, 0) });
     }
 
-    protected override void Created() => Every(Frame, () => glow.Alpha = Flame.Glow(World.RealTime));
+    protected override void OnCreated() => RepeatEvery(Frame, () => glow.Alpha = Flame.Glow(World.RealTime));
 }

@@ -11,10 +11,10 @@ class Rain : Node
     {
         Add(drops);
         for (var i = 0; i < panes; i++)
-            foreach (var y in (float[])[0, Height]) drops.Add(new Sprite("room-rain", PaneWidth, Height) { Place = new((i - (panes - 1) / 2f) * PaneWidth, y, 0) });
+            foreach (var y in (float[])[0, Height]) drops.Add(new Sprite("room-rain", PaneWidth, Height) { Position = new((i - (panes - 1) / 2f) * PaneWidth, y, 0) });
     }
 
-    protected override void Created() => Every(Step, () => drops.Y = -(float)World.Time * Speed % Height);
+    protected override void OnCreated() => RepeatEvery(Step, () => drops.Y = -(float)World.Time * Speed % Height);
 
     /// <summary>Through the walls: where there is no music, one would hear nothing at all.</summary>
     public static void HearFromInside() => Sound.Play(SfxId.Rain, volume: 0.4, pitch: 0.7);

@@ -15,7 +15,7 @@ class RecordStone : Node
     ];
 
     readonly Sprite glow = new("glow-candle", 26, 26) { Alpha = 0.6f };
-    readonly Node stone = new(), kept = new() { Order = 3 };
+    readonly Node stone = new(), kept = new() { DrawOrder = 3 };
 
     public RecordStone(bool won = false)
     {
@@ -24,17 +24,17 @@ class RecordStone : Node
         Add(kept);
         if (won) Write();
         else Carve();
-        foreach (var (picture, width, at, turn, together) in things) kept.Add(new Sprite(picture, width, width) { Place = new(won ? together : at, 0), Turn = turn });
+        foreach (var (picture, width, at, turn, together) in things) kept.Add(new Sprite(picture, width, width) { Position = new(won ? together : at, 0), Rotation = turn });
     }
 
     void Write()
     {
         stone.Add(new Sprite("menu-page", 17, 9.35f) { Y = 1.6f });
-        var lines = stone.Add(new Node { Turn = 0.76f, Order = 1 });       // as the page hangs
+        var lines = stone.Add(new Node { Rotation = 0.76f, DrawOrder = 1 });       // as the page hangs
         foreach (var ((what, much), y) in RunEnd.CurrentRecord.Zip([4.55f, 1.75f, -0.4f]))
         {
-            lines.Add(new Label(Markup.Plain(what)) { Place = new(-7, y, 0), Align = Align.Left, Ink = Palette.Wine }).Fit(0.9f, 5.8f);
-            lines.Add(new Label(much.StrongNumbers()) { Place = new(6.9f, y, 0), Align = Align.Right, Ink = Palette.Ink }).Fit(1.1f, 7.4f);
+            lines.Add(new Label(Markup.StripTags(what)) { Position = new(-7, y, 0), Align = Align.Left, TextColour = Palette.Wine }).ShrinkToFit(0.9f, 5.8f);
+            lines.Add(new Label(much.StrongNumbers()) { Position = new(6.9f, y, 0), Align = Align.Right, TextColour = Palette.Ink }).ShrinkToFit(1.1f, 7.4f);
         }
     }
 
@@ -44,8 +44,8 @@ class RecordStone : Node
         var y = 2.9f;
         foreach (var (what, much) in RunEnd.CurrentRecord)
         {
-            stone.Add(new Label(Markup.Plain(what), 0.82f) { Y = y + 0.2f, Ink = Palette.Rose, Order = 1 }).Fit(0.82f, 9.5f);
-            stone.Add(new Label(much.StrongNumbers(), 1.1f) { Y = y - 0.95f, Ink = y < 0 ? Palette.Frost : Palette.Parchment, Order = 1 }).Fit(1.1f, 10);
+            stone.Add(new Label(Markup.StripTags(what), 0.82f) { Y = y + 0.2f, TextColour = Palette.Rose, DrawOrder = 1 }).ShrinkToFit(0.82f, 9.5f);
+            stone.Add(new Label(much.StrongNumbers(), 1.1f) { Y = y - 0.95f, TextColour = y < 0 ? Palette.Frost : Palette.Parchment, DrawOrder = 1 }).ShrinkToFit(1.1f, 10);
             y -= 2.6f;
         }
     }
@@ -71,8 +71,8 @@ class RecordStone : Node
         }
         yield return Seconds(0.6);
         Sound.Play(SfxId.Ring);
-        var words = Add(new Label(Texts.YourFragmentsUnlockedRed.Trim(), 1.1f) { Y = 2.4f, Ink = Palette.Gold, LinePitch = 1.3f, Order = 4 });
-        words.Fit(1.1f, 24);
+        var words = Add(new Label(Texts.YourFragmentsUnlockedRed.Trim(), 1.1f) { Y = 2.4f, TextColour = Palette.Gold, LineHeight = 1.3f, DrawOrder = 4 });
+        words.ShrinkToFit(1.1f, 24);
         yield return Start(Effects.ChangeAlphaElastic(words, 0, 1, 0.05f));
     }
 }

@@ -7,7 +7,7 @@ public class RedWater : Node
     const float Foot = -9;
 
     readonly Sprite flood = new("day-flood", 32, 1) { Pivot = new(0.5f, 0), Y = Foot };
-    readonly Sprite crest = new("day-crest", 32, 2) { Order = 2 };
+    readonly Sprite crest = new("day-crest", 32, 2) { DrawOrder = 2 };
 
     public RedWater(float surface = Foot)
     {
@@ -28,5 +28,5 @@ public class RedWater : Node
         }
     }
 
-    protected override void Created() => Every(Step, () => crest.X = 1.6f * FastMath.Sin((float)World.Time * 0.2f));
+    protected override void OnCreated() => RepeatEvery(Step, () => crest.X = 1.6f * FastMath.Sin((float)World.Time * 0.2f));
 }

@@ -5,10 +5,10 @@ public class RelicBox : Node
 {
     public const float Width = 2.6f, Height = 3;
 
-    readonly Sprite rim = new("relic-box-chosen", Width, Height) { Order = 4, Hidden = true };
-    readonly Sprite plate = new("relic-plate-tall", Width, Width * 136 / 333) { Y = -0.92f, Order = 5 };
-    readonly Label name = new() { Ink = Palette.Gold, LinePitch = 0.94f, Order = 6 };
-    readonly Label level = new("", 0.42f) { Font = Font.Numbers, Ink = Palette.Parchment, Order = 1 };
+    readonly Sprite rim = new("relic-box-chosen", Width, Height) { DrawOrder = 4, IsHidden = true };
+    readonly Sprite plate = new("relic-plate-tall", Width, Width * 136 / 333) { Y = -0.92f, DrawOrder = 5 };
+    readonly Label name = new() { TextColour = Palette.Gold, LineHeight = 0.94f, DrawOrder = 6 };
+    readonly Label level = new("", 0.42f) { Font = Font.Numbers, TextColour = Palette.Parchment, DrawOrder = 1 };
 
     /// <summary>The tag hangs over the case: "New".</summary>
     public RelicBox(RelicData relic, string tag = "")
@@ -17,28 +17,28 @@ public class RelicBox : Node
         Add(Case);
         if (relic.Kind < 0)
         {
-            Add(new Label(Texts.NoRelic, 0.5f) { Order = 4 });
+            Add(new Label(Texts.NoRelic, 0.5f) { DrawOrder = 4 });
             return;
         }
         var tall = relic.Name.Contains('\n');
         var size = tall ? 1.7f : 1.85f;
-        Add(new Sprite($"relic-{relic.Picture}", size, size) { Y = tall ? 0.42f : 0.3f, Order = 1 });
+        Add(new Sprite($"relic-{relic.Picture}", size, size) { Y = tall ? 0.42f : 0.3f, DrawOrder = 1 });
         Add(Crack);
         DrawCrack(relic.Slot < 0 ? 0 : Game.RelSv.Inven[relic.Slot].Cracks);
         Add(rim);
-        plate.Hidden = !tall;
+        plate.IsHidden = !tall;
         Add(plate);
         (name.Text, name.Y) = (relic.Name, tall ? -0.92f : -1.03f);
-        Add(name).Fit(tall ? 0.37f : 0.4f, 2.2f, 0.75f);
-        Add(new Sprite("medi-level", 0.76f, 0.76f) { Place = new(1, 1.1f, 0), Order = 6 }).Add(level);
+        Add(name).ShrinkToFit(tall ? 0.37f : 0.4f, 2.2f, 0.75f);
+        Add(new Sprite("medi-level", 0.76f, 0.76f) { Position = new(1, 1.1f, 0), DrawOrder = 6 }).Add(level);
         Level = relic.Level;
         if (tag != "")
-            Add(new Sprite("relic-tag", 2.2f, 0.73f) { Place = new(0, 1.6f, 0), Order = 7 })
-                .Add(new Label(tag, 0.42f) { Y = 0.07f, Ink = Palette.Parchment, Order = 1 });
+            Add(new Sprite("relic-tag", 2.2f, 0.73f) { Position = new(0, 1.6f, 0), DrawOrder = 7 })
+                .Add(new Label(tag, 0.42f) { Y = 0.07f, TextColour = Palette.Parchment, DrawOrder = 1 });
     }
 
-    public Sprite Case { get; } = new("relic-box", Width, Height) { Order = 3 };
-    public Sprite Crack { get; } = new("", Width, Height) { Order = 2 };
+    public Sprite Case { get; } = new("relic-box", Width, Height) { DrawOrder = 3 };
+    public Sprite Crack { get; } = new("", Width, Height) { DrawOrder = 2 };
     public int Level { set => level.Text = $"{value}"; }
 
     /// <summary>In garnet, with a light rim.</summary>
@@ -46,16 +46,16 @@ public class RelicBox : Node
     {
         set
         {
-            rim.Hidden = !value;
+            rim.IsHidden = !value;
             plate.Picture = value ? "relic-plate-tall-chosen" : "relic-plate-tall";
-            name.Ink = value ? Palette.Parchment : Palette.Gold;
+            name.TextColour = value ? Palette.Parchment : Palette.Gold;
         }
     }
 
     /// <summary>0 whole, 3 about to break.</summary>
     public void DrawCrack(int stage)
     {
-        Crack.Hidden = stage == 0;
+        Crack.IsHidden = stage == 0;
         Crack.Picture = $"relic-crack-{stage}";
     }
 }

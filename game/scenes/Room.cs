@@ -5,26 +5,26 @@ public class Room : Node
 {
     /// <summary>A little larger than the view, for when the picture shakes.</summary>
     const float Width = 30.94f, Height = 18.5f;
-    static readonly Colour night = Palette.Storm, coldLight = Colour.Hex("#b4e0f6");
+    static readonly Colour night = Palette.Storm, coldLight = Colour.FromHex("#b4e0f6");
 
     readonly Sprite lightning, wall, glare, glow, candle;
     readonly Node wick;
-    Routine? burning;
+    Coroutine? burning;
 
     public Room(string owner)
     {
         Add(Whole("room-sky"));
         lightning = Add(Whole("room-lightning-1"));
-        Add(new Rain { Place = Grid.CenterPos with { X = -3.6f } });
+        Add(new Rain { Position = Grid.CenterPos with { X = -3.6f } });
         wall = Add(Whole($"room-{owner}"));
         glare = Add(Whole($"room-{owner}", glows: true));
-        glow = Add(new Sprite("glow-candle", 9.5f, 9.5f) { Place = new(20.85f, 3.9f, 0) });
-        candle = Add(new Sprite($"candle-{owner}", 2.19f, 2.34f) { Place = new(20.97f, 2.67f, 0) });
-        wick = Add(new Node { Place = new(20.84f, 3.44f, 0), Children = { new Flame("candle-flame", 0.625f, 1) } });
+        glow = Add(new Sprite("glow-candle", 9.5f, 9.5f) { Position = new(20.85f, 3.9f, 0) });
+        candle = Add(new Sprite($"candle-{owner}", 2.19f, 2.34f) { Position = new(20.97f, 2.67f, 0) });
+        wick = Add(new Node { Position = new(20.84f, 3.44f, 0), Children = { new Flame("candle-flame", 0.625f, 1) } });
         Paint();
     }
 
-    static Sprite Whole(string picture, bool glows = false) => new(picture, Width, Height) { Place = Grid.CenterPos, Glows = glows };
+    static Sprite Whole(string picture, bool glows = false) => new(picture, Width, Height) { Position = Grid.CenterPos, IsAdditive = glows };
 
     /// <summary>Of the candle: 0 out, 1 as ever.</summary>
     public float Light { get; set { field = value; Paint(); } } = 1;
@@ -38,16 +38,16 @@ public class Room : Node
         wall.Tint = candle.Tint = new(MathF.Max(seen, night.R), MathF.Max(seen, night.G), MathF.Max(seen, night.B));
         glare.Tint = coldLight with { A = Flash * (1 - Light) };
         lightning.Alpha = Flash;
-        wick.Size = Light;
-        glow.Hidden = Light == 0;
+        wick.UniformScale = Light;
+        glow.IsHidden = Light == 0;
     }
 
     /// <summary>The flame grows or shrinks to this light.</summary>
     public void Burn(float light) => Restart(ref burning, Effects.ByShare(this, Light, light, 0.06f, now => Light = now));
 
-    protected override void Created()
+    protected override void OnCreated()
     {
-        Every(Step, () => glow.Alpha = Light * Flame.Glow(World.Time));
+        RepeatEvery(Step, () => glow.Alpha = Light * Flame.Glow(World.Time));
         Start(Storm());
     }
 

@@ -10,19 +10,19 @@ public class Sconce : Node
     {
         Add(glow);
         Add(new Sprite("hall-sconce", 1.9f, 3.3f));
-        wicks = [.. new Vector3[] { new(-0.53f, 0.7f, 0), new(0.53f, 0.55f, 0) }.Select(at => Add(new Node { Place = at, Children = { new Flame("candle-flame", 0.36f, 0.58f) } }))];
+        wicks = [.. new Vector3[] { new(-0.53f, 0.7f, 0), new(0.53f, 0.55f, 0) }.Select(at => Add(new Node { Position = at, Children = { new Flame("candle-flame", 0.36f, 0.58f) } }))];
     }
 
     /// <summary>0 out, 1 as ever.</summary>
     public float Light { get; set; } = 1;
 
-    protected override void Created()
+    protected override void OnCreated()
     {
-        var place = WorldPlace.X;                               // no two in step
-        Every(Step, () =>
+        var place = WorldPosition.X;                               // no two in step
+        RepeatEvery(Step, () =>
         {
             glow.Alpha = Light * Flame.Glow(World.Time + place);
-            foreach (var wick in wicks) wick.Size = Light;
+            foreach (var wick in wicks) wick.UniformScale = Light;
         });
     }
 }

@@ -6,12 +6,12 @@ class SevenDrops : Node
     const float Water = -4.7f;
 
     readonly Sprite last = Drop(9.36f, 3.1f, 2.3f), mirrored = Drop(9.36f, 0, 2.3f);
-    readonly Sprite ring = new("seven-ring", 8, 1.54f) { Place = new(9.36f, Water, 0), Size = 0 };
+    readonly Sprite ring = new("seven-ring", 8, 1.54f) { Position = new(9.36f, Water, 0), UniformScale = 0 };
 
     public SevenDrops()
     {
         Add(new Cover());
-        Add(new Sprite("seven-mere", Picture.Width, 5) { Y = -6 });
+        Add(new Sprite("seven-mere", Viewport.Width, 5) { Y = -6 });
         for (var i = 0; i < 6; i++)
         {
             var (x, y) = (-11.4f + 3.46f * i, 5.4f - 0.5f * i);
@@ -25,23 +25,23 @@ class SevenDrops : Node
         Add(Title);
     }
 
-    public Label Title { get; } = new($"7 {Texts.Days}\n<size=55>00:00:00</size>", 2.5f) { Font = Font.Title, Ink = Palette.Gold, LinePitch = 1, Place = new(-0.6f, -2.2f, 0) };
+    public Label Title { get; } = new($"7 {Texts.Days}\n<size=55>00:00:00</size>", 2.5f) { Font = Font.Title, TextColour = Palette.Gold, LineHeight = 1, Position = new(-0.6f, -2.2f, 0) };
 
-    static Sprite Thread(float x, float y) => new("seven-thread", 1.5f, 14.06f) { Place = new(x, y, 0) };
-    static Sprite Drop(float x, float y, float width) => new("seven-drop", width, width * 1.375f) { Place = new(x, y, 0) };
+    static Sprite Thread(float x, float y) => new("seven-thread", 1.5f, 14.06f) { Position = new(x, y, 0) };
+    static Sprite Drop(float x, float y, float width) => new("seven-drop", width, width * 1.375f) { Position = new(x, y, 0) };
 
     /// <summary>It is in the water after a second.</summary>
-    public Routine LastOneFalls() => Start(Fall());
+    public Coroutine LastOneFalls() => Start(Fall());
 
     Steps Fall()
     {
-        for (var falling = Start(Effects.Fall(last, Water)); falling.Running;)
+        for (var falling = Start(Effects.Fall(last, Water)); falling.IsRunning;)
         {
             mirrored.Y = 2 * Water - last.Y;
             mirrored.Alpha = 0.3f;
             yield return Step;
         }
-        last.Hidden = mirrored.Hidden = true;
+        last.IsHidden = mirrored.IsHidden = true;
         Sound.Play(SfxId.Rain, "drop");
         yield return Start(Effects.ChangeScaleElastic(ring, 0, 1, 0.12f));
     }

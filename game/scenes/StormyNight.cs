@@ -18,25 +18,25 @@ public class StormyNight : Node
         Add(Whole("title-mere"));
         Add(glitter);
         Add(Fogs[0]);
-        Manor.Add(new LitWindow { Place = new(3.13f, 3.59f, 0), Order = 1 });
+        Manor.Add(new LitWindow { Position = new(3.13f, 3.59f, 0), DrawOrder = 1 });
     }
 
-    public Sprite Moon { get; } = new("title-moon", 12, 12) { Place = new(3.1f, 3.3f, 0) };
+    public Sprite Moon { get; } = new("title-moon", 12, 12) { Position = new(3.1f, 3.3f, 0) };
     public Sprite Manor { get; } = Whole("title-manor");
-    public Sprite Lightning { get; } = new("title-lightning", 6, 11) { Place = new(11.5f, 2.9f, 0), Alpha = 0 };
+    public Sprite Lightning { get; } = new("title-lightning", 6, 11) { Position = new(11.5f, 2.9f, 0), Alpha = 0 };
     /// <summary>From the nearest to the farthest.</summary>
     public Sprite[] Fogs { get; } =
     [
-        new("title-fog-near", FogWidth, 5) { Place = new(4, -6.6f, 0) },
-        new("title-fog-middle", FogWidth, 4) { Place = new(-3, -4.6f, 0) },
-        new("title-fog-far", FogWidth, 4) { Place = new(1, -2.6f, 0) },
+        new("title-fog-near", FogWidth, 5) { Position = new(4, -6.6f, 0) },
+        new("title-fog-middle", FogWidth, 4) { Position = new(-3, -4.6f, 0) },
+        new("title-fog-far", FogWidth, 4) { Position = new(1, -2.6f, 0) },
     ];
 
     /// <summary>The moon's light on the water goes with it, and never lies still.</summary>
-    protected override void Created()
+    protected override void OnCreated()
     {
         var from = Moon.X;
-        Every(Step, () =>
+        RepeatEvery(Step, () =>
         {
             glitter.X = Moon.X - from + 0.1f * FastMath.Sin((float)World.Time * 1.3f);
             glitter.Alpha = 0.8f + 0.2f * FastMath.Sin((float)World.Time * 2.1f);

@@ -10,26 +10,26 @@ public class Title : Node
 
     public Title()
     {
-        Place = new(-4.9f, 2.94f, 0);
+        Position = new(-4.9f, 2.94f, 0);
         Add(Mere);
         Add(Vellow);
         Vellow.Add(new Node
         {
-            Turn = -91, Size = 0.0052f,
-            Children = { new Sprite("title-depth", 44, 44) { FromLines = true }, new Sprite("title-heart", 16, 16) { FromLines = true }, Man },
+            Rotation = -91, UniformScale = 0.0052f,
+            Children = { new Sprite("title-depth", 44, 44) { DrawAsVector = true }, new Sprite("title-heart", 16, 16) { DrawAsVector = true }, Man },
         });
     }
 
-    public Sprite Vellow { get; } = new("title-word-vellow", Width, Height) { Pivot = drop, Place = rest };
-    public Sprite Mere { get; } = new("title-word-mere", Width, Height) { Pivot = drop, Place = rest };
+    public Sprite Vellow { get; } = new("title-word-vellow", Width, Height) { Pivot = drop, Position = rest };
+    public Sprite Mere { get; } = new("title-word-mere", Width, Height) { Pivot = drop, Position = rest };
 
     /// <summary>Somebody stands at a window in the drop: too small to be seen before one is there, and then upright.</summary>
-    public Sprite Man { get; } = new("man-behind", 5, 6.1f) { Y = -2.6f, Tint = Palette.Ink, FromLines = true };
+    public Sprite Man { get; } = new("man-behind", 5, 6.1f) { Y = -2.6f, Tint = Palette.Ink, DrawAsVector = true };
 
     /// <summary>Towards who looks at it, until it is stopped; a little dimmer, for its bright edges fly past his eyes.</summary>
-    public Routine Swoop()
+    public Coroutine Swoop()
     {
-        (Vellow.FromLines, Vellow.Tint) = (true, new(0.9f, 0.9f, 0.9f));
-        return Start(Effects.ChangePosRotScal(Vellow, Picture.Middle + new Vector3(0, -0.9f, 0), new(210), 100, 0.02f));
+        (Vellow.DrawAsVector, Vellow.Tint) = (true, new(0.9f, 0.9f, 0.9f));
+        return Start(Effects.ChangePosRotScal(Vellow, Viewport.Centre + new Vector3(0, -0.9f, 0), new(210), 100, 0.02f));
     }
 }

@@ -132,7 +132,7 @@ public static class BattleMoments
         var grid = BattleShows.Open(options, "rrggprrgg.ppgrgg");
         Then(grid, [.. new[] { 10, 10, 50, 10, 80, 10, 10 }.Select(damage => (0.14, (Action)(() =>
         {
-            var at = Effects.Around(grid.Christina.WorldPlace, 1, 2);
+            var at = Effects.Around(grid.Christina.WorldPosition, 1, 2);
             grid.Christina.GetHit(at);
             FloatingTexts.Show($"-{damage}", at, 2, FloatingTexts.ScaledSize(0.08f, damage));
         })))]);

@@ -29,12 +29,12 @@ public static class BoxSheet
 
     public static void Load()
     {
-        var sheet = World.Current.Load(Shows.Sheet());
+        var sheet = World.Current.LoadScene(Shows.Sheet());
         for (var i = 0; i < boxes.Length; i++)
         {
-            var place = sheet.Add(new Node { Size = Shrink, Place = new(-3.7f + i % Across * 5.6f, 11.5f - i / Across * 5, 0) });
+            var place = sheet.Add(new Node { UniformScale = Shrink, Position = new(-3.7f + i % Across * 5.6f, 11.5f - i / Across * 5, 0) });
             var box = place.Add(boxes[i]());
-            box.Place = -box.Paper.Place;                       // it has put itself into the middle of the view
+            box.Position = -box.Paper.Position;                       // it has put itself into the middle of the view
             if (box is not LoadingBox) box.Ask();
         }
     }

@@ -14,7 +14,7 @@ static class CorridorShows
     {
         SetRecords(o);
         (Game.CorRedfragMulti, Game.RelicForNxtPuz) = (0.5f, Relics.InvenRelicData[0]);
-        World.Current.Always.Add(new Pass(SceneEntryMode.Retry));
+        World.Current.PersistentScene.Add(new Pass(SceneEntryMode.Retry));
     }
 
     /// <summary>The portrait is the one whose hour it is.</summary>
@@ -49,7 +49,7 @@ static class CorridorShows
     static void Load(ShowOptions o, SceneEntryMode mode)
     {
         SetRecords(o);
-        var manor = World.Current.Load(new Manor());
+        var manor = World.Current.LoadScene(new Manor());
         manor.Start(PlayCorridor(manor, new(mode)));
     }
 

@@ -11,7 +11,7 @@ public class DebugScreen(Grid grid) : Node
 
     readonly Label[,] cells = new Label[Grid.W, Grid.H];
 
-    protected override void Created()
+    protected override void OnCreated()
     {
         Layer = Engine.Layer.Foreground;
         for (var x = 0; x < Grid.W; x++)
@@ -22,7 +22,7 @@ public class DebugScreen(Grid grid) : Node
     }
 
     static Label Small(string text, float x, float y) =>
-        new(text, 0.3f) { Place = new(x, y, 0), Align = Align.Left, Below = 1, Alpha = 0.6f, LinePitch = 1, Outline = 0.15f };
+        new(text, 0.3f) { Position = new(x, y, 0), Align = Align.Left, PivotY = 1, Alpha = 0.6f, LineHeight = 1, OutlineWidth = 0.15f };
 
     Steps Watch()
     {

@@ -5,7 +5,7 @@ public static class EffectSheet
 {
     const int Across = 8;
     public const string Moments = "0.1,0.4,1,1.7";
-    static readonly Colour dark = Colour.Hex("#4a0710");
+    static readonly Colour dark = Colour.FromHex("#4a0710");
 
     /// <summary>What plays in a cell: from a jewel (or words) in its middle.</summary>
     static readonly (string Name, Func<Sprite, Vector3, Steps> Play)[] pictures =
@@ -19,7 +19,7 @@ public static class EffectSheet
         ("Flash", (s, at) => Effects.Flash(s, 0.05f)),
         ("FlashList", (s, at) => Effects.FlashList([s], 0.8f, 0.2f)),
         ("Flash on a tint", (s, at) => { s.Tint = new(0.5f, 0.5f, 1); return Effects.Flash(s, 0.05f); }),
-        ("ChangeScale", (s, at) => { s.Size = 0; return Effects.ChangeScale(s, 1, 0.8f); }),
+        ("ChangeScale", (s, at) => { s.UniformScale = 0; return Effects.ChangeScale(s, 1, 0.8f); }),
         ("ChangeScaleElastic", (s, at) => Effects.ChangeScaleElastic(s, 0, 1.5f, 0.05f)),
         ("ChangeXScale", (s, at) => Effects.ChangeXScale(s, 0, 1.5f, 0.05f)),
         ("ChangeYScale", (s, at) => Effects.ChangeYScale(s, 0, 1.5f, 0.05f)),
@@ -31,11 +31,11 @@ public static class EffectSheet
         ("StraightMoveElasticLocal", (s, at) => { s.X -= 1.3f; return Effects.StraightMoveElasticLocal(s, at + new Vector3(1.3f, 0, 0), 0.05f); }),
         ("DirectionalMoveLocal", (s, at) => { s.X -= 1.3f; return Effects.DirectionalMoveLocal(s, at + new Vector3(1.3f, 0, 0), 3); }),
         ("DirectionalBulletMove", (s, at) => { s.X -= 1.3f; return Effects.DirectionalBulletMove(s, at + new Vector3(1.3f, 0, 0), 3); }),
-        ("ArcMove", (s, at) => { s.Place += new Vector3(-1.3f, -0.5f, 0); return Effects.ArcMove(s, at + new Vector3(1.3f, -0.5f, 0), 2, 1.3f); }),
-        ("ArcMove, a dip", (s, at) => { s.Place += new Vector3(-1.3f, 0.5f, 0); return Effects.ArcMove(s, at + new Vector3(1.3f, 0.5f, 0), -2, 1.3f); }),
+        ("ArcMove", (s, at) => { s.Position += new Vector3(-1.3f, -0.5f, 0); return Effects.ArcMove(s, at + new Vector3(1.3f, -0.5f, 0), 2, 1.3f); }),
+        ("ArcMove, a dip", (s, at) => { s.Position += new Vector3(-1.3f, 0.5f, 0); return Effects.ArcMove(s, at + new Vector3(1.3f, 0.5f, 0), -2, 1.3f); }),
         ("Fall", (s, at) => { s.Y += 1.3f; return Effects.Fall(s, at.Y - 1); }),
         ("Glide", (s, at) => Effects.Glide(s, -1.3f, 1.3f, 1, x => s.X = at.X + x)),
-        ("StepThrough", (s, at) => Effects.StepThrough(s, [1.2f, 1.38f, 1.34f, 1.24f, 1.14f, 1.06f, 1], size => s.Size = size)),
+        ("StepThrough", (s, at) => Effects.StepThrough(s, [1.2f, 1.38f, 1.34f, 1.24f, 1.14f, 1.06f, 1], size => s.UniformScale = size)),
         ("CircularMove", (s, at) => Effects.CircularMove(s, at, 0, 2, 0.6f)),
         ("Hover", (s, at) => Effects.Hover(s, 4, 0.4f, () => true)),
         ("Shake", (s, at) => Effects.Shake(s, at, 1.5f, 0.2f)),
@@ -53,7 +53,7 @@ public static class EffectSheet
 
     static Sprite Distant(Sprite s)
     {
-        (s.X, s.Y, s.Size) = (s.X - 1.2f, s.Y + 0.6f, 0.2f);
+        (s.X, s.Y, s.UniformScale) = (s.X - 1.2f, s.Y + 0.6f, 0.2f);
         return s;
     }
 
@@ -69,15 +69,15 @@ public static class EffectSheet
     {
         var sheet = Shows.Sheet();
         var cell = 0;
-        foreach (var (name, play) in pictures) Cell(name, at => new Sprite("red-1x1", 1, 1) { Place = at }, (s, at) => play((Sprite)s, at));
-        foreach (var (name, play) in words) Cell(name, at => new Label("12", 1) { Place = at, Font = Font.Numbers }, (l, _) => play((Label)l));
+        foreach (var (name, play) in pictures) Cell(name, at => new Sprite("red-1x1", 1, 1) { Position = at }, (s, at) => play((Sprite)s, at));
+        foreach (var (name, play) in words) Cell(name, at => new Label("12", 1) { Position = at, Font = Font.Numbers }, (l, _) => play((Label)l));
         return sheet;
 
         void Cell(string name, Func<Vector3, Node> what, Func<Node, Vector3, Steps> play)
         {
             var at = new Vector3(-4.8f + cell % Across * 3.5f, 13 - cell / Across * 3.2f, 0);
             cell++;
-            sheet.Add(new Label(name, 0.33f) { Place = at - new Vector3(0, 1.4f, 0), Ink = Palette.Gold });
+            sheet.Add(new Label(name, 0.33f) { Position = at - new Vector3(0, 1.4f, 0), TextColour = Palette.Gold });
             sheet.Start(Again(sheet, at, what, play));
         }
     }

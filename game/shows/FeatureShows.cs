@@ -73,12 +73,12 @@ static class FeatureShows
         (Game.ProSv.PortNameLvl, Game.ProSv.PrevPort) = ([21, 15, 9], o.Portrait);
         (Game.MonSv.RedFrag, Game.MonSv.BlueFrag, Game.StoSv.JewelLvl) = (2480, 36, o.Level);
         FillBag(o.Level, relics);
-        var manor = World.Current.Load(new Manor());
+        var manor = World.Current.LoadScene(new Manor());
         manor.Red.StartUp(showMultiplier: false);
         manor.Blue.StartUp();
-        var hall = manor.Add(new Node { Place = Picture.Middle });
+        var hall = manor.Add(new Node { Position = Viewport.Centre });
         hall.Add(new HallWall());
-        foreach (var who in Enum.GetValues<PortraitId>()) hall.Add(new PortraitFigure(who) { Place = HallWall.Nails[(int)who] });
+        foreach (var who in Enum.GetValues<PortraitId>()) hall.Add(new PortraitFigure(who) { Position = HallWall.Nails[(int)who] });
         return hall;
     }
 

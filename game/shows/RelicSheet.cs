@@ -12,9 +12,9 @@ static class RelicSheet
         for (var i = 0; i < Relics.Kinds; i++)
         {
             var relic = Relics.InitializeSingleRelicData(i, level, slot: i % 4 - 1);
-            sheet.Add(new RelicBox(relic, i % 4 == 0 ? Texts.New : "") { Place = new(-3 + i % Across * 5, 9.5f - i / Across * 6, 0) });
+            sheet.Add(new RelicBox(relic, i % 4 == 0 ? Texts.New : "") { Position = new(-3 + i % Across * 5, 9.5f - i / Across * 6, 0) });
         }
-        sheet.Add(new RelicBox(Game.RelicForNxtPuz) { Place = new(17, 3.5f, 0) });
+        sheet.Add(new RelicBox(Game.RelicForNxtPuz) { Position = new(17, 3.5f, 0) });
         return sheet;
     }
 }

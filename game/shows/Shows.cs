@@ -22,7 +22,7 @@ public static class Shows
         ["corridor"] = CorridorShows.Load,
         ["corridor lost"] = CorridorShows.LoadLost,
         ["day"] = CorridorShows.LoadDay,
-        ["hall"] = _ => World.Current.Load(new HallWall { Place = Picture.Middle }),
+        ["hall"] = _ => World.Current.LoadScene(new HallWall { Position = Viewport.Centre }),
         ["hour"] = CorridorShows.LoadHour,
         ["last hour"] = CorridorShows.LoadLastHour,
         ["speech hall"] = SpeechShow.Hall,
@@ -54,11 +54,11 @@ public static class Shows
 
         // much of one kind, side by side
         ["boxes"] = _ => BoxSheet.Load(),
-        ["effects"] = _ => World.Current.Load(EffectSheet.Build()),
-        ["faces"] = _ => World.Current.Load(FaceSheet.Build()),
-        ["letters"] = _ => World.Current.Load(LetterSheet.Build()),
-        ["relics"] = o => World.Current.Load(RelicSheet.Build(o.Level)),
-        ["talk"] = _ => World.Current.Load(TalkSheet.Build()),
+        ["effects"] = _ => World.Current.LoadScene(EffectSheet.Build()),
+        ["faces"] = _ => World.Current.LoadScene(FaceSheet.Build()),
+        ["letters"] = _ => World.Current.LoadScene(LetterSheet.Build()),
+        ["relics"] = o => World.Current.LoadScene(RelicSheet.Build(o.Level)),
+        ["talk"] = _ => World.Current.LoadScene(TalkSheet.Build()),
     };
 
     /// <summary>When to look, if nobody says so; at all others after eight seconds.</summary>
@@ -86,7 +86,7 @@ public static class Shows
     static void Add(string name, Action<ShowOptions> show, string when) => (All[name], moments[name]) = (show, when);
 
     /// <summary>A plain ground for things that are to be seen side by side.</summary>
-    public static Node Sheet() => new() { Children = { new Sprite("", 30, 17) { Place = Picture.Middle with { Z = 1 }, Tint = Palette.Green } } };
+    public static Node Sheet() => new() { Children = { new Sprite("", 30, 17) { Position = Viewport.Centre with { Z = 1 }, Tint = Palette.Green } } };
 
     /// <summary>In the records: the last stretch, against this one.</summary>
     public static void AllFall(PortraitId last)

@@ -7,9 +7,9 @@ sealed class SpeechShow : SpeakingScene
 
     SpeechShow()
     {
-        Add(new Sprite("hall-wall", 32, 18) { Place = Picture.Middle });
-        portraits = [.. Enum.GetValues<PortraitId>().Select(who => Add(new PortraitFigure(who) { Place = Picture.Middle + HallWall.Nails[(int)who] }))];
-        foreach (var portrait in portraits) Add(new HallPlate(portrait.Who) { Place = portrait.Place - new Vector3(0, HallPlate.Below, 0) });
+        Add(new Sprite("hall-wall", 32, 18) { Position = Viewport.Centre });
+        portraits = [.. Enum.GetValues<PortraitId>().Select(who => Add(new PortraitFigure(who) { Position = Viewport.Centre + HallWall.Nails[(int)who] }))];
+        foreach (var portrait in portraits) Add(new HallPlate(portrait.Who) { Position = portrait.Position - new Vector3(0, HallPlate.Below, 0) });
     }
 
     public static void Hall(ShowOptions o)
@@ -19,7 +19,7 @@ sealed class SpeechShow : SpeakingScene
         else if (o.Level == 30) Demise.Count(PortraitId.Chris);
         var scene = new SpeechShow();
         foreach (var portrait in scene.portraits) portrait.LookAsRecorded();
-        World.Current.Load(scene);
+        World.Current.LoadScene(scene);
     }
 
     /// <summary>A short conversation, to try by hand.</summary>
@@ -48,12 +48,12 @@ sealed class SpeechShow : SpeakingScene
     static void Show(Action<SpeechShow> speak)
     {
         var scene = new SpeechShow();
-        World.Current.Load(scene);
+        World.Current.LoadScene(scene);
         speak(scene);
     }
 
     /// <summary>His thoughts begin with a blank.</summary>
     static string Longest(int rank, Predicate<string> speaks, bool? thoughts = null) =>
         Moods.Lines().Where(line => speaks(line.Speaker)).SelectMany(line => TextTable.Find(line.Text, Texts.Language)).Distinct()
-            .Where(page => thoughts == null || page.StartsWith(' ') == thoughts).OrderByDescending(page => Markup.Plain(page).Length).ElementAt(rank - 1);
+            .Where(page => thoughts == null || page.StartsWith(' ') == thoughts).OrderByDescending(page => Markup.StripTags(page).Length).ElementAt(rank - 1);
 }

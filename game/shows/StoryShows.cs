@@ -37,7 +37,7 @@ static class StoryShows
     /// <summary>With the records as they are.</summary>
     public static void Play(StoryScene scene)
     {
-        var manor = World.Current.Load(new Manor());
+        var manor = World.Current.LoadScene(new Manor());
         manor.Add(scene);
         manor.Start(Play(scene, scene.Play()));
     }

@@ -14,7 +14,7 @@ static class TalkSheet
     {
         var sheet = Shows.Sheet();
         for (var i = 0; i < Lines.Length; i++)
-            sheet.Add(new Balloon(Lines[i]) { Size = 0.48f, Place = new(-2.9f + i % 4 * 6.95f, 13 - i / 4 * 3, 0) });
+            sheet.Add(new Balloon(Lines[i]) { UniformScale = 0.48f, Position = new(-2.9f + i % 4 * 6.95f, 13 - i / 4 * 3, 0) });
         return sheet;
     }
 }

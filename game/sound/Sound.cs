@@ -36,10 +36,10 @@ public static class Sound
     {
         public readonly Action Stop = stop;
         public float Level = 1, Presence = 1;
-        public Routine? Fade, Stepping;
+        public Coroutine? Fade, Stepping;
     }
 
-    static Mixer Here => World.Current.Always.Find<Mixer>() ?? World.Current.Always.Add(new Mixer());
+    static Mixer Here => World.Current.PersistentScene.Find<Mixer>() ?? World.Current.PersistentScene.Add(new Mixer());
     static IAudio Out => World.Current.Audio;
     static bool SoundOn => Game.MenSv.Sound;
     static bool MusicOn => Game.MenSv.Music;
@@ -63,7 +63,7 @@ public static class Sound
         last.Last = now;
         if (id == SfxId.Bump) volume *= Math.Pow(Softer, last.Times++);
         if (id is SfxId.Spin or SfxId.Move or SfxId.Bump && !IsTuned(use)) pitch *= 1 + Detune * (mixer.Dice.NextDouble() * 2 - 1);
-        Out.Play(file, volume, pitch);
+        Out.PlaySound(file, volume, pitch);
     }
 
     /// <summary>Loops from its beginning at full volume, also if it plays already. With the music switched off, it is not heard until it is
@@ -94,15 +94,15 @@ public static class Sound
     }
 
     /// <summary>A piece that is fading out counts as gone.</summary>
-    public static bool MusicPlays => Here is { MusicPlays: true, Music.Fade: not { Running: true } };
+    public static bool MusicPlays => Here is { MusicPlays: true, Music.Fade: not { IsRunning: true } };
 
     /// <summary>Takes the step off the volume in each tenth of a second, then stops the piece. Wait for it or not; it ends in any case.</summary>
-    public static Routine FadeOutMusic(float step = 0.1f) => FadeOut(Here.Music, step);
+    public static Coroutine FadeOutMusic(float step = 0.1f) => FadeOut(Here.Music, step);
 
     /// <summary>The same for all that is still heard: rain, bats, an echo.</summary>
-    public static Routine FadeOutSounds(float step = 0.1f) => FadeOut(Here.Sounds, step);
+    public static Coroutine FadeOutSounds(float step = 0.1f) => FadeOut(Here.Sounds, step);
 
-    static Routine FadeOut(Channel channel, float step) => Here.Restart(ref channel.Fade, FadingOut(channel, step));
+    static Coroutine FadeOut(Channel channel, float step) => Here.Restart(ref channel.Fade, FadingOut(channel, step));
 
     static Steps FadingOut(Channel channel, float step)
     {

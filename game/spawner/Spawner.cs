@@ -8,14 +8,14 @@ public class Spawner : Node
     const float HeldSize = 0.6f;
 
     BlockGroup? next;
-    Routine? fetching, hovering, handMove;
+    Coroutine? fetching, hovering, handMove;
 
     Grid Grid => field ??= World.Find<Grid>()!;
 
     /// <summary>The script of the first battles.</summary>
     public BehTutorial Tutorial { get; } = new();
 
-    protected override void Created() => World.Add(Tutorial);
+    protected override void OnCreated() => World.Add(Tutorial);
 
     // ---- the throw
 
@@ -30,18 +30,18 @@ public class Spawner : Node
     /// <summary>The next piece flies in, and the turn is the player's.</summary>
     public Steps ThrowNextHeroBlk()
     {
-        while (fetching is { Running: true }) yield return Seconds(0.5);
+        while (fetching is { IsRunning: true }) yield return Seconds(0.5);
         var piece = next!;
         hovering!.Stop();
-        piece.Order = Block.BlastOrder;
+        piece.DrawOrder = Block.BlastOrder;
         Start(Effects.ChangeScaleElastic(piece, HeldSize, 1, 0.2f));
         MoveHand(handThrows, 0.1f);
         Grid.Jonathan.Quench();
-        yield return Start(Effects.ArcMove(piece, Place, height: 5, speed: 3));
+        yield return Start(Effects.ArcMove(piece, Position, height: 5, speed: 3));
 
-        piece.Order = 0;
+        piece.DrawOrder = 0;
         Grid.Piece.Take(piece);
-        World.Add(new Particles(Bursts.GrayStone) { Place = Place, Size = 0.5f });
+        World.Add(new ParticleEmitter(Bursts.GrayStone) { Position = Position, UniformScale = 0.5f });
         Grid.Guideline.X = X;
         if (Grid.Piece.SpinLock) yield return Start(Grid.Christina.ChainSpawnDroppingBlk());
         Grid.Piece.EnableUserKeyInputMode(InputLockMode.Normal);
@@ -56,7 +56,7 @@ public class Spawner : Node
     {
         yield return MoveHand(handBelow, 0.15f);
         next = World.Add(Grid.CreateGroup(NextPiece(player: true, pieceBelow)));
-        next.Size = HeldSize;
+        next.UniformScale = HeldSize;
         MoveHand(handHolds, 0.15f);
         Grid.Jonathan.Kindle();
         yield return Start(Effects.StraightMoveElasticLocal(next, pieceHeld, 0.15f, near: 0.01f));
@@ -66,12 +66,12 @@ public class Spawner : Node
     /// <summary>What the man holds, if he does; it is no longer moved from here.</summary>
     public BlockGroup? HandOver()
     {
-        if (hovering is not { Running: true }) return null;
+        if (hovering is not { IsRunning: true }) return null;
         hovering.Stop();
         return next;
     }
 
-    Routine MoveHand(Vector3 to, float rate) =>
+    Coroutine MoveHand(Vector3 to, float rate) =>
         Restart(ref handMove, Effects.StraightMoveElasticLocal(Grid.Jonathan.Hand, to, rate, near: 0.01f));
 
     // ---- the choice

@@ -13,16 +13,16 @@ public class Ending : StoryScene
     readonly Memories memories;
     /// <summary>In its canvas.</summary>
     readonly Mask holes = new(0.77f * PortraitFigure.HungWidth, 1.07f * PortraitFigure.HungWidth);
-    readonly Vector3[] row = [.. HallWall.Nails.Select(nail => Picture.Middle + nail)];
+    readonly Vector3[] row = [.. HallWall.Nails.Select(nail => Viewport.Centre + nail)];
 
-    readonly Node front = new() { Order = BeforeAll };
-    readonly Cover cover = new() { Hidden = true };
-    readonly FlashLight flash = new() { Hidden = true };
-    readonly NameShadow name = new() { Hidden = true, Order = 6 };
-    readonly Label caption = new() { Ink = Palette.Parchment, LinePitch = 1.15f, Place = new(-3.6f, 4.1f, 0), Order = 6 };
+    readonly Node front = new() { DrawOrder = BeforeAll };
+    readonly Cover cover = new() { IsHidden = true };
+    readonly FlashLight flash = new() { IsHidden = true };
+    readonly NameShadow name = new() { IsHidden = true, DrawOrder = 6 };
+    readonly Label caption = new() { TextColour = Palette.Parchment, LineHeight = 1.15f, Position = new(-3.6f, 4.1f, 0), DrawOrder = 6 };
 
-    readonly Title title = new() { Place = default, Hidden = true };
-    readonly Node credit = new() { Hidden = true };
+    readonly Title title = new() { Position = default, IsHidden = true };
+    readonly Node credit = new() { IsHidden = true };
 
     public Ending()
     {
@@ -33,8 +33,8 @@ public class Ending : StoryScene
         Add(front);
         front.AddAll(cover, flash, name, caption, title, credit);
         credit.Add(new Sprite("studio-mark", 5, 4.25f) { Y = 2.6f });
-        credit.Add(new Label(Texts.AllPlannedAndDeveloped, 0.8f) { Ink = Palette.Gold, Y = -1 });
-        credit.Add(new Label(Texts.DeveloperName, 1.4f) { Font = Font.Title, Ink = Palette.Parchment, Y = -2.8f });
+        credit.Add(new Label(Texts.AllPlannedAndDeveloped, 0.8f) { TextColour = Palette.Gold, Y = -1 });
+        credit.Add(new Label(Texts.DeveloperName, 1.4f) { Font = Font.Title, TextColour = Palette.Parchment, Y = -2.8f });
     }
 
     public override Steps Play()
@@ -45,19 +45,19 @@ public class Ending : StoryScene
         RunEnd.WinRun();
         Sound.FadeOutMusic();
         Start(Effects.Flash(beaten, 0.1f));
-        Start(Effects.Shake(beaten, beaten.Place, 1.5f, 0.2f));
+        Start(Effects.Shake(beaten, beaten.Position, 1.5f, 0.2f));
         yield return Seconds(2);
         yield return Say(Texts.NoNoNoNo);
         CameraShake.ShakeCamera(3, 0.4f);
         yield return Start(ExplosionBurst());
         Sound.Play(SfxId.Explosion);
         yield return flash.Light(0.1);
-        cover.Hidden = false;
+        cover.IsHidden = false;
         var rags = TearOut();
         yield return Seconds(0.36);
         yield return flash.Light(0.12);
-        cover.Hidden = true;
-        yield return Seconds(Burst(beaten.WorldPlace, Bursts.Rags, 2).Duration);
+        cover.IsHidden = true;
+        yield return Seconds(Burst(beaten.WorldPosition, Bursts.Rags, 2).TotalDuration);
 
         // all three
         yield return StandInRow();
@@ -76,7 +76,7 @@ public class Ending : StoryScene
         yield return Say(Texts.ArrrrrrrIMGonna, seconds: 4);
 
         // he remembers
-        (cover.Hidden, cover.Tint) = (false, Palette.Parchment);
+        (cover.IsHidden, cover.Tint) = (false, Palette.Parchment);
         yield return Start(Effects.ChangeAlphaElastic(cover, 1, 0, 1));
         Start(name.Glimmer());
         yield return Start(Effects.ChangeAlphaElastic(cover, 0, 1, 0.01f));
@@ -99,7 +99,7 @@ public class Ending : StoryScene
         yield return Start(Effects.ChangeTextColorElastic(caption, Palette.Ink, DarkRed, 0.05f));
         yield return Seconds(2);
         caption.Text = "";
-        name.Hidden = true;
+        name.IsHidden = true;
         yield return Start(Effects.ChangeColorElastic(cover, Palette.Parchment, Palette.Ink, 1));
 
         // somebody wakes up, and the hall comes out of the picture
@@ -110,7 +110,7 @@ public class Ending : StoryScene
         somebody.ChangeHumanSprite(beaten.Who, GameManager.PortNameData[(int)beaten.Who].FullName);
         yield return somebody.SpeakingMode(Texts.OhMyHead);
         var wall = frame.Find<HallWall>()!;
-        wall.Hidden = false;
+        wall.IsHidden = false;
         Start(Effects.ChangePosRotScal(frame, row[(int)beaten.Who], Vector2.One, 0, 0.03f));
         yield return Start(Effects.ChangeAlphaElastic(cover, 1, 0, 0.02f));
         Sound.Play(SfxId.Strange);
@@ -120,9 +120,9 @@ public class Ending : StoryScene
         var listener = Add(new ManFromBehind { Picture = $"{beaten.Person}-behind" });
         listener.Rise();
         yield return Seconds(2);
-        wall.MoveUnder(this);
+        wall.Reparent(this);
         listener.Listen();
-        frame.Add(new Locket { Place = new(0.75f, -2.5f, 0) });
+        frame.Add(new Locket { Position = new(0.75f, -2.5f, 0) });
         var speaker = Add(new SpeakingPort());
         yield return speaker.SpeakingModeOpen(frame, Texts.YouLookConfused);
         foreach (var gone in (Node[])[speaker, listener, frame]) gone.Destroy();
@@ -134,9 +134,9 @@ public class Ending : StoryScene
         yield return Seconds(1);
         yield return Start(ComeAndGo(credit));
         yield return Start(front.Add(new RecordStone(won: true)).BeRead());
-        (caption.Place, caption.Size, caption.Ink) = (new(-7.2f, 1.2f, 0), 1, Palette.Parchment);
+        (caption.Position, caption.UniformScale, caption.TextColour) = (new(-7.2f, 1.2f, 0), 1, Palette.Parchment);
         Write($"<color=red><size=150>{Texts.Week(Game.RecSv.Round)}</size></color>\n\n{Texts.TheManorWillBe}");
-        var manor = front.Add(new AwakeManor { Place = new(-1, 0.6f, 0) });
+        var manor = front.Add(new AwakeManor { Position = new(-1, 0.6f, 0) });
         Start(manor.Wake());
         yield return Start(Effects.ChangeAlphaElastic(caption, 0, 1, 0.05f));
         yield return Seconds(1.5);
@@ -152,13 +152,13 @@ public class Ending : StoryScene
     void Write(string text, float width = 12.5f)
     {
         caption.Text = text;
-        caption.Fit(1.5f, width);
+        caption.ShrinkToFit(1.5f, width);
     }
 
     /// <summary>Out of the black and into it again.</summary>
     Steps ComeAndGo(Node page)
     {
-        page.Hidden = false;
+        page.IsHidden = false;
         Start(Effects.ChangeAlphaOfWhole(page, 0, 1, 0.08f));
         yield return Seconds(4);
         yield return Start(Effects.FadeAway(page, 0.08f));
@@ -171,13 +171,13 @@ public class Ending : StoryScene
         for (var i = 0; i < 10; i++)
         {
             var size = 1.2f + 0.2f * i;
-            var at = Effects.Around(beaten.WorldPlace, 2, 2);
+            var at = Effects.Around(beaten.WorldPosition, 2, 2);
             at = new((int)at.X, (int)at.Y, 0);
             Burst(at, Bursts.FlashRing, size);
             Burst(at, Bursts.Flashbang, 2);
             Burst(at, Bursts.PaintChips, size);
             Sound.Play(SfxId.Bump, "blast");
-            holes.Add(new Sprite("blow-hole", size, size) { Turn = 100 * size }).WorldPlace = at;
+            holes.Add(new Sprite("blow-hole", size, size) { Rotation = 100 * size }).WorldPosition = at;
             yield return Seconds(0.3);
         }
     }
@@ -186,21 +186,21 @@ public class Ending : StoryScene
     PortraitFigure TearOut()
     {
         holes.Destroy();
-        beaten.Hidden = true;
-        return beaten.Parent!.Add(new PortraitFigure(beaten.Who) { Awake = true, Crack = 4, Place = beaten.Place, Order = -1 });
+        beaten.IsHidden = true;
+        return beaten.Parent!.Add(new PortraitFigure(beaten.Who) { Awake = true, Crack = 4, Position = beaten.Position, DrawOrder = -1 });
     }
 
     /// <summary>It comes out of the frame, with the two that it had taken in, and each goes to its place. Over when the last one is there.</summary>
-    Routine StandInRow()
+    Coroutine StandInRow()
     {
         Sound.Play(SfxId.Mystic, pitch: 0.7);                   // as when it took them in
         Start(Effects.Flash(beaten, 0.05f));
-        (beaten.Awake, beaten.Crack, beaten.Order) = (false, 0, 1);
+        (beaten.Awake, beaten.Crack, beaten.DrawOrder) = (false, 0, 1);
         foreach (var plate in beaten.Parent!.Children.OfType<HallPlate>()) plate.Destroy();
         return hall.Portraits.Select(portrait =>
         {
-            portrait.Hidden = false;
-            portrait.WorldPlace = beaten.WorldPlace;
+            portrait.IsHidden = false;
+            portrait.WorldPosition = beaten.WorldPosition;
             Start(Effects.ChangeScaleElastic(portrait, 0.2f, 1, 0.1f));
             return Start(Effects.StraightMoveElastic(portrait, row[(int)portrait.Who], 0.1f));
         }).ToArray()[^1];
@@ -209,20 +209,20 @@ public class Ending : StoryScene
     /// <summary>Behind the black. He hangs in the free place of an everyday hall, which hangs on his frame, and that fills the picture.</summary>
     PortraitFigure ChangePlaces()
     {
-        hall.Wall.Size = 1;
-        var frame = Add(new PortraitFigure("man") { Place = row[(int)beaten.Who] - WorldPlace });
-        var wall = Add(new HallWall { Hidden = true });
-        wall.Add(new Sprite("hall-gap", frame.Width, frame.Height) { Place = frame.Place });
+        hall.Wall.UniformScale = 1;
+        var frame = Add(new PortraitFigure("man") { Position = row[(int)beaten.Who] - WorldPosition });
+        var wall = Add(new HallWall { IsHidden = true });
+        wall.Add(new Sprite("hall-gap", frame.Width, frame.Height) { Position = frame.Position });
         foreach (var other in hall.Portraits.Where(portrait => portrait != beaten))
         {
             (other.Crack, other.Tint) = (0, Colour.White);
-            other.WorldPlace = row[(int)other.Who];
-            other.MoveUnder(wall);
+            other.WorldPosition = row[(int)other.Who];
+            other.Reparent(wall);
         }
         hall.Destroy();
-        wall.MoveUnder(frame);
-        wall.Order = BehindFrame;
-        (frame.Size, frame.WorldPlace) = (5, Picture.Middle);
+        wall.Reparent(frame);
+        wall.DrawOrder = BehindFrame;
+        (frame.UniformScale, frame.WorldPosition) = (5, Viewport.Centre);
         return frame;
     }
 }

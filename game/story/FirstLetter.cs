@@ -4,14 +4,14 @@ namespace VellowMere;
 public class FirstLetter : StoryScene
 {
     readonly Node hall = new();
-    readonly PortraitFigure lady = new(PortraitId.Chris) { Place = HallWall.Nails[1] };
+    readonly PortraitFigure lady = new(PortraitId.Chris) { Position = HallWall.Nails[1] };
 
     public FirstLetter()
     {
         Add(hall);
         hall.Add(new HallWall());
         hall.Add(lady);
-        Add(new Cover { Order = 50, Lifts = true });
+        Add(new Cover { DrawOrder = 50, Lifts = true });
     }
 
     public override Steps Play()

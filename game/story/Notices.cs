@@ -5,11 +5,11 @@ public class Notices : StoryScene
 {
     const float Width = 15, Height = 10.71f;
 
-    readonly Node cloudSave = new(), headphone = new() { Hidden = true };
-    readonly Sprite water = new("day-crest", 32, 2) { Place = new(0.8f, -2.85f, 0) };
-    readonly Sprite light = new("notice-light", Width, Height), passer = new("notice-passer", Width, Height) { Hidden = true };
+    readonly Node cloudSave = new(), headphone = new() { IsHidden = true };
+    readonly Sprite water = new("day-crest", 32, 2) { Position = new(0.8f, -2.85f, 0) };
+    readonly Sprite light = new("notice-light", Width, Height), passer = new("notice-passer", Width, Height) { IsHidden = true };
     readonly Cover dark = new();
-    readonly Label instruction = new("", 1) { LinePitch = 1.3f };
+    readonly Label instruction = new("", 1) { LineHeight = 1.3f };
 
     public Notices()
     {
@@ -17,7 +17,7 @@ public class Notices : StoryScene
         cloudSave.Add(new Sprite("day-flood", 32, 6.5f) { Y = -5.75f });
         cloudSave.Add(water);
         headphone.AddAll(light, new Sprite("notice-headphones", Width, Height), passer);
-        headphone.Place = new(0.3f, 1.7f, 0);
+        headphone.Position = new(0.3f, 1.7f, 0);
         AddAll(cloudSave, headphone, new VersionLabel(), dark, instruction);
     }
 
@@ -25,12 +25,12 @@ public class Notices : StoryScene
     {
         Write(Texts.YouNeedToUse, Palette.Parchment, -5);
         Start(Effects.DirectionalMoveLocal(cloudSave, new(0, 0.5f, 0), 0.3f));
-        Start(Effects.DirectionalMoveLocal(water, water.Place with { X = -0.8f }, 0.3f));
+        Start(Effects.DirectionalMoveLocal(water, water.Position with { X = -0.8f }, 0.3f));
         yield return FadeIn();
         yield return Seconds(2);
         yield return FadeOut();
-        cloudSave.Hidden = true;
-        headphone.Hidden = false;
+        cloudSave.IsHidden = true;
+        headphone.IsHidden = false;
         Write(Texts.PleaseUseHeadphonesFor, Palette.Gold, -6);
         Start(SomebodyPasses());
         yield return FadeIn();
@@ -41,16 +41,16 @@ public class Notices : StoryScene
     void Write(string text, Colour colour, float y)
     {
         (instruction.Text, instruction.Tint, instruction.Y) = (text, colour, y);
-        instruction.Fit(1, 25);
+        instruction.ShrinkToFit(1, 25);
     }
 
-    Routine FadeIn()
+    Coroutine FadeIn()
     {
         Start(Effects.ChangeTextColor(instruction, Colour.Black, Colour.White, 0.5f));
         return Start(Effects.ChangeAlphaElastic(dark, 1, 0, 0.05f));
     }
 
-    Routine FadeOut()
+    Coroutine FadeOut()
     {
         Start(Effects.ChangeTextColor(instruction, Colour.White, Colour.Black, 0.5f));
         return Start(Effects.ChangeAlphaElastic(dark, 0, 1, 0.05f));
@@ -62,8 +62,8 @@ public class Notices : StoryScene
         yield return Seconds(0.6);
         Sound.Play(SfxId.Footstep);                             // from one ear to the other
         yield return Seconds(1.4);
-        (light.Alpha, passer.Hidden) = (0.25f, false);
+        (light.Alpha, passer.IsHidden) = (0.25f, false);
         yield return Seconds(0.2);
-        (light.Alpha, passer.Hidden) = (1, true);
+        (light.Alpha, passer.IsHidden) = (1, true);
     }
 }

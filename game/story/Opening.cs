@@ -7,36 +7,36 @@ public class Opening : StoryScene
 
     readonly StormyNight night = new();
     readonly Cover dark = new();
-    readonly Node bats = new() { Place = new(17, -1, 0) };
-    readonly Rain rain = new(5) { Hidden = true, Order = 1 };
-    readonly Title title = new() { Hidden = true, Order = 2 };
-    readonly FlashLight flash = new() { Hidden = true };
-    readonly Cover curtain = new(0) { Order = 6 };
-    readonly Node credits = new() { Place = new(-7.4f, 1.6f, 0), Hidden = true, Order = 7 };
+    readonly Node bats = new() { Position = new(17, -1, 0) };
+    readonly Rain rain = new(5) { IsHidden = true, DrawOrder = 1 };
+    readonly Title title = new() { IsHidden = true, DrawOrder = 2 };
+    readonly FlashLight flash = new() { IsHidden = true };
+    readonly Cover curtain = new(0) { DrawOrder = 6 };
+    readonly Node credits = new() { Position = new(-7.4f, 1.6f, 0), IsHidden = true, DrawOrder = 7 };
     readonly Sprite studio = new("studio-mark", 5, 4.25f) { Y = 1.8f }, eyes = new("studio-eyes", 5, 4.25f) { Y = 1.8f };
-    readonly Label jobs = new(Game.CompanyName, 1.15f) { Font = Font.Title, Ink = Palette.Parchment, Outline = 0.09f, Y = -1.7f };
-    readonly Label companyLogo = new(Texts.Presents, 0.7f) { Ink = Palette.Gold, Outline = 0.16f, Y = -3.1f };
-    Routine? dusk;
+    readonly Label jobs = new(Game.CompanyName, 1.15f) { Font = Font.Title, TextColour = Palette.Parchment, OutlineWidth = 0.09f, Y = -1.7f };
+    readonly Label companyLogo = new(Texts.Presents, 0.7f) { TextColour = Palette.Gold, OutlineWidth = 0.16f, Y = -3.1f };
+    Coroutine? dusk;
 
     public Opening()
     {
         AddAll(night, bats, dark, rain, title, flash, curtain, credits);
         credits.AddAll(studio, eyes, jobs, companyLogo);
         foreach (var (x, y, width) in ((float, float, float)[])[(0, 0, 1.5f), (1.4f, 0.9f, 1), (2.3f, -0.4f, 1.2f), (3.6f, 0.7f, 0.8f), (4.3f, -0.3f, 1)])
-            bats.Add(new Bat(width, beat: 22) { Place = new(x, y, 0), Tint = Palette.Ink });
-        foreach (var fog in night.Fogs) (fog.X, fog.Hidden) = (26, true);
-        title.Mere.Hidden = true;
+            bats.Add(new Bat(width, beat: 22) { Position = new(x, y, 0), Tint = Palette.Ink });
+        foreach (var fog in night.Fogs) (fog.X, fog.IsHidden) = (26, true);
+        title.Mere.IsHidden = true;
     }
 
     public override Steps Play()
     {
         yield return Seconds(1);
-        title.Hidden = false;
+        title.IsHidden = false;
         yield return Seconds(2);
-        (title.Vellow.Place, title.Vellow.Scale) = (new(1.43f, 0.73f, 0), new(1, 6));
+        (title.Vellow.Position, title.Vellow.Scale) = (new(1.43f, 0.73f, 0), new(1, 6));
         yield return Seconds(0.01);
-        (title.Vellow.Place, title.Vellow.Scale) = (new(0, 0.3f, 0), new(1, 1));
-        rain.Hidden = false;
+        (title.Vellow.Position, title.Vellow.Scale) = (new(0, 0.3f, 0), new(1, 1));
+        rain.IsHidden = false;
         Start(Effects.ChangeAlphaOfWhole(rain, 0, 1, 0.03f));
         Sound.Play(SfxId.Rain);
         yield return Seconds(2);
@@ -44,14 +44,14 @@ public class Opening : StoryScene
         FlashOn();
         yield return Seconds(0.1);
         FlashOff(leaves: 1);
-        title.Vellow.FromLines = true;
-        (title.Vellow.Place, title.Vellow.Size, title.Vellow.Tint) = (new(0.21f, -4.22f, 0), 10, dim);
+        title.Vellow.DrawAsVector = true;
+        (title.Vellow.Position, title.Vellow.UniformScale, title.Vellow.Tint) = (new(0.21f, -4.22f, 0), 10, dim);
         yield return Seconds(0.1);
         FlashOn();
         yield return Seconds(0.1);
         FlashOff(leaves: 0.4f);
-        (title.Vellow.Place, title.Vellow.Size, title.Vellow.Tint) = (new(0, 0.3f, 0), 1, Colour.White);
-        title.Mere.Hidden = false;
+        (title.Vellow.Position, title.Vellow.UniformScale, title.Vellow.Tint) = (new(0, 0.3f, 0), 1, Colour.White);
+        title.Mere.IsHidden = false;
         yield return Seconds(1.7);
         yield return Thunder();
         FlashOn();
@@ -59,18 +59,18 @@ public class Opening : StoryScene
         FlashOff(leaves: 0.4f);
         var swoop = title.Swoop();
         yield return Seconds(0.7);
-        night.Hidden = true;
+        night.IsHidden = true;
         yield return Thunder();
         FlashOn();
-        title.Man.Hidden = true;
+        title.Man.IsHidden = true;
         yield return Seconds(0.1);
         FlashOff(leaves: 1);
         yield return Seconds(0.1);
         FlashOn();
         swoop.Stop();
-        night.Hidden = false;
-        title.Mere.Hidden = true;
-        title.Vellow.Hidden = true;
+        night.IsHidden = false;
+        title.Mere.IsHidden = true;
+        title.Vellow.IsHidden = true;
         Sound.Play(SfxId.Rain);
         Start(Effects.ChangeAlphaElastic(flash, 1, 0, 0.01f));
         var bolt = Start(Effects.ChangeAlphaElastic(night.Lightning, 1, 0, 0.01f));
@@ -94,7 +94,7 @@ public class Opening : StoryScene
         moonMove.Stop();
         Drift(night.Moon, -6, 0.1f);
         yield return Seconds(2);
-        credits.Hidden = false;
+        credits.IsHidden = false;
         Start(Effects.ChangeAlphaElastic(studio, 0, 1, 0.05f));
         Start(Effects.ChangeAlphaElastic(eyes, 0, 1, 0.02f));
         Start(Effects.ChangeAlphaElastic(jobs, 0, 1, 0.05f));
@@ -109,11 +109,11 @@ public class Opening : StoryScene
         yield return Start(Effects.ChangeAlphaElastic(companyLogo, 1, 0, 0.03f));
     }
 
-    void Drift(Node what, float x, float speed) => Start(Effects.DirectionalMoveLocal(what, what.Place with { X = x }, speed));
+    void Drift(Node what, float x, float speed) => Start(Effects.DirectionalMoveLocal(what, what.Position with { X = x }, speed));
 
     void SlideIn(Sprite fog, float speed)
     {
-        fog.Hidden = false;
+        fog.IsHidden = false;
         Start(Effects.ChangeAlphaElastic(fog, 0, 1, 0.03f));
         Drift(fog, -12, speed);
     }
@@ -121,13 +121,13 @@ public class Opening : StoryScene
     void FlashOn()
     {
         dusk?.Stop();
-        (flash.Hidden, dark.Alpha) = (false, 0);
+        (flash.IsHidden, dark.Alpha) = (false, 0);
     }
 
     /// <summary>The night closes again over what the lightning has shown, as far as it should.</summary>
     void FlashOff(float leaves)
     {
-        flash.Hidden = true;
+        flash.IsHidden = true;
         Restart(ref dusk, Effects.ChangeAlphaElastic(dark, 0, leaves, 0.1f));
     }
 }

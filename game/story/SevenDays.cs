@@ -3,15 +3,15 @@ namespace VellowMere;
 /// <summary>After the third victory: what they have taken will not last, and neither will his time.</summary>
 public class SevenDays : StoryScene
 {
-    readonly PortraitFigure[] portraits = [.. Enum.GetValues<PortraitId>().Select(who => new PortraitFigure(who) { Place = HallWall.Nails[(int)who] })];
+    readonly PortraitFigure[] portraits = [.. Enum.GetValues<PortraitId>().Select(who => new PortraitFigure(who) { Position = HallWall.Nails[(int)who] })];
     readonly BigThought thought = new() { Layer = Engine.Layer.Foreground };
-    readonly SevenDrops days = new() { Hidden = true, Layer = Engine.Layer.Foreground };
-    readonly FlashLight flash = new() { Hidden = true };
+    readonly SevenDrops days = new() { IsHidden = true, Layer = Engine.Layer.Foreground };
+    readonly FlashLight flash = new() { IsHidden = true };
 
     public SevenDays()
     {
         Add(new HallWall());
-        AddAll([.. portraits, thought, days, flash, new Cover { Order = 50, Lifts = true }]);
+        AddAll([.. portraits, thought, days, flash, new Cover { DrawOrder = 50, Lifts = true }]);
     }
 
     public override Steps Play()
@@ -49,21 +49,21 @@ public class SevenDays : StoryScene
         yield return Seconds(3);
         thought.Empty();
         yield return Seconds(2);
-        days.Hidden = false;
+        days.IsHidden = false;
         yield return Seconds(1.5);
         days.LastOneFalls();
         yield return Thunder();
-        days.Title.Hidden = true;
+        days.Title.IsHidden = true;
         yield return flash.Light(0.12);
         yield return Seconds(0.12);
-        flash.Hidden = false;
+        flash.IsHidden = false;
         yield return Step;
         Game.ProSv.EndTime = TimeLimit.InSevenDays;
         Manor.Clock.ShowTimer();
     }
 
     /// <summary>The thought flickers up three times and then stands, to two heartbeats; over with the second.</summary>
-    Routine Flicker(string text, double delay, double hold)
+    Coroutine Flicker(string text, double delay, double hold)
     {
         Start(thought.Flash(text, 1, 0.05));
         Start(thought.Flash(text, 1.1, 0.05));

@@ -4,14 +4,14 @@ namespace VellowMere;
 public class ShortOpening : StoryScene
 {
     readonly StormyNight night = new();
-    readonly Title title = new() { Order = 2 };
-    readonly FlashLight flash = new() { Hidden = true };
+    readonly Title title = new() { DrawOrder = 2 };
+    readonly FlashLight flash = new() { IsHidden = true };
 
     public ShortOpening()
     {
         AddAll(night, title, flash);
         night.Add(new Rain(5));
-        foreach (var fog in night.Fogs) Start(Effects.DirectionalMoveLocal(fog, fog.Place with { X = -12 }, 0.03f));
+        foreach (var fog in night.Fogs) Start(Effects.DirectionalMoveLocal(fog, fog.Position with { X = -12 }, 0.03f));
     }
 
     public override Steps Play()
@@ -19,9 +19,9 @@ public class ShortOpening : StoryScene
         yield return Seconds(1);
         title.Swoop();
         yield return Seconds(0.7);
-        night.Hidden = true;
+        night.IsHidden = true;
         yield return Thunder();
-        title.Man.Hidden = true;
+        title.Man.IsHidden = true;
         yield return flash.Light(0.1);
         yield return Seconds(0.1);
     }

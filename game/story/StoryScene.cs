@@ -11,7 +11,7 @@ public abstract class StoryScene : SpeakingScene
     protected static readonly Colour DarkRed = new(0.62f, 0, 0);
 
     /// <summary>0, 0 is the middle of the picture.</summary>
-    protected StoryScene() => Place = Picture.Middle;
+    protected StoryScene() => Position = Viewport.Centre;
 
     public abstract Steps Play();
 
@@ -22,7 +22,7 @@ public abstract class StoryScene : SpeakingScene
     protected void BankFragments() => Manor.Red.StartUp(showMultiplier: false);
 
     /// <summary>At a point of the world, and before all else.</summary>
-    protected Particles Burst(Vector3 at, Burst look, float size = 1) => Add(new Particles(look) { Place = at - WorldPlace, Size = size, Order = BeforeAll });
+    protected ParticleEmitter Burst(Vector3 at, EmitterSettings look, float size = 1) => Add(new ParticleEmitter(look) { Position = at - WorldPosition, UniformScale = size, DrawOrder = BeforeAll });
 
     /// <summary>Its everyday face, with which it hangs in the corridor. Nobody ever sees the paint move: it changes in a flash.</summary>
     protected Steps Compose(PortraitFigure portrait)
@@ -37,7 +37,7 @@ public abstract class StoryScene : SpeakingScene
     {
         Sound.Play(SfxId.Strange);
         yield return Seconds(0.1);
-        Label[] marks = [.. portraits.Select(portrait => portrait.Add(new Label("?", 1.9f) { Font = Font.Title, Ink = Palette.Gold, Outline = 0.08f, Alpha = 0, Order = 2, Y = -HallPlate.Below }))];
+        Label[] marks = [.. portraits.Select(portrait => portrait.Add(new Label("?", 1.9f) { Font = Font.Title, TextColour = Palette.Gold, OutlineWidth = 0.08f, Alpha = 0, DrawOrder = 2, Y = -HallPlate.Below }))];
         yield return Start(Effects.ChangeAlphaListElastic(marks, 1, 0.1f));
         yield return Start(Effects.ChangeAlphaListElastic(marks, 0, 0.1f));
         foreach (var mark in marks) mark.Destroy();

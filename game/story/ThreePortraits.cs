@@ -10,7 +10,7 @@ public class ThreePortraits : StoryScene
 
     readonly HallWall wall = new();
     readonly Cover veil = new(0);
-    readonly PortraitFigure[] portraits = [.. Enum.GetValues<PortraitId>().Select(who => new PortraitFigure(who) { Place = HallWall.Nails[1] })];
+    readonly PortraitFigure[] portraits = [.. Enum.GetValues<PortraitId>().Select(who => new PortraitFigure(who) { Position = HallWall.Nails[1] })];
     readonly Sprite[] gazes = [Gaze("lady"), Gaze("old"), Gaze("knight")];
     readonly ManFromBehind man = new();
 
@@ -19,11 +19,11 @@ public class ThreePortraits : StoryScene
         Add(wall);
         Add(veil);
         foreach (var portrait in portraits.Reverse()) Add(new Node { Children = { portrait } });       // its place on the wall, with its plate and the gap that it leaves
-        foreach (var other in portraits[1..]) other.Parent!.Hidden = true;       // or their frames would peep out when she comes forward
-        AddAll([.. gazes, man, new Cover { Order = 50, Lifts = true }]);
+        foreach (var other in portraits[1..]) other.Parent!.IsHidden = true;       // or their frames would peep out when she comes forward
+        AddAll([.. gazes, man, new Cover { DrawOrder = 50, Lifts = true }]);
     }
 
-    static Sprite Gaze(string person) => new($"gaze-{person}") { Pivot = new(0.5f, 0.5f + EyesHeight / Picture.Height), Y = EyesHeight, Scale = new(1, 0) };
+    static Sprite Gaze(string person) => new($"gaze-{person}") { Pivot = new(0.5f, 0.5f + EyesHeight / Viewport.Height), Y = EyesHeight, Scale = new(1, 0) };
 
     public override Steps Play()
     {
@@ -40,9 +40,9 @@ public class ThreePortraits : StoryScene
         yield return Say(Texts.WaitIDonT);
         yield return Say(lady, Texts.YeeesSomebodyHasKnown);
         yield return Seconds(1);
-        old.Parent!.Hidden = knight.Parent!.Hidden = false;
-        Start(Effects.StraightMoveElastic(lady.Parent!, lady.Parent!.WorldPlace + new Vector3(-7.5f, 0, 0), 0.1f));
-        yield return Start(Effects.StraightMoveElastic(knight.Parent!, knight.Parent!.WorldPlace + new Vector3(7.5f, 0, 0), 0.1f));
+        old.Parent!.IsHidden = knight.Parent!.IsHidden = false;
+        Start(Effects.StraightMoveElastic(lady.Parent!, lady.Parent!.WorldPosition + new Vector3(-7.5f, 0, 0), 0.1f));
+        yield return Start(Effects.StraightMoveElastic(knight.Parent!, knight.Parent!.WorldPosition + new Vector3(7.5f, 0, 0), 0.1f));
         yield return Seconds(1);
         man.Rise();
         yield return Start(QuestionMarks(portraits));
@@ -53,9 +53,9 @@ public class ThreePortraits : StoryScene
         man.Sink();
         yield return Say(Texts.Holy);
         lady.Tint = Colour.White;
-        gazes[0].Hidden = true;
+        gazes[0].IsHidden = true;
         yield return Say(lady, Texts.OneVictoryOneAnswer);
-        gazes[0].Hidden = false;
+        gazes[0].IsHidden = false;
         lady.Tint = dim;
         man.Rise();
         yield return Seconds(1);

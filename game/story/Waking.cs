@@ -3,19 +3,19 @@ namespace VellowMere;
 /// <summary>A run begins: the man wakes in a dark room, finds no way out, and a portrait that answers him.</summary>
 public class Waking : StoryScene
 {
-    readonly Node hall = new(), behindHer = new() { Place = HallWall.Nails[1] };
+    readonly Node hall = new(), behindHer = new() { Position = HallWall.Nails[1] };
     readonly Cover veil = new(0.6f);
-    readonly PortraitFigure lady = new(PortraitId.Chris) { Place = HallWall.Nails[1] };
+    readonly PortraitFigure lady = new(PortraitId.Chris) { Position = HallWall.Nails[1] };
     readonly ManFromBehind man = new();
     readonly Cover dark = new();
     readonly Sprite[] room = [new("prologue-dark"), new("prologue-panes")];
-    readonly Rain rain = new() { Place = new(0, -2.6f, 0), Hidden = true };
+    readonly Rain rain = new() { Position = new(0, -2.6f, 0), IsHidden = true };
     readonly Sprite lightning = new("prologue-flash"), watchers = new("prologue-watchers");
 
     public Waking()
     {
         AddAll(hall, veil, behindHer, lady, man, dark, room[0]);
-        Add(new Mask(5.94f, 10.84f) { Place = new(-1.72f, 2.58f, 0), Children = { rain } });
+        Add(new Mask(5.94f, 10.84f) { Position = new(-1.72f, 2.58f, 0), Children = { rain } });
         AddAll(room[1], lightning, watchers);
         foreach (var part in room) part.Alpha = 0;                  // the dark is the one from before, until there is light
         lightning.Alpha = watchers.Alpha = 0;
@@ -42,7 +42,7 @@ public class Waking : StoryScene
         watchers.Alpha = 0;
         yield return Start(Effects.ChangeAlphaElastic(lightning, 1, 0, 0.1f));
         Sound.Play(SfxId.Rain);
-        rain.Hidden = false;
+        rain.IsHidden = false;
         Start(Effects.ChangeAlphaOfWhole(rain, 0, 1, 0.03f));
         var storm = Start(LightningLoop());
         yield return Seconds(4);
@@ -63,7 +63,7 @@ public class Waking : StoryScene
         storm.Stop();
         Sound.FadeOutSounds(0.03f);                             // the walls are thick
         if (lightning.Alpha == 1) Start(Effects.ChangeAlphaElastic(lightning, 1, 0, 0.1f));
-        rain.Hidden = true;
+        rain.IsHidden = true;
         Start(Effects.ChangeColor(room[1], Colour.White, Colour.Black, 0.5f));
         yield return Start(Effects.ChangeColor(room[0], Colour.White, Colour.Black, 0.5f));
         foreach (var part in (Node[])[..room, lightning, watchers, rain]) part.Destroy();
@@ -80,10 +80,10 @@ public class Waking : StoryScene
         man.Rise();
         yield return Thunder();
         CameraShake.ShakeCamera(1, 0.3f);
-        var embers = behindHer.Add(new Particles(Bursts.Awakening));
+        var embers = behindHer.Add(new ParticleEmitter(Bursts.Awakening));
         Start(Effects.ChangeAlphaElastic(behindHer.Add(new Sprite("glow-red", 17, 17)), 0, 0.8f, 0.05f));
         lady.DevilLightOnOff(true);
-        yield return Seconds(embers.Burst.Duration / 2);
+        yield return Seconds(embers.Settings.EmissionDuration / 2);
         embers.Stop();
         yield return Seconds(1);
         Sound.PlayMusic(BgmId.Intro);
@@ -124,7 +124,7 @@ public class Waking : StoryScene
     {
         Start(Effects.ChangeAlphaElastic(veil, veil.Alpha, 0, 0.06f));
         Start(Effects.ChangeAlphaOfWhole(behindHer, 0.8f, 0, 0.06f));
-        Start(Effects.ChangeAlphaOfWhole(hall.Add(new HallPlate(PortraitId.Chris) { Place = lady.Place - new Vector3(0, HallPlate.Below, 0) }), 0, 1, 0.06f));
+        Start(Effects.ChangeAlphaOfWhole(hall.Add(new HallPlate(PortraitId.Chris) { Position = lady.Position - new Vector3(0, HallPlate.Below, 0) }), 0, 1, 0.06f));
         foreach (var sconce in wall.Sconces)
         {
             sconce.Light = 1;
@@ -133,7 +133,7 @@ public class Waking : StoryScene
     }
 
     /// <summary>She speaks, and he stands before her.</summary>
-    Routine Tell(string[] texts) => Start(Telling(texts));
+    Coroutine Tell(string[] texts) => Start(Telling(texts));
 
     Steps Telling(string[] texts)
     {

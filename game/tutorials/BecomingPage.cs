@@ -13,14 +13,14 @@ class BecomingPage : Page
 
     public override Steps Play()
     {
-        var home = Array.ConvertAll(things, thing => thing.Place);
+        var home = Array.ConvertAll(things, thing => thing.Position);
         for (var turn = 0; ; turn++)
         {
             yield return Seconds(2.2);                          // all of it is to be seen first
             var result = results[turn % results.Length];
             foreach (var thing in things)
             {
-                thing.Start(Effects.StraightMoveElasticLocal(thing, result.Place, 0.08f));
+                thing.Start(Effects.StraightMoveElasticLocal(thing, result.Position, 0.08f));
                 thing.Start(Effects.ChangeAlphaElastic(thing, 1, 0, 0.05f));
                 yield return Seconds(0.08);
             }
@@ -30,7 +30,7 @@ class BecomingPage : Page
             yield return Seconds(0.8);
             for (var i = 0; i < things.Length; i++)
             {
-                things[i].Place = home[i];
+                things[i].Position = home[i];
                 things[i].Start(Effects.ChangeAlphaElastic(things[i], 0, 1, 0.08f));
             }
         }

@@ -11,7 +11,7 @@ abstract class ControlsPage : Page
     protected static readonly Vector2 Home = new(0, 0.82f);
 
     readonly Vector2 start;
-    Routine? trying;
+    Coroutine? trying;
 
     protected ControlsPage(string words, Vector2 piece) : base(words)
     {
@@ -19,12 +19,12 @@ abstract class ControlsPage : Page
         Piece = NewPiece();
     }
 
-    SamplePiece NewPiece() => Add(new SamplePiece { Place = new(start, 0), Order = 1 });
+    SamplePiece NewPiece() => Add(new SamplePiece { Position = new(start, 0), DrawOrder = 1 });
 
     protected SamplePiece Piece { get; private set; }
-    protected GuidingHand Hand => field ??= Add(new GuidingHand { Order = BeforeStage });
+    protected GuidingHand Hand => field ??= Add(new GuidingHand { DrawOrder = BeforeStage });
 
-    protected KeyCap Cap(Key key, float x, float y) => Add(new KeyCap(key) { Place = new(x, y, 0) });
+    protected KeyCap Cap(Key key, float x, float y) => Add(new KeyCap(key) { Position = new(x, y, 0) });
 
     /// <summary>All that the hand does ends with it.</summary>
     public sealed override Steps Play() { yield return Hand.Start(Demonstrate()); }
@@ -32,9 +32,9 @@ abstract class ControlsPage : Page
 
     internal override bool Take(Key key)
     {
-        if (trying is not { Running: true } && All<KeyCap>().FirstOrDefault(cap => cap.Key == key) is { } cap)
+        if (trying is not { IsRunning: true } && FindAll<KeyCap>().FirstOrDefault(cap => cap.Key == key) is { } cap)
         {
-            if (Hand.Alive) Replace();                          // wherever the hand has left it
+            if (Hand.IsAlive) Replace();                          // wherever the hand has left it
             Hand.Destroy();
             trying = Start(Obey(cap));
         }
@@ -57,11 +57,11 @@ abstract class ControlsPage : Page
     }
 
     /// <summary>Hand and piece go the same way.</summary>
-    protected Routine Slide(float x, KeyCap key)
+    protected Coroutine Slide(float x, KeyCap key)
     {
         key.Start(key.Strike(SfxId.Spin, times: (int)MathF.Abs(x)));
         Hand.Swipe(x, 0);
-        return Piece.Start(Effects.StraightMoveElastic(Piece, Piece.WorldPlace + new Vector3(x, 0, 0), 0.1f));
+        return Piece.Start(Effects.StraightMoveElastic(Piece, Piece.WorldPosition + new Vector3(x, 0, 0), 0.1f));
     }
 
     protected Steps Tap(Vector2 at, KeyCap key)
@@ -70,18 +70,18 @@ abstract class ControlsPage : Page
         yield return Spin(key);
     }
 
-    Routine Spin(KeyCap key)
+    Coroutine Spin(KeyCap key)
     {
         key.Start(key.Strike(SfxId.Move, "turn"));
         return Piece.Start(Effects.SpinQuarter(Piece, Piece.Jewels));
     }
 
     /// <summary>Out of the picture, behind the foot of the stage. Whoever drops it himself need not wait until it has come to rest there.</summary>
-    protected Routine Drop(KeyCap key, float near = 0.01f)
+    protected Coroutine Drop(KeyCap key, float near = 0.01f)
     {
         key.Start(key.Strike(SfxId.Bump, "land"));
         Hand.Swipe(0, -4);
-        return Piece.Start(Effects.StraightMoveElasticLocal(Piece, Piece.Place - new Vector3(0, 15, 0), 0.1f, near));
+        return Piece.Start(Effects.StraightMoveElasticLocal(Piece, Piece.Position - new Vector3(0, 15, 0), 0.1f, near));
     }
 
     /// <summary>A new one, where the first one was.</summary>
@@ -91,7 +91,7 @@ abstract class ControlsPage : Page
         Piece = NewPiece();
     }
 
-    protected Routine Renew()
+    protected Coroutine Renew()
     {
         Replace();
         return Piece.Start(Effects.ChangeAlphaOfWhole(Piece, 0, 1, 0.1f));
@@ -163,7 +163,7 @@ class PracticePage : ControlsPage
 
     public PracticePage() : base(Texts.LetSPracticeIt, from)
     {
-        target = Add(new SamplePiece("stage-target", turned: 3) { Place = new(to, 0), Order = 2 });
+        target = Add(new SamplePiece("stage-target", turned: 3) { Position = new(to, 0), DrawOrder = 2 });
         (turn, right, drop) = (Cap(Key.Up, -7.6f, Home.Y), Cap(Key.Right, 0, Home.Y), Cap(Key.Down, 7.6f, Home.Y));
     }
 
@@ -189,8 +189,8 @@ class SamplePiece : Node
 {
     public SamplePiece(string picture = "red-1x1", int turned = 0)
     {
-        Add(new Sprite("glow-candle", 9, 9) { Order = -2 });
-        Jewels = [.. PieceShapes.Cells(BlockShape.L2x2, turned).Select(cell => new Sprite(picture, 1, 1) { Place = new(cell % 2 - 0.5f, cell / 2 - 0.5f, 0) })];
+        Add(new Sprite("glow-candle", 9, 9) { DrawOrder = -2 });
+        Jewels = [.. PieceShapes.Cells(BlockShape.L2x2, turned).Select(cell => new Sprite(picture, 1, 1) { Position = new(cell % 2 - 0.5f, cell / 2 - 0.5f, 0) })];
         foreach (var jewel in Jewels) Add(jewel);
     }
 

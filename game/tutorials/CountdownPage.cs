@@ -6,14 +6,14 @@ namespace VellowMere;
 class CountdownPage : Page
 {
     readonly AttackPlaque plaque;
-    readonly PortraitFigure lady = new(PortraitId.Chris, 4.6f) { Place = new(4.4f, -1, 0), Turn = 15 };
+    readonly PortraitFigure lady = new(PortraitId.Chris, 4.6f) { Position = new(4.4f, -1, 0), Rotation = 15 };
 
     public CountdownPage() : base(Texts.WheneverYouDropThe)
     {
         Add(Light());
         Add(lady);
         var left = World.Find<Grid>()?.NextAttackNum ?? 0;
-        plaque = Show(new AttackPlaque { Place = new(-4, -1.2f, 0), Size = 1.8f, Turns = 4 }, World.Find<NextAttackNum>(), copy => (copy.Turns, copy.Burns) = (left, left < 2));
+        plaque = Show(new AttackPlaque { Position = new(-4, -1.2f, 0), UniformScale = 1.8f, Turns = 4 }, World.Find<NextAttackNum>(), copy => (copy.Turns, copy.Burns) = (left, left < 2));
     }
 
     public override Steps Play()

@@ -5,7 +5,7 @@ namespace VellowMere;
 /// <summary>Gravestones grow together, and what they become shoots at the man.</summary>
 class GrayStonePage : Page
 {
-    readonly StandingMan man = new() { Place = new(-7, -2.7f, 0), Size = 0.75f };
+    readonly StandingMan man = new() { Position = new(-7, -2.7f, 0), UniformScale = 0.75f };
     readonly Sprite stone;
     readonly Dial dial = new(3.4f);
 
@@ -29,11 +29,11 @@ class GrayStonePage : Page
             dial.Show(0, 2);
             stone.Start(Effects.Bigger(stone, 1.2f, 0.05f));
             Hear(SfxId.Bump, "shot");
-            var shot = Add(new Particles(Bursts.StoneShot) { Place = stone.Place, Size = 1.5f, Order = 5 });
-            yield return shot.Start(Effects.ArcMove(shot, man.WorldPlace + new Vector3(0.4f, 0, 0), 3, 2));
+            var shot = Add(new ParticleEmitter(Bursts.StoneShot) { Position = stone.Position, UniformScale = 1.5f, DrawOrder = 5 });
+            yield return shot.Start(Effects.ArcMove(shot, man.WorldPosition + new Vector3(0.4f, 0, 0), 3, 2));
             shot.Stop();
             Hear(SfxId.Bump, "hit-man");
-            Burst(man.Place, 1, Bursts.Hit);
+            Burst(man.Position, 1, Bursts.Hit);
             man.Bearing = Bearing.Hurt;
             yield return Seconds(0.8);
             man.Bearing = Bearing.Ready;

@@ -11,35 +11,35 @@ class GuidingHand : Node
     readonly Sprite[] echoes = [Hand(0.12f), Hand(0.22f), Hand(0.4f)];
     readonly Sprite ring = new("particle-ring", 1.6f, 1.6f);
     readonly Sprite hand = Hand(1);
-    Routine? moving, lowering;
+    Coroutine? moving, lowering;
 
     public GuidingHand()
     {
         AddAll([.. echoes, ring, hand]);
-        Hidden = true;
+        IsHidden = true;
     }
 
-    protected override void Created() => Every(Step, Follow);
+    protected override void OnCreated() => RepeatEvery(Step, Follow);
 
     void Follow()
     {
-        ring.Place = hand.Place;
-        var ahead = hand.Place;
-        for (var i = echoes.Length - 1; i >= 0; i--) ahead = echoes[i].Place += (ahead - echoes[i].Place) * 0.4f;
+        ring.Position = hand.Position;
+        var ahead = hand.Position;
+        for (var i = echoes.Length - 1; i >= 0; i--) ahead = echoes[i].Position += (ahead - echoes[i].Position) * 0.4f;
     }
 
     /// <summary>It comes down there.</summary>
-    public Routine Touch(Vector2 at)
+    public Coroutine Touch(Vector2 at)
     {
-        Hidden = ring.Hidden = false;
+        IsHidden = ring.IsHidden = false;
         moving?.Stop();
-        foreach (var part in (Sprite[])[.. echoes, ring, hand]) part.Place = new(at, 0);
+        foreach (var part in (Sprite[])[.. echoes, ring, hand]) part.Position = new(at, 0);
         ring.Start(Effects.ChangeScaleElastic(ring, 0, 1, 0.2f));
         hand.Alpha = 1;
         return Restart(ref lowering, Effects.ChangeScaleElastic(hand, Raised, 1, 0.2f));
     }
 
-    public Routine Swipe(float x, float y) => Restart(ref moving, Effects.StraightMoveElastic(hand, hand.WorldPlace + new Vector3(x, y, 0), 0.1f));
+    public Coroutine Swipe(float x, float y) => Restart(ref moving, Effects.StraightMoveElastic(hand, hand.WorldPosition + new Vector3(x, y, 0), 0.1f));
 
     public Steps Tap(Vector2 at) => Drag(at, 0, -0.5f);
 
@@ -52,7 +52,7 @@ class GuidingHand : Node
 
     public void Lift()
     {
-        ring.Hidden = true;
+        ring.IsHidden = true;
         hand.Alpha = 0.6f;
         Restart(ref lowering, Effects.ChangeScaleElastic(hand, 1, Raised, 0.3f));
     }

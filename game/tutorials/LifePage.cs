@@ -17,13 +17,13 @@ class LifePage : Page
         Add(Light(0, stage.Y, 13));
         figure = Add(Enter());
         life = Show(new SampleLife(gauge?.Bar, height: 2.6f), gauge?.Bar, bar => bar.BeReal());
-        Add(new NamePlate(name) { Place = new(0, 1.5f, 0), Size = 1.2f, Order = 3 });
+        Add(new NamePlate(name) { Position = new(0, 1.5f, 0), UniformScale = 1.2f, DrawOrder = 3 });
     }
 
     Node Enter()
     {
         var who = actor();
-        who.Place = stage;
+        who.Position = stage;
         return who;
     }
 

@@ -11,7 +11,7 @@ public class Overlay(params Page[] pages) : Window
 
     /// <summary>The paper of another window would still shine through a thin veil.</summary>
     readonly float dark = Top == null ? 0.8f : 0.92f;
-    readonly Theatre theatre = new(pages.Length) { Order = 20 };
+    readonly Theatre theatre = new(pages.Length) { DrawOrder = 20 };
     bool goOn = true;
 
     /// <summary>Before anything is seen of it: so long the player sees what has just come.</summary>
@@ -24,7 +24,7 @@ public class Overlay(params Page[] pages) : Window
         return true;
     }
 
-    public Routine Play() => Start(Playing());
+    public Coroutine Play() => Start(Playing());
 
     Steps Playing()
     {
@@ -49,7 +49,7 @@ public class Overlay(params Page[] pages) : Window
         yield return theatre.Say(page.Words, Array.IndexOf(pages, page));
         page.Start(page.Play());
         for (goOn = false; !goOn;) yield return Step;
-        page.Freeze();
+        page.StopCoroutines();
         Sound.Play(SfxId.Move);
         if (page == pages[^1])
         {

@@ -26,9 +26,9 @@ public class Page(string words) : Node
         loud *= Softer;
     }
 
-    protected void Burst(Vector3 at, float size, params Burst[] bursts)
+    protected void Burst(Vector3 at, float size, params EmitterSettings[] bursts)
     {
-        foreach (var burst in bursts) Add(new Particles(burst) { Place = at, Size = size, Order = 5 });
+        foreach (var burst in bursts) Add(new ParticleEmitter(burst) { Position = at, UniformScale = size, DrawOrder = 5 });
     }
 
     /// <summary>Something that is really somewhere on the screen. In the end the copy looks like it and flies there, so that nobody has to look for it.</summary>
@@ -43,9 +43,9 @@ public class Page(string words) : Node
         if (shown is (var copy, { } real, var beReal))
         {
             beReal();
-            copy.MoveUnder(Parent!);
-            copy.Order = BeforeStage;
-            copy.Start(Effects.ChangePosScal(copy, real.WorldPlace, real.WorldScale, Overlay.LeavingRate));
+            copy.Reparent(Parent!);
+            copy.DrawOrder = BeforeStage;
+            copy.Start(Effects.ChangePosScal(copy, real.WorldPosition, real.WorldScale, Overlay.LeavingRate));
         }
         return Effects.ChangeAlphaOfWhole(this, 1, 0, Overlay.LeavingRate);
     }

@@ -8,14 +8,14 @@ static class Props
     /// <summary>They are only toys: how loud they are.</summary>
     public const double Softly = 0.4;
 
-    public static Sprite Light(float x = 0, float y = Middle, float width = 12) => new("glow-candle", width, width) { Place = new(x, y, 0), Order = -1 };
+    public static Sprite Light(float x = 0, float y = Middle, float width = 12) => new("glow-candle", width, width) { Position = new(x, y, 0), DrawOrder = -1 };
 
     /// <summary>Its name ends with its width and height in cells.</summary>
-    public static Sprite Stone(string name, float x, float y, float cell) => new(name, (name[^3] - '0') * cell, (name[^1] - '0') * cell) { Place = new(x, y, 0) };
+    public static Sprite Stone(string name, float x, float y, float cell) => new(name, (name[^3] - '0') * cell, (name[^1] - '0') * cell) { Position = new(x, y, 0) };
 
-    public static Sprite Arrow(float x, float y, float width, float turn = -90) => new("arrow", width, 1.5f * width) { Place = new(x, y, 0), Turn = turn };
-    public static Sprite Fragment(float x, float y) => new("fragment-red", 1.7f, 1.7f) { Place = new(x, y, 0) };
-    public static Label Sign(string text, float x, float y) => new(text, 1) { Place = new(x, y, 0), Font = Font.Numbers, Ink = Palette.Gold };
+    public static Sprite Arrow(float x, float y, float width, float turn = -90) => new("arrow", width, 1.5f * width) { Position = new(x, y, 0), Rotation = turn };
+    public static Sprite Fragment(float x, float y) => new("fragment-red", 1.7f, 1.7f) { Position = new(x, y, 0) };
+    public static Label Sign(string text, float x, float y) => new(text, 1) { Position = new(x, y, 0), Font = Font.Numbers, TextColour = Palette.Gold };
 
     /// <summary>Four small ones, and the big one that they become, which is the last.</summary>
     public static Sprite[] Merging(string kind, float x = 0) =>

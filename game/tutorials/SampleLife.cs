@@ -6,20 +6,20 @@ class SampleLife : LifeBar
     const float Large = 2;
 
     readonly LifeBar? real;
-    Routine? moving;
+    Coroutine? moving;
 
     public SampleLife(LifeBar? real, float height)
     {
         this.real = real;
         Length = real?.Length ?? 3;
-        Back.Hidden = true;
+        Back.IsHidden = true;
         var side = real?.Scale.X < 0 ? -1 : 1;
         Scale = new(Large * side, Large);
-        Place = new(-side * Large * (Inset + Length / 2), height, 0);
+        Position = new(-side * Large * (Inset + Length / 2), height, 0);
     }
 
     /// <summary>Parts of the whole life.</summary>
-    public Routine Run(float from, float to, float rate) => Restart(ref moving, Effects.ChangeXScale(Front, from, to, rate));
+    public Coroutine Run(float from, float to, float rate) => Restart(ref moving, Effects.ChangeXScale(Front, from, to, rate));
 
     /// <summary>As full as the real one.</summary>
     public void BeReal()

@@ -6,17 +6,17 @@ public class Theatre : Node
     const float LightsApart = 1.75f, SignTop = 8, LetterSize = 0.76f, TextWidth = 17.2f, TextHeight = 2.1f;
 
     readonly Sprite left = new("stage-curtain", 5.2f, 13.975f), right = new("stage-curtain", 5.2f, 13.975f) { Scale = new(-1, 1) };
-    readonly Node front = new() { Order = 1, Children = { new Sprite("stage-front", 29.5f, 16.625f) } };
-    readonly Node ropes = new() { Order = 3 };
-    readonly Label words = new() { Place = new(0, -0.14f, 0), Ink = Palette.Ink, LinePitch = 1.12f, Order = 1 };
+    readonly Node front = new() { DrawOrder = 1, Children = { new Sprite("stage-front", 29.5f, 16.625f) } };
+    readonly Node ropes = new() { DrawOrder = 3 };
+    readonly Label words = new() { Position = new(0, -0.14f, 0), TextColour = Palette.Ink, LineHeight = 1.12f, DrawOrder = 1 };
     readonly Sprite[] lights;
-    Routine? moving;
+    Coroutine? moving;
 
     public Theatre(int pages)
     {
-        lights = [.. Enumerable.Range(0, pages).Select(i => new Sprite("stage-light-out", 1.35f, 2.025f) { Place = new((i - (pages - 1) / 2f) * LightsApart, -6.55f, 0), Order = 1 })];
+        lights = [.. Enumerable.Range(0, pages).Select(i => new Sprite("stage-light-out", 1.35f, 2.025f) { Position = new((i - (pages - 1) / 2f) * LightsApart, -6.55f, 0), DrawOrder = 1 })];
         foreach (var light in lights) front.Add(light);
-        front.Add(new Sprite("cap-enter", 1, 0.84f) { Place = new(12.2f, -7.15f, 0), Order = 1 });
+        front.Add(new Sprite("cap-enter", 1, 0.84f) { Position = new(12.2f, -7.15f, 0), DrawOrder = 1 });
         ropes.Add(new Sprite("stage-sign", 19, 4) { Y = 5.75f - SignTop, Children = { words } });
         AddAll(left, right, front, ropes);
         Stand(0);
@@ -34,8 +34,8 @@ public class Theatre : Node
     void Stand(float there)
     {
         var away = 1 - there;
-        front.Size = 1 + 0.45f * away;
-        (left.Place, right.Place) = (new(-10.9f - 6.6f * away, 0.4f, 0), new(10.9f + 6.6f * away, 0.4f, 0));
+        front.UniformScale = 1 + 0.45f * away;
+        (left.Position, right.Position) = (new(-10.9f - 6.6f * away, 0.4f, 0), new(10.9f + 6.6f * away, 0.4f, 0));
         ropes.Y = SignTop + 5 * away;
     }
 
@@ -44,20 +44,20 @@ public class Theatre : Node
     {
         for (var time = 0f; time < 3; time += (float)World.StepTime)
         {
-            ropes.Turn = 2.5f * MathF.Exp(-2 * time) * MathF.Sin(6 * time);
+            ropes.Rotation = 2.5f * MathF.Exp(-2 * time) * MathF.Sin(6 * time);
             yield return Step;
         }
-        ropes.Turn = 0;
+        ropes.Rotation = 0;
     }
 
     /// <summary>Over when it can be read. The light of this page burns.</summary>
-    public Routine Say(string text, int page)
+    public Coroutine Say(string text, int page)
     {
         for (var i = 0; i < lights.Length; i++) lights[i].Picture = i == page ? "stage-light" : "stage-light-out";
         words.Text = text;
-        words.Fit(LetterSize, TextWidth, TextHeight);
+        words.ShrinkToFit(LetterSize, TextWidth, TextHeight);
         return Start(Effects.ChangeAlphaElastic(words, 0, 1, 0.1f));
     }
 
-    public Routine Hush() => Start(Effects.ChangeAlphaElastic(words, 1, 0, Overlay.LeavingRate));
+    public Coroutine Hush() => Start(Effects.ChangeAlphaElastic(words, 1, 0, Overlay.LeavingRate));
 }

@@ -13,7 +13,7 @@ public static class Tips
         Tip.PortraitLife => new(new LifePage(Texts.TheEnemiesHealthGauge, Texts.ThePortrait, World.Current.Find<EnemyLifeGauge>(), () => new PortraitFigure(PortraitId.Chris, 4.4f))),
         Tip.PortraitAttacks => new(new TurnsPage()),
         Tip.GrayStones => new(new GrayStonePage()),
-        Tip.HeroLife => new(new LifePage(Texts.YourLifeGaugeIs, Texts.Vellow2, World.Current.Find<HeroLifeGauge>(), () => new StandingMan { Size = 0.75f })),
+        Tip.HeroLife => new(new LifePage(Texts.YourLifeGaugeIs, Texts.Vellow2, World.Current.Find<HeroLifeGauge>(), () => new StandingMan { UniformScale = 0.75f })),
         Tip.NextAttack => new(new CountdownPage()),
         Tip.PurpleJewel => new(Merge(Texts.ThisEnemyUsesA, "purple"), new TouchPage()),
         Tip.BlackStone => new(new BlackStonePage()),
@@ -24,7 +24,7 @@ public static class Tips
             [Stone("red-1x1", -5, 0.9f, 1.2f), Stone("red-1x1", -3.8f, 0.9f, 1.2f), Stone("red-2x2", -4.4f, -0.9f, 1.2f)], [Stone("red-2x3", 4.4f, -0.5f, 1.2f)],
             Sign("2x2", -4.4f, -3.4f), Arrow(0, -0.5f, 1.7f), Sign("2x3", 4.4f, -3.4f))),
         _ => new(new BecomingPage(Texts.IfYouSpendRed,
-            [Fragment(-5.4f, -0.6f), Fragment(-4, -0.6f), Fragment(-4.7f, -1.9f)], [new("medi-man", 5, 5.35f) { Place = new(4.2f, Middle, 0) }],
+            [Fragment(-5.4f, -0.6f), Fragment(-4, -0.6f), Fragment(-4.7f, -1.9f)], [new("medi-man", 5, 5.35f) { Position = new(4.2f, Middle, 0) }],
             Arrow(-0.2f, Middle, 1.7f))),
     };
 

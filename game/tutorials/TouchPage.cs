@@ -8,8 +8,8 @@ class TouchPage : Page
     const float Wounded = 0.4f;
     static readonly Vector2 place = new(0, -1.8f);
 
-    readonly Sprite jewel = new("purple-2x2", 3.4f, 3.4f) { Place = new(place, 0) }, flash = new("particle-burst", 6, 6) { Place = new(place, 0), Alpha = 0, Order = 1 };
-    readonly GuidingHand hand = new() { Order = BeforeStage };
+    readonly Sprite jewel = new("purple-2x2", 3.4f, 3.4f) { Position = new(place, 0) }, flash = new("particle-burst", 6, 6) { Position = new(place, 0), Alpha = 0, DrawOrder = 1 };
+    readonly GuidingHand hand = new() { DrawOrder = BeforeStage };
     readonly SampleLife life;
 
     public TouchPage() : base(Texts.TouchTheBigPurple)
@@ -37,8 +37,8 @@ class TouchPage : Page
 
     Steps Heal()
     {
-        var shot = Add(new Particles(Bursts.HealShot) { Place = new(place, 0), Order = 5 });
-        yield return shot.Start(Effects.ArcMove(shot, life.Front.WorldPlace + new Vector3(life.Scale.X * life.Length * Wounded, 0, 0), 2, 3));
+        var shot = Add(new ParticleEmitter(Bursts.HealShot) { Position = new(place, 0), DrawOrder = 5 });
+        yield return shot.Start(Effects.ArcMove(shot, life.Front.WorldPosition + new Vector3(life.Scale.X * life.Length * Wounded, 0, 0), 2, 3));
         shot.Stop();
         if (life.Parent != this) yield break;                   // the page is over, and it flies home
         Hear(SfxId.Ring);

@@ -7,7 +7,7 @@ class TurnsPage : Page
 {
     const float Floor = -5.5f, Above = 2.4f;
 
-    readonly PortraitFigure lady = new(PortraitId.Chris, 4.6f) { Place = new(6, -0.9f, 0), Turn = 15 };
+    readonly PortraitFigure lady = new(PortraitId.Chris, 4.6f) { Position = new(6, -0.9f, 0), Rotation = 15 };
 
     public TurnsPage() : base(Texts.FromNowOnThe)
     {
@@ -26,8 +26,8 @@ class TurnsPage : Page
                 yield return Seconds(0.4);
                 yield return Start(Fall(pieces[^1], Floor));
                 lady.EyeLight = 1;
-                pieces.Add(Piece("gray-1x1", lady.Place));
-                yield return Start(Effects.ArcMove(pieces[^1], WorldPlace + new Vector3(x, Above, 0), 2, 3));
+                pieces.Add(Piece("gray-1x1", lady.Position));
+                yield return Start(Effects.ArcMove(pieces[^1], WorldPosition + new Vector3(x, Above, 0), 2, 3));
                 lady.Start(lady.FadeEyeLight(0, 0.1f));
                 yield return Start(Fall(pieces[^1], Floor + 1));
             }
@@ -39,7 +39,7 @@ class TurnsPage : Page
 
     Node Piece(string picture, Vector3 at) => Add(new Node
     {
-        Place = at, Order = 1,
+        Position = at, DrawOrder = 1,
         Children = { new Sprite(picture, 1, 1) { X = -0.5f }, new Sprite(picture, 1, 1) { X = 0.5f } },
     });
 

@@ -35,17 +35,17 @@ public class ChoiceMark(Node among, Func<bool> inFront)
     }
 
     /// <summary>What a window has taken away may still call itself offered.</summary>
-    bool IsOnOffer => marked is Node { Alive: true } and IChoice { IsOffered: true };
+    bool IsOnOffer => marked is Node { IsAlive: true } and IChoice { IsOffered: true };
 
     /// <summary>The mark follows the mouse, and leaves what is offered no more; but whoever comes back from a window finds it where it was.</summary>
     public Steps Follow()
     {
-        for (var at = World.Current.Pointer.At; ; at = World.Current.Pointer.At)
+        for (var at = World.Current.Input.PointerPosition; ; at = World.Current.Input.PointerPosition)
         {
             yield return Frame;
             marked?.IsMarked = inFront();
             if (!inFront()) continue;
-            if (at != World.Current.Pointer.At && Offers().LastOrDefault(c => ((Node)c).Covers(World.Current.Pointer.At)) is { } under) Move(under);
+            if (at != World.Current.Input.PointerPosition && Offers().LastOrDefault(c => ((Node)c).HitTest(World.Current.Input.PointerPosition)) is { } under) Move(under);
             else if (!IsOnOffer) Marked = Likely == null ? First() : null;
         }
     }
@@ -88,7 +88,7 @@ public class ChoiceMark(Node among, Func<bool> inFront)
         return along + 2 * (off - way * along).Length();
     }
 
-    static Vector2 PlaceOf(IChoice? choice) => choice is Node n ? new(n.WorldPlace.X, n.WorldPlace.Y) : new(Picture.MiddleX, Picture.MiddleY);
+    static Vector2 PlaceOf(IChoice? choice) => choice is Node n ? new(n.WorldPosition.X, n.WorldPosition.Y) : new(Viewport.CentreX, Viewport.CentreY);
 
     /// <summary>The list is used again: nothing is allocated while nothing happens.</summary>
     List<IChoice> Offers()
@@ -100,7 +100,7 @@ public class ChoiceMark(Node among, Func<bool> inFront)
 
     void Collect(Node n)
     {
-        if (n.Hidden) return;
+        if (n.IsHidden) return;
         if (n is IChoice { IsOffered: true } choice) offers.Add(choice);
         foreach (var child in n.Children) Collect(child);
     }

@@ -8,25 +8,25 @@ public class Interlude : Window
 {
     const float SlideWidth = 15, SlideSeconds = 1.4f;
 
-    readonly PortraitFigure portrait = new(Game.ProSv.SelectedPort, width: 5) { Place = new(0, 0.8f, 0), Order = 3 };
-    readonly StandingMan man = new() { Place = new(0, -1.55f, 0), Size = 1.1f, Order = 3 };
-    readonly Cover lampOff = new() { Order = 60 };
+    readonly PortraitFigure portrait = new(Game.ProSv.SelectedPort, width: 5) { Position = new(0, 0.8f, 0), DrawOrder = 3 };
+    readonly StandingMan man = new() { Position = new(0, -1.55f, 0), UniformScale = 1.1f, DrawOrder = 3 };
+    readonly Cover lampOff = new() { DrawOrder = 60 };
     readonly Node slides, bats;
     readonly Sprite warning;
     double warned;
 
     public Interlude(string cost)
     {
-        bats = new() { Place = new(6, -1, 0), Order = 3 };
+        bats = new() { Position = new(6, -1, 0), DrawOrder = 3 };
         foreach (var (x, y, width) in ((float, float, float)[])[(0, 0, 1.5f), (1.5f, 0.8f, 1), (2.1f, -0.5f, 1.2f)])
-            bats.Add(new Bat(width, beat: 22) { Place = new(x, y, 0), Tint = Palette.Ink });
-        man.Hand.Hidden = true;
-        man.Head.Turn = 12;
+            bats.Add(new Bat(width, beat: 22) { Position = new(x, y, 0), Tint = Palette.Ink });
+        man.Hand.IsHidden = true;
+        man.Head.Rotation = 12;
         Children.Add(slides = new() { Children = { Slide(0, Manor()), Slide(1, Portrait()), Slide(2, Man()) } });
-        Children.Add(new Sprite("lantern") { Order = 50 });
+        Children.Add(new Sprite("lantern") { DrawOrder = 50 });
         Children.Add(lampOff);
-        Children.Add(warning = new("band-narrator", 24, 3) { Y = -5.6f, Order = 70, Hidden = true });
-        warning.Add(new Label(cost) { Ink = Palette.Gold }).Fit(0.68f, 17, 2.2f);
+        Children.Add(warning = new("band-narrator", 24, 3) { Y = -5.6f, DrawOrder = 70, IsHidden = true });
+        warning.Add(new Label(cost) { TextColour = Palette.Gold }).ShrinkToFit(0.68f, 17, 2.2f);
     }
 
     /// <summary>Something for a show, if the player says yes. Who leaves it early is asked again, and has lost nothing.</summary>
@@ -50,7 +50,7 @@ public class Interlude : Window
     {
         const double reading = 0.8;
         if (key != Key.Escape) return true;
-        if (warning.Hidden) (warning.Hidden, warned) = (false, World.RealTime);
+        if (warning.IsHidden) (warning.IsHidden, warned) = (false, World.RealTime);
         else if (World.RealTime > warned + reading) Destroy();
         return true;
     }
@@ -58,15 +58,15 @@ public class Interlude : Window
     /// <summary>To its end.</summary>
     public bool Watched { get; private set; }
 
-    public Routine Play() => Start(Playing());
+    public Coroutine Play() => Start(Playing());
 
     /// <summary>A house; somebody in it; a man, and what is left of him.</summary>
     Steps Playing()
     {
-        Every(Step, () => bats.Place += new Vector3(-0.1f, 0.045f, 0));
+        RepeatEvery(Step, () => bats.Position += new Vector3(-0.1f, 0.045f, 0));
         BeRead();
         yield return Start(Effects.ChangeAlphaElastic(lampOff, 1, 0, 0.08f));
-        var flame = Every(Step, Flicker);
+        var flame = RepeatEvery(Step, Flicker);
         yield return Seconds(SlideSeconds / 2);
         yield return Start(Next(1));
         Start(portrait.FadeEyeLight(1, 0.05f));
@@ -96,8 +96,8 @@ public class Interlude : Window
     /// <summary>Painted glass in a strip of wood.</summary>
     static Mask Slide(int number, Node painting) => new(SlideWidth, 16)
     {
-        Place = new(SlideWidth * number, 0, 0),
-        Children = { painting, new Sprite("", 0.7f, 16) { Place = new(SlideWidth / 2, 0, 0), Tint = Palette.Wood, Order = 10 } },
+        Position = new(SlideWidth * number, 0, 0),
+        Children = { painting, new Sprite("", 0.7f, 16) { Position = new(SlideWidth / 2, 0, 0), Tint = Palette.Wood, DrawOrder = 10 } },
     };
 
     Node Manor() => new()
@@ -105,8 +105,8 @@ public class Interlude : Window
         Children =
         {
             new Sprite("title-sky"),
-            new Sprite("title-moon", 9, 9) { Place = new(-3.2f, 3.2f, 0), Order = 1 },
-            new Sprite("title-manor") { Place = new(-4.4f, -1.6f, 0), Order = 2, Children = { new LitWindow { Place = new(2.78f, 3.19f, 0) } } },
+            new Sprite("title-moon", 9, 9) { Position = new(-3.2f, 3.2f, 0), DrawOrder = 1 },
+            new Sprite("title-manor") { Position = new(-4.4f, -1.6f, 0), DrawOrder = 2, Children = { new LitWindow { Position = new(2.78f, 3.19f, 0) } } },
             bats,
         },
     };
@@ -117,8 +117,8 @@ public class Interlude : Window
         {
             new Sprite("hall-wall"),
             portrait,
-            new Sconce { Place = new(-4.6f, 0.4f, 0), Order = 3 },
-            new Sconce { Place = new(4.6f, 0.4f, 0), Order = 3 },
+            new Sconce { Position = new(-4.6f, 0.4f, 0), DrawOrder = 3 },
+            new Sconce { Position = new(4.6f, 0.4f, 0), DrawOrder = 3 },
         },
     };
 
@@ -127,9 +127,9 @@ public class Interlude : Window
         Children =
         {
             new Sprite("title-sky"),
-            new Sprite("title-moon", 10.7f, 10.7f) { Place = new(2.4f, 1.8f, 0), Order = 1 },
-            new Sprite("title-mere") { Place = new(0, 1.5f, 0), Order = 2 },
-            new Sprite("title-glitter") { Place = new(0, 1.5f, 0), Order = 2 },
+            new Sprite("title-moon", 10.7f, 10.7f) { Position = new(2.4f, 1.8f, 0), DrawOrder = 1 },
+            new Sprite("title-mere") { Position = new(0, 1.5f, 0), DrawOrder = 2 },
+            new Sprite("title-glitter") { Position = new(0, 1.5f, 0), DrawOrder = 2 },
             man,
         },
     };

@@ -8,7 +8,7 @@ public class LoadingBox : MsgBox
         RealTime = true;
     }
 
-    public Routine WaitFor(Task work) => Start(Waiting(work));
+    public Coroutine WaitFor(Task work) => Start(Waiting(work));
 
     Steps Waiting(Task work)
     {
@@ -18,7 +18,7 @@ public class LoadingBox : MsgBox
         {
             Text = $"<size=70>{work.Exception.InnerException!.Message}</size>";
             Buttons[1].Text = Texts.Back;
-            Buttons[1].Hidden = false;
+            Buttons[1].IsHidden = false;
             yield return Ask();
         }
         Destroy();

@@ -14,24 +14,24 @@ public class MsgBox : Window
     public readonly Sprite Paper;
     protected readonly Label Comment;
     protected readonly MsgBoxBtn[] Buttons;
-    Routine? opening;
+    Coroutine? opening;
 
     /// <summary>An answer without words is not offered. Escape gives the answer `escape`; the other one is marked first.</summary>
     public MsgBox(string text, string answer0, string answer1, int escape)
     {
         Buttons = [Answer(answer0, answer1 == "" ? 0 : -3.1f), Answer(answer1, answer0 == "" ? 0 : 3.1f)];
         Back = Buttons[escape];
-        Comment = new() { Ink = Palette.Ink, Place = new(0, 0.75f, 0), LinePitch = 1.15f };
+        Comment = new() { TextColour = Palette.Ink, Position = new(0, 0.75f, 0), LineHeight = 1.15f };
         Text = text;
         Paper = new("box", 14.2f, 10.4f)
         {
-            Place = new(6.6f, -2.2f, 0), Turn = 7.3f, Size = 0,
+            Position = new(6.6f, -2.2f, 0), Rotation = 7.3f, UniformScale = 0,
             Children = { Comment, Buttons[0], Buttons[1] },
         };
         Add(Paper);
     }
 
-    static MsgBoxBtn Answer(string text, float x) => new(text, 5.8f, 2.1f, 1) { Place = new(x, -3.4f, 0), Hidden = text == "" };
+    static MsgBoxBtn Answer(string text, float x) => new(text, 5.8f, 2.1f, 1) { Position = new(x, -3.4f, 0), IsHidden = text == "" };
 
     /// <summary>Works while the game is paused, and opens and closes at once.</summary>
     public bool RealTime { get; init; }
@@ -55,13 +55,13 @@ public class MsgBox : Window
         set
         {
             Comment.Text = value;
-            Comment.FitBroken(1, TextWidth, TextHeight);
+            Comment.WrapToFit(1, TextWidth, TextHeight);
         }
     }
 
-    protected override void Created()
+    protected override void OnCreated()
     {
-        base.Created();
+        base.OnCreated();
         opening = Start(Opening());
     }
 
@@ -74,17 +74,17 @@ public class MsgBox : Window
             yield return Seconds(0.3);
         }
         if (Announced) Sound.Play(SfxId.Move);
-        if (RealTime) Paper.Size = OpenScale;
+        if (RealTime) Paper.UniformScale = OpenScale;
         else yield return Start(Effects.ChangeScale(Paper, OpenScale, OpenSpeed));
         yield return BeRead();
     }
 
     /// <summary>Until the player has answered. Whoever waits also goes on if the box is closed by another.</summary>
-    public Routine Ask() => Start(Asking());
+    public Coroutine Ask() => Start(Asking());
 
     Steps Asking()
     {
-        if (opening is { Running: true }) yield return opening;
+        if (opening is { IsRunning: true }) yield return opening;
         Choice = -1;
         for (var i = 0; i < Buttons.Length; i++)
         {
@@ -102,9 +102,9 @@ public class MsgBox : Window
         Buttons[1 - answer].Arm(null);
     }
 
-    public Routine Close() => Start(Closing());
+    public Coroutine Close() => Start(Closing());
 
-    public Routine AskAndClose() => Start(AskingAndClosing());
+    public Coroutine AskAndClose() => Start(AskingAndClosing());
 
     Steps AskingAndClosing()
     {
@@ -114,7 +114,7 @@ public class MsgBox : Window
 
     Steps Closing()
     {
-        if (opening is { Running: true }) yield return opening;
+        if (opening is { IsRunning: true }) yield return opening;
         if (!RealTime)
         {
             Start(Effects.ChangeAlphaElastic(Veil, Veil.Alpha, 0, 0.2f));

@@ -4,7 +4,7 @@ namespace VellowMere;
 public class MsgBoxBtn : Sprite, IChoice
 {
     readonly Label label;
-    readonly Sprite cap = new("", 0, 0.53f) { Order = 2 };
+    readonly Sprite cap = new("", 0, 0.53f) { DrawOrder = 2 };
     readonly float letters;
     Action? pressed;
     bool marked, down, weighs;
@@ -12,13 +12,13 @@ public class MsgBoxBtn : Sprite, IChoice
 
     public MsgBoxBtn(string text, float width, float height, float letters = 0.58f) : base("button", width, height)
     {
-        Area = new(width, height);
+        HitArea = new(width, height);
         Pressed = Press;
         this.letters = letters;
-        Children.Add(label = new() { Ink = Palette.Gold, Order = 1, LinePitch = 0.95f });
+        Children.Add(label = new() { TextColour = Palette.Gold, DrawOrder = 1, LineHeight = 0.95f });
         Children.Add(cap);
-        cap.Place = new(width / 2 - 0.4f * letters, 0.05f - height / 2, 0);
-        cap.Size = letters / 0.65f;
+        cap.Position = new(width / 2 - 0.4f * letters, 0.05f - height / 2, 0);
+        cap.UniformScale = letters / 0.65f;
         Text = text;
     }
 
@@ -29,12 +29,12 @@ public class MsgBoxBtn : Sprite, IChoice
         set
         {
             field = value;
-            label.Text = Markup.Plain(value);
-            label.Fit(letters, Width - 1.1f, 0.68f * Height);
+            label.Text = Markup.StripTags(value);
+            label.ShrinkToFit(letters, Width - 1.1f, 0.68f * Height);
         }
     }
 
-    public bool IsOffered => pressed != null && !Hidden;
+    public bool IsOffered => pressed != null && !IsHidden;
     public bool IsMarked { set { marked = value; Paint(); } }
 
     /// <summary>With null it looks at rest and takes no press. What weighs is only taken from a hand that has rested.</summary>
@@ -48,7 +48,7 @@ public class MsgBoxBtn : Sprite, IChoice
     /// <summary>As if the player had pressed it.</summary>
     public void Press()
     {
-        if (pressed is not { } tell || (weighs ? !World.Pointer.HasRested(armed) : World.Pointer.IsHurried(armed))) return;
+        if (pressed is not { } tell || (weighs ? !World.Input.IsDeliberatePress(armed) : World.Input.IsAccidentalPress(armed))) return;
         pressed = null;
         down = true;
         Paint();
@@ -59,7 +59,7 @@ public class MsgBoxBtn : Sprite, IChoice
     {
         Picture = marked || down ? "button-chosen" : "button";
         (cap.Picture, cap.Width) = marked || down ? ("cap-enter", 0.62f) : ("cap-esc", 0.75f);
-        cap.Hidden = !marked && !down && !(IsOffered && Above<Window>()?.Back == this);
-        label.Place = new(0, down ? -0.04f : 0, 0);
+        cap.IsHidden = !marked && !down && !(IsOffered && FindAncestor<Window>()?.Back == this);
+        label.Position = new(0, down ? -0.04f : 0, 0);
     }
 }

@@ -24,14 +24,14 @@ public abstract class Window : Node
         if (Top is { } top)
         {
             below = top;
-            Order = below.Order + Apart;
+            DrawOrder = below.DrawOrder + Apart;
         }
         mark = new(this, () => Above == null);
         KeyPressed = TakeKey;
         Add(Veil = new Cover(0)
         {
-            Order = -1,
-            Area = new(Picture.Width, Picture.Height), Pressed = PressBeside,
+            DrawOrder = -1,
+            HitArea = new(Viewport.Width, Viewport.Height), Pressed = PressBeside,
         });
     }
 
@@ -55,13 +55,13 @@ public abstract class Window : Node
     /// <summary>The choice that Enter presses.</summary>
     public IChoice? Marked { get => mark.Marked; set => mark.Marked = value; }
 
-    Window? Above => above is null or { Alive: true } ? above : above.Above;
+    Window? Above => above is null or { IsAlive: true } ? above : above.Above;
 
-    protected override void Created()
+    protected override void OnCreated()
     {
-        WorldPlace = Picture.Middle;
+        WorldPosition = Viewport.Centre;
         if (below != null) below.above = this;
-        World.Pointer.LetGo();                                  // a hand that was dragging something behind it drags no more
+        World.Input.CancelPress();                                  // a hand that was dragging something behind it drags no more
         Start(mark.Follow());
     }
 

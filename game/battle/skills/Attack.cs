@@ -34,7 +34,7 @@ public abstract class Attack : Node
     /// <summary>Something flies for each block, close behind the one before. Over soon after the last has arrived.</summary>
     protected Steps OneByOne(List<Block> blocks, Func<Block, Steps> flight)
     {
-        Routine? last = null;
+        Coroutine? last = null;
         foreach (var block in blocks)
         {
             last = Start(flight(block));
@@ -48,7 +48,7 @@ public abstract class Attack : Node
     protected Steps ShootBlood(Vector3 from, Vector3 to, float speed)
     {
         var blood = Effects.PlayParticles(from, Bursts.BloodShot);
-        blood.Every(Step, () => blood.Size = Math.Clamp(0.6f * Vector3.Distance(blood.WorldPlace, to) - 0.2f, 0, 1));
+        blood.RepeatEvery(Step, () => blood.UniformScale = Math.Clamp(0.6f * Vector3.Distance(blood.WorldPosition, to) - 0.2f, 0, 1));
         yield return Start(Effects.DirectionalBulletMove(blood, to, speed));
         blood.Stop();
     }

@@ -11,18 +11,18 @@ public class Blind : Attack
     public override Steps Strike()
     {
         yield return Start(Portrait.PortraitTalk(Texts.WhatAreYouLooking));
-        yield return Start(ShootBlood(WorldPlace, heroEyes, 8));
+        yield return Start(ShootBlood(WorldPosition, heroEyes, 8));
         Grid.Jonathan.GetHit(heroEyes);
         BattleSounds.ManHit(BlockShape.B1x1);
         Grid.Jonathan.EyeShadeOn();
 
         Sound.Play(SfxId.Strange, "blind");
         Grid.IsBlind = true;
-        field = Grid.Add(new Sprite("blind-field", Grid.W, Grid.H) { Place = Grid.CenterPos, Layer = Engine.Layer.Background, Order = 11 });
+        field = Grid.Add(new Sprite("blind-field", Grid.W, Grid.H) { Position = Grid.CenterPos, Layer = Engine.Layer.Background, DrawOrder = 11 });
         foreach (var block in AllStones) block.Cover(0.05f);
         yield return Start(Effects.ChangeAlphaElastic(field, 0, 1, 0.05f));
         TurnsLeft = Balance.PortSpecialAtkStayManager(PortraitSkill.Blind);
-        field.Add(new Padlock(2, this) { Place = new(0, 2.2f, 0), Layer = Engine.Layer.Blocks, Order = Effects.OverBlocks });
+        field.Add(new Padlock(2, this) { Position = new(0, 2.2f, 0), Layer = Engine.Layer.Blocks, DrawOrder = Effects.OverBlocks });
     }
 
     /// <summary>On the board and in the player's piece.</summary>

@@ -18,31 +18,31 @@ public class ChangeColor(BlockColor color) : Attack
     /// <summary>The stone stays, the jewel's colour flies to the portrait.</summary>
     Steps BringStone(Block block)
     {
-        Effects.CreateFlashbang(WorldPlace);
-        var stone = WithBat(BlockColor.Gray, block, WorldPlace);
-        yield return Start(Effects.ArcMove(stone, block.WorldPlace, height: -5, speed: 1));
+        Effects.CreateFlashbang(WorldPosition);
+        var stone = WithBat(BlockColor.Gray, block, WorldPosition);
+        yield return Start(Effects.ArcMove(stone, block.WorldPosition, height: -5, speed: 1));
         stone.Destroy();
-        if (!block.Alive) yield break;
-        Effects.PlayParticles(block.WorldPlace, Bursts.GrayStone);
-        Start(TakeHome(WithBat(block.Color, block, block.WorldPlace)));
+        if (!block.IsAlive) yield break;
+        Effects.PlayParticles(block.WorldPosition, Bursts.GrayStone);
+        Start(TakeHome(WithBat(block.Color, block, block.WorldPosition)));
         Grid.Recolor(block, BlockColor.Gray);
     }
 
     Steps TakeHome(Block colour)
     {
-        yield return Start(Effects.ArcMove(colour, WorldPlace, height: -5, speed: 1));
-        Effects.CreateFlashbang(colour.Place);
+        yield return Start(Effects.ArcMove(colour, WorldPosition, height: -5, speed: 1));
+        Effects.CreateFlashbang(colour.Position);
         colour.Destroy();
     }
 
     /// <summary>A stone of the size of a jewel, under a bat that has a touch of the jewel's colour.</summary>
     Block WithBat(BlockColor color, Block jewel, Vector3 at)
     {
-        var stone = World.Add(new Block(color, jewel.Shape) { Place = at, Order = Block.BlastOrder });
+        var stone = World.Add(new Block(color, jewel.Shape) { Position = at, DrawOrder = Block.BlastOrder });
         stone.Add(new Bat(1.6f, beat: 30)
         {
-            Place = new(0, jewel.Shape.Height() * 0.5f, 0),
-            Order = 2,
+            Position = new(0, jewel.Shape.Height() * 0.5f, 0),
+            DrawOrder = 2,
             Tint = jewel.Color == BlockColor.Red ? new(1, 0.5f, 0.5f) : new(1, 0.5f, 1),
         });
         return stone;

@@ -13,13 +13,13 @@ public class Critical : Attack
 
         CameraShake.ShakeCamera(1, 0.3f);
         Sound.Play(SfxId.Explosion);
-        var banner = World.Add(new Sprite("band-critical", Engine.Picture.Width, 13.4f)
+        var banner = World.Add(new Sprite("band-critical", Viewport.Width, 13.4f)
         {
-            Place = Grid.CenterPos, Layer = Engine.Layer.Foreground, Order = -1,
+            Position = Grid.CenterPos, Layer = Engine.Layer.Foreground, DrawOrder = -1,
         });
         var lines = Texts.EverythingTurnsToThe;
         var line = lines[World.Random.Next(lines.Length)];
-        banner.Add(new Label(line, 1) { Place = new(0, -4.05f, 0), Ink = Palette.Parchment, Outline = 0.1f, Order = 1 });
+        banner.Add(new Label(line, 1) { Position = new(0, -4.05f, 0), TextColour = Palette.Parchment, OutlineWidth = 0.1f, DrawOrder = 1 });
         Start(Effects.Flash(banner, 0.1f));
         Portrait.DevilEffectOnOff(true);
         yield return Seconds(2);
@@ -33,7 +33,7 @@ public class Critical : Attack
             .SelectMany(Grid.CreateBlocks).ToList();
         Grid.RegisterAndFlash(stones);
         yield return Start(Grid.DropBlocks(stones));
-        foreach (var stone in stones) Effects.PlayParticles(stone.Place, Bursts.GrayStone);
+        foreach (var stone in stones) Effects.PlayParticles(stone.Position, Bursts.GrayStone);
         Portrait.Settle(stones);
     }
 
@@ -41,13 +41,13 @@ public class Critical : Attack
     Steps Lunge(Vector3 to, Vector2 scale, float turn)
     {
         const float rate = 0.05f;
-        while (MathF.Abs(turn - Portrait.Turn) > 1)
+        while (MathF.Abs(turn - Portrait.Rotation) > 1)
         {
-            Portrait.Turn += (turn - Portrait.Turn) * rate;
+            Portrait.Rotation += (turn - Portrait.Rotation) * rate;
             Portrait.Scale += (scale - Portrait.Scale) * rate;
-            Portrait.WorldPlace += (to - Portrait.WorldPlace) * rate;
+            Portrait.WorldPosition += (to - Portrait.WorldPosition) * rate;
             yield return Step;
         }
-        (Portrait.WorldPlace, Portrait.Scale, Portrait.Turn) = (to, scale, turn);
+        (Portrait.WorldPosition, Portrait.Scale, Portrait.Rotation) = (to, scale, turn);
     }
 }

@@ -20,6 +20,6 @@ public class DrainRed : Attack
     Steps Drink(Block block)
     {
         if (!Grid.IsBlind) block.Start(Effects.ChangeColorElastic(block, Colour.White, new(0.35f, 0.35f, 0.35f), 0.1f));
-        return ShootBlood(block.WorldPlace, WorldPlace, 3);
+        return ShootBlood(block.WorldPosition, WorldPosition, 3);
     }
 }

@@ -6,15 +6,15 @@ public class Gate : Attack
     /// <summary>The pair on the board, or null.</summary>
     Gates? gates;
 
-    public override bool IsWorthwhile => Grid.Piece.WorldPlace.X is >= 2.5f and <= Grid.W - 3.5f;
+    public override bool IsWorthwhile => Grid.Piece.WorldPosition.X is >= 2.5f and <= Grid.W - 3.5f;
 
     public override Steps Strike()
     {
         yield return Start(Portrait.PortraitTalk(Texts.Stuffy));
         Sound.Play(SfxId.Gate);
         TurnsLeft = Balance.PortSpecialAtkStayManager(PortraitSkill.Gate);
-        gates = Grid.Add(new Gates(this) { Place = Grid.CenterPos, Layer = Engine.Layer.Blocks, Order = 15 });
-        var (first, last) = OpenColumns(Grid.Piece.WorldPlace.X);
+        gates = Grid.Add(new Gates(this) { Position = Grid.CenterPos, Layer = Engine.Layer.Blocks, DrawOrder = 15 });
+        var (first, last) = OpenColumns(Grid.Piece.WorldPosition.X);
         yield return Start(Move(first, last));
         Portrait.Aim();
     }
@@ -57,11 +57,11 @@ sealed class Gates(Attack attack) : Mask(Grid.W, Grid.H)
 {
     readonly GateLeaf left = new(attack, isLeft: true), right = new(attack, isLeft: false);
 
-    protected override void Created() => AddAll(left, right);
+    protected override void OnCreated() => AddAll(left, right);
 
     public Steps MoveTo(int first, int last)
     {
-        List<Particles> sparks = [.. left.Sparks(), .. right.Sparks()];
+        List<ParticleEmitter> sparks = [.. left.Sparks(), .. right.Sparks()];
         left.MoveTo(first);
         yield return right.MoveTo(last);
         foreach (var spark in sparks) spark.Stop();
@@ -74,16 +74,16 @@ sealed class GateLeaf : Sprite
     readonly bool isLeft;
     /// <summary>Hangs on the last bars.</summary>
     readonly Padlock padlock;
-    Routine? moving;
+    Coroutine? moving;
 
     public GateLeaf(Attack attack, bool isLeft) : base(isLeft ? "gate-left" : "gate-right", Grid.W / 2, Grid.H)
     {
         this.isLeft = isLeft;
         X = XAt(isLeft ? 0 : Grid.W - 1);
-        padlock = Add(new Padlock(1.5f, attack) { Place = new(Inwards(3), 1, 0), Order = 1 });
+        padlock = Add(new Padlock(1.5f, attack) { Position = new(Inwards(3), 1, 0), DrawOrder = 1 });
     }
 
-    protected override void Created() => Start(Effects.Flash(this, 1));
+    protected override void OnCreated() => Start(Effects.Flash(this, 1));
 
     /// <summary>From its middle towards that of the board.</summary>
     float Inwards(float way) => isLeft ? way : -way;
@@ -92,15 +92,15 @@ sealed class GateLeaf : Sprite
     float XAt(int column) => column - Grid.CenterPos.X - Inwards((Width + 1) / 2);
 
     /// <summary>From wherever it is, also on its way to another column.</summary>
-    public Routine MoveTo(int column)
+    public Coroutine MoveTo(int column)
     {
-        if (column == (isLeft ? 1 : Grid.W - 2)) padlock.Hidden = true;           // one closed column has no room for it; the other gate has
+        if (column == (isLeft ? 1 : Grid.W - 2)) padlock.IsHidden = true;           // one closed column has no room for it; the other gate has
         return Restart(ref moving, Effects.StraightMoveElasticLocal(this, new(XAt(column), 0, 0), 0.02f));
     }
 
     /// <summary>Above and below, where it scrapes along the board's frame.</summary>
-    public IEnumerable<Particles> Sparks()
+    public IEnumerable<ParticleEmitter> Sparks()
     {
-        foreach (var y in (float[])[-6.8f, 6.8f]) yield return Add(new Particles(Bursts.GateSparks) { Place = new(Inwards(4), y, 0), Order = 1 });
+        foreach (var y in (float[])[-6.8f, 6.8f]) yield return Add(new ParticleEmitter(Bursts.GateSparks) { Position = new(Inwards(4), y, 0), DrawOrder = 1 });
     }
 }

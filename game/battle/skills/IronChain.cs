@@ -14,13 +14,13 @@ public class IronChain : Attack
         yield return Start(Portrait.PortraitTalk(Texts.Gotcha));
         Sound.Play(SfxId.Chain);
         TurnsLeft = Balance.PortSpecialAtkStayManager(PortraitSkill.Chain);
-        Effects.CreateFlashbang(WorldPlace, 1.5f);
+        Effects.CreateFlashbang(WorldPosition, 1.5f);
         yield return Start(OneByOne([.. Big, .. Share(Small, 0.5f)], CatchJewel));
     }
 
     Steps CatchJewel(Block block)
     {
-        yield return ThrownChain.Throw(WorldPlace, block.WorldPlace, 6);
+        yield return ThrownChain.Throw(WorldPosition, block.WorldPosition, 6);
         block.Start(Enchain(block));
     }
 
@@ -39,7 +39,7 @@ public class IronChain : Attack
         var chain = block.Chained!;
         block.Chained = null;
         if (block.IsBig) yield return block.Shake(0.2f);
-        Effects.PlayParticles(block.Place, Bursts.ChainExplosion);
+        Effects.PlayParticles(block.Position, Bursts.ChainExplosion);
         if (!Grid.IsBlind) block.Start(Effects.Flash(block, 0.2f));
         chain.Destroy();
     }

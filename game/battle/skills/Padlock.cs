@@ -3,19 +3,19 @@ namespace VellowMere;
 /// <summary>Hangs on whatever the portrait has laid on the player. Its number tells how many of the portrait's turns it still holds.</summary>
 public class Padlock(float size, Attack attack) : Sprite("padlock", size, size * 1.125f)
 {
-    protected override void Created() => Start(CountDown());
+    protected override void OnCreated() => Start(CountDown());
 
     /// <summary>At last it springs open.</summary>
     Steps CountDown()
     {
-        var number = Add(new Label("", Width * 0.55f) { Place = new(0, -Width * 0.2f, 0), Font = Font.Numbers, Ink = Palette.Rose, Order = 1 });
+        var number = Add(new Label("", Width * 0.55f) { Position = new(0, -Width * 0.2f, 0), Font = Font.Numbers, TextColour = Palette.Rose, DrawOrder = 1 });
         while (attack.TurnsLeft is > 0 and var left)
         {
             number.Text = $"{left}";
             Start(Effects.TextShrink(number, 2, 0.1f));
             while (attack.TurnsLeft == left) yield return Step;
         }
-        Effects.PlayParticles(WorldPlace, Bursts.Unlocked);
+        Effects.PlayParticles(WorldPosition, Bursts.Unlocked);
         Destroy();
     }
 }

@@ -8,15 +8,15 @@ public class Shackles : Sprite
 
     public Shackles(int cells, Attack attack) : base($"chain-{cells}x{cells}", cells, cells)
     {
-        Order = OverCover;
-        Add(new Padlock(0.35f + 0.3f * cells, attack) { Order = 1 });
+        DrawOrder = OverCover;
+        Add(new Padlock(0.35f + 0.3f * cells, attack) { DrawOrder = 1 });
     }
 
     /// <summary>They come from all sides and snap shut.</summary>
     public Steps Close()
     {
-        Size = 2.5f;
+        UniformScale = 2.5f;
         yield return Start(Effects.ChangeScale(this, 1, 6));
-        Effects.PlayParticles(WorldPlace, Bursts.ChainExplosion);
+        Effects.PlayParticles(WorldPosition, Bursts.ChainExplosion);
     }
 }

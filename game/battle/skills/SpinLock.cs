@@ -14,9 +14,9 @@ public class SpinLock : Attack
     public Steps ChainPiece()
     {
         Sound.Play(SfxId.Chain);
-        Effects.CreateFlashbang(WorldPlace);
-        Start(ShootBlood(WorldPlace, Grid.Piece.WorldPlace, 15));
-        yield return ThrownChain.Throw(WorldPlace, Grid.Piece.WorldPlace, 15);
+        Effects.CreateFlashbang(WorldPosition);
+        Start(ShootBlood(WorldPosition, Grid.Piece.WorldPosition, 15));
+        yield return ThrownChain.Throw(WorldPosition, Grid.Piece.WorldPosition, 15);
         Grid.Piece.GetChained(this);
         yield return Seconds(1);
     }

@@ -8,21 +8,21 @@ public class ThrownChain : Mask
     ThrownChain() : base(0, 1) => Add(links);
 
     /// <summary>Over when it has arrived.</summary>
-    public static Routine Throw(Vector3 from, Vector3 to, float speed)
+    public static Coroutine Throw(Vector3 from, Vector3 to, float speed)
     {
-        var chain = World.Current.Add(new ThrownChain { Layer = Engine.Layer.Blocks, Order = Effects.OverBlocks });
+        var chain = World.Current.Add(new ThrownChain { Layer = Engine.Layer.Blocks, DrawOrder = Effects.OverBlocks });
         return chain.Start(chain.Fly(from, to, speed));
     }
 
     Steps Fly(Vector3 from, Vector3 to, float speed)
     {
         var way = to - from;
-        Turn = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
+        Rotation = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
         for (var left = 1f; left * way.Length() > 0.1f; left *= 1 - speed * (float)World.StepTime)
         {
             Width = (1 - left) * way.Length();
             links.X = Width / 2;
-            Place = from + way * ((1 - left) / 2);
+            Position = from + way * ((1 - left) / 2);
             yield return Step;
         }
         Start(LetGo());

@@ -5,13 +5,13 @@ class MediHand : Node
 {
     readonly float rest;
     readonly Sprite hand = new("medi-hand-free", 1.06f, 3.53f) { Y = 1.72f };
-    Routine? turning;
+    Coroutine? turning;
 
     /// <summary>The free ones hang side by side.</summary>
     public MediHand(int number)
     {
         rest = -(174 + 12 * number);
-        Turn = rest;
+        Rotation = rest;
         Add(hand);
     }
 
@@ -20,6 +20,6 @@ class MediHand : Node
     {
         hand.Picture = hour == null ? "medi-hand-free" : "medi-hand";
         var goal = hour == null ? rest : -hour.Value;
-        if (goal != Turn && turning is not { Running: true }) turning = Start(Effects.Glide(this, Turn, goal, 0.5, turn => Turn = turn));
+        if (goal != Rotation && turning is not { IsRunning: true }) turning = Start(Effects.Glide(this, Rotation, goal, 0.5, turn => Rotation = turn));
     }
 }

@@ -9,11 +9,11 @@ public class MediSlot : Choice
     readonly Node stand = new();
     readonly Sprite light = new("glow-candle", 5.4f, 5.4f) { Alpha = 0 };
     readonly Sprite plate = new("medi-slot", Across, Across), icon, diamonds = new("medi-slot-marked", Across, Across);
-    readonly Sprite ribbon = new("medi-time", 2, 0.64f), level = new("medi-level", 0.76f, 0.76f) { Place = new(0.71f, -0.71f, 0) };
-    readonly Label time = new("", 0.42f) { Font = Font.Numbers, Ink = Palette.Parchment }, number = new("", 0.5f) { Font = Font.Numbers, Ink = Palette.Parchment };
-    readonly Label question = new("?", 1) { Font = Font.Numbers, Ink = Palette.Parchment, Outline = 0.16f };
+    readonly Sprite ribbon = new("medi-time", 2, 0.64f), level = new("medi-level", 0.76f, 0.76f) { Position = new(0.71f, -0.71f, 0) };
+    readonly Label time = new("", 0.42f) { Font = Font.Numbers, TextColour = Palette.Parchment }, number = new("", 0.5f) { Font = Font.Numbers, TextColour = Palette.Parchment };
+    readonly Label question = new("?", 1) { Font = Font.Numbers, TextColour = Palette.Parchment, OutlineWidth = 0.16f };
     readonly Sprite[] embers = new Sprite[Embers];
-    Routine? sizing, lighting;
+    Coroutine? sizing, lighting;
     bool opening;
 
     public MediSlot(MediKind kind) : base(Across, Across)
@@ -25,7 +25,7 @@ public class MediSlot : Choice
         stand.Add(plate);
         stand.Add(icon);
         for (var i = 0; i < Embers; i++)
-            stand.Add(new Node { Turn = -30 * i, Children = { (embers[i] = new("medi-ember", 0.385f, 0.385f) { Y = 1.02f }) } });
+            stand.Add(new Node { Rotation = -30 * i, Children = { (embers[i] = new("medi-ember", 0.385f, 0.385f) { Y = 1.02f }) } });
         level.Add(number);
         ribbon.Add(time);
         stand.AddAll(level, ribbon, question, diamonds);
@@ -45,7 +45,7 @@ public class MediSlot : Choice
         {
             if (field == value) return;
             field = value;
-            Order = value ? 1 : 0;
+            DrawOrder = value ? 1 : 0;
             Restart(ref lighting, Effects.ChangeAlphaElastic(light, light.Alpha, value ? 0.9f : 0, 0.2f));
             Restart(ref sizing, Effects.ChangeScaleElastic(stand, stand.Scale.X, value ? 1.12f : 1, 0.3f));
             Paint();
@@ -58,19 +58,19 @@ public class MediSlot : Choice
         var timer = Meditations.FindTimerOfKind(Kind);
         var (runs, full) = (timer >= 0, info.Level >= info.MaxLevel);
         plate.Picture = !IsOpen ? "medi-slot-closed" : runs ? "medi-slot-running" : Picked ? "medi-slot-chosen" : full ? "medi-slot-full" : "medi-slot";
-        icon.Hidden = !IsOpen;
+        icon.IsHidden = !IsOpen;
         icon.Alpha = runs ? 0.45f : 1;
-        diamonds.Hidden = !IsMarked || !IsOffered;
-        question.Hidden = (int)Kind != Game.MedSv.MediSlotIndex;
-        level.Hidden = !IsOpen || runs || full;
+        diamonds.IsHidden = !IsMarked || !IsOffered;
+        question.IsHidden = (int)Kind != Game.MedSv.MediSlotIndex;
+        level.IsHidden = !IsOpen || runs || full;
         number.Text = $"{info.Level}";
-        number.Fit(0.5f, 0.56f);
-        ribbon.Hidden = !IsOpen || !runs && !full;
+        number.ShrinkToFit(0.5f, 0.56f);
+        ribbon.IsHidden = !IsOpen || !runs && !full;
         (ribbon.Width, ribbon.Y) = runs ? (2, -0.68f) : (1.5f, -0.72f);
-        time.Text = runs ? Countdown(Meditations.TimeLeft(timer)) : Markup.Plain(Texts.Max);
-        time.Fit(0.42f, ribbon.Width - 0.4f);
+        time.Text = runs ? Countdown(Meditations.TimeLeft(timer)) : Markup.StripTags(Texts.Max);
+        time.ShrinkToFit(0.42f, ribbon.Width - 0.4f);
         var left = runs ? Meditations.TimeLeft(timer).TotalMinutes / Meditations.GetMediUpgradeTargetTime(Meditations.GetUpgradeCost(info)) : 0;
-        for (var i = 0; i < Embers; i++) embers[i].Hidden = i >= left * Embers;
+        for (var i = 0; i < Embers; i++) embers[i].IsHidden = i >= left * Embers;
     }
 
     /// <summary>The longest take days.</summary>
@@ -87,7 +87,7 @@ public class MediSlot : Choice
         Sound.Play(SfxId.Spin, "stop", 0.5);
         for (var part = 1f; part > 0; part -= 0.03f)
         {
-            (blades.Size, blades.Turn) = (part * part, blades.Turn + 6);
+            (blades.UniformScale, blades.Rotation) = (part * part, blades.Rotation + 6);
             yield return Step;
         }
         blades.Destroy();

@@ -6,25 +6,25 @@ public class MeditationWindow : FeatureWindow
     /// <summary>The chain is fixed this far above the clock's middle.</summary>
     const float Chain = 13.5f, HourRadius = 4.5f;
 
-    readonly Node clock = new() { Place = new(-6.75f, 0.1f + Chain, 0) }, paper = new() { X = -7 };
+    readonly Node clock = new() { Position = new(-6.75f, 0.1f + Chain, 0) }, paper = new() { X = -7 };
     readonly MediHand[] hands = [new(0), new(1), new(2)];
     readonly MediSlot[] slots = [.. Enum.GetValues<MediKind>().Select(kind => new MediSlot(kind))];
-    readonly Label prompt = new() { Place = new(0, 2.55f, 0), Align = Align.Left, Ink = Palette.Wine };
-    readonly Label description = new() { Place = new(0, 1.65f, 0), Below = 1, Align = Align.Left, Ink = Palette.Ink };
-    readonly PriceButton upgrade = new(Texts.Upgrade) { Place = new(2.6f, -2.3f, 0), Offered = false }, back = new(Texts.Back) { Place = new(7.9f, -2.3f, 0) };
+    readonly Label prompt = new() { Position = new(0, 2.55f, 0), Align = Align.Left, TextColour = Palette.Wine };
+    readonly Label description = new() { Position = new(0, 1.65f, 0), PivotY = 1, Align = Align.Left, TextColour = Palette.Ink };
+    readonly PriceButton upgrade = new(Texts.Upgrade) { Position = new(2.6f, -2.3f, 0), Offered = false }, back = new(Texts.Back) { Position = new(7.9f, -2.3f, 0) };
     MediSlot? picked;
 
     public MeditationWindow(FeatureButton button) : base(button, new(0, -1))
     {
         Board.Add(paper);
-        paper.AddAll(new Sprite("medi-scroll", 15.6f, 9.62f) { Place = new(4.85f, 0.1f, 0) }, prompt, description, upgrade, back);
+        paper.AddAll(new Sprite("medi-scroll", 15.6f, 9.62f) { Position = new(4.85f, 0.1f, 0) }, prompt, description, upgrade, back);
         Board.Add(clock);
         for (var i = 0; i < 3; i++) clock.Add(new Sprite("medi-chain", 1, 4) { Y = 7.9f + 3.95f * i - Chain });
         var face = clock.Add(new Sprite("medi-clock", 12.5f, 12.5f) { Y = -Chain });
         foreach (var hand in hands) face.Add(hand);
         face.Add(new Sprite("medi-man", 4.25f, 4.55f) { Y = 0.25f });
-        foreach (var slot in slots) face.Add(slot).Place = PlaceOf(Hour(slot));
-        face.Add(new Sprite("cap-arrows", 1.05f, 0.64f) { Place = new(3.05f, -5.2f, 0) });
+        foreach (var slot in slots) face.Add(slot).Position = PlaceOf(Hour(slot));
+        face.Add(new Sprite("cap-arrows", 1.05f, 0.64f) { Position = new(3.05f, -5.2f, 0) });
         Back = back;
         Say(Texts.ChooseTheAbilityTo);
     }
@@ -35,7 +35,7 @@ public class MeditationWindow : FeatureWindow
     void Say(string text)
     {
         prompt.Text = text;
-        prompt.Fit(0.6f, 11.2f);
+        prompt.ShrinkToFit(0.6f, 11.2f);
     }
 
     protected override Steps Play()
@@ -65,7 +65,7 @@ public class MeditationWindow : FeatureWindow
     {
         for (var far = 3f; far > 0.05f; far *= 0.99f)
         {
-            clock.Turn = far * FastMath.Sin((float)World.Time * 2.2f);
+            clock.Rotation = far * FastMath.Sin((float)World.Time * 2.2f);
             yield return Step;
         }
     }
@@ -126,7 +126,7 @@ public class MeditationWindow : FeatureWindow
         var (full, noTimer) = (info.Level >= info.MaxLevel, Meditations.FindFreeTimer() < 0);
         var price = Meditations.GetUpgradeCost(info);
         description.Text = info.Description.StrongNumbers();
-        description.Fit(0.56f, 11.4f, 2.6f);
+        description.ShrinkToFit(0.56f, 11.4f, 2.6f);
         upgrade.Text = timer >= 0 || Meditations.IsInstant(info.Kind) ? Texts.FinishUpgradeNow : Texts.Upgrade;
         upgrade.Blue = info.Blue;
         upgrade.Price = timer >= 0 ? Meditations.GetSpeedUpCost(price, timer) : price;

@@ -39,7 +39,7 @@ public partial class Menu
     }
 
     /// <summary>"Loading...", and if it fails, why.</summary>
-    Routine WaitFor(Task work) => World.Add(new LoadingBox { Veiled = true }).WaitFor(work);
+    Coroutine WaitFor(Task work) => World.Add(new LoadingBox { Veiled = true }).WaitFor(work);
 
     MsgBox Question(string title, CloudSave? cloud, string warning, string yes)
     {

@@ -9,11 +9,11 @@ public partial class Menu : Window
 
     readonly string language = Texts.Language;
     readonly Referee? battle = World.Current.Find<Referee>();
-    readonly Sprite arrows = new("cap-arrows", 0.95f, 0.58f) { X = -2.55f, Order = 1 };
-    readonly Label week = new() { Place = new(0.95f, 5.1f, 0), Align = Align.Left, Font = Font.Numbers, Ink = Palette.Wine };
-    readonly Label records = new() { Place = new(0.95f, 3, 0), Align = Align.Left, Ink = Palette.Ink, LinePitch = 1.7f };
-    readonly Sprite rule = new("", 10.74f, 0.04f) { Place = new(5.98f, 1.72f, 0), Turn = 0.76f, Tint = Palette.Straw };
-    readonly Label warning = new() { X = 0.95f, Align = Align.Left, Ink = Palette.Wine };
+    readonly Sprite arrows = new("cap-arrows", 0.95f, 0.58f) { X = -2.55f, DrawOrder = 1 };
+    readonly Label week = new() { Position = new(0.95f, 5.1f, 0), Align = Align.Left, Font = Font.Numbers, TextColour = Palette.Wine };
+    readonly Label records = new() { Position = new(0.95f, 3, 0), Align = Align.Left, TextColour = Palette.Ink, LineHeight = 1.7f };
+    readonly Sprite rule = new("", 10.74f, 0.04f) { Position = new(5.98f, 1.72f, 0), Rotation = 0.76f, Tint = Palette.Straw };
+    readonly Label warning = new() { X = 0.95f, Align = Align.Left, TextColour = Palette.Wine };
 
     public Menu()
     {
@@ -23,7 +23,7 @@ public partial class Menu : Window
         Add(new VersionLabel());
         AddAll(Rows());
         Add(arrows);
-        Add(new Sprite("menu-page", 12.6f, 6.93f) { Place = new(5.9f, 2.75f, 0) });
+        Add(new Sprite("menu-page", 12.6f, 6.93f) { Position = new(5.9f, 2.75f, 0) });
         Add(rule);
         Add(week);
         Add(records);
@@ -51,27 +51,27 @@ public partial class Menu : Window
             : new("surrender", -5.75f, -12, () => Texts.Surrender, _ => Surrender(battle)) { Offered = () => !battle.GameIsEnd },
     ];
 
-    protected override void Created()
+    protected override void OnCreated()
     {
-        base.Created();
+        base.OnCreated();
         Start(Hold());
     }
 
     /// <summary>Whoever ends the menu, time goes on.</summary>
     Steps Hold()
     {
-        World.Paused = true;
+        World.IsPaused = true;
         BeRead();
         try
         {
             while (true)
             {
-                arrows.Hidden = Marked is not MenuRow;
+                arrows.IsHidden = Marked is not MenuRow;
                 if (Marked is MenuRow row) arrows.Y = row.Y + 0.65f;
                 yield return Frame;
             }
         }
-        finally { World.Paused = World.Find<Menu>() != null; }  // the next one may have been opened in the same moment
+        finally { World.IsPaused = World.Find<Menu>() != null; }  // the next one may have been opened in the same moment
     }
 
     protected override bool Take(Key key)
@@ -92,13 +92,13 @@ public partial class Menu : Window
     void Write()
     {
         week.Text = Texts.Week(Game.RecSv.Round);
-        week.Fit(0.78f, 10);
+        week.ShrinkToFit(0.78f, 10);
         records.Text = Records().StrongNumbers();
-        records.Fit(0.5f, 10.2f, 2);
+        records.ShrinkToFit(0.5f, 10.2f, 2);
         warning.Text = Texts.YouNeedToUse;
-        warning.Fit(0.54f, 10.2f, 1.6f);
-        rule.Hidden = records.Text == "";
-        warning.Y = rule.Hidden ? 2.2f : 0.8f;
+        warning.ShrinkToFit(0.54f, 10.2f, 1.6f);
+        rule.IsHidden = records.Text == "";
+        warning.Y = rule.IsHidden ? 2.2f : 0.8f;
     }
 
     static string Records() => Game.RecSv.RecordsStageComplete[0] == 0 ? "" : $"{Texts.BestRoundRecord}{Record(0)}\n{Texts.LastRoundRecord}{Record(1)}";

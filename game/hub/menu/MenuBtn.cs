@@ -16,18 +16,18 @@ public class MenuBtn : Sprite, IChoice
     };
 
     /// <summary>Closes what the menu has opened, or the menu.</summary>
-    public MenuBtn(Action close) : this("cap-esc", 0.63f, close) => Place = Corner;
+    public MenuBtn(Action close) : this("cap-esc", 0.63f, close) => Position = Corner;
 
     MenuBtn(string cap, float capWidth, Action press) : base("menu-button", Across, Across)
     {
         this.press = press;
-        Area = new(Across, Across);
+        HitArea = new(Across, Across);
         Pressed = Press;
-        Add(new Sprite(cap, capWidth, 0.44f) { Place = new(0.48f, -0.55f, 0) });
+        Add(new Sprite(cap, capWidth, 0.44f) { Position = new(0.48f, -0.55f, 0) });
     }
 
     public bool IsOffered => true;
-    public bool IsMarked { set => Size = value ? 1.12f : 1; }
+    public bool IsMarked { set => UniformScale = value ? 1.12f : 1; }
 
     public void Press()
     {

@@ -31,9 +31,9 @@ public class MenuCredits : Window
         }
     }
 
-    protected override void Created()
+    protected override void OnCreated()
     {
-        base.Created();
+        base.OnCreated();
         BeRead();
     }
 

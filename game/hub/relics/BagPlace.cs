@@ -3,13 +3,13 @@ namespace VellowMere;
 /// <summary>A place in the open bag: a relic in its case, or an empty pocket.</summary>
 public class BagPlace : Choice
 {
-    static readonly Colour pocketInk = Colour.Hex("#9cc9b4");
+    static readonly Colour pocketInk = Colour.FromHex("#9cc9b4");
 
     readonly Node stand = new();
-    readonly Sprite light = new("glow-candle", 6.2f, 6.2f) { Order = -1, Alpha = 0 };
-    readonly Sprite diamonds = new("relic-box-marked", RelicBox.Width, RelicBox.Height) { Order = 8, Hidden = true };
-    readonly Sprite trail = new("relic-falls", RelicBox.Width, 0.75f) { Y = 2.1f, Hidden = true };
-    Routine? moving, sizing, lighting;
+    readonly Sprite light = new("glow-candle", 6.2f, 6.2f) { DrawOrder = -1, Alpha = 0 };
+    readonly Sprite diamonds = new("relic-box-marked", RelicBox.Width, RelicBox.Height) { DrawOrder = 8, IsHidden = true };
+    readonly Sprite trail = new("relic-falls", RelicBox.Width, 0.75f) { Y = 2.1f, IsHidden = true };
+    Coroutine? moving, sizing, lighting;
 
     /// <summary>An empty one says what it means to choose it.</summary>
     public BagPlace(RelicData relic, string empty = "", string tag = "") : base(RelicBox.Width, RelicBox.Height)
@@ -26,7 +26,7 @@ public class BagPlace : Choice
     public static void AddPocket(Node to, string text)
     {
         to.Add(new Sprite("relic-empty", RelicBox.Width, RelicBox.Height));
-        to.Add(new Label(text) { Ink = pocketInk, Order = 1 }).Fit(0.5f, 2, 1.6f);
+        to.Add(new Label(text) { TextColour = pocketInk, DrawOrder = 1 }).ShrinkToFit(0.5f, 2, 1.6f);
     }
 
     public RelicBox? Box { get; }
@@ -59,9 +59,9 @@ public class BagPlace : Choice
     {
         var slips = Picked && SlipsOut;
         var (height, size) = slips ? (-0.5f, 1.07f) : Picked ? (0.2f, 1.07f) : IsMarked ? (0.08f, 1.03f) : (0, 1);
-        diamonds.Hidden = !IsMarked || !IsOffered;
-        trail.Hidden = !slips;
-        stand.Turn = slips ? -9 : 0;
+        diamonds.IsHidden = !IsMarked || !IsOffered;
+        trail.IsHidden = !slips;
+        stand.Rotation = slips ? -9 : 0;
         Restart(ref moving, Effects.StraightMoveElasticLocal(stand, new(0, height, 0), 0.3f, 0.01f));
         Restart(ref sizing, Effects.ChangeScaleElastic(stand, stand.Scale.X, size, 0.3f));
     }

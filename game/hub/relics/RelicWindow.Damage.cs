@@ -16,12 +16,12 @@ public partial class RelicWindow
         yield return Seconds(0.6);
 
         Sound.Play(SfxId.Bump, "relic");
-        Start(Effects.ChangeAlphaElastic(Board.Add(new Sprite("glow-red", 10, 10) { Place = place.Place, Order = 2 }), 1, 0, 0.025f));
+        Start(Effects.ChangeAlphaElastic(Board.Add(new Sprite("glow-red", 10, 10) { Position = place.Position, DrawOrder = 2 }), 1, 0, 0.025f));
         if (cracks < Relics.Broken)
         {
             Explode(place, Bursts.Splinters, Bursts.Flashbang);
             place.Box!.DrawCrack(cracks);
-            Start(Effects.Shake(place, place.Place, 0.4f, 0.12f));
+            Start(Effects.Shake(place, place.Position, 0.4f, 0.12f));
             yield return Start(Cracks.Flash(place.Box.Crack));
             yield return Acknowledge();
             yield return Start(Pack(place));
@@ -52,11 +52,11 @@ public partial class RelicWindow
     /// <summary>Its place is empty, and the splinters of the case lie round it.</summary>
     Steps FlyApart(BagPlace place)
     {
-        var pocket = Board.Add(new Node { Place = place.Place, Scale = place.Scale, Order = place.Order });
+        var pocket = Board.Add(new Node { Position = place.Position, Scale = place.Scale, DrawOrder = place.DrawOrder });
         place.Destroy();
         pocket.Add(new Sprite("relic-velvet", RelicBox.Width, RelicBox.Height));        // the bag's rim is behind it
         BagPlace.AddPocket(pocket, Texts.Empty);
-        var splinters = pocket.Add(new Sprite("relic-splinters", RelicBox.Width, RelicBox.Height) { Order = 2 });
+        var splinters = pocket.Add(new Sprite("relic-splinters", RelicBox.Width, RelicBox.Height) { DrawOrder = 2 });
         yield return Start(Effects.ChangeScaleElastic(splinters, 0.4f, 1.08f, 0.15f));
     }
 }

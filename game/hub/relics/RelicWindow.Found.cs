@@ -56,10 +56,10 @@ public partial class RelicWindow
     /// <summary>Out of the bag, past the lower edge of the picture.</summary>
     Steps Fall(BagPlace place)
     {
-        place.Order = 20;
+        place.DrawOrder = 20;
         Start(Effects.Spin(place, -5));
-        yield return Start(Effects.ArcMove(place, place.WorldPlace + new Vector3(3, -14, 0), 6, 2.6f));
+        yield return Start(Effects.ArcMove(place, place.WorldPosition + new Vector3(3, -14, 0), 6, 2.6f));
         Sound.Play(SfxId.Bump, "relic", 0.6);
-        place.Hidden = true;
+        place.IsHidden = true;
     }
 }

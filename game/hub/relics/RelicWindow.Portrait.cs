@@ -12,18 +12,18 @@ public partial class RelicWindow
     Steps Growing()
     {
         SpreadPaper(beside: true);
-        var portrait = Board.Add(new PortraitFigure(Game.ProSv.PrevPort, 4.2f) { Awake = Game.AllHaveFallen, Place = new(-6, 1, 0), Turn = 4, Order = 3 });
-        var before = Board.Add(new Label("", 1.1f) { Place = new(-0.9f, 2.5f, 0), Ink = Palette.Straw, Font = Font.Numbers, Outline = 0.09f, Order = 2 });
-        var arrow = Board.Add(new Sprite("arrow", 0.9f, 1.35f) { Place = new(1.5f, 2.5f, 0), Turn = -90, Order = 2 });
-        var after = Board.Add(new Label("", 1.5f) { Place = new(4.5f, 2.5f, 0), Ink = Palette.Rose, Font = Font.Numbers, Outline = 0.09f, Order = 2 });
+        var portrait = Board.Add(new PortraitFigure(Game.ProSv.PrevPort, 4.2f) { Awake = Game.AllHaveFallen, Position = new(-6, 1, 0), Rotation = 4, DrawOrder = 3 });
+        var before = Board.Add(new Label("", 1.1f) { Position = new(-0.9f, 2.5f, 0), TextColour = Palette.Straw, Font = Font.Numbers, OutlineWidth = 0.09f, DrawOrder = 2 });
+        var arrow = Board.Add(new Sprite("arrow", 0.9f, 1.35f) { Position = new(1.5f, 2.5f, 0), Rotation = -90, DrawOrder = 2 });
+        var after = Board.Add(new Label("", 1.5f) { Position = new(4.5f, 2.5f, 0), TextColour = Palette.Rose, Font = Font.Numbers, OutlineWidth = 0.09f, DrawOrder = 2 });
         var ok = Offer(Texts.Ok)[0];
         Back = ok;
         foreach (var change in Changes())
         {
             Note(change.Text);
-            (before.Text, after.Text, arrow.Hidden) = (change.Before, change.After, change.After == "");
-            before.Fit(1.1f, 3.2f);
-            after.Fit(1.5f, 4);
+            (before.Text, after.Text, arrow.IsHidden) = (change.Before, change.After, change.After == "");
+            before.ShrinkToFit(1.1f, 3.2f);
+            after.ShrinkToFit(1.5f, 4);
             Start(Effects.TextShrink(after, 2, 0.15f));
             Start(Effects.ChangeAlphaElastic(arrow, 0, 1, 0.1f));
             portrait.Start(Flare(portrait));

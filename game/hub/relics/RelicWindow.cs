@@ -8,9 +8,9 @@ public enum RelicWindowMode { Found, Select, Upgrade, Portrait, Damage }
 public partial class RelicWindow : FeatureWindow
 {
     readonly RelicWindowMode mode;
-    readonly Label headline = new() { Place = new(0, 4.9f, 0), Ink = Palette.Parchment, Outline = 0.09f, Order = 2 };
-    readonly Sprite paper = new("bag-note", 0, 3.25f) { Y = -1.3f, Corners = 86, Order = 1 };
-    readonly Label note = new() { Ink = Palette.Ink, Align = Align.Left, LinePitch = 1.17f, Order = 1 };
+    readonly Label headline = new() { Position = new(0, 4.9f, 0), TextColour = Palette.Parchment, OutlineWidth = 0.09f, DrawOrder = 2 };
+    readonly Sprite paper = new("bag-note", 0, 3.25f) { Y = -1.3f, NineSliceBorder = 86, DrawOrder = 1 };
+    readonly Label note = new() { TextColour = Palette.Ink, Align = Align.Left, LineHeight = 1.17f, DrawOrder = 1 };
     readonly List<BagPlace> row = [];
 
     public RelicWindow(RelicWindowMode mode, FeatureButton? bag = null) : base(bag ?? FeatureButton.Bag(), new(0, mode is RelicWindowMode.Select or RelicWindowMode.Upgrade ? -0.8f : -1.4f))
@@ -35,14 +35,14 @@ public partial class RelicWindow : FeatureWindow
     void Say(string text)
     {
         headline.Text = text;
-        headline.Fit(0.6f, 12.5f);
+        headline.ShrinkToFit(0.6f, 12.5f);
     }
 
     /// <summary>On the parchment, its numbers in bold.</summary>
     void Note(string text)
     {
         note.Text = text.StrongNumbers();
-        note.Fit(0.56f, paper.Width - 1.5f, 2.75f);
+        note.ShrinkToFit(0.56f, paper.Width - 1.5f, 2.75f);
         Start(Effects.ChangeAlphaElastic(note, 0, 1, 0.2f));
     }
 
@@ -56,13 +56,13 @@ public partial class RelicWindow : FeatureWindow
     /// <summary>Buttons side by side below the parchment.</summary>
     PriceButton[] Offer(params string[] texts)
     {
-        var buttons = texts.Select(text => Board.Add(new PriceButton(text) { Order = 2 })).ToArray();
-        for (var i = 0; i < buttons.Length; i++) buttons[i].Place = new(paper.X + (i - (buttons.Length - 1) / 2f) * 5.1f, -3.9f, 0);
+        var buttons = texts.Select(text => Board.Add(new PriceButton(text) { DrawOrder = 2 })).ToArray();
+        for (var i = 0; i < buttons.Length; i++) buttons[i].Position = new(paper.X + (i - (buttons.Length - 1) / 2f) * 5.1f, -3.9f, 0);
         return buttons;
     }
 
     /// <summary>Says something about one thing, until the player has read it.</summary>
-    Routine Acknowledge()
+    Coroutine Acknowledge()
     {
         Back = Offer(Texts.Ok)[0];
         return Choose();
@@ -72,23 +72,23 @@ public partial class RelicWindow : FeatureWindow
 
     /// <summary>One that a message is about hangs in front of the rim.</summary>
     BagPlace ShowOne(RelicData relic, string tag = "") =>
-        Board.Add(new BagPlace(relic, tag: tag) { Place = new(-6, 1, 0), Size = 1.4f, Order = 3, Offered = false });
+        Board.Add(new BagPlace(relic, tag: tag) { Position = new(-6, 1, 0), UniformScale = 1.4f, DrawOrder = 3, Offered = false });
 
     /// <summary>Side by side; one that is in sight already flies to its place.</summary>
     void LayOut(IEnumerable<BagPlace> places)
     {
         row.AddRange(places);
-        Board.Add(new Sprite("cap-arrows", 1, 0.62f) { Place = new(7.4f, 0.58f, 0), Order = 2 });
+        Board.Add(new Sprite("cap-arrows", 1, 0.62f) { Position = new(7.4f, 0.58f, 0), DrawOrder = 2 });
         for (var i = 0; i < row.Count; i++)
         {
             var (place, to) = (row[i], new Vector3((i - (row.Count - 1) / 2f) * 3, 2.45f, 0));
-            place.Order = 2;
+            place.DrawOrder = 2;
             if (place.Parent == Board)
             {
                 Start(Effects.StraightMoveElasticLocal(place, to, 0.2f));
                 Start(Effects.ChangeScaleElastic(place, place.Scale.X, 1.06f, 0.2f));
             }
-            else (Board.Add(place).Place, place.Size) = (to, 1.06f);
+            else (Board.Add(place).Position, place.UniformScale) = (to, 1.06f);
         }
     }
 
@@ -115,18 +115,18 @@ public partial class RelicWindow : FeatureWindow
     /// <summary>Into the button, growing small on the way.</summary>
     Steps Pack(BagPlace place)
     {
-        place.Order = 20;
+        place.DrawOrder = 20;
         Start(Effects.ChangeScaleElastic(place, place.Scale.X, 0.25f, 0.12f));
         yield return Start(Effects.DirectionalBulletMove(place, Button.Mouth, 8));
-        place.Hidden = true;
+        place.IsHidden = true;
         Button.Gulp();
     }
 
     /// <summary>One after the other.</summary>
     Steps PackAll()
     {
-        Routine? last = null;
-        foreach (var place in row.Where(p => p is { Box: not null, Hidden: false }))
+        Coroutine? last = null;
+        foreach (var place in row.Where(p => p is { Box: not null, IsHidden: false }))
         {
             last = Start(Pack(place));
             yield return Seconds(0.06);

@@ -56,7 +56,7 @@ public static class Relics
     {
         if (!relicTable.TryGetValue((RelicKind)kind, out var t))
         {
-            World.Current.Report($"Error: there is no relic {kind}");
+            World.Current.ReportError($"Error: there is no relic {kind}");
             return InitializeRelicEmptyData(slot);
         }
         if (level == 0) level = FirstLevel(t.LevelBound);

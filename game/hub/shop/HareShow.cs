@@ -3,8 +3,8 @@ namespace VellowMere;
 /// <summary>What the lantern throws on the open door of the cabinet: a hand that plays a hare.</summary>
 public class HareShow : Node
 {
-    readonly Node hare = new() { Place = new(-0.59f, -1.34f, 0) };
-    readonly Sprite[] ears = [new("shop-ear", 0.36f, 1.07f) { Pivot = new(0.5f, 0.08f), Place = new(-0.2f, 1.42f, 0) }, new("shop-ear", 0.36f, 1.07f) { Pivot = new(0.5f, 0.08f), Place = new(0.3f, 1.42f, 0) }];
+    readonly Node hare = new() { Position = new(-0.59f, -1.34f, 0) };
+    readonly Sprite[] ears = [new("shop-ear", 0.36f, 1.07f) { Pivot = new(0.5f, 0.08f), Position = new(-0.2f, 1.42f, 0) }, new("shop-ear", 0.36f, 1.07f) { Pivot = new(0.5f, 0.08f), Position = new(0.3f, 1.42f, 0) }];
 
     public HareShow()
     {
@@ -14,19 +14,19 @@ public class HareShow : Node
         hare.Add(new Sprite("shop-hare", 1.41f, 1.64f) { Pivot = new(0.545f, 0.07f) });
     }
 
-    protected override void Begin() => Start(Perform());
+    protected override void OnReady() => Start(Perform());
 
     /// <summary>It looks about, and now and then one of its ears twitches.</summary>
     Steps Perform()
     {
         for (var time = 0f; ; time += (float)World.StepTime)
         {
-            hare.Turn = 3 * FastMath.Sin(1.3f * time);
+            hare.Rotation = 3 * FastMath.Sin(1.3f * time);
             for (var i = 0; i < ears.Length; i++)
             {
                 var beat = (time + 1.1f * i) % 2.6f;
                 var twitch = beat < 0.45f ? MathF.Sin(beat / 0.45f * 4 * MathF.PI) : 0;
-                ears[i].Turn = (i == 0 ? 9 : -7) + 11 * twitch + 2 * FastMath.Sin(1.9f * time + i);
+                ears[i].Rotation = (i == 0 ? 9 : -7) + 11 * twitch + 2 * FastMath.Sin(1.9f * time + i);
             }
             yield return Step;
         }

@@ -5,7 +5,7 @@ public class Scales : Node
 {
     const float Arm = 3.05f;
 
-    readonly Sprite beam = new("shop-beam", 6.6f, 0.86f), lantern = new("", 2.9f, 2.72f) { Place = new(-0.05f, -1.75f, 0) };
+    readonly Sprite beam = new("shop-beam", 6.6f, 0.86f), lantern = new("", 2.9f, 2.72f) { Position = new(-0.05f, -1.75f, 0) };
     readonly Node left = new(), right = new();
     float speed;
 
@@ -15,8 +15,8 @@ public class Scales : Node
         Hang(left, lantern);
         Hang(right, Heap);
         right.Add(new Sprite("shop-tag", 2.7f, 1.73f) { Y = -4.2f });
-        right.Add(new Label(price, 0.72f) { Y = -4.06f, Ink = Palette.Ember, Font = Font.Numbers });
-        right.Add(new Label(Markup.Plain(Texts.RedFragments).Trim()) { Y = -4.68f, Ink = Palette.Ink }).Fit(0.42f, 2.3f);
+        right.Add(new Label(price, 0.72f) { Y = -4.06f, TextColour = Palette.Ember, Font = Font.Numbers });
+        right.Add(new Label(Markup.StripTags(Texts.RedFragments).Trim()) { Y = -4.68f, TextColour = Palette.Ink }).ShrinkToFit(0.42f, 2.3f);
         Add(beam);
         Lean(0);
     }
@@ -37,21 +37,21 @@ public class Scales : Node
     /// <summary>At once, to so many degrees; then the fragments hang higher.</summary>
     public void Lean(float degrees)
     {
-        beam.Turn = degrees;
+        beam.Rotation = degrees;
         var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);
-        left.Place = new(-Arm * cos, -Arm * sin - 0.1f, 0);
-        right.Place = new(Arm * cos, Arm * sin - 0.1f, 0);
-        left.Turn = right.Turn = -0.06f * speed;
+        left.Position = new(-Arm * cos, -Arm * sin - 0.1f, 0);
+        right.Position = new(Arm * cos, Arm * sin - 0.1f, 0);
+        left.Rotation = right.Rotation = -0.06f * speed;
     }
 
     public Steps SwingTo(float degrees)
     {
         do
         {
-            speed = 0.965f * speed + 0.9f * (degrees - beam.Turn);
-            Lean(beam.Turn + speed * (float)World.StepTime);
+            speed = 0.965f * speed + 0.9f * (degrees - beam.Rotation);
+            Lean(beam.Rotation + speed * (float)World.StepTime);
             yield return Step;
-        } while (MathF.Abs(speed) + MathF.Abs(degrees - beam.Turn) > 0.1f);
+        } while (MathF.Abs(speed) + MathF.Abs(degrees - beam.Rotation) > 0.1f);
         speed = 0;
         Lean(degrees);
     }

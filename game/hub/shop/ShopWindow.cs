@@ -7,14 +7,14 @@ public class ShopWindow : FeatureWindow
     const float Raised = 14;
 
     readonly Scales scales = new($"{Shop.MinAddRedFragInShopManager()}") { Y = 3.05f };
-    readonly Node show = new() { Children = { new Sprite("glow-candle", 9, 9) { Place = new(-2.4f, 1.1f, 0) }, new HareShow { Place = new(-6.35f, 0.74f, 0) } } };
-    readonly PriceButton watch = new("") { Place = new(-2.55f, -4.5f, 0) }, back = new(Texts.Back) { Place = new(2.65f, -4.5f, 0) };
-    Routine? swing;
+    readonly Node show = new() { Children = { new Sprite("glow-candle", 9, 9) { Position = new(-2.4f, 1.1f, 0) }, new HareShow { Position = new(-6.35f, 0.74f, 0) } } };
+    readonly PriceButton watch = new("") { Position = new(-2.55f, -4.5f, 0) }, back = new(Texts.Back) { Position = new(2.65f, -4.5f, 0) };
+    Coroutine? swing;
 
     public ShopWindow(FeatureButton button) : base(button, new(0, -1))
     {
         Board.Add(new Sprite("shop-cabinet", 20, 13) { Y = 0.4f });
-        Board.Add(new Label(Texts.Shop) { Place = new(0, 5.32f, 0), Ink = Palette.Gold }).Fit(0.7f, 5);
+        Board.Add(new Label(Texts.Shop) { Position = new(0, 5.32f, 0), TextColour = Palette.Gold }).ShrinkToFit(0.7f, 5);
         Board.AddAll(show, scales, watch, back);
         Back = back;
         watch.Offered = Shop.TimeLeft() <= TimeSpan.Zero;
@@ -49,16 +49,16 @@ public class ShopWindow : FeatureWindow
     {
         var left = Shop.TimeLeft();
         var offered = left <= TimeSpan.Zero;
-        watch.Text = offered ? Markup.Plain(Texts.WatchingAVideoAd2) : $"{left:mm\\:ss}".StrongNumbers();
+        watch.Text = offered ? Markup.StripTags(Texts.WatchingAVideoAd2) : $"{left:mm\\:ss}".StrongNumbers();
         scales.Lit = offered;
-        show.Hidden = !offered;
+        show.IsHidden = !offered;
         if (offered != watch.Offered) Restart(ref swing, scales.SwingTo(offered ? 0 : Raised));
         watch.Offered = offered;
     }
 
     Steps Ask()
     {
-        var question = World.Add(new MsgBox(Texts.YouCanHaveRed(Shop.MinAddRedFragInShopManager()), Texts.NoThanks, Markup.Plain(Texts.WatchingAVideoAd), escape: 0) { Veiled = true });
+        var question = World.Add(new MsgBox(Texts.YouCanHaveRed(Shop.MinAddRedFragInShopManager()), Texts.NoThanks, Markup.StripTags(Texts.WatchingAVideoAd), escape: 0) { Veiled = true });
         var earned = 0;
         yield return Start(Interlude.Offer(question, () => earned = Shop.GrantAdReward()));
         if (earned > 0) yield return Start(PayOut(earned));
@@ -71,8 +71,8 @@ public class ShopWindow : FeatureWindow
         scales.Heap.Alpha = 0;
         for (var i = 0; i < 6; i++)
         {
-            var flying = Add(new Sprite("fragment-red", 0.8f, 0.8f) { Order = 20 });
-            flying.WorldPlace = scales.Heap.WorldPlace;
+            var flying = Add(new Sprite("fragment-red", 0.8f, 0.8f) { DrawOrder = 20 });
+            flying.WorldPosition = scales.Heap.WorldPosition;
             Start(Manor.Red.Take(flying));
             yield return Seconds(0.1);
         }

@@ -9,23 +9,23 @@ public class LidJewel : Node
     readonly float width, height;
     readonly Sprite light = new("glow-candle", 3.5f, 3.5f), jewel, corners, padlock = new("padlock", 0.82f, 0.92f);
     readonly List<Sprite> small = [];
-    Routine? breathing;
+    Coroutine? breathing;
 
     public LidJewel((int Width, int Height) size)
     {
         (width, height) = (size.Width * Cell, size.Height * Cell);
         Add(light);
         Add(jewel = new($"red-{size.Width}x{size.Height}", width, height));
-        Add(corners = new("stones-next", width + 0.3f, height + 0.3f) { Corners = 48 });
+        Add(corners = new("stones-next", width + 0.3f, height + 0.3f) { NineSliceBorder = 48 });
         Add(padlock);
         Show(owned: false, forSale: false);
     }
 
     public void Show(bool owned, bool forSale)
     {
-        jewel.Hidden = !owned && !forSale;
+        jewel.IsHidden = !owned && !forSale;
         jewel.Alpha = owned ? 1 : Locked;
-        light.Hidden = corners.Hidden = padlock.Hidden = !forSale;
+        light.IsHidden = corners.IsHidden = padlock.IsHidden = !forSale;
         breathing?.Stop();
         if (forSale) breathing = Start(Breathe());
     }
@@ -36,7 +36,7 @@ public class LidJewel : Node
         {
             var breath = FastMath.Cos(time * 3);
             light.Alpha = 0.75f - 0.25f * breath;
-            corners.Size = 1.03f - 0.03f * breath;
+            corners.UniformScale = 1.03f - 0.03f * breath;
             yield return Step;
         }
     }
@@ -46,13 +46,13 @@ public class LidJewel : Node
     {
         Show(owned: false, forSale: true);
         breathing?.Stop();
-        light.Hidden = corners.Hidden = true;
+        light.IsHidden = corners.IsHidden = true;
         Start(DropLock());
-        jewel.Hidden = true;
+        jewel.IsHidden = true;
         for (var y = Cell / 2 - height / 2; y < height / 2; y += Cell)
             for (var x = Cell / 2 - width / 2; x < width / 2; x += Cell)
             {
-                var one = Add(new Sprite("red-1x1", Cell, Cell) { Place = new(x, y, 0) });
+                var one = Add(new Sprite("red-1x1", Cell, Cell) { Position = new(x, y, 0) });
                 small.Add(one);
                 one.Start(Effects.ChangeScaleElastic(one, 1.8f, 1, 0.3f));
                 yield return Seconds(0.03);
@@ -62,14 +62,14 @@ public class LidJewel : Node
 
     Steps DropLock()
     {
-        padlock.Order = 2;
+        padlock.DrawOrder = 2;
         Start(Effects.Spin(padlock, -6));
         for (var speed = 0.06f; padlock.Y > -9; speed -= 0.012f)
         {
-            padlock.Place += new Vector3(0.03f, speed, 0);
+            padlock.Position += new Vector3(0.03f, speed, 0);
             yield return Step;
         }
-        padlock.Hidden = true;
+        padlock.IsHidden = true;
     }
 
     /// <summary>And become one.</summary>
@@ -77,7 +77,7 @@ public class LidJewel : Node
     {
         foreach (var one in small) one.Destroy();
         small.Clear();
-        jewel.Hidden = false;
+        jewel.IsHidden = false;
         jewel.Alpha = 1;
         Start(Effects.ChangeScaleElastic(jewel, 1.5f, 1, 0.15f));
         Start(Effects.Flash(jewel, 0.05f));

@@ -11,8 +11,8 @@ public class StonesWindow : FeatureWindow
 
     readonly bool awards;
     readonly LidJewel[] jewels = [.. Stones.Sizes.Select(size => new LidJewel(size))];
-    readonly Label words = new() { Place = new(0, 4.62f, 0), Ink = Palette.Gold, Outline = 0.14f };
-    readonly PriceButton back = new("") { Place = new(2.8f, -4.25f, 0), Order = 1 };
+    readonly Label words = new() { Position = new(0, 4.62f, 0), TextColour = Palette.Gold, OutlineWidth = 0.14f };
+    readonly PriceButton back = new("") { Position = new(2.8f, -4.25f, 0), DrawOrder = 1 };
     /// <summary>The last one in the drawer of the portrait beaten last.</summary>
     Sprite? newest;
 
@@ -20,7 +20,7 @@ public class StonesWindow : FeatureWindow
     {
         awards = button == null;
         Board.Add(new Sprite("stones-casket", 20, 13) { Y = 0.35f });
-        Board.Add(new Label(Texts.Stones) { Place = new(0, 5.42f, 0), Ink = Palette.Parchment, Outline = 0.14f }).Fit(0.72f, 8);
+        Board.Add(new Label(Texts.Stones) { Position = new(0, 5.42f, 0), TextColour = Palette.Parchment, OutlineWidth = 0.14f }).ShrinkToFit(0.72f, 8);
         Board.Add(words);
         FillLid();
         foreach (var who in Enum.GetValues<PortraitId>()) FillDrawer(who);
@@ -34,7 +34,7 @@ public class StonesWindow : FeatureWindow
     void Say(string text)
     {
         words.Text = text;
-        words.Fit(0.54f, 12.4f);
+        words.ShrinkToFit(0.54f, 12.4f);
     }
 
     // ---- what lies in it
@@ -43,7 +43,7 @@ public class StonesWindow : FeatureWindow
     {
         var places = Row(jewels.Length, 0, LidJewel.Cell, JewelGap).ToArray();
         var middle = (places[^1] + Stones.Sizes[^1].Width * LidJewel.Cell / 2) / 2;
-        for (var i = 0; i < jewels.Length; i++) Board.Add(jewels[i]).Place = new(places[i] - middle, 2.69f, 0);
+        for (var i = 0; i < jewels.Length; i++) Board.Add(jewels[i]).Position = new(places[i] - middle, 2.69f, 0);
         ShowJewels();
     }
 
@@ -56,7 +56,7 @@ public class StonesWindow : FeatureWindow
     void FillDrawer(PortraitId who)
     {
         var left = FirstDrawer + Drawers * (int)who;
-        var portrait = Board.Add(new PortraitFigure(who, 1.74f) { Place = new(left + 0.7f, -1.24f, 0), Turn = who switch { PortraitId.Old => -2, PortraitId.Knight => 2, _ => 3 } });
+        var portrait = Board.Add(new PortraitFigure(who, 1.74f) { Position = new(left + 0.7f, -1.24f, 0), Rotation = who switch { PortraitId.Old => -2, PortraitId.Knight => 2, _ => 3 } });
         portrait.LookAsRecorded();
         if (awards && who == Game.ProSv.PrevPort) portrait.DevilLightOnOff(true);
         var (half, earned) = (Stones.Sizes.Length / 2, Stones.Earned(who));
@@ -64,7 +64,7 @@ public class StonesWindow : FeatureWindow
         for (var i = 0; i < earned; i++)
         {
             var (width, height) = Stones.Sizes[i];
-            var stone = Board.Add(new Sprite($"gray-{width}x{height}", width * GraveCell, height * GraveCell) { Pivot = new(0.5f, 0), Place = new(places[i], i < half ? -1.09f : -2.49f, 0) });
+            var stone = Board.Add(new Sprite($"gray-{width}x{height}", width * GraveCell, height * GraveCell) { Pivot = new(0.5f, 0), Position = new(places[i], i < half ? -1.09f : -2.49f, 0) });
             if (who == Game.ProSv.PrevPort) newest = stone;
         }
     }
@@ -85,7 +85,7 @@ public class StonesWindow : FeatureWindow
     Steps Buying()
     {
         back.Text = Texts.Back;
-        var unlock = Board.Add(new PriceButton(Texts.Unlock.TrimEnd()) { Place = new(-2.8f, -4.25f, 0), Order = 1 });
+        var unlock = Board.Add(new PriceButton(Texts.Unlock.TrimEnd()) { Position = new(-2.8f, -4.25f, 0), DrawOrder = 1 });
         Offer(unlock);
         unlock.Start(unlock.Blink());
         yield return Explain(Tip.BiggerStones, Thresholds.StartAllLvlStones);
@@ -106,9 +106,9 @@ public class StonesWindow : FeatureWindow
     {
         unlock.Price = Stones.NextPrice;
         unlock.Offered = unlock.Price != null;
-        unlock.Hidden = !unlock.Offered;
+        unlock.IsHidden = !unlock.Offered;
         Say(unlock.Offered ? Texts.UnlockBiggerBlocksTo : "");
-        if (unlock.Hidden) Start(Effects.StraightMoveElasticLocal(back, back.Place with { X = 0 }, 0.2f, 0.01f));
+        if (unlock.IsHidden) Start(Effects.StraightMoveElasticLocal(back, back.Position with { X = 0 }, 0.2f, 0.01f));
     }
 
     Steps Enrich(LidJewel jewel)
@@ -128,7 +128,7 @@ public class StonesWindow : FeatureWindow
         Say(Game.ProSv.PrevPort switch { PortraitId.Old => Texts.TheElderPortraitS, PortraitId.Knight => Texts.TheKnightPortraitS, _ => Texts.TheLadySCruelty });
         back.Text = Texts.Ok;
         back.X = 0;
-        newest?.Hidden = true;
+        newest?.IsHidden = true;
         yield return Arrived;
         yield return Seconds(0.5);
         if (newest != null) yield return Start(SetDown(newest));
@@ -139,9 +139,9 @@ public class StonesWindow : FeatureWindow
     /// <summary>It comes down heavily, and stays larger than the others.</summary>
     Steps SetDown(Sprite stone)
     {
-        var light = Board.Add(new Sprite("glow-candle", 5, 5) { Place = stone.Place + new Vector3(0, stone.Height * 0.75f, 0), Alpha = 0 });
-        stone.Hidden = false;
-        light.Order = stone.Order = 1;
+        var light = Board.Add(new Sprite("glow-candle", 5, 5) { Position = stone.Position + new Vector3(0, stone.Height * 0.75f, 0), Alpha = 0 });
+        stone.IsHidden = false;
+        light.DrawOrder = stone.DrawOrder = 1;
         Board.Add(stone);                                       // before its light
         yield return Start(Effects.ChangeScaleElastic(stone, 6, 1.5f, 0.3f));
         Sound.Play(SfxId.Bump, "merge-grave");

@@ -32,17 +32,17 @@ public partial class Demise : StoryScene
     }
 
     /// <summary>With his fist. What breaks does so when it lands; over when the splinters have flown.</summary>
-    Routine Strike(Action? breaks = null) => Start(Striking(breaks));
+    Coroutine Strike(Action? breaks = null) => Start(Striking(breaks));
 
     Steps Striking(Action? breaks)
     {
-        var fist = Add(new Fist(Fallen) { Order = BeforeAll });
+        var fist = Add(new Fist(Fallen) { DrawOrder = BeforeAll });
         yield return fist.Strike();
         breaks?.Invoke();
         Sound.Play(SfxId.Bump, "fist");
         Start(Effects.Flash(Fallen, 0.25f));
-        Start(Effects.Shake(Fallen, Fallen.Place, 0.25f, 0.25f));
-        yield return Seconds(Burst(Fallen.WorldPlace, Bursts.PaintChips).Duration);
+        Start(Effects.Shake(Fallen, Fallen.Position, 0.25f, 0.25f));
+        yield return Seconds(Burst(Fallen.WorldPosition, Bursts.PaintChips).TotalDuration);
         fist.Destroy();
     }
 }

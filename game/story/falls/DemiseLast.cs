@@ -3,16 +3,16 @@ namespace VellowMere;
 /// <summary>The last does not fall. It takes the other two into itself, and wakes.</summary>
 public partial class Demise
 {
-    readonly Cover cover = new() { Hidden = true };
-    readonly FlashLight flash = new() { Hidden = true };
+    readonly Cover cover = new() { IsHidden = true };
+    readonly FlashLight flash = new() { IsHidden = true };
     readonly List<Sprite> remains = [];
     readonly ManFromBehind man = new();
-    readonly Label taunt = new() { Ink = Palette.Parchment, LinePitch = 1.1f, Order = 6 };
+    readonly Label taunt = new() { TextColour = Palette.Parchment, LineHeight = 1.1f, DrawOrder = 6 };
 
     Steps LastDemise()
     {
-        Add(new Node { X = -8.6f, Order = 2, Children = { man } });
-        Add(new Node { Order = BeforeAll, Children = { cover, flash, taunt } });
+        Add(new Node { X = -8.6f, DrawOrder = 2, Children = { man } });
+        Add(new Node { DrawOrder = BeforeAll, Children = { cover, flash, taunt } });
         Sound.FadeOutMusic();
         yield return Say(Texts.AtLastIMade);
         Sound.PlayMusic(BgmId.Scary);
@@ -41,29 +41,29 @@ public partial class Demise
         yield return Say(Texts.IAlreadyManagedTo);
         yield return Say(Fallen, Texts.AsYouSayThis);
         yield return TakeIn();
-        Manor.Clock.Order = 20;                                 // it alone goes on
+        Manor.Clock.DrawOrder = 20;                                 // it alone goes on
         Sound.Play(SfxId.Explosion);
         yield return flash.Light(0.1);
-        cover.Hidden = false;
+        cover.IsHidden = false;
         yield return Seconds(0.12);
         yield return flash.Light(0.12);
         yield return Seconds(1.02);
         Start(Heartbeats(8, 1, () => Start(Effects.Shake(taunt, Vector3.Zero, 0.3f, 0.15f))));
         yield return Seconds(1);
         taunt.Text = Texts.YouReallyThinkIt;
-        taunt.Fit(2.1f, 22, 4.2f);
+        taunt.ShrinkToFit(2.1f, 22, 4.2f);
         Start(Effects.ChangeScale(taunt, 1.1f, 0.05f));
         Start(Effects.ChangeColorElastic(cover, Palette.Ink, Palette.Parchment, 0.05f));
         yield return Start(Effects.ChangeTextColorElastic(taunt, Palette.Parchment, DarkRed, 0.02f));
         var risen = Awaken();
         yield return Start(Effects.ChangeTextColorElastic(taunt, DarkRed, Palette.Parchment, 0.02f));
         taunt.Text = "";
-        (Manor.Clock.Order, Manor.Clock.IsHeard, Manor.Instruments.Hidden) = (0, false, true);      // nothing hangs before its face
+        (Manor.Clock.DrawOrder, Manor.Clock.IsHeard, Manor.Instruments.IsHidden) = (0, false, true);      // nothing hangs before its face
         yield return Seconds(1);
         Start(Effects.ChangeScale(risen, 1, 0.8f / 0.6f));
         Start(WallWakes());
         yield return Start(Effects.ChangeAlphaElastic(cover, 1, 0, 0.02f));
-        Manor.Instruments.Hidden = false;
+        Manor.Instruments.IsHidden = false;
         Start(Effects.ChangeAlphaOfWhole(Manor.Instruments, 0, 1, 0.1f));
         man.Rise();
         yield return Seconds(1);
@@ -81,11 +81,11 @@ public partial class Demise
     PortraitFigure[] Others => [.. hall.Portraits.Where(portrait => portrait != Fallen)];
 
     /// <summary>The two that had fallen before glide into the last one, and it glows. Over when the second is there.</summary>
-    Routine TakeIn()
+    Coroutine TakeIn()
     {
         Sound.Play(SfxId.Mystic, pitch: 0.7);
-        hall.Wall.Add(new Particles(Bursts.Awakening) { Place = Fallen.Place });
-        return Others.Select(other => Start(Effects.StraightMoveElastic(other, Fallen.WorldPlace, 0.05f))).ToArray()[^1];
+        hall.Wall.Add(new ParticleEmitter(Bursts.Awakening) { Position = Fallen.Position });
+        return Others.Select(other => Start(Effects.StraightMoveElastic(other, Fallen.WorldPosition, 0.05f))).ToArray()[^1];
     }
 
     /// <summary>Behind the cover. It fills the picture, and what is left of the others hangs out of its frame.</summary>
@@ -94,14 +94,14 @@ public partial class Demise
         Fallen.Awake = true;
         foreach (var (other, side) in Others.Zip([-1, 1]))
         {
-            remains.Add(Fallen.Add(new Sprite($"remains-{other.Person}", 1.57f, 2.36f) { Place = new(1.05f * side, -2.62f, 0), Pivot = new(0.5f, 1), Turn = 3 * side, Order = -1 }));
+            remains.Add(Fallen.Add(new Sprite($"remains-{other.Person}", 1.57f, 2.36f) { Position = new(1.05f * side, -2.62f, 0), Pivot = new(0.5f, 1), Rotation = 3 * side, DrawOrder = -1 }));
             other.Destroy();
         }
         hall.Wall.Destroy();
         memories.Destroy();
         Add(new HallWall { StaysBehind = true });
-        var risen = Add(new Node { Y = 4.2f, Size = 4 / 0.6f, Order = 1 });
-        risen.Add(Fallen).Place = new(0, -1.15f, 0);
+        var risen = Add(new Node { Y = 4.2f, UniformScale = 4 / 0.6f, DrawOrder = 1 });
+        risen.Add(Fallen).Position = new(0, -1.15f, 0);
         return risen;
     }
 
@@ -109,11 +109,11 @@ public partial class Demise
     Steps Twitch()
     {
         yield return Seconds(0.8);
-        foreach (var hanging in remains) hanging.Turn += 9;
+        foreach (var hanging in remains) hanging.Rotation += 9;
         yield return Seconds(0.08);
-        foreach (var hanging in remains) hanging.Turn -= 14;
+        foreach (var hanging in remains) hanging.Rotation -= 14;
         yield return Seconds(0.1);
-        foreach (var hanging in remains) hanging.Turn += 5;
+        foreach (var hanging in remains) hanging.Rotation += 5;
     }
 
     /// <summary>Its eyes open, from the edges to the middle: so far the everyday wall lies over them, panel by panel.</summary>
@@ -122,7 +122,7 @@ public partial class Demise
         var panels = new (float X, float Width)[] { (-13.6f, 4.8f), (13.6f, 4.8f), (-7.5f, 7.5f), (7.5f, 7.5f), (0, 7.5f) }.Select(panel =>
         {
             var paper = new Sprite("hall-wall", 32, 18) { X = -panel.X };
-            Add(new Mask(panel.Width, 18) { X = panel.X, Order = -1, Children = { paper } });
+            Add(new Mask(panel.Width, 18) { X = panel.X, DrawOrder = -1, Children = { paper } });
             return paper;
         }).ToArray();
         yield return Seconds(1.5);

@@ -59,7 +59,7 @@ public partial class Demise
         yield return Seconds(2);
         yield return Think(Texts.IHadToBreak);
         Sound.Play(SfxId.Strange);
-        var fourOfThem = Add(new Sprite("memory-table", 6.4f, 6.4f) { Place = new(6.5f, -4.6f, 0), Turn = -5, Layer = Engine.Layer.Foreground, Order = 1 });
+        var fourOfThem = Add(new Sprite("memory-table", 6.4f, 6.4f) { Position = new(6.5f, -4.6f, 0), Rotation = -5, Layer = Engine.Layer.Foreground, DrawOrder = 1 });
         var comesBack = Start(Effects.ChangeAlphaElastic(fourOfThem, 0, 1, 0.06f));
         yield return Think(Texts.BeforeILostMy2);
         yield return comesBack;                                 // also to who reads fast

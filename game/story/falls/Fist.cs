@@ -6,16 +6,16 @@ class Fist(PortraitFigure struck) : Node
     readonly int side = struck.Who == PortraitId.Chris ? 1 : -1;        // he stands in the middle
 
     /// <summary>Over when it lands.</summary>
-    public Routine Strike() => Start(Striking());
+    public Coroutine Strike() => Start(Striking());
 
     Steps Striking()
     {
-        WorldPlace = struck.WorldPlace;
+        WorldPosition = struck.WorldPosition;
         var (from, to) = (new Vector3(7.2f * side, -18, 0), new Vector3(3.35f * side, -6.85f, 0));
-        var fist = Add(new Sprite("man-fist", 4.3f, 11.2f) { Turn = 19 * side, Order = 1 });
+        var fist = Add(new Sprite("man-fist", 4.3f, 11.2f) { Rotation = 19 * side, DrawOrder = 1 });
         for (var part = 0.25f; part <= 1; part += 0.25f)
         {
-            fist.Place = Vector3.Lerp(from, to, part);
+            fist.Position = Vector3.Lerp(from, to, part);
             yield return Step;
         }
         Start(Break(fist, from));
@@ -31,5 +31,5 @@ class Fist(PortraitFigure struck) : Node
         Start(Effects.StraightMoveElasticLocal(fist, from, 0.2f));
     }
 
-    Sprite Blow(string picture) => new(picture, 7, 7) { Place = new(1.2f * side, -1.1f, 0), Turn = 10 * side };
+    Sprite Blow(string picture) => new(picture, 7, 7) { Position = new(1.2f * side, -1.1f, 0), Rotation = 10 * side };
 }

@@ -20,21 +20,21 @@ public class Memories : Node
     readonly Sprite space;
     readonly Node[] strips, pictures;
     readonly Strand[] strands;
-    readonly Node near = new() { Order = BeforeHall + 3 };
-    readonly Node man = new() { Place = sunk, Order = BeforeHall + 2, Hidden = true };
+    readonly Node near = new() { DrawOrder = BeforeHall + 3 };
+    readonly Node man = new() { Position = sunk, DrawOrder = BeforeHall + 2, IsHidden = true };
     readonly Sprite calm = new("man-behind", 6, 7.29f) { Y = -1 }, screams = new("man-screams", 11.5f, 7.84f);
     bool suffers;
-    Routine? scroll;
-    Routine[] flights = [];
+    Coroutine? scroll;
+    Coroutine[] flights = [];
 
     public Memories(HallWall wall, PortraitFigure portrait)
     {
         (this.wall, this.portrait) = (wall, portrait);
-        space = Add(new Sprite($"void-{portrait.Person}", 48, 48) { Y = -60, Order = BehindHall });       // out of sight, and painted in time
+        space = Add(new Sprite($"void-{portrait.Person}", 48, 48) { Y = -60, DrawOrder = BehindHall });       // out of sight, and painted in time
         strips = [Strip(), Strip()];
-        Add(new Node { Scale = new(1, 1.3f), Order = OnWall, Children = { strips[0], strips[1] } });
-        var far = Add(new Node { Order = BeforeHall });
-        pictures = [.. Looks(portrait.Who).Select(look => Add(new Node { Size = 0, Order = BeforeHall + 1, Children = { Memory(look) } }))];
+        Add(new Node { Scale = new(1, 1.3f), DrawOrder = OnWall, Children = { strips[0], strips[1] } });
+        var far = Add(new Node { DrawOrder = BeforeHall });
+        pictures = [.. Looks(portrait.Who).Select(look => Add(new Node { UniformScale = 0, DrawOrder = BeforeHall + 1, Children = { Memory(look) } }))];
         Add(man);
         man.Add(calm);
         man.Add(screams);
@@ -42,7 +42,7 @@ public class Memories : Node
         strands = [.. Outgrowth.Of(portrait.Who, near: false).Select(far.Add), .. Outgrowth.Of(portrait.Who, near: true).Select(near.Add)];
     }
 
-    protected override void Created() => Start(Effects.Spin(space, 2 * (float)World.StepTime));
+    protected override void OnCreated() => Start(Effects.Spin(space, 2 * (float)World.StepTime));
 
     // ---- the hall
 
@@ -51,37 +51,37 @@ public class Memories : Node
     {
         wall.StaysBehind = true;
         foreach (var (rim, colour) in new[] { (1.2f, Palette.Ink), (1, Palette.Bronze), (0.35f, Palette.Gold) })
-            wall.Add(new Sprite("", 32 + rim, 18 + rim) { Tint = colour, Order = HallWall.Behind - 1 });
+            wall.Add(new Sprite("", 32 + rim, 18 + rim) { Tint = colour, DrawOrder = HallWall.Behind - 1 });
         foreach (var other in wall.Parent!.Children)
-            if (other != wall && other != portrait) other.MoveUnder(wall);
+            if (other != wall && other != portrait) other.Reparent(wall);
     }
 
     /// <summary>Into the portrait, which stays where it is.</summary>
-    public Routine FoldHall(float rate)
+    public Coroutine FoldHall(float rate)
     {
         Sound.Play(SfxId.Mystic);
-        space.WorldPlace = portrait.WorldPlace;
-        var folding = Start(Effects.ChangePosRotScal(wall, portrait.WorldPlace, Vector2.Zero, 0, rate));
+        space.WorldPosition = portrait.WorldPosition;
+        var folding = Start(Effects.ChangePosRotScal(wall, portrait.WorldPosition, Vector2.Zero, 0, rate));
         Start(Stand());
         return folding;
     }
 
-    public Routine UnfoldHall()
+    public Coroutine UnfoldHall()
     {
         Rain.HearFromInside();
-        return Start(Effects.ChangePosRotScal(wall, Picture.Middle, Vector2.One, 0, 0.03f));
+        return Start(Effects.ChangePosRotScal(wall, Viewport.Centre, Vector2.One, 0, 0.03f));
     }
 
     // ---- the words
 
-    static Sprite Strip() => new("memory-script", 28.5f, StripHeight) { Place = below, Alpha = 0.14f };
+    static Sprite Strip() => new("memory-script", 28.5f, StripHeight) { Position = below, Alpha = 0.14f };
 
     public void WordsRace() => scroll = Start(Scroll(strips[0], strips[1]));
 
     public void WordsStop()
     {
         scroll?.Stop();
-        foreach (var strip in strips) strip.Size = 0;
+        foreach (var strip in strips) strip.UniformScale = 0;
         FlyBack();
         suffers = false;
     }
@@ -103,7 +103,7 @@ public class Memories : Node
                 second.Y += by;
                 yield return Step;
             } while (second.Y < StripTop);
-            first.Place = below;
+            first.Position = below;
         }
     }
 
@@ -119,20 +119,20 @@ public class Memories : Node
         _ => [new("eye", -4.2f, 2.3f, 1.2f, -10), new("lady-mask", -1.9f, 2.9f, 1.9f, 12), new("hands", -4.2f, -0.4f, 2.6f, 8), new("lady-glass", 2.2f, 2, 3, -9), new("corridor", 6.2f, -0.6f, 4.4f, -8), new("table", -8.4f, -3.4f, 4.3f, 9)],
     };
 
-    static Sprite Memory(Look look) => new($"memory-{look.Name}", 1.35f * look.Width / Largest, 1.35f * look.Width / Largest) { Place = (new Vector3(look.X, look.Y, 0) - target) / Largest, Turn = look.Turn };
+    static Sprite Memory(Look look) => new($"memory-{look.Name}", 1.35f * look.Width / Largest, 1.35f * look.Width / Largest) { Position = (new Vector3(look.X, look.Y, 0) - target) / Largest, Rotation = look.Turn };
 
     /// <summary>He stands in the midst of it.</summary>
     public void PicturesFly()
     {
         Grow();
         suffers = true;
-        flights = [.. pictures.Select((picture, i) => Start(Fly(picture, portrait.WorldPlace - WorldPlace, i * 0.1)))];
+        flights = [.. pictures.Select((picture, i) => Start(Fly(picture, portrait.WorldPosition - WorldPosition, i * 0.1)))];
     }
 
     public void PicturesStop()
     {
         foreach (var flight in flights) flight.Stop();
-        foreach (var picture in pictures) picture.Size = 0;
+        foreach (var picture in pictures) picture.UniformScale = 0;
     }
 
     /// <summary>At him, slower and slower and larger and larger, again and again.</summary>
@@ -140,15 +140,15 @@ public class Memories : Node
     {
         const float speed = FlightSpeed * (float)World.StepTime;
         yield return Seconds(delay);
-        picture.Place = from;
+        picture.Position = from;
         var (size, memory) = (picture.Scale, (Sprite)picture.Children[0]);
         while (true)
         {
-            var way = (target - picture.Place) * speed;
-            picture.MoveOwn(way.X, way.Y);
+            var way = (target - picture.Position) * speed;
+            picture.MoveLocal(way.X, way.Y);
             picture.Scale += new Vector2(speed);
             memory.Alpha = Math.Clamp((Largest - picture.Scale.X) * 1.2f, 0, 1);
-            if (Vector3.Distance(picture.Place, target) < 0.01f) (picture.Place, picture.Scale) = (from, size);
+            if (Vector3.Distance(picture.Position, target) < 0.01f) (picture.Position, picture.Scale) = (from, size);
             yield return Step;
         }
     }
@@ -171,19 +171,19 @@ public class Memories : Node
     Steps Stand()
     {
         var manor = World.Find<Manor>()!;
-        man.Hidden = false;
+        man.IsHidden = false;
         for (var stays = true; stays || man.Y > sunk.Y + 0.1f;)
         {
             var (speaks, strikes) = (false, false);
             foreach (var part in Parent!.Children) (speaks, strikes) = (speaks || part is Speech, strikes || part is Fist);
             stays &= wall.Scale.X < 1 || !speaks;
-            man.Place = strikes ? sunk : Vector3.Lerp(man.Place, stays && !speaks ? stands : sunk, 0.15f);
-            calm.Hidden = suffers;
-            screams.Hidden = !suffers;
-            if (suffers) screams.Place = 0.05f * new Vector3(World.Random.NextSingle(), World.Random.NextSingle(), 0);
-            manor.Instruments.Hidden = wall.Scale.X < 0.97f;
+            man.Position = strikes ? sunk : Vector3.Lerp(man.Position, stays && !speaks ? stands : sunk, 0.15f);
+            calm.IsHidden = suffers;
+            screams.IsHidden = !suffers;
+            if (suffers) screams.Position = 0.05f * new Vector3(World.Random.NextSingle(), World.Random.NextSingle(), 0);
+            manor.Instruments.IsHidden = wall.Scale.X < 0.97f;
             yield return Step;
         }
-        man.Hidden = true;
+        man.IsHidden = true;
     }
 }

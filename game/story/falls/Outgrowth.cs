@@ -36,7 +36,7 @@ public static class Outgrowth
         (PortraitId.Knight, true) => ["#0b0807", "#22030a", "#830d1b"],
         (_, false) => ["#20140c", "#4b2416", "#9c5128"],
         (_, true) => ["#0b0807", "#20140c", "#4b2416"],
-    }).Select(Colour.Hex)];
+    }).Select(Colour.FromHex)];
 
     /// <summary>Those behind the man, or those before him. The knight's plume takes the lady's way from the other side.</summary>
     public static Strand[] Of(PortraitId who, bool near) =>

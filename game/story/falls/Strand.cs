@@ -64,12 +64,12 @@ public class Strand : Node
         }
     }
 
-    protected override void Created() => Every(Step, Flow);
+    protected override void OnCreated() => RepeatEvery(Step, Flow);
 
     void Flow()
     {
-        Hidden = Length <= 0;
-        if (!Hidden) Draw((float)World.Time * pace);
+        IsHidden = Length <= 0;
+        if (!IsHidden) Draw((float)World.Time * pace);
     }
 
     void Draw(float time)
@@ -79,7 +79,7 @@ public class Strand : Node
             for (var i = 0; i < Points; i++)
             {
                 var (at, across) = Along((from + (to - from) * i / (Points - 1)) * Length, time);
-                (plane.Left[i], plane.Right[i]) = (at + across * edges[i].X * breadth, at + across * edges[i].Y * breadth);
+                (plane.LeftEdge[i], plane.RightEdge[i]) = (at + across * edges[i].X * breadth, at + across * edges[i].Y * breadth);
             }
     }
 

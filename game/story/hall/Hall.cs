@@ -15,11 +15,11 @@ public class Hall : Node
     {
         Add(room);
         room.Add(Wall);
-        Portraits = [.. Enum.GetValues<PortraitId>().Select(who => room.Add(new PortraitFigure(who) { Place = HallWall.Nails[Game.AllHaveFallen ? 1 : (int)who] }))];
+        Portraits = [.. Enum.GetValues<PortraitId>().Select(who => room.Add(new PortraitFigure(who) { Position = HallWall.Nails[Game.AllHaveFallen ? 1 : (int)who] }))];
         foreach (var portrait in Portraits)
         {
-            portrait.Hidden = Game.AllHaveFallen && portrait != Beaten;
-            if (portrait.Hidden) continue;
+            portrait.IsHidden = Game.AllHaveFallen && portrait != Beaten;
+            if (portrait.IsHidden) continue;
             portrait.DevilLightOnOff(true);
             portrait.LookAsRecorded();
             LetterReveal.ShowPortraitName(portrait);
@@ -36,16 +36,16 @@ public class Hall : Node
     public void StandUnderWater()
     {
         World.Find<Manor>()!.IsUnderWater = TimeLimit.IsLastHour;
-        room.Add(new LastHour(Wall) { Order = WaterOrder });
+        room.Add(new LastHour(Wall) { DrawOrder = WaterOrder });
     }
 
     /// <summary>At the very end, nothing is counted any more.</summary>
-    public Routine PortraitHall(bool ending = false) => Start(Play(ending));
+    public Coroutine PortraitHall(bool ending = false) => Start(Play(ending));
 
     Steps Play(bool ending)
     {
         var manor = World.Find<Manor>()!;
-        Add(new Cover { Order = 50, Lifts = true });
+        Add(new Cover { DrawOrder = 50, Lifts = true });
         Sound.PlayWaltz();
         yield return Seconds(1);
         yield return Add(new LetterReveal(room, Beaten)).CrackAndNameReveal();

@@ -8,9 +8,9 @@ public class LetterReveal(Node hall, PortraitFigure portrait) : Node
 {
     /// <summary>The letter comes from where the player sits, so many times as large.</summary>
     const float LetterSize = 16;
-    static readonly Vector3 player = Picture.Middle + new Vector3(8.4f, -3.4f, 0);
+    static readonly Vector3 player = Viewport.Centre + new Vector3(8.4f, -3.4f, 0);
     const double FlightSeconds = 1.6, EchoSeconds = 0.05;
-    static readonly Colour[] inks = [Colour.Hex("#473113"), Palette.Bronze, Palette.Gold];
+    static readonly Colour[] inks = [Colour.FromHex("#473113"), Palette.Bronze, Palette.Gold];
 
     /// <summary>Where the cracks begin, in parts of the portrait.</summary>
     static readonly Vector2[] blows = [new(0.33f, 0.36f), new(-0.34f, -0.28f), new(-0.08f, 0.42f)];
@@ -22,13 +22,13 @@ public class LetterReveal(Node hall, PortraitFigure portrait) : Node
     {
         var plate = portrait.Parent!.Add(new HallPlate(portrait.Who)
         {
-            Place = portrait.Place - new Vector3(0, HallPlate.Below, 0), Hidden = Game.SavedLevel(PortraitId.Chris) < Thresholds.StartLvlName,
+            Position = portrait.Position - new Vector3(0, HallPlate.Below, 0), IsHidden = Game.SavedLevel(PortraitId.Chris) < Thresholds.StartLvlName,
         });
         plate.Start(Effects.ChangeAlphaOfWhole(plate, 0, 1, 0.1f));
         return plate;
     }
 
-    public Routine CrackAndNameReveal() => Start(Reveal());
+    public Coroutine CrackAndNameReveal() => Start(Reveal());
 
     Steps Reveal()
     {
@@ -55,12 +55,12 @@ public class LetterReveal(Node hall, PortraitFigure portrait) : Node
     Steps Crack()
     {
         Sound.Play(SfxId.Explosion, "crack");
-        var (rest, stage) = (portrait.Place, Cracks.StageOf(portrait.Who));
+        var (rest, stage) = (portrait.Position, Cracks.StageOf(portrait.Who));
         for (var next = Math.Max(1, Math.Min(portrait.Crack + 1, stage)); next <= stage; next++)
         {
             var at = new Vector3(blows[next - 1] * new Vector2(portrait.Width, portrait.Height), 0);
-            var blow = portrait.Add(new Sprite("blow-flash", 4.2f, 4.2f) { Place = at, Turn = 70 * next, Order = 2 });
-            portrait.Add(new Particles(Bursts.PaintChips) { Place = at, Order = 3 });
+            var blow = portrait.Add(new Sprite("blow-flash", 4.2f, 4.2f) { Position = at, Rotation = 70 * next, DrawOrder = 2 });
+            portrait.Add(new ParticleEmitter(Bursts.PaintChips) { Position = at, DrawOrder = 3 });
             Start(Effects.Shake(portrait, rest, 0.15f, 0.15f));
             yield return Seconds(0.05);
             blow.Destroy();
@@ -93,8 +93,8 @@ public class LetterReveal(Node hall, PortraitFigure portrait) : Node
         yield return Start(Fly(letters));
         plate.Known = name;
         Start(Shine());
-        Start(Effects.Shake(plate, plate.Place, 0.15f, 0.06f));
-        for (var i = 0; i < 3; i++) plate.Add(new Particles(Bursts.GoldLeaf[i]) { X = i - 1, Order = 3 });
+        Start(Effects.Shake(plate, plate.Position, 0.15f, 0.06f));
+        for (var i = 0; i < 3; i++) plate.Add(new ParticleEmitter(Bursts.GoldLeaf[i]) { X = i - 1, DrawOrder = 3 });
         yield return Seconds(0.5);
         yield return Start(Effects.ChangeAlphaElastic(letters[^1], 1, 0, 0.1f));
         yield return Seconds(1);
@@ -105,29 +105,29 @@ public class LetterReveal(Node hall, PortraitFigure portrait) : Node
     /// <summary>Faster and faster into its place, two darker ones behind it.</summary>
     Steps Fly(Label[] letters)
     {
-        var home = letters[0].Place;
-        letters[0].WorldPlace = player;
-        var way = letters[0].Place - home;
+        var home = letters[0].Position;
+        letters[0].WorldPosition = player;
+        var way = letters[0].Position - home;
         for (var time = 0.0; time < FlightSeconds; time += World.StepTime)
         {
             for (var i = 0; i < letters.Length; i++)
             {
                 var part = (float)(Math.Max(0, time - EchoSeconds * (letters.Length - 1 - i)) / FlightSeconds);
                 var size = MathF.Pow(LetterSize, 1 - part * part);
-                letters[i].Place = home + way * (size - 1) / (LetterSize - 1);
-                letters[i].Size = size;
+                letters[i].Position = home + way * (size - 1) / (LetterSize - 1);
+                letters[i].UniformScale = size;
                 letters[i].Alpha = MathF.Min(1, part * 5);
             }
             yield return Step;
         }
         foreach (var echo in letters[..^1]) echo.Destroy();
-        (letters[^1].Place, letters[^1].Size, letters[^1].Ink) = (home, 1, Palette.Parchment);
+        (letters[^1].Position, letters[^1].UniformScale, letters[^1].TextColour) = (home, 1, Palette.Parchment);
     }
 
     /// <summary>Out of the plate.</summary>
     Steps Shine()
     {
-        var light = plate.Add(new Sprite("letter-light", 8.4f, 7) { Y = 0.9f, Order = -1 });
+        var light = plate.Add(new Sprite("letter-light", 8.4f, 7) { Y = 0.9f, DrawOrder = -1 });
         yield return Start(Effects.ChangeAlphaElastic(light, 0, 1, 0.5f));
         yield return Start(Effects.ChangeAlphaElastic(light, 1, 0, 0.09f));
         light.Destroy();

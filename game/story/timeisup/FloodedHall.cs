@@ -5,9 +5,9 @@ namespace VellowMere;
 class FloodedHall : Node
 {
     readonly HallWall wall = new() { StaysBehind = true };
-    readonly Node portraits = new() { Order = 1 };
-    readonly Node flood = new() { Hidden = true, Order = 2 };
-    readonly RedWater water = new(-3.2f) { Order = 2 }, nearWater = new(-6.2f) { Order = 8 };
+    readonly Node portraits = new() { DrawOrder = 1 };
+    readonly Node flood = new() { IsHidden = true, DrawOrder = 2 };
+    readonly RedWater water = new(-3.2f) { DrawOrder = 2 }, nearWater = new(-6.2f) { DrawOrder = 8 };
     readonly Sprite rays, reflection;
 
     public FloodedHall()
@@ -19,10 +19,10 @@ class FloodedHall : Node
             2 => (new PortraitFigure(who, 7.5f) { ComesForward = false }, PortraitFigure.PictureOf(who), 1f),
             _ => (new PortraitFigure(who, 7.5f) { ComesForward = false, Awake = true }, "lady", 0.45f),
         };
-        (Speaker.Place, Speaker.Turn, Speaker.Order) = (new(-2.7f, 2, 0), 4, 6);
+        (Speaker.Position, Speaker.Rotation, Speaker.DrawOrder) = (new(-2.7f, 2, 0), 4, 6);
         Speaker.EyeLight = Speaker.Awake ? 0 : 0.8f;
-        rays = new($"speak-rays-{light}", 19, 19) { Place = new(-2.7f, 2.2f, 0), Alpha = strength, Order = 1 };
-        reflection = new(Speaker.Picture, 7.5f, 9.75f) { Place = new(-2.7f, -8.5f, 0), Scale = new(1, -1), Turn = -4, Alpha = 0.28f, Order = 5 };
+        rays = new($"speak-rays-{light}", 19, 19) { Position = new(-2.7f, 2.2f, 0), Alpha = strength, DrawOrder = 1 };
+        reflection = new(Speaker.Picture, 7.5f, 9.75f) { Position = new(-2.7f, -8.5f, 0), Scale = new(1, -1), Rotation = -4, Alpha = 0.28f, DrawOrder = 5 };
         Add(wall);
         Add(portraits);
         Add(flood);
@@ -31,7 +31,7 @@ class FloodedHall : Node
     }
 
     public PortraitFigure Speaker { get; }
-    public Listener Man { get; } = new(-5.3f) { Order = 7 };
+    public Listener Man { get; } = new(-5.3f) { DrawOrder = 7 };
 
     /// <summary>As all of it was a moment ago.</summary>
     void Hang()
@@ -39,7 +39,7 @@ class FloodedHall : Node
         PortraitId[] who = Game.AllHaveFallen ? [Game.ProSv.PrevPort] : Enum.GetValues<PortraitId>();
         foreach (var one in who)
         {
-            var portrait = portraits.Add(new PortraitFigure(one) { Place = HallWall.Nails[who.Length == 1 ? 1 : (int)one], Mood = Mood.Mocking });
+            var portrait = portraits.Add(new PortraitFigure(one) { Position = HallWall.Nails[who.Length == 1 ? 1 : (int)one], Mood = Mood.Mocking });
             portrait.LookAsRecorded();
         }
     }
@@ -48,9 +48,9 @@ class FloodedHall : Node
     public void Flood()
     {
         wall.Light = 0;
-        (portraits.Hidden, flood.Hidden) = (true, false);
+        (portraits.IsHidden, flood.IsHidden) = (true, false);
         Start(Effects.Spin(rays, 2 * (float)World.StepTime));
-        Every(Step, Drift);
+        RepeatEvery(Step, Drift);
     }
 
     /// <summary>A little, with each page that is said.</summary>

@@ -7,22 +7,22 @@ class LastDrop : Node
 
     readonly Node fading = new();
     readonly Cover veil = new(0);
-    readonly Sprite ring = new("seven-ring", 5, 0.96f) { Place = new(-11.4f, -4.7f, 0), Alpha = 0, Order = 6 };
+    readonly Sprite ring = new("seven-ring", 5, 0.96f) { Position = new(-11.4f, -4.7f, 0), Alpha = 0, DrawOrder = 6 };
 
     public LastDrop()
     {
         Add(veil);
         Add(fading);
-        fading.Add(new RedWater(Water) { Order = 2 });
-        for (var i = 0; i < 7; i++) fading.Add(new Sprite("seven-thread", 1.5f, 14.06f) { Place = new(-11.4f + 3.46f * i, 12.8f - 0.5f * i, 0), Order = 1 });
-        fading.Add(new Label(Texts.GameOver2, 3.8f) { Place = new(0.8f, -0.4f, 0), Font = Font.Numbers, Ink = Palette.Gold, Outline = 0.1f, Order = 5 }).Fit(3.8f, 22);
+        fading.Add(new RedWater(Water) { DrawOrder = 2 });
+        for (var i = 0; i < 7; i++) fading.Add(new Sprite("seven-thread", 1.5f, 14.06f) { Position = new(-11.4f + 3.46f * i, 12.8f - 0.5f * i, 0), DrawOrder = 1 });
+        fading.Add(new Label(Texts.GameOver2, 3.8f) { Position = new(0.8f, -0.4f, 0), Font = Font.Numbers, TextColour = Palette.Gold, OutlineWidth = 0.1f, DrawOrder = 5 }).ShrinkToFit(3.8f, 22);
         Add(ring);
         Add(Drop);
     }
 
-    public Sprite Drop { get; } = new("seven-drop", 2.3f, 3.16f) { Place = new(-11.4f, 4.2f, 0), Order = 7 };
+    public Sprite Drop { get; } = new("seven-drop", 2.3f, 3.16f) { Position = new(-11.4f, 4.2f, 0), DrawOrder = 7 };
 
-    public Routine Fall()
+    public Coroutine Fall()
     {
         Sound.Play(SfxId.HeartBeat);
         Start(Effects.ChangeAlphaOfWhole(fading, 0, 1, 0.05f));
@@ -32,7 +32,7 @@ class LastDrop : Node
     }
 
     /// <summary>All fades but the drop: somebody is waiting for it.</summary>
-    public Routine Fade()
+    public Coroutine Fade()
     {
         Start(Effects.ChangeAlphaOfWhole(fading, 1, 0, 0.05f));
         Start(Effects.ChangeAlphaElastic(ring, 1, 0, 0.05f));

@@ -3,9 +3,9 @@ namespace VellowMere;
 /// <summary>The man, up to his chest in water, and whoever speaks to him beyond. He is not to be seen there while he answers.</summary>
 class Listener : Sprite
 {
-    public Listener(float y) : base("man-behind", 7.6f, 9.23f) => (Place, Scale) = (new(8.6f, y, 0), new(-1, 1));
+    public Listener(float y) : base("man-behind", 7.6f, 9.23f) => (Position, Scale) = (new(8.6f, y, 0), new(-1, 1));
 
-    public Routine Leave() => Start(Effects.ChangeAlphaElastic(this, 1, 0, 0.2f));
-    public Routine Return() => Start(Effects.ChangeAlphaElastic(this, 0, 1, 0.2f));
-    public Routine Sink() => Start(Effects.StraightMoveElasticLocal(this, Place with { Y = -14 }, 0.05f));
+    public Coroutine Leave() => Start(Effects.ChangeAlphaElastic(this, 1, 0, 0.2f));
+    public Coroutine Return() => Start(Effects.ChangeAlphaElastic(this, 0, 1, 0.2f));
+    public Coroutine Sink() => Start(Effects.StraightMoveElasticLocal(this, Position with { Y = -14 }, 0.05f));
 }

@@ -6,46 +6,46 @@ class StrangersNight : Node
     public const float DropWidth = 1.75f;
     public static readonly Vector3 Hand = new(-0.8f, 1.6f, 0);
 
-    readonly Sprite glow = new("glow-red", 6.4f, 6.4f) { Order = 2 };
-    readonly Cover flash = new() { Tint = Palette.Parchment with { A = 0.7f }, Hidden = true, Order = 8 };
-    readonly Sprite shore = new("end-flash", Picture.Width, 16) { Hidden = true, Order = 9 };
-    readonly Sprite hat = new("stranger-hat", 7.4f, 3.93f) { Place = new(-4.6f, -2.5f, 0), Turn = -8, Hidden = true, Order = 10 };
+    readonly Sprite glow = new("glow-red", 6.4f, 6.4f) { DrawOrder = 2 };
+    readonly Cover flash = new() { Tint = Palette.Parchment with { A = 0.7f }, IsHidden = true, DrawOrder = 8 };
+    readonly Sprite shore = new("end-flash", Viewport.Width, 16) { IsHidden = true, DrawOrder = 9 };
+    readonly Sprite hat = new("stranger-hat", 7.4f, 3.93f) { Position = new(-4.6f, -2.5f, 0), Rotation = -8, IsHidden = true, DrawOrder = 10 };
     readonly Sprite drop;
 
     /// <summary>The drop is there before he is.</summary>
     public StrangersNight(Sprite drop)
     {
         this.drop = drop;
-        Add(new Sprite("end-sky", Picture.Width, 16));
-        Add(new Sprite("end-moon", 18, 18) { Place = new(-4.4f, 1.4f, 0) });
-        Add(new Sprite("end-water", Picture.Width, 6) { Y = -6.2f });
-        Add(new Sprite("end-glitter", 10, 6.87f) { Place = new(-4.4f, -6.6f, 0) });
-        Add(new Sprite("end-ring", 8.37f, 1.57f) { Place = new(-5.45f, -6.46f, 0) });
+        Add(new Sprite("end-sky", Viewport.Width, 16));
+        Add(new Sprite("end-moon", 18, 18) { Position = new(-4.4f, 1.4f, 0) });
+        Add(new Sprite("end-water", Viewport.Width, 6) { Y = -6.2f });
+        Add(new Sprite("end-glitter", 10, 6.87f) { Position = new(-4.4f, -6.6f, 0) });
+        Add(new Sprite("end-ring", 8.37f, 1.57f) { Position = new(-5.45f, -6.46f, 0) });
         AddAll(glow, Stranger, Man, flash, shore, hat);
     }
 
     /// <summary>He has no face to change: when he greets, his mood is mocking.</summary>
-    public PortraitFigure Stranger { get; } = new("stranger", 9.84f) { Place = new(-4.9f, -0.15f, 0), ComesForward = false, Order = 3 };
-    public Listener Man { get; } = new(-5.7f) { Order = 4 };
+    public PortraitFigure Stranger { get; } = new("stranger", 9.84f) { Position = new(-4.9f, -0.15f, 0), ComesForward = false, DrawOrder = 3 };
+    public Listener Man { get; } = new(-5.7f) { DrawOrder = 4 };
 
-    protected override void Created() => Every(Step, Flare);
+    protected override void OnCreated() => RepeatEvery(Step, Flare);
 
     /// <summary>With his words; and its light goes where it goes.</summary>
     void Flare()
     {
         drop.Flash = 0.35f * Stranger.EyeLight;
-        glow.Hidden = drop.Hidden || !drop.Alive;
-        glow.WorldPlace = drop.WorldPlace;
+        glow.IsHidden = drop.IsHidden || !drop.IsAlive;
+        glow.WorldPosition = drop.WorldPosition;
         glow.Scale = new(1 + 0.25f * Stranger.EyeLight + 0.03f * FastMath.Sin((float)World.Time * 2));
     }
 
     /// <summary>In the light of the first flash he stands there, in that of the second only his hat drifts.</summary>
     public void Lightning(bool on, bool gone)
     {
-        flash.Hidden = shore.Hidden = !on;
-        Stranger.Order = on ? 10 : 3;
+        flash.IsHidden = shore.IsHidden = !on;
+        Stranger.DrawOrder = on ? 10 : 3;
         Stranger.Mood = Mood.Neutral;
-        Stranger.Hidden = gone;
-        hat.Hidden = !on || !gone;
+        Stranger.IsHidden = gone;
+        hat.IsHidden = !on || !gone;
     }
 }

@@ -6,7 +6,7 @@ public class TimeIsUp : StoryScene
     /// <summary>How many of the portraits had.</summary>
     readonly int fallen = Game.ProSv.Demise;
     readonly FloodedHall hall = new();
-    readonly Cover dark = new(0) { Order = 30 };
+    readonly Cover dark = new(0) { DrawOrder = 30 };
 
     public TimeIsUp()
     {
@@ -17,7 +17,7 @@ public class TimeIsUp : StoryScene
     protected override bool InGameOver => true;
     protected override void PageTurned()
     {
-        if (hall.Alive) hall.Rise();
+        if (hall.IsAlive) hall.Rise();
     }
 
     public override Steps Play()
@@ -32,13 +32,13 @@ public class TimeIsUp : StoryScene
         yield return Start(Effects.ChangeAlphaElastic(dark, 1, 0, 0.05f));
         yield return Start(HearTheLastWord());
         yield return Seconds(1);
-        var last = Add(new LastDrop { Order = 20 });
+        var last = Add(new LastDrop { DrawOrder = 20 });
         yield return last.Fall();
         yield return Seconds(1);
         yield return last.Fade();
         hall.Destroy();
         yield return Start(MeetTheStranger(last, before));
-        yield return Start(Add(new RecordStone { Order = 31 }).BeRead());
+        yield return Start(Add(new RecordStone { DrawOrder = 31 }).BeRead());
     }
 
     Steps HearTheLastWord()
@@ -67,8 +67,8 @@ public class TimeIsUp : StoryScene
         var drop = last.Drop;
         var night = Add(new StrangersNight(drop));
         dark.Alpha = 1;
-        drop.MoveUnder(this);
-        drop.Order = 40;
+        drop.Reparent(this);
+        drop.DrawOrder = 40;
         last.Destroy();
         Start(Effects.StraightMoveElasticLocal(drop, StrangersNight.Hand, 0.06f, 0.02f));
         Start(Effects.ChangeScaleElastic(drop, 1, StrangersNight.DropWidth / drop.Width, 0.06f));
@@ -93,7 +93,7 @@ public class TimeIsUp : StoryScene
         dark.Alpha = 1;
     }
 
-    Routine Whisper(StrangersNight night, string[] words) =>
+    Coroutine Whisper(StrangersNight night, string[] words) =>
         Add(new SpeakingPort { InGameOver = true, Mouth = new(1.4f, 4.9f), Away = 1.5f }).SpeakingModeOn(night.Stranger, words);
 
     /// <summary>What the run's end took can be had back for blue fragments: the drop seals it, or falls into the mere.</summary>
@@ -107,14 +107,14 @@ public class TimeIsUp : StoryScene
         if (letter.SaysYes)
         {
             RunEnd.RestoreProgress(before);
-            (drop.Layer, drop.Order) = (Engine.Layer.Windows, 90);
+            (drop.Layer, drop.DrawOrder) = (Engine.Layer.Windows, 90);
             var seal = Vector2.Transform(new(0, 4.78f), letter.Paper.Matrix());
             Start(Effects.ChangeScaleElastic(drop, drop.Scale.X, 0.3f, 0.1f));
             Start(Effects.StraightMoveElastic(drop, new(seal, 0), 0.12f));
             yield return Seconds(0.6);
             Sound.Play(SfxId.Magical, "won");
             letter.Paper.Picture = "box";
-            drop.Hidden = true;
+            drop.IsHidden = true;
             yield return Seconds(0.5);
         }
         else Start(FallIntoTheMere(drop));

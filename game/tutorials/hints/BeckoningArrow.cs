@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>Points up if it is not turned, and moves a little that way again and again.</summary>
 class BeckoningArrow : Node
 {
-    readonly Sprite straight = new("arrow", 1, 1.5f), round = new("arrow-turn", 1.5f, 1.5f) { Hidden = true };
+    readonly Sprite straight = new("arrow", 1, 1.5f), round = new("arrow-turn", 1.5f, 1.5f) { IsHidden = true };
 
     public BeckoningArrow()
     {
@@ -12,13 +12,13 @@ class BeckoningArrow : Node
     }
 
     /// <summary>Shows a turn instead.</summary>
-    public bool Turns { set => (straight.Hidden, round.Hidden) = (value, !value); }
+    public bool Turns { set => (straight.IsHidden, round.IsHidden) = (value, !value); }
 
-    protected override void Created() => Every(Step, Beckon);
+    protected override void OnCreated() => RepeatEvery(Step, Beckon);
 
     void Beckon()
     {
         var beat = FastMath.Sin((float)World.Time * 7);
-        (straight.Y, round.Turn) = (0.15f * beat, -15 * beat);
+        (straight.Y, round.Rotation) = (0.15f * beat, -15 * beat);
     }
 }

@@ -18,7 +18,7 @@ public class BehTutorial : Node
 
     public BehTutorial()
     {
-        (Layer, Order) = (Engine.Layer.Blocks, 10);
+        (Layer, DrawOrder) = (Engine.Layer.Blocks, 10);
         KeyPressed = key => isRead && key is Key.Enter or Key.Space && (impatient = true);
         against = Game.ProSv.SelectedPort;
         level = Game.SavedLevel(against);
@@ -57,7 +57,7 @@ public class BehTutorial : Node
         }
         if (!steps.TryPeek(out var step)) yield break;
         hint?.Destroy();
-        hint = Add(new StepHint(step) { Order = InFront });
+        hint = Add(new StepHint(step) { DrawOrder = InFront });
         Say(step.Text(), step.TextAt);
     }
 
@@ -100,7 +100,7 @@ public class BehTutorial : Node
         hint?.Destroy();
         Say(step.Explodes());
         Grid.Piece.SetTutorialKeyBlock(false);
-        World.Always.Start(SlowDown(0.3f, 4));
+        World.PersistentScene.Start(SlowDown(0.3f, 4));
     }
 
     /// <summary>A gray shot has reached the portrait.</summary>
@@ -122,15 +122,15 @@ public class BehTutorial : Node
 
     void Say(string words, Vector2? at = null)
     {
-        text ??= Add(new Label("", 0.6f) { Align = Align.Left, Below = 1, Ink = Palette.Parchment, Outline = 0.18f, Order = InFront });
+        text ??= Add(new Label("", 0.6f) { Align = Align.Left, PivotY = 1, TextColour = Palette.Parchment, OutlineWidth = 0.18f, DrawOrder = InFront });
         text.Text = words;
-        text.Hidden = false;
-        if (at is { } place) text.Place = new(place, 0);
+        text.IsHidden = false;
+        if (at is { } place) text.Position = new(place, 0);
     }
 
     void HideText()
     {
-        if (text != null) text.Hidden = true;
+        if (text != null) text.IsHidden = true;
     }
 
     Steps ExplainSkullAndLightning()
@@ -141,7 +141,7 @@ public class BehTutorial : Node
         yield return Start(BeRead(6));
         Say(Texts.LightningIndicatesWhereThe, new(2.7f, 7.7f));
         Grid.Lightning.PlayLightning();
-        var slowing = World.Always.Start(SlowDown(0.5f, 4));
+        var slowing = World.PersistentScene.Start(SlowDown(0.5f, 4));
         yield return Start(BeRead(4));
         slow = false;
         yield return slowing;
@@ -159,8 +159,8 @@ public class BehTutorial : Node
         for (var held = true; World.Time < end && !impatient;)
         {
             yield return Step;
-            impatient |= World.Pointer.IsDown && !held;
-            held = World.Pointer.IsDown;
+            impatient |= World.Input.IsPointerDown && !held;
+            held = World.Input.IsPointerDown;
         }
     }
 
@@ -169,7 +169,7 @@ public class BehTutorial : Node
     {
         slow = true;
         World.TimeScale = scale;
-        for (var end = World.Time + seconds; Alive && slow && World.Time < end;) yield return Frame;
+        for (var end = World.Time + seconds; IsAlive && slow && World.Time < end;) yield return Frame;
         slow = false;
         World.TimeScale = 1;
         HideText();

@@ -5,20 +5,20 @@ class StepHint : Node
 {
     readonly TutorialBlockStep step;
     readonly BeckoningArrow arrow;
-    readonly GuidingHand hand = new() { Order = 1 };
+    readonly GuidingHand hand = new() { DrawOrder = 1 };
 
     DroppingBlock Piece => field ??= World.Find<DroppingBlock>()!;
 
     public StepHint(TutorialBlockStep step)
     {
         this.step = step;
-        Target = Add(new Node { Order = BehindWords });
+        Target = Add(new Node { DrawOrder = BehindWords });
         if (step.IsPiece)
-            foreach (var (x, y) in step.Cells) Target.Add(new Sprite("target-1x1", 1, 1) { Place = new(x, y, 0) });
+            foreach (var (x, y) in step.Cells) Target.Add(new Sprite("target-1x1", 1, 1) { Position = new(x, y, 0) });
         else
-            Target.Add(new Sprite("target-2x2", 2, 2) { Place = new(step.X + 0.5f, step.Y + 0.5f, 0) });
-        arrow = Add(new BeckoningArrow { Place = new(step.X - 1.3f, step.Y + 2.3f, 0), Turn = 225 });
-        if (!Game.MenSv.VirtualKeypad && step.IsPiece) Add(new Sprite("arrow-keys", 3, 2.6f) { Place = new(13.8f, 3, 0) });
+            Target.Add(new Sprite("target-2x2", 2, 2) { Position = new(step.X + 0.5f, step.Y + 0.5f, 0) });
+        arrow = Add(new BeckoningArrow { Position = new(step.X - 1.3f, step.Y + 2.3f, 0), Rotation = 225 });
+        if (!Game.MenSv.VirtualKeypad && step.IsPiece) Add(new Sprite("arrow-keys", 3, 2.6f) { Position = new(13.8f, 3, 0) });
         Add(hand);
     }
 
@@ -28,10 +28,10 @@ class StepHint : Node
     /// <summary>Flashes where the piece, or the tap, belongs.</summary>
     public Node Target { get; }
 
-    protected override void Created()
+    protected override void OnCreated()
     {
         Target.Start(Effects.FlashList(Target.Children.OfType<Sprite>(), 0.8f, 0.2f));
-        if (step.IsPiece) Every(Step, Lead);
+        if (step.IsPiece) RepeatEvery(Step, Lead);
         Start(Guide());
     }
 
@@ -52,9 +52,9 @@ class StepHint : Node
     void Lead()
     {
         var (way, isTurned) = Missing();
-        arrow.Place = new(Piece.X, 10.2f, 0);
+        arrow.Position = new(Piece.X, 10.2f, 0);
         arrow.Turns = !isTurned;
-        arrow.Turn = !isTurned ? 0 : way == 0 ? 180 : way < 0 ? 90 : -90;
+        arrow.Rotation = !isTurned ? 0 : way == 0 ? 180 : way < 0 ? 90 : -90;
     }
 
     /// <summary>Whoever hesitates is shown how to do it.</summary>
@@ -63,13 +63,13 @@ class StepHint : Node
         for (var seen = (0f, 0f); ;)
         {
             yield return Seconds(step.IsPiece ? 2.5 : 1);
-            var now = (Piece.X, Piece.Turn);
+            var now = (Piece.X, Piece.Rotation);
             var hesitates = Piece.UpdateEnable && (now == seen || !step.IsPiece);
             seen = now;
             if (!hesitates) continue;
             yield return hand.Start(step.IsPiece ? ShowHow() : hand.Tap(new(step.X + 0.5f, step.Y + 0.5f)));
             yield return Seconds(0.5);
-            hand.Hidden = true;
+            hand.IsHidden = true;
         }
     }
 
