@@ -119,7 +119,7 @@ public sealed class WholeRun : IDisposable
 
     void Touch(Node choice)
     {
-        var at = Vector2.Transform(new(choice.HitArea?.CentreX ?? 0, choice.HitArea?.CentreY ?? 0), choice.Matrix());
+        var at = Vector2.Transform(new(choice.HitArea?.CentreX ?? 0, choice.HitArea?.CentreY ?? 0), choice.GetWorldMatrix());
         hands.Tap(at.X, at.Y);
     }
 

@@ -1,14 +1,14 @@
 namespace VellowMere.Engine;
 
-/// <summary>Sound out. Names are files in assets/sounds and assets/music without ending; of a sound with several takes, any of them is heard.</summary>
+/// <summary>Sound output. Sounds and music are named like their files in assets/sounds and assets/music, without extension. If a sound has several recordings, a random one is played.</summary>
 public interface IAudio
 {
     void PlaySound(string sound, double volume = 1, double pitch = 1);
-    /// <summary>Cuts off every sound, but not the music.</summary>
+    /// <summary>Stops all sounds, but not the music.</summary>
     void StopSounds();
-    /// <summary>Loops from first sample to last, beginning at this second; null stops.</summary>
-    void PlayMusic(string? piece, double from = 0);
-    /// <summary>Counts at once, also for what is being heard.</summary>
+    /// <summary>Plays a piece of music in a loop, starting at the given second. Null stops the music.</summary>
+    void PlayMusic(string? piece, double startSeconds = 0);
+    /// <summary>Volume from 0 to 1. A change also applies to sounds that are already playing.</summary>
     double SoundVolume { get; set; }
     double MusicVolume { get; set; }
 }

@@ -1,24 +1,24 @@
 namespace VellowMere.Engine;
 
-/// <summary>What a step routine waits for before it goes on: `yield return Seconds(1.5);`</summary>
+/// <summary>What a coroutine waits for before it resumes: `yield return Seconds(1.5);`</summary>
 public readonly record struct Wait(Wait.Condition Until, double Duration = 0, Coroutine? AwaitedCoroutine = null)
 {
-    /// <summary>Next is the next step, or the next frame for what begins to wait while time stands still.</summary>
+    /// <summary>`Next` is the next fixed step. If time is stopped when the wait begins, it is the next frame.</summary>
     public enum Condition { Next, Frame, Step, GameTime, RealTime, Coroutine }
 
-    /// <summary>The next picture, also while time stands still.</summary>
+    /// <summary>Waits for the next frame, also while game time is stopped.</summary>
     public static readonly Wait Frame = new(Condition.Frame);
-    /// <summary>The next fiftieth of a second of the game.</summary>
+    /// <summary>Waits for the next fixed step, 0.02 s of game time.</summary>
     public static readonly Wait Step = new(Condition.Step);
-    /// <summary>Of the game: none pass while it is paused.</summary>
+    /// <summary>Waits in game time, which stops during a pause.</summary>
     public static Wait Seconds(double s) => new(Condition.GameTime, s);
-    /// <summary>Of the player.</summary>
+    /// <summary>Waits in real time, which continues during a pause.</summary>
     public static Wait RealSeconds(double s) => new(Condition.RealTime, s);
-    /// <summary>Nothing to wait for is over already.</summary>
+    /// <summary>Waits until a coroutine has ended. If it has ended already, or is null, the wait is over at the next step.</summary>
     public static implicit operator Wait(Coroutine? r) => r == null ? default : new(Condition.Coroutine, 0, r);
 }
 
-/// <summary>A running iterator and the object it lives on. Ask it whether it is Running; there is nothing to clear.</summary>
+/// <summary>An iterator that resumes whenever the <see cref="Wait"/> it returned is over. It ends with its host node.</summary>
 public sealed class Coroutine
 {
     readonly World world;
@@ -33,6 +33,7 @@ public sealed class Coroutine
 
     public bool IsRunning => !hasEnded && host.IsAlive;
 
+    /// <summary>Whether the host is the given node or one of its descendants.</summary>
     internal bool RunsWithin(Node n)
     {
         var on = host;
@@ -40,7 +41,7 @@ public sealed class Coroutine
         return on != null;
     }
 
-    /// <summary>Ends this routine and nothing else. In the middle of its own step, it finishes the step. Its `finally` blocks run.</summary>
+    /// <summary>Ends the coroutine and runs its `finally` blocks. Called from the coroutine itself, it takes effect at the next `yield`. Coroutines that it waits for continue.</summary>
     public void Stop()
     {
         hasEnded = true;
@@ -84,7 +85,7 @@ public sealed class Coroutine
 
     internal bool IsAwaitedCoroutineDone => wait.Until == Wait.Condition.Coroutine && IsRunning && lastRound != world.Round && !wait.AwaitedCoroutine!.IsRunning;
 
-    /// <summary>What a wait ends late is taken off the next one, so a row of short waits keeps its total at any frame rate.</summary>
+    /// <summary>Whether the wait is over. The overshoot is subtracted from the next wait, so that a series of short waits takes equally long at every frame rate.</summary>
     bool TryReachDueTime(double now, double mostLate)
     {
         if (now < dueTime - 1e-6) return false;

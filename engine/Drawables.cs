@@ -2,55 +2,55 @@ using System.Numerics;
 
 namespace VellowMere.Engine;
 
-/// <summary>Red, green, blue and opacity. Kept as set, also outside 0 to 1, and clamped when drawn.</summary>
+/// <summary>Red, green, blue and opacity. Values outside 0 to 1 are kept, and clamped when drawn.</summary>
 public readonly record struct Colour(float R, float G, float B, float A = 1)
 {
     public static readonly Colour White = new(1, 1, 1), Black = new(0, 0, 0), Red = new(1, 0, 0);
 
-    /// <summary>"#f0d48a"</summary>
-    public static Colour FromHex(string code)
+    /// <summary>Parses a colour like "#f0d48a".</summary>
+    public static Colour FromHex(string hex)
     {
-        var n = Convert.ToInt32(code.TrimStart('#'), 16);
+        var n = Convert.ToInt32(hex.TrimStart('#'), 16);
         return new((n >> 16 & 255) / 255f, (n >> 8 & 255) / 255f, (n & 255) / 255f);
     }
     public static Colour operator *(Colour a, Colour b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
 }
 
-/// <summary>Whatever the painter draws.</summary>
+/// <summary>Base class of all visible nodes: sprites, labels, ribbons and particles.</summary>
 public abstract class Drawable : Node
 {
-    /// <summary>Multiplies what is drawn; its A fades it.</summary>
+    /// <summary>Colour that everything drawn by this node is multiplied with. Its alpha is the opacity. Children are not affected.</summary>
     public Colour Tint { get; set; } = Colour.White;
     public float Alpha { get => Tint.A; set => Tint = Tint with { A = value }; }
-    /// <summary>Adds its light to what is behind it.</summary>
+    /// <summary>Uses additive blending: brightens what is behind.</summary>
     public bool IsAdditive { get; init; }
 }
 
-/// <summary>A picture of the given size in units, or as large as all that is seen. A negative scale mirrors it.</summary>
+/// <summary>A picture. Width and height are in units; by default it fills the viewport. A negative scale mirrors it.</summary>
 public class Sprite(string picture, float width = Viewport.Width, float height = Viewport.Height) : Drawable
 {
-    /// <summary>The file's name in assets/pictures without ending; "" is a plain rectangle.</summary>
+    /// <summary>File name in assets/pictures without extension. An empty name draws a plain rectangle.</summary>
     public string Picture { get; set; } = picture;
     public float Width { get; set; } = width;
     public float Height { get; set; } = height;
-    /// <summary>The point of the picture that stands at Place; (0, 0) is its lower left corner.</summary>
+    /// <summary>Point of the picture that lies at <see cref="Node.Position"/>. (0, 0) is the lower left corner, (1, 1) the upper right.</summary>
     public Vector2 Pivot { get; init; } = new(0.5f, 0.5f);
-    /// <summary>Stretches the picture in nine parts: corners of this size, in the file's own dots of 128 a unit, keep their shape. 0 stretches it whole.</summary>
+    /// <summary>Nine-slice scaling: width of the border that is not stretched, in pixels of the file (128 per unit). 0 stretches the whole picture.</summary>
     public float NineSliceBorder { get; init; }
-    /// <summary>Drawn afresh each time, not as an image that is kept: for what grows too fast.</summary>
+    /// <summary>Draws the vector graphic anew in every frame instead of caching an image. Use it for sprites that grow quickly.</summary>
     public bool DrawAsVector { get; set; }
-    /// <summary>0 the picture, 1 all white; combines with the tint.</summary>
+    /// <summary>Brightens the picture towards white, from 0 (unchanged) to 1 (strongest).</summary>
     public float Flash { get; set; }
 }
 
-/// <summary>A plane in one colour between two edges that run smoothly through their points, in own units. Move the points, and it bends.</summary>
+/// <summary>A shape in one colour between two smooth curves. The curves run through the points of the edges, in local coordinates; move the points to bend it.</summary>
 public class Ribbon(int points) : Drawable
 {
     public Vector2[] LeftEdge { get; } = new Vector2[points];
     public Vector2[] RightEdge { get; } = new Vector2[points];
 }
 
-/// <summary>What is below it is drawn only within its rectangle.</summary>
+/// <summary>Clips its descendants to a rectangle.</summary>
 public class Mask(float width, float height) : Node
 {
     public float Width { get; set; } = width;

@@ -4,26 +4,26 @@ namespace VellowMere.Engine;
 
 public enum Key { Left, Right, Down, Up, Escape, Enter, Space, Menu }
 
-/// <summary>What the player did since the last frame. Positions are in units, taken with the camera at rest; the wheel counts notches, away from him above 0.</summary>
+/// <summary>What the player did since the last frame. The pointer position is in world units and ignores the camera. Wheel notches are positive when the wheel turns away from the player.</summary>
 public readonly record struct FrameInput(Vector2? PointerPosition = null, bool IsPressed = false, bool IsReleased = false, IReadOnlyList<Key>? PressedKeys = null, string? TypedText = null, float WheelNotches = 0);
 
-/// <summary>One pointer, mouse or finger, and the keys. A press goes to the frontmost area under it, as it is drawn, and to nothing else.</summary>
+/// <summary>Sends mouse, touch and keyboard input to the nodes. A press reaches only the frontmost hit area under the pointer.</summary>
 public sealed class InputManager(World world)
 {
     readonly List<Node> listeners = [];
-    readonly List<(Node Node, ZOrder Depth)> depths = [];
+    readonly List<(Node Node, ZOrder ZOrder)> nodesByZOrder = [];
     int visitedCount;
     Node? pressedNode;
     double lastPressTime = double.NegativeInfinity;
 
     public Vector2 PointerPosition { get; private set; }
     public bool IsPointerDown { get; private set; }
-    /// <summary>He presses on and on, and what he meets there has been seen for so short a time that he may not know of it. After a second he does.</summary>
-    public bool IsAccidentalPress(double seenSince) => world.RealTime - lastPressTime < DeliberatePause && world.RealTime - seenSince < 1;
-    /// <summary>For whatever costs something, or cannot be taken back: it listens only when his hand has rested since the press before this one, of the mouse, Enter or Space.</summary>
-    public bool IsDeliberatePress(double seenSince) => world.RealTime - Math.Max(lastPressTime, seenSince) >= DeliberatePause;
-    const double DeliberatePause = 0.5;
-    /// <summary>Where the player's letters go: the frontmost entry that is open.</summary>
+    /// <summary>Debounce: whether the player is pressing rapidly and the target became visible less than a second ago, so that the press was probably not meant for it. `visibleSince` is a <see cref="World.RealTime"/>.</summary>
+    public bool IsAccidentalPress(double visibleSince) => world.RealTime - lastPressTime < MinPause && world.RealTime - visibleSince < 1;
+    /// <summary>Stricter debounce, for anything that costs something or cannot be undone: whether the previous press, and the moment when the target became visible, are at least 0.5 s ago.</summary>
+    public bool IsDeliberatePress(double visibleSince) => world.RealTime - Math.Max(lastPressTime, visibleSince) >= MinPause;
+    const double MinPause = 0.5;
+    /// <summary>The frontmost visible text field, which receives all typed text. Null if there is none.</summary>
     public TextField? FocusedTextField => FindListeners().Find(static n => n is TextField) as TextField;
 
     internal void Process(FrameInput input)
@@ -48,54 +48,53 @@ public sealed class InputManager(World world)
         if (input.IsPressed || input.PressedKeys?.Any(key => key is Key.Enter or Key.Space) == true) lastPressTime = world.RealTime;
     }
 
-    /// <summary>Whatever is being held or dragged is not any more; its release reaches nobody.</summary>
+    /// <summary>Ends the current press or drag without calling <see cref="Node.Released"/>.</summary>
     public void CancelPress()
     {
         IsPointerDown = false;
         pressedNode = null;
     }
 
-    /// <summary>Who would take a press.</summary>
     Node? FindPressTarget() => FindListeners().Find(n => (n.Pressed ?? n.Released) != null && n.HitTest(PointerPosition));
 
-    void DispatchScroll(float wheel)
+    void DispatchScroll(float notches)
     {
-        if (FindPressTarget() is { Scrolled: { } turn } under) world.RunSafely(under, _ => turn(wheel));
+        if (FindPressTarget() is { Scrolled: { } scrolled } target) world.RunSafely(target, _ => scrolled(notches));
     }
 
-    void DispatchText(string typed)
+    void DispatchText(string text)
     {
-        if (FocusedTextField is { } entry) world.RunSafely(entry, e => e.InsertText(typed));
+        if (FocusedTextField is { } field) world.RunSafely(field, f => f.InsertText(text));
     }
 
     void DispatchKey(Key key)
     {
-        if (key == Key.Escape) lastPressTime = double.NegativeInfinity;     // who wants out does not press on
-        var taken = false;
+        if (key == Key.Escape) lastPressTime = double.NegativeInfinity; // a press after Escape is not rapid pressing
+        var isConsumed = false;
         foreach (var n in FindListeners().ToArray())
         {
-            if (n.IsAlive) world.RunSafely(n, n => taken = n.KeyPressed?.Invoke(key) == true);
-            if (taken) return;
+            if (n.IsAlive) world.RunSafely(n, n => isConsumed = n.KeyPressed?.Invoke(key) == true);
+            if (isConsumed) return;
         }
     }
 
-    /// <summary>All that may hear something.</summary>
+    /// <summary>Returns all visible nodes that handle input, frontmost first.</summary>
     List<Node> FindListeners()
     {
-        depths.Clear();
+        nodesByZOrder.Clear();
         visitedCount = 0;
         foreach (var scene in world.Scenes) CollectListeners(scene, ZOrder.Default);
-        depths.Sort(static (a, b) => b.Depth.CompareTo(a.Depth));
+        nodesByZOrder.Sort(static (a, b) => b.ZOrder.CompareTo(a.ZOrder));
         listeners.Clear();
-        foreach (var (node, _) in depths) listeners.Add(node);
+        foreach (var (node, _) in nodesByZOrder) listeners.Add(node);
         return listeners;
     }
 
-    void CollectListeners(Node n, ZOrder depth)
+    void CollectListeners(Node node, ZOrder zOrder)
     {
-        if (n.IsHidden) return;
-        depth = depth.ForChild(n, visitedCount++);
-        if ((n.Pressed ?? n.Released) != null || n.KeyPressed != null || n is TextField) depths.Add((n, depth));
-        foreach (var c in n.Children.Span) CollectListeners(c, depth);
+        if (node.IsHidden) return;
+        zOrder = zOrder.ForChild(node, visitedCount++);
+        if ((node.Pressed ?? node.Released) != null || node.KeyPressed != null || node is TextField) nodesByZOrder.Add((node, zOrder));
+        foreach (var child in node.Children.Span) CollectListeners(child, zOrder);
     }
 }

@@ -6,60 +6,61 @@ namespace VellowMere.Engine;
 public enum Font { Speech, Title, Numbers }
 public enum Align { Left, Centre, Right }
 
-/// <summary>Words. Understands &lt;color=red>, &lt;color=#1E90FF>, &lt;size=80> (per cent) and &lt;b>.</summary>
+/// <summary>A text. Understands the tags &lt;color=red>, &lt;color=#1E90FF>, &lt;size=80> (per cent) and &lt;b>.</summary>
 public class Label(string text = "", float size = 0.66f) : Drawable
 {
     public string Text { get; set; } = text;
-    /// <summary>Only so many of its words are seen, each where it stands when all are.</summary>
+    /// <summary>Number of words to show, for text that appears word by word. The hidden words keep their space.</summary>
     public int VisibleWordCount { get; set; } = int.MaxValue;
-    /// <summary>The height of a line's letters in units.</summary>
+    /// <summary>Height of the letters in units.</summary>
     public float FontSize { get; set; } = size;
-    /// <summary>The text's own colour; Tint multiplies it.</summary>
+    /// <summary>Colour of all text without a colour tag. <see cref="Drawable.Tint"/> is multiplied with it.</summary>
     public Colour TextColour { get; set; } = Colour.White;
     public Font Font { get; init; } = Font.Speech;
     public Align Align { get; init; } = Align.Centre;
-    /// <summary>Part of the whole text's height that stands below Place.</summary>
+    /// <summary>Vertical pivot: 0 puts the lower edge of the text at <see cref="Node.Position"/>, 1 the upper edge.</summary>
     public float PivotY { get; init; } = 0.5f;
-    /// <summary>Lines longer than this are broken; 0 never.</summary>
+    /// <summary>Line width in units from which on text wraps. 0 never wraps.</summary>
     public float WrapWidth { get; set; }
+    /// <summary>Distance from line to line, relative to the font size.</summary>
     public float LineHeight { get; init; } = 1.2f;
-    /// <summary>A dark rim as part of the letter size, for words over pictures.</summary>
+    /// <summary>Width of the dark outline, relative to the font size.</summary>
     public float OutlineWidth { get; init; }
 
-    /// <summary>Width and height in own units, right in the step in which the text is changed.</summary>
+    /// <summary>Width and height of the text in local units. Correct immediately after a change.</summary>
     public Vector2 TextSize => World.TextMeasurer.Measure(this);
 
-    /// <summary>Sets the letters in this size, or as much smaller as the room asks.</summary>
-    public void ShrinkToFit(float letters, float width, float height = float.PositiveInfinity)
+    /// <summary>Sets the largest font size, up to `maxFontSize`, with which the text fits.</summary>
+    public void ShrinkToFit(float maxFontSize, float width, float height = float.PositiveInfinity)
     {
-        FontSize = letters;
+        FontSize = maxFontSize;
         var size = TextSize;
         FontSize *= MathF.Min(1, MathF.Min(width / size.X, height / size.Y));
     }
 
-    /// <summary>The same, with long lines broken where that leaves much larger letters.</summary>
-    public void WrapToFit(float letters, float width, float height)
+    /// <summary>Fits the text like <see cref="ShrinkToFit"/>, but wraps it if that makes the font more than 20 % larger.</summary>
+    public void WrapToFit(float maxFontSize, float width, float height)
     {
         WrapWidth = 0;
-        ShrinkToFit(letters, width, height);
+        ShrinkToFit(maxFontSize, width, height);
         var unbroken = FontSize;
         WrapWidth = width;
-        ShrinkToFit(letters, width, height);
+        ShrinkToFit(maxFontSize, width, height);
         if (FontSize > unbroken * 1.2f) BalanceLines(width);
         else (WrapWidth, FontSize) = (0, unbroken);
     }
 
-    /// <summary>Breaks lines longer than this, so that all become about as long as each other and no word stands alone.</summary>
-    public void BalanceLines(float longest)
+    /// <summary>Wraps the text into lines of similar width, so that no single word is left on the last one.</summary>
+    public void BalanceLines(float maxWidth)
     {
-        const float less = 0.97f;
-        WrapWidth = longest;
-        for (var height = TextSize.Y; TextSize.Y <= height && WrapWidth > longest / 2;) WrapWidth *= less;
-        WrapWidth /= less;
+        const float shrink = 0.97f;
+        WrapWidth = maxWidth;
+        for (var height = TextSize.Y; TextSize.Y <= height && WrapWidth > maxWidth / 2;) WrapWidth *= shrink;
+        WrapWidth /= shrink;
     }
 }
 
-/// <summary>One line that the player types; he cannot colour it.</summary>
+/// <summary>A text field with one line. The player cannot type tags.</summary>
 public class TextField(float size) : Label("", size)
 {
     public int MaxLength { get; init; } = 20;
@@ -76,7 +77,7 @@ public class TextField(float size) : Label("", size)
 
 public interface ITextMeasurer { Vector2 Measure(Label label); }
 
-/// <summary>Stands in where no fonts are loaded.</summary>
+/// <summary>Estimates text sizes where no fonts are loaded.</summary>
 sealed class ApproximateTextMeasurer : ITextMeasurer
 {
     public Vector2 Measure(Label l)

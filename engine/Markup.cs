@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace VellowMere.Engine;
 
-/// <summary>A piece of text in one look. Size is a share of the label's; a null colour is the label's ink.</summary>
+/// <summary>A part of a text with the same style throughout. A null colour stands for <see cref="Label.TextColour"/>.</summary>
 public readonly record struct TextRun(string Text, Colour? Colour, float RelativeSize, bool Bold);
 
-/// <summary>Reads &lt;color=red>, &lt;size=80> and &lt;b>; anything else in angle brackets is text.</summary>
+/// <summary>Parses the tags &lt;color=red>, &lt;size=80> and &lt;b>. Unknown tags stay in the text.</summary>
 public static class Markup
 {
     static readonly Dictionary<string, Colour> namedColours = new()
@@ -15,56 +15,55 @@ public static class Markup
         ["orange"] = Colour.FromHex("#ff9a30"), ["cyan"] = Colour.FromHex("#7fb4c6"), ["brown"] = Colour.FromHex("#77511f"),
     };
 
-    /// <summary>Without its tags.</summary>
     public static string StripTags(string text) => string.Concat(Parse(text).Select(r => r.Text));
 
-    /// <summary>How many words there are, tags apart.</summary>
     public static int CountWords(string text) => StripTags(text).Split([' ', '\n'], StringSplitOptions.RemoveEmptyEntries).Length;
 
-    /// <summary>The tags that a part of a text leaves open, to begin the next part with.</summary>
+    /// <summary>Returns the tags that are still open at the end of a text, for the beginning of the text that continues it.</summary>
     public static string GetOpenTags(string text)
     {
-        var looks = new Stack<(string Tag, TextRun Before)>();
-        Parse(text, looks);
-        return string.Concat(looks.Reverse().Select(look => $"<{look.Tag}>"));
+        var openTags = new Stack<(string Tag, TextRun Previous)>();
+        Parse(text, openTags);
+        return string.Concat(openTags.Reverse().Select(open => $"<{open.Tag}>"));
     }
 
     public static List<TextRun> Parse(string text) => Parse(text, new());
 
-    static List<TextRun> Parse(string text, Stack<(string Tag, TextRun Before)> looks)
+    static List<TextRun> Parse(string text, Stack<(string Tag, TextRun Previous)> openTags)
     {
         var runs = new List<TextRun>();
-        var look = new TextRun("", null, 1, false);
+        var style = new TextRun("", null, 1, false);
         for (int at = 0, from = 0; ; at++)
         {
             var end = at < text.Length && text[at] == '<' ? text.IndexOf('>', at) : -1;
             if (at < text.Length && end < 0) continue;
             var tag = end < 0 ? "" : text[(at + 1)..end];
-            var next = end < 0 ? look : ApplyTag(tag, look, looks);
+            var next = end < 0 ? style : ApplyTag(tag, style, openTags);
             if (next is null) continue;
-            if (at > from) runs.Add(look with { Text = text[from..at] });
+            if (at > from) runs.Add(style with { Text = text[from..at] });
             if (at >= text.Length) return runs;
-            look = next.Value;
+            style = next.Value;
             from = end + 1;
             at = end;
         }
     }
 
-    static TextRun? ApplyTag(string tag, TextRun look, Stack<(string Tag, TextRun Before)> looks)
+    /// <summary>Returns the style after a tag, or null if the tag is unknown.</summary>
+    static TextRun? ApplyTag(string tag, TextRun style, Stack<(string Tag, TextRun Previous)> openTags)
     {
         if (tag.StartsWith('/'))
-            return looks.TryPeek(out var open) && open.Tag.Split('=')[0] == tag[1..] ? looks.Pop().Before : null;
+            return openTags.TryPeek(out var open) && open.Tag.Split('=')[0] == tag[1..] ? openTags.Pop().Previous : null;
         var name = tag.Split('=')[0];
         var value = tag[Math.Min(tag.Length, name.Length + 1)..].Trim('"');
         TextRun? next = name switch
         {
-            "b" => look with { Bold = true },
-            "color" when value.Length >= 7 && value[0] == '#' && value[1..7].All(char.IsAsciiHexDigit) => look with { Colour = Colour.FromHex(value[..7]) },
-            "color" when namedColours.TryGetValue(value, out var c) => look with { Colour = c },
-            "size" when float.TryParse(value, CultureInfo.InvariantCulture, out var s) => look with { RelativeSize = s / 100 },
+            "b" => style with { Bold = true },
+            "color" when value.Length >= 7 && value[0] == '#' && value[1..7].All(char.IsAsciiHexDigit) => style with { Colour = Colour.FromHex(value[..7]) },
+            "color" when namedColours.TryGetValue(value, out var c) => style with { Colour = c },
+            "size" when float.TryParse(value, CultureInfo.InvariantCulture, out var s) => style with { RelativeSize = s / 100 },
             _ => null,
         };
-        if (next != null) looks.Push((tag, look));
+        if (next != null) openTags.Push((tag, style));
         return next;
     }
 }

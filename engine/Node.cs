@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace VellowMere.Engine;
 
-/// <summary>The layers of the picture, from back to front.</summary>
+/// <summary>Draw layers, from back to front.</summary>
 public enum Layer { Background, Default, Blocks, Foreground, Windows }
 
-/// <summary>Anything that stands in the world. Place, turn and size are relative to the parent.</summary>
+/// <summary>An object in the scene tree. Position, rotation and scale are relative to the parent.</summary>
 public class Node
 {
     protected readonly World World = World.Current;
@@ -24,9 +24,9 @@ public class Node
 
     // ---- life
 
-    /// <summary>Runs inside the call that makes the object, when all below it exists too.</summary>
+    /// <summary>Called once when the node joins the scene tree, on parents before their children.</summary>
     protected virtual void OnCreated() { }
-    /// <summary>Runs at the end of the round, before anything is drawn or moves again.</summary>
+    /// <summary>Called once after all nodes that were added in the same step have run <see cref="OnCreated"/>, before anything is drawn.</summary>
     protected virtual void OnReady() { }
     internal void CallOnReady() => OnReady();
 
@@ -39,7 +39,7 @@ public class Node
         foreach (var c in Children) c.EnterTree();
     }
 
-    /// <summary>At once: this and all below it leave every look-up, and their routines are over. Writing to them is harmless.</summary>
+    /// <summary>Removes the node and its descendants from the tree immediately and ends their coroutines. Changing a destroyed node is harmless.</summary>
     public void Destroy()
     {
         if (!IsAlive) return;
@@ -53,21 +53,21 @@ public class Node
         foreach (var c in Children.Span) c.MarkDestroyed();
     }
 
-    /// <summary>Goes on once a step, frame or second as the routine says, and ends with this object.</summary>
+    /// <summary>Starts a coroutine that ends with this node. The code before its first `yield` runs immediately.</summary>
     public Coroutine Start(IEnumerator<Wait> steps) => World.Start(this, steps);
 
-    /// <summary>Starts a routine in place of the one before, which may still run: `Restart(ref glow, Glow())`.</summary>
+    /// <summary>Stops the previous coroutine, if any, and starts another in its place: `Restart(ref glow, Glow())`.</summary>
     public Coroutine Restart(ref Coroutine? running, IEnumerator<Wait> steps)
     {
         running?.Stop();
         return running = Start(steps);
     }
 
-    /// <summary>Whatever runs on it and on all below it is over, and leaves things as they are.</summary>
+    /// <summary>Stops all coroutines of this node and its descendants. What they have changed stays as it is.</summary>
     public void StopCoroutines() => World.StopCoroutines(this);
 
-    /// <summary>At once and after each such wait, as long as this object lives: `Every(Step, () => hand.Turn++);`</summary>
-    public Coroutine RepeatEvery(Wait wait, Action act) => Start(RepeatForever(wait, act));
+    /// <summary>Runs an action now and after every further wait, until the node is destroyed: `RepeatEvery(Step, () => hand.Rotation++);`</summary>
+    public Coroutine RepeatEvery(Wait wait, Action action) => Start(RepeatForever(wait, action));
     static IEnumerator<Wait> RepeatForever(Wait wait, Action act)
     {
         while (true)
@@ -77,12 +77,13 @@ public class Node
         }
     }
 
+    /// <summary>Destroys the node after this many seconds of game time.</summary>
     public void DestroyAfter(double seconds) => Start(WaitAndDestroy(seconds));
     IEnumerator<Wait> WaitAndDestroy(double seconds) { yield return Wait.Seconds(seconds); Destroy(); }
 
     // ---- tree
 
-    /// <summary>In front of the others; it leaves the parent that it had.</summary>
+    /// <summary>Adds a child in front of its siblings. The child leaves its previous parent.</summary>
     public T Add<T>(T child) where T : Node
     {
         if (!child.IsAlive) return child;
@@ -95,13 +96,13 @@ public class Node
         return child;
     }
 
-    /// <summary>The last one in front.</summary>
+    /// <summary>Adds several children, from back to front.</summary>
     public void AddAll(params ReadOnlySpan<Node> children)
     {
         foreach (var child in children) Add(child);
     }
 
-    /// <summary>The first of its kind here or below.</summary>
+    /// <summary>Finds the first node of a type: this one or a descendant. Returns null if there is none.</summary>
     public T? Find<T>() where T : Node
     {
         if (this is T me) return me;
@@ -110,7 +111,7 @@ public class Node
         return null;
     }
 
-    /// <summary>All of a kind here and below, from back to front.</summary>
+    /// <summary>Finds all nodes of a type, from back to front: this one and its descendants.</summary>
     public IEnumerable<T> FindAll<T>() where T : Node
     {
         if (this is T me) yield return me;
@@ -118,140 +119,146 @@ public class Node
             foreach (var found in c.FindAll<T>()) yield return found;
     }
 
-    /// <summary>The nearest of a kind that it stands in.</summary>
+    /// <summary>Finds the nearest ancestor of a type. Returns null if there is none.</summary>
     public T? FindAncestor<T>() where T : Node
     {
-        var above = Parent;
-        while (above is not (null or T)) above = above.Parent;
-        return above as T;
+        var ancestor = Parent;
+        while (ancestor is not (null or T)) ancestor = ancestor.Parent;
+        return ancestor as T;
     }
 
-    /// <summary>Changes the parent and keeps the look on screen; under a parent without size, the relative values.</summary>
+    /// <summary>Moves the node to another parent and keeps its position, rotation and scale in the world. If the new parent has a scale of 0, the relative values are kept instead.</summary>
     public void Reparent(Node parent)
     {
-        var (at, was, size) = (WorldPosition, WorldRotation, WorldScale);
+        var (worldPosition, worldRotation, worldScale) = (WorldPosition, WorldRotation, WorldScale);
         parent.Add(this);
-        var under = parent.WorldScale;
-        if (under.X != 0 && under.Y != 0)
+        var parentScale = parent.WorldScale;
+        if (parentScale.X != 0 && parentScale.Y != 0)
         {
-            Rotation = was - parent.WorldRotation;
-            Scale = size / under;
-            WorldPosition = at;
+            Rotation = worldRotation - parent.WorldRotation;
+            Scale = worldScale / parentScale;
+            WorldPosition = worldPosition;
         }
     }
 
-    // ---- drawing order and visibility: by layer, order and z; of equals, what was added later is in front
+    // ---- z-order and visibility: sorted by layer, draw order and z; among equals, the node added last is in front
 
-    /// <summary>Null: the parent's.</summary>
+    /// <summary>Draw layer. Null inherits the parent's layer.</summary>
     public Layer? Layer { get; set; }
-    /// <summary>Added to the parent's order, so a whole box is raised by one number.</summary>
+    /// <summary>Order within the layer: higher is in front. The parent's value is added, so one number raises a whole subtree.</summary>
     public int DrawOrder { get; set; }
-    /// <summary>Neither drawn nor pressed, with all below it.</summary>
+    /// <summary>Hides the node and its descendants. Hidden nodes receive no input.</summary>
     public bool IsHidden { get; set; }
 
     public Layer WorldLayer => Layer ?? Parent?.WorldLayer ?? Engine.Layer.Default;
     public int WorldDrawOrder => DrawOrder + (Parent?.WorldDrawOrder ?? 0);
 
-    // ---- places
+    // ---- transform
 
-    /// <summary>Smaller z is nearer.</summary>
+    /// <summary>Position relative to the parent, in units. A smaller z is nearer to the viewer.</summary>
     public Vector3 Position { get => position; set { SavePreviousTransform(); position = value; } }
     public Vector2 Scale { get => scale; set { SavePreviousTransform(); scale = value; } }
-    /// <summary>In degrees, counter-clockwise.</summary>
+    /// <summary>Rotation relative to the parent, in degrees counter-clockwise.</summary>
     public float Rotation { get => rotation; set { SavePreviousTransform(); rotation = value; } }
 
     public float X { get => position.X; set => Position = position with { X = value }; }
     public float Y { get => position.Y; set => Position = position with { Y = value }; }
+    /// <summary>Sets both axes of <see cref="Scale"/> to the same value.</summary>
     public float UniformScale { set => Scale = new(value); }
 
-    /// <summary>Bends what is drawn, with all below it, in its own units. Its place, size and area know nothing of that.</summary>
+    /// <summary>Additional transform for drawing, in local coordinates. Applies to descendants too, but not to hit tests or world positions.</summary>
     public Matrix3x2 RenderTransform { get; set { SavePreviousTransform(); field = value; } } = Matrix3x2.Identity;
 
+    /// <summary>Keeps the transform of the previous step for interpolation. Call it before every change.</summary>
     void SavePreviousTransform()
     {
-        if (!World.IsInStep) lastJumpStep = World.StepCount;                // what input and menus move stands where it is at once
+        if (!World.IsInStep) lastJumpStep = World.StepCount;    // changes made by input and menus are not interpolated
         if (lastChangedStep == World.StepCount) return;
         lastChangedStep = World.StepCount;
         (previousPosition, previousScale, previousRotation) = (position, scale, rotation);
     }
 
+    /// <summary>Position in the world. Setting it has no effect if the parent has a scale of 0.</summary>
     public Vector3 WorldPosition
     {
-        get => Parent == null ? position : new(Vector2.Transform(new(position.X, position.Y), Parent.Matrix()), position.Z + Parent.WorldPosition.Z);
+        get => Parent == null ? position : new(Vector2.Transform(new(position.X, position.Y), Parent.GetWorldMatrix()), position.Z + Parent.WorldPosition.Z);
         set
         {
             if (Parent == null) { Position = value; return; }
-            if (!Matrix3x2.Invert(Parent.Matrix(), out var back)) return;        // nothing can be placed under a parent of no size
+            if (!Matrix3x2.Invert(Parent.GetWorldMatrix(), out var back)) return; // a scale of 0 cannot be inverted
             Position = new(Vector2.Transform(new(value.X, value.Y), back), value.Z - Parent.WorldPosition.Z);
         }
     }
-    /// <summary>0 to 360.</summary>
+    /// <summary>Rotation in the world, from 0 to 360 degrees.</summary>
     public float WorldRotation => ((rotation + (Parent?.WorldRotation ?? 0)) % 360 + 360) % 360;
     public Vector2 WorldScale => scale * (Parent?.WorldScale ?? Vector2.One);
 
-    /// <summary>Moves along the object's own axes: turned, not scaled.</summary>
+    /// <summary>Moves the node along its own rotated axes, by a distance in world units.</summary>
     public void MoveLocal(float dx, float dy)
     {
-        var by = Vector2.Transform(new(dx, dy), Matrix3x2.CreateRotation(WorldRotation * MathF.PI / 180));
-        WorldPosition += new Vector3(by, 0);
+        var offset = Vector2.Transform(new(dx, dy), Matrix3x2.CreateRotation(WorldRotation * MathF.PI / 180));
+        WorldPosition += new Vector3(offset, 0);
     }
 
-    public Matrix3x2 Matrix() => Parent == null ? Matrix(position, scale, rotation) : Matrix(position, scale, rotation) * Parent.Matrix();
+    /// <summary>Returns the transform from local to world coordinates after the latest fixed step, without <see cref="RenderTransform"/>.</summary>
+    public Matrix3x2 GetWorldMatrix() => Parent == null ? CreateMatrix(position, scale, rotation) : CreateMatrix(position, scale, rotation) * Parent.GetWorldMatrix();
 
-    /// <summary>Where the painter shows it: between the last two steps, unless it jumped.</summary>
+    /// <summary>Returns the transform from local to world coordinates for drawing: interpolated between the last two fixed steps, with <see cref="RenderTransform"/>.</summary>
     public Matrix3x2 GetInterpolatedWorldMatrix() => Parent == null ? GetInterpolatedLocalMatrix() : GetInterpolatedLocalMatrix() * Parent.GetInterpolatedWorldMatrix();
 
     internal Matrix3x2 GetInterpolatedLocalMatrix() => RenderTransform.IsIdentity ? InterpolateTransform() : RenderTransform * InterpolateTransform();
 
+    /// <summary>Interpolates between the last two fixed steps. Jumps of more than 2 units, and scales that change from or to 0, are shown without interpolation.</summary>
     Matrix3x2 InterpolateTransform()
     {
-        var stands = lastChangedStep != World.StepCount || lastJumpStep == World.StepCount
+        var skipsInterpolation = lastChangedStep != World.StepCount || lastJumpStep == World.StepCount
             || MathF.Abs(position.X - previousPosition.X) + MathF.Abs(position.Y - previousPosition.Y) > 2
             || scale.X == 0 != (previousScale.X == 0) || scale.Y == 0 != (previousScale.Y == 0);
-        if (stands) return Matrix(position, scale, rotation);
-        var part = World.InterpolationFactor;
-        return Matrix(Vector3.Lerp(previousPosition, position, part), Vector2.Lerp(previousScale, scale, part), previousRotation + WrapAngle(rotation - previousRotation) * part);
+        if (skipsInterpolation) return CreateMatrix(position, scale, rotation);
+        var factor = World.InterpolationFactor;
+        return CreateMatrix(Vector3.Lerp(previousPosition, position, factor), Vector2.Lerp(previousScale, scale, factor), previousRotation + WrapAngle(rotation - previousRotation) * factor);
     }
 
-    /// <summary>Neither moved, turned nor sized for some steps.</summary>
+    /// <summary>Whether the transform has not changed during the last three steps.</summary>
     internal bool IsStill => World.StepCount - lastChangedStep > 3;
 
+    /// <summary>Converts an angle to the range from -180 to 180 degrees.</summary>
     static float WrapAngle(float degrees) => degrees - 360 * MathF.Round(degrees / 360);
 
-    static Matrix3x2 Matrix(Vector3 place, Vector2 scale, float turn)
+    static Matrix3x2 CreateMatrix(Vector3 position, Vector2 scale, float rotation)
     {
-        var m = Matrix3x2.CreateScale(scale);
-        if (turn != 0) m *= Matrix3x2.CreateRotation(turn * MathF.PI / 180);
-        m.Translation = new(place.X, place.Y);
-        return m;
+        var matrix = Matrix3x2.CreateScale(scale);
+        if (rotation != 0) matrix *= Matrix3x2.CreateRotation(rotation * MathF.PI / 180);
+        matrix.Translation = new(position.X, position.Y);
+        return matrix;
     }
 
     // ---- pointer and keys
 
-    /// <summary>The rectangle, in own units, that takes a press.</summary>
+    /// <summary>Rectangle in local coordinates that can be pressed. Null cannot be pressed.</summary>
     public Rectangle? HitArea { get; set; }
     public Action? Pressed { get; set; }
-    /// <summary>Comes to the area where the press began, wherever the pointer is now.</summary>
+    /// <summary>Called when a press that began on this node ends, wherever the pointer is by then.</summary>
     public Action? Released { get; set; }
-    /// <summary>The mouse's wheel was turned where a press would meet this.</summary>
+    /// <summary>Called with the number of notches when the mouse wheel turns over this node. Requires <see cref="Pressed"/> or <see cref="Released"/> to be set.</summary>
     public Action<float>? Scrolled { get; set; }
-    /// <summary>Offered each key that goes down, the frontmost object first; true takes it.</summary>
+    /// <summary>Called for every key press, on the frontmost node first. Return true to keep the key from the nodes behind.</summary>
     public Func<Key, bool>? KeyPressed { get; set; }
 
-    /// <summary>Whether its area is under a place, and not clipped away there.</summary>
-    public bool HitTest(Vector2 at)
+    /// <summary>Whether a point in the world lies in the hit area and is not clipped by a <see cref="Mask"/>.</summary>
+    public bool HitTest(Vector2 point)
     {
-        if (HitArea is not { } area || !ContainsPoint(area, at)) return false;
+        if (HitArea is not { } area || !ContainsPoint(area, point)) return false;
         for (var n = Parent; n != null; n = n.Parent)
-            if (n is Mask m && !n.ContainsPoint(new(m.Width, m.Height), at)) return false;
+            if (n is Mask m && !n.ContainsPoint(new(m.Width, m.Height), point)) return false;
         return true;
     }
-    bool ContainsPoint(Rectangle box, Vector2 at) => Matrix3x2.Invert(Matrix(), out var back) && box.Contains(Vector2.Transform(at, back));
+    bool ContainsPoint(Rectangle area, Vector2 point) => Matrix3x2.Invert(GetWorldMatrix(), out var toLocal) && area.Contains(Vector2.Transform(point, toLocal));
 
     public override string ToString() => Name == "" ? GetType().Name : $"{GetType().Name} \"{Name}\"";
 }
 
-/// <summary>A rectangle by its size and its middle.</summary>
+/// <summary>A rectangle, given by its size and its centre.</summary>
 public readonly record struct Rectangle(float Width, float Height, float CentreX = 0, float CentreY = 0)
 {
     public bool Contains(Vector2 p) => MathF.Abs(p.X - CentreX) <= Width / 2 && MathF.Abs(p.Y - CentreY) <= Height / 2;

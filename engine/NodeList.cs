@@ -2,8 +2,7 @@ using System.Collections;
 
 namespace VellowMere.Engine;
 
-/// <summary>`Children = { new Sprite(...), new Label(...) }` reads like a picture of the scene.
-/// A `foreach` goes over the children as they are when it begins, so they may come, go and move meanwhile.</summary>
+/// <summary>The children of a node, from back to front. `foreach` iterates over a snapshot, so children may be added, moved and removed meanwhile.</summary>
 public sealed class NodeList(Node owner) : IReadOnlyList<Node>
 {
     Node[] items = [];
@@ -13,6 +12,7 @@ public sealed class NodeList(Node owner) : IReadOnlyList<Node>
     public Node this[int i] => i < Count ? items[i] : throw new ArgumentOutOfRangeException(nameof(i));
     public void Add(Node child) => owner.Add(child);
 
+    /// <summary>The children without a snapshot, for fast loops that add and remove none.</summary>
     internal ReadOnlySpan<Node> Span => items.AsSpan(0, Count);
 
     internal void Append(Node child)
@@ -23,20 +23,20 @@ public sealed class NodeList(Node owner) : IReadOnlyList<Node>
 
     internal void Remove(Node child)
     {
-        var at = Array.IndexOf(items, child, 0, Count);
-        if (at < 0) return;
+        var index = Array.IndexOf(items, child, 0, Count);
+        if (index < 0) return;
         EnsureWritable(Count);
-        Array.Copy(items, at + 1, items, at, --Count - at);
+        Array.Copy(items, index + 1, items, index, --Count - index);
         items[Count] = null!;
     }
 
-    /// <summary>Before a change: a list that somebody may be going over stays as it is.</summary>
-    void EnsureWritable(int room)
+    /// <summary>Copy-on-write: copies the array if an enumerator may still be reading it, or if it is too small.</summary>
+    void EnsureWritable(int capacity)
     {
-        if (!isShared && room <= items.Length) return;
-        var mine = new Node[Math.Max(room, room > items.Length ? items.Length * 2 : items.Length)];
-        Array.Copy(items, mine, Count);
-        (items, isShared) = (mine, false);
+        if (!isShared && capacity <= items.Length) return;
+        var copy = new Node[Math.Max(capacity, capacity > items.Length ? items.Length * 2 : items.Length)];
+        Array.Copy(items, copy, Count);
+        (items, isShared) = (copy, false);
     }
 
     public Enumerator GetEnumerator()

@@ -2,36 +2,39 @@ using System.Numerics;
 
 namespace VellowMere.Engine;
 
-/// <summary>How a burst or a stream looks. Lengths are units, times seconds, angles degrees; pairs are "from, to".</summary>
+/// <summary>Settings of a particle effect. Lengths are in units, times in seconds, angles in degrees. Each particle gets a random value from the ranges of lifetime, speed and spin.</summary>
 public sealed record EmitterSettings
 {
-    /// <summary>Spark, shard, smoke ...: a picture in assets/pictures, or "" for a soft dot.</summary>
+    /// <summary>File name in assets/pictures without extension. An empty name draws soft dots.</summary>
     public string Picture { get; init; } = "";
-    /// <summary>How long new ones appear; 0 all at once.</summary>
+    /// <summary>Time over which the particles appear. 0 emits all at once.</summary>
     public float EmissionDuration { get; init; }
     public int Count { get; init; } = 20;
     public (float, float) Lifetime { get; init; } = (0.4f, 0.8f);
     public (float, float) Speed { get; init; } = (1, 4);
-    /// <summary>They fly up, spread over so many degrees; 360 is every way.</summary>
+    /// <summary>Angle of the cone, pointing up, in which the particles fly. 360 is every direction.</summary>
     public float Spread { get; init; } = 360;
-    /// <summary>They appear anywhere in a rectangle of this size.</summary>
+    /// <summary>Size of the rectangle in which the particles appear.</summary>
     public (float Width, float Height) SpawnArea { get; init; }
+    /// <summary>Downward acceleration. Particles with a negative value rise.</summary>
     public float Gravity { get; init; }
-    /// <summary>Part of the speed that is left after a second.</summary>
+    /// <summary>Part of the speed that is left after one second. 1 means no drag.</summary>
     public float SpeedRetention { get; init; } = 1;
+    /// <summary>Size at the beginning and at the end of a particle's life.</summary>
     public (float, float) Size { get; init; } = (0.2f, 0.05f);
     public (float, float) Spin { get; init; }
     public Colour Colour { get; init; } = Colour.White;
+    /// <summary>Colour at the end of a particle's life. Null fades it out.</summary>
     public Colour? EndColour { get; init; }
     public bool IsAdditive { get; init; } = true;
+    /// <summary>Emits until <see cref="ParticleEmitter.Stop"/> is called.</summary>
     public bool Loops { get; init; }
-    /// <summary>Flies ahead of a stream until that stops: a picture twice as wide as high, drawn as it flies to the right, and its length.</summary>
+    /// <summary>A sprite that flies ahead of the particles until the emission stops. Its picture points to the right and is twice as long as high.</summary>
     public (string Picture, float Length)? Head { get; init; }
 }
 
-/// <summary>Plays a burst where it stands, in the size of its own scale, and goes when its time is up.
-/// Only the painter lets the single particles fly, so they cost nothing where nobody looks.</summary>
-public class ParticleEmitter(EmitterSettings burst) : Drawable
+/// <summary>Plays a particle effect at its position, then destroys itself. Particles are simulated only when drawn, so they cost nothing without a window.</summary>
+public class ParticleEmitter(EmitterSettings settings) : Drawable
 {
     public struct Particle
     {
@@ -47,8 +50,8 @@ public class ParticleEmitter(EmitterSettings burst) : Drawable
     Vector2 lastPosition;
     bool isStopped;
 
-    public EmitterSettings Settings { get; } = burst;
-    /// <summary>Until the last one is gone.</summary>
+    public EmitterSettings Settings { get; } = settings;
+    /// <summary>Time until the last particle is gone, in seconds.</summary>
     public float TotalDuration => Settings.EmissionDuration + Settings.Lifetime.Item2;
 
     protected override void OnCreated()
@@ -72,7 +75,7 @@ public class ParticleEmitter(EmitterSettings burst) : Drawable
         head.Destroy();
     }
 
-    /// <summary>No new ones; those in the air fly on, then it goes.</summary>
+    /// <summary>Stops the emission. The node is destroyed when the last particle is gone.</summary>
     public void Stop()
     {
         if (isStopped) return;
@@ -80,29 +83,29 @@ public class ParticleEmitter(EmitterSettings burst) : Drawable
         DestroyAfter(Settings.Lifetime.Item2);
     }
 
-    /// <summary>The specks as they are now, in units of the world: they stay behind where the object moves on.</summary>
+    /// <summary>Moves the particles to the current time and returns them in world coordinates. They do not follow the emitter.</summary>
     public ReadOnlySpan<Particle> Simulate()
     {
         var now = World.Time + World.InterpolationFactor * World.StepTime;
-        var m = GetInterpolatedWorldMatrix();
-        var here = m.Translation;
-        if (lastSimulatedTime < 0) (lastSimulatedTime, lastPosition) = (startTime, here);
+        var matrix = GetInterpolatedWorldMatrix();
+        var position = matrix.Translation;
+        if (lastSimulatedTime < 0) (lastSimulatedTime, lastPosition) = (startTime, position);
         var dt = (float)Math.Min(now - lastSimulatedTime, 1);
         lastSimulatedTime = now;
         for (var i = particles.Count - 1; i >= 0; i--)
         {
-            var s = particles[i];
-            s.Age += dt;
-            if (s.Age >= s.Lifetime) { particles[i] = particles[^1]; particles.RemoveAt(particles.Count - 1); continue; }
-            particles[i] = MoveParticle(s, dt, GetUniformScale(m));
+            var particle = particles[i];
+            particle.Age += dt;
+            if (particle.Age >= particle.Lifetime) { particles[i] = particles[^1]; particles.RemoveAt(particles.Count - 1); continue; }
+            particles[i] = MoveParticle(particle, dt, GetUniformScale(matrix));
         }
-        var fresh = CountNewParticles(now, dt);
-        for (var i = 1; i <= fresh; i++)
+        var newCount = CountNewParticles(now, dt);
+        for (var i = 1; i <= newCount; i++)
         {
-            var part = Settings.EmissionDuration > 0 ? (float)i / fresh : 0;       // a stream spreads over the time and the way since the last picture
-            particles.Add(CreateParticle(m, Vector2.Lerp(lastPosition, here, part), dt * (1 - part)));
+            var part = Settings.EmissionDuration > 0 ? (float)i / newCount : 0; // spread over the time and distance since the last frame
+            particles.Add(CreateParticle(matrix, Vector2.Lerp(lastPosition, position, part), dt * (1 - part)));
         }
-        lastPosition = here;
+        lastPosition = position;
         return System.Runtime.InteropServices.CollectionsMarshal.AsSpan(particles);
     }
 

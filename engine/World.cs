@@ -1,18 +1,21 @@
 namespace VellowMere.Engine;
 
-/// <summary>The stage: scenes, time and step routines. One call, Advance, plays one frame and is the only thing that moves time.</summary>
+/// <summary>The game world: the scene tree, the clock and the coroutines. Time passes only in <see cref="Advance"/>.</summary>
 public sealed class World
 {
+    /// <summary>Length of a fixed step in seconds.</summary>
     public const double StepTime = 0.02;
+    /// <summary>Limits the catch-up after a long frame: game time then runs slower than real time.</summary>
     const int MaxStepsPerFrame = 5;
 
     [ThreadStatic] static World? current;
-    /// <summary>The world that this thread plays.</summary>
+    /// <summary>The world that this thread created or advanced last.</summary>
     public static World Current => current ?? throw new InvalidOperationException("Make a World before anything that stands in it.");
 
     readonly List<Coroutine> coroutines = [];
     readonly List<Node> scenes = [];
     Queue<Node> newNodes = new();
+    /// <summary>Game time in seconds that has not filled a whole step yet.</summary>
     double accumulatedTime;
     Action<Node>? pendingSceneChange;
 
@@ -36,46 +39,51 @@ public sealed class World
 
     public long StepCount { get; private set; }
     public long FrameCount { get; private set; }
+    /// <summary>Number of the current pass over the coroutines. A coroutine resumes at most once in each.</summary>
     internal long Round { get; private set; } = 1;
+    /// <summary>Whether a fixed step is running. False while input is processed.</summary>
     internal bool IsInStep { get; private set; }
-    /// <summary>Game time in seconds; stands still while paused or at scale 0.</summary>
+    /// <summary>Game time in seconds. Stops while the game is paused or <see cref="TimeScale"/> is 0.</summary>
     public double Time => StepCount * StepTime;
+    /// <summary>Sum of all frame times in seconds, pauses included.</summary>
     public double RealTime { get; private set; }
+    /// <summary>Real time in seconds that the current frame takes.</summary>
     internal double FrameTime { get; private set; }
+    /// <summary>Speed of game time: 1 is normal, 0.5 is slow motion, 0 stops it.</summary>
     public double TimeScale { get; set; } = 1;
-    /// <summary>Beside the time scale, so that an open menu does not undo slow motion.</summary>
+    /// <summary>Stops game time but keeps <see cref="TimeScale"/>, so slow motion continues after a pause.</summary>
     public bool IsPaused { get; set; }
     internal bool IsTimeStopped => IsPaused || TimeScale <= 0;
-    /// <summary>How far the picture is between the last two steps, 0 to 1.</summary>
+    /// <summary>Where the drawn frame lies between the previous fixed step (0) and the latest one (1).</summary>
     public float InterpolationFactor => (float)(accumulatedTime / StepTime);
 
     // ---- scenes
 
-    /// <summary>The scene that is always there.</summary>
+    /// <summary>Scene for everything that must survive a scene change.</summary>
     public Node PersistentScene { get; }
-    /// <summary>The scene loaded last; objects without a parent belong to it.</summary>
+    /// <summary>The scene loaded last. <see cref="Add"/> puts new nodes there.</summary>
     public Node ActiveScene => scenes[^1];
     public IReadOnlyList<Node> Scenes => scenes;
-    /// <summary>Moves the whole picture; rests at (0, 0).</summary>
+    /// <summary>Moves, rotates or zooms the whole view. Its neutral position is (0, 0).</summary>
     public Node Camera { get; }
     public InputManager Input { get; }
 
-    /// <summary>Builds a scene: all its objects exist before the first Created, all have run it before the first Begin.</summary>
+    /// <summary>Adds a scene on top and makes it the active one. Before the method returns, all its nodes have run <see cref="Node.OnCreated"/>, then all <see cref="Node.OnReady"/>.</summary>
     public T LoadScene<T>(T scene) where T : Node
     {
         scenes.Add(scene);
-        var others = newNodes;                                     // their makers have not done with them yet
+        var outerNodes = newNodes;                              // whoever created these nodes may still be setting them up
         newNodes = new();
         scene.EnterTree();
         CallPendingOnReady();
-        newNodes = others;
+        newNodes = outerNodes;
         return scene;
     }
 
-    /// <summary>To the scene loaded last.</summary>
+    /// <summary>Adds a node to the active scene.</summary>
     public T Add<T>(T node) where T : Node => ActiveScene.Add(node);
 
-    /// <summary>The one object of a kind, wherever it stands.</summary>
+    /// <summary>Finds a node by its type, in the latest scene first. Returns null if there is none.</summary>
     public T? Find<T>() where T : Node
     {
         for (var i = scenes.Count - 1; i >= 0; i--)
@@ -83,21 +91,22 @@ public sealed class World
         return null;
     }
 
-    /// <summary>The only way to leave what is being played: carried out when nothing is in the middle of a step. The first to ask in a round counts.</summary>
-    public void ChangeScene(Action to) => pendingSceneChange ??= _ => to();
+    /// <summary>Schedules a scene change for the moment when no coroutine is running. Further requests are ignored until then.</summary>
+    public void ChangeScene(Action change) => pendingSceneChange ??= _ => change();
 
     internal void EnqueueOnReady(Node n) => newNodes.Enqueue(n);
     internal void RemoveScene(Node scene) => scenes.Remove(scene);
 
-    // ---- routines
+    // ---- coroutines
 
+    /// <summary>Starts a coroutine that ends with its host. The code before its first `yield` runs immediately.</summary>
     public Coroutine Start(Node host, IEnumerator<Wait> steps)
     {
-        var r = new Coroutine(this, host, steps);
-        if (!r.IsRunning) return r;
-        coroutines.Add(r);
-        r.Resume();
-        return r;
+        var coroutine = new Coroutine(this, host, steps);
+        if (!coroutine.IsRunning) return coroutine;
+        coroutines.Add(coroutine);
+        coroutine.Resume();
+        return coroutine;
     }
 
     internal void StopCoroutines(Node n)
@@ -112,7 +121,7 @@ public sealed class World
     public List<string> Errors { get; } = [];
     public event Action<string>? ErrorReported;
 
-    /// <summary>Something that should not have happened goes into the log, and the game goes on.</summary>
+    /// <summary>Logs an unexpected error. The game continues.</summary>
     public void ReportError(string where, Exception? e = null)
     {
         var line = e == null ? where : $"Error in {where}: {e}";
@@ -120,10 +129,11 @@ public sealed class World
         ErrorReported?.Invoke(line);
     }
 
-    internal void RunSafely<T>(T on, Action<T> action) where T : Node
+    /// <summary>Runs an action and reports its exception instead of throwing it.</summary>
+    internal void RunSafely<T>(T node, Action<T> action) where T : Node
     {
-        try { action(on); }
-        catch (Exception e) { ReportError(on.ToString(), e); }
+        try { action(node); }
+        catch (Exception e) { ReportError(node.ToString(), e); }
     }
 
     // ---- one frame
@@ -131,14 +141,14 @@ public sealed class World
     readonly Queue<Action<Node>> endOfFrameActions = new();
     bool isInFrame;
 
-    /// <summary>Done when the frame that is being played is over; at once between two frames.</summary>
-    public void RunAtEndOfFrame(Action what)
+    /// <summary>Runs an action at the end of the current frame, or immediately if no frame is running.</summary>
+    public void RunAtEndOfFrame(Action action)
     {
-        if (isInFrame) endOfFrameActions.Enqueue(_ => what());
-        else what();
+        if (isInFrame) endOfFrameActions.Enqueue(_ => action());
+        else action();
     }
 
-    /// <summary>The input counts first, then as many steps as these seconds have room for.</summary>
+    /// <summary>Plays one frame: processes the input, then runs as many fixed steps as fit into these seconds of real time.</summary>
     public void Advance(double seconds, FrameInput input = default)
     {
         current = this;
@@ -158,7 +168,7 @@ public sealed class World
                 ResumeDueCoroutines();
                 IsInStep = false;
             }
-            accumulatedTime = Math.Min(accumulatedTime, StepTime);                    // a step that stops time stops the rest of the frame too
+            accumulatedTime = Math.Min(accumulatedTime, StepTime); // no catch-up after a step that stopped time
         }
         ResumeDueCoroutines();
         DisposeEndedCoroutines();
@@ -166,7 +176,7 @@ public sealed class World
         while (endOfFrameActions.TryDequeue(out var what)) RunSafely(PersistentScene, what);
     }
 
-    /// <summary>However a routine ended, its `finally` blocks run before the next scene begins and before the next picture. They may end others.</summary>
+    /// <summary>Runs the `finally` blocks of all ended coroutines, so that they finish before the next scene and the next drawing. They may end further coroutines.</summary>
     void DisposeEndedCoroutines()
     {
         while (coroutines.Exists(static r => !r.IsRunning))
@@ -177,7 +187,7 @@ public sealed class World
         }
     }
 
-    /// <summary>All that is due goes on, in the order of its start.</summary>
+    /// <summary>Resumes every coroutine whose wait is over, in the order in which they were started.</summary>
     void ResumeDueCoroutines()
     {
         for (var i = 0; i < coroutines.Count; i++)
@@ -185,16 +195,16 @@ public sealed class World
         ProcessPendingWork();
     }
 
-    /// <summary>What follows at once: a change of scene, whatever is new begins, and whoever waited for what is over goes on, until nothing is left.</summary>
+    /// <summary>Runs the scheduled scene change, calls <see cref="Node.OnReady"/> on new nodes and resumes coroutines whose awaited coroutine has ended, until nothing is left to do.</summary>
     void ProcessPendingWork()
     {
         for (var again = true; again;)
         {
             again = false;
-            if (pendingSceneChange is { } to)
+            if (pendingSceneChange is { } change)
             {
                 pendingSceneChange = null;
-                RunSafely(PersistentScene, to);
+                RunSafely(PersistentScene, change);
                 DisposeEndedCoroutines();
                 again = true;
             }

@@ -1,13 +1,13 @@
 namespace VellowMere.Engine;
 
-/// <summary>Where something stands between back and front. What compares as greater is in front: drawn later, pressed first.</summary>
+/// <summary>Sort key for drawing and hit tests. The greater one is in front: drawn later, pressed first.</summary>
 public readonly record struct ZOrder(Layer Layer, int DrawOrder, float Z, int TreeIndex) : IComparable<ZOrder>
 {
-    /// <summary>Nothing is set yet.</summary>
+    /// <summary>Z-order above the root of each scene, from which the nodes derive theirs.</summary>
     public static readonly ZOrder Default = new(Layer.Default, 0, 0, 0);
 
-    /// <summary>That of an object in a parent of this depth, met as the so many-th on the way through the tree.</summary>
-    public ZOrder ForChild(Node node, int added) => new(node.Layer ?? Layer, DrawOrder + node.DrawOrder, Z + node.Position.Z, added);
+    /// <summary>Returns the z-order of a child. Among equals, the child with the higher `treeIndex` is in front.</summary>
+    public ZOrder ForChild(Node child, int treeIndex) => new(child.Layer ?? Layer, DrawOrder + child.DrawOrder, Z + child.Position.Z, treeIndex);
 
     public int CompareTo(ZOrder other) =>
         Layer != other.Layer ? Layer - other.Layer

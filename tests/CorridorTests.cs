@@ -173,7 +173,7 @@ public class CorridorTests
 
         static Vector2 Corner(Sprite s, int side)
         {
-            var at = Vector2.Transform(new Vector2(s.Width, s.Height) * side / 2, s.Matrix());
+            var at = Vector2.Transform(new Vector2(s.Width, s.Height) * side / 2, s.GetWorldMatrix());
             return new(MathF.Round(at.X, 2), MathF.Round(at.Y, 2));
         }
         static bool Cracked(Sprite s) => s.Children.OfType<Sprite>().Any(part => part.Picture.StartsWith("crack") && !part.IsHidden);

@@ -30,7 +30,7 @@ public class StageTests
     static Steps After(Wait wait, Action then) { yield return wait; then(); }
     static Steps Every(Wait wait, Action act) { while (true) { yield return wait; act(); } }
 
-    // ---- routines
+    // ---- coroutines
 
     [Fact]
     public void A_fade_begins_inside_its_start_and_its_waiter_goes_on_in_its_last_step()

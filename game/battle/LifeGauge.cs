@@ -121,7 +121,7 @@ public abstract class LifeGauge : Node
     {
         number.Text = $"{Math.Max(0, (int)MathF.Round(shown))}";
         if (step % BleedingInterval != 0) return;
-        var end = new Vector3(Vector2.Transform(new(LifeBar.Inset + Part(shown) * Bar.Length, 0), Bar.Matrix()), 0);
+        var end = new Vector3(Vector2.Transform(new(LifeBar.Inset + Part(shown) * Bar.Length, 0), Bar.GetWorldMatrix()), 0);
         if (relic) Relic.Shine(end);
         else World.Add(new ParticleEmitter(Bursts.Bleeding) { Position = end, UniformScale = 0.6f, Layer = Engine.Layer.Foreground });
     }

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Everything that moves, fades, flashes, shakes or bursts. An effect is a routine: start it on the object that it
+/// <summary>Everything that moves, fades, flashes, shakes or bursts. An effect is a coroutine: start it on the object that it
 /// should end with, `yield return Start(Effects.ChangeAlphaElastic(dark, 0, 1, 0.1f))` to wait for it.
 /// 
 /// The first change happens inside the call that starts it, each later one after a physics step, so the start
@@ -10,7 +10,7 @@ namespace VellowMere;
 /// - for a time (Shake, Glide, StepThrough);
 /// - without an end, until stopped (Spin, Hover, CircularMove, FlashList, BlinkChangingListSize).
 /// 
-/// What needs no routine is a property: Alpha, Tint, Flash, Scale, Layer, Order.</summary>
+/// What needs no coroutine is a property: Alpha, Tint, Flash, Scale, Layer, DrawOrder.</summary>
 public static partial class Effects
 {
     const float StepTime = (float)World.StepTime;

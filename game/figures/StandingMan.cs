@@ -60,7 +60,7 @@ public class StandingMan : Sprite
     }
 
     /// <summary>Of the raised arm.</summary>
-    public Vector3 Palm => new(Vector2.Transform(new(1.2f, 4.18f), arm.Matrix()), 0);
+    public Vector3 Palm => new(Vector2.Transform(new(1.2f, 4.18f), arm.GetWorldMatrix()), 0);
 
     protected override void OnReady()
     {

@@ -1,7 +1,7 @@
 namespace VellowMere;
 
 /// <summary>A scene between the battles. The pass shows it: adds it to the manor, plays it to its end, and destroys it with all that it has made.
-/// So whatever a scene makes it adds to itself, and a routine that it starts on itself ends with it.
+/// So whatever a scene makes it adds to itself, and a coroutine that it starts on itself ends with it.
 /// FirstLetter is the one to read first.</summary>
 public abstract class StoryScene : SpeakingScene
 {

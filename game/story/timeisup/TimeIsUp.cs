@@ -108,7 +108,7 @@ public class TimeIsUp : StoryScene
         {
             RunEnd.RestoreProgress(before);
             (drop.Layer, drop.DrawOrder) = (Engine.Layer.Windows, 90);
-            var seal = Vector2.Transform(new(0, 4.78f), letter.Paper.Matrix());
+            var seal = Vector2.Transform(new(0, 4.78f), letter.Paper.GetWorldMatrix());
             Start(Effects.ChangeScaleElastic(drop, drop.Scale.X, 0.3f, 0.1f));
             Start(Effects.StraightMoveElastic(drop, new(seal, 0), 0.12f));
             yield return Seconds(0.6);
