@@ -51,9 +51,9 @@ public class RandomPlayer
         Game.ProSv.PortNameLvl = [.. Enum.GetValues<PortraitId>().Select(p => dice.Next(StageLayouts.Levels(p)))];
         if (dice.Next(8) == 0) (Game.ProSv.SelectedPort, Game.ProSv.PortNameLvl) = (PortraitId.Chris, [dice.Next(3), 0, 0]);
         Game.StoSv.JewelLvl = dice.Next(9);
-        Game.MedSv.MediLvl = [.. Enumerable.Range(0, Meditations.Kinds).Select(kind => dice.Next(Meditations.MaxLevel(kind) + 1))];
+        Game.MedSv.MediLvl = [.. Enumerable.Range(0, Meditations.KindCount).Select(kind => dice.Next(Meditations.GetMaxLevel(kind) + 1))];
         Game.DifSv.WLHistory = dice.Next(-10, 11);
-        if (dice.Next(2) == 0) Game.RelicForNxtPuz = Relics.InitializeSingleRelicData(dice.Next(Relics.Kinds), 0, 0);
+        if (dice.Next(2) == 0) Game.RelicForNxtPuz = Relics.InitializeSingleRelicData(dice.Next(Relics.KindCount), 0, 0);
         if (dice.Next(4) == 0) Game.TimeAwakenPortrait = Game.ProSv.SelectedPort;
     }
 

@@ -34,7 +34,7 @@ public sealed class RunPlayer(string folder, string language = "en")
     public void Sleep(TimeSpan time) => now += time;
 
     /// <summary>He waits for a choice in the corridor.</summary>
-    public bool IsInCorridor => World.Find<Corridor>()?.Portraits.Any(p => p.IsOffered) == true;
+    public bool IsInCorridor => World.Find<Corridor>()?.Portraits.Any(p => p.CanBePressed) == true;
 
     /// <summary>Reads on and says yes to everything, until he has to choose a portrait or the time is over. Tells how long it took.</summary>
     public double ReadOn(double seconds = MostPatience)

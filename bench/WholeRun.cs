@@ -105,7 +105,7 @@ public sealed class WholeRun : IDisposable
         hands.Rest(2);
     }
 
-    static IEnumerable<Node> Offers(Node n) => n.IsHidden ? [] : n.Children.SelectMany(Offers).Concat(n is IChoice { IsOffered: true } ? [n] : []);
+    static IEnumerable<Node> Offers(Node n) => n.IsHidden ? [] : n.Children.SelectMany(Offers).Concat(n is IButton { CanBePressed: true } ? [n] : []);
 
     void Answer(Window window)
     {

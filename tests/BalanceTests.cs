@@ -168,9 +168,9 @@ public class BalanceTests
         Levels(10, 10, 10);
         Relic(RelicKind.RED_CANDLE, 10);                        // makes it certain after a defeat by the knight
         (game.ProSv.PrevPort, game.ProSv.SelectedPort) = (Old, Knight);
-        Assert.All(Enumerable.Range(0, 50), _ => Assert.True(RelicOutcome.Draw(won: false).Found));
+        Assert.All(Enumerable.Range(0, 50), _ => Assert.True(RelicOutcome.Roll(won: false).Found));
         game.RelSv.Inven[0].Cracks = 3;
-        Assert.Contains((true, false), Enumerable.Range(0, 50).Select(_ => RelicOutcome.Draw(won: false)));
+        Assert.Contains((true, false), Enumerable.Range(0, 50).Select(_ => RelicOutcome.Roll(won: false)));
     }
 
     [Fact]

@@ -23,7 +23,7 @@ public class CorridorTests
         world.Play(World.StepTime);
     }
 
-    IEnumerable<PortraitId> Offered => world.Find<Corridor>()!.Portraits.Where(p => p.IsOffered).Select(p => p.Who);
+    IEnumerable<PortraitId> Offered => world.Find<Corridor>()!.Portraits.Where(p => p.CanBePressed).Select(p => p.Who);
 
     IEnumerable<string> Words => world.Scenes.SelectMany(scene => scene.FindAll<Label>()).Where(l => l.Alpha > 0 && l.Text != "").Select(l => l.Text);
 
@@ -52,14 +52,14 @@ public class CorridorTests
         world.Press(Key.Space);
         world.Play(3);
         Assert.Contains("...", Words);
-        Assert.True(world.Find<Caption>()!.IsHidden);
+        Assert.True(world.Find<CorridorCaption>()!.IsHidden);
         Assert.Empty(Offered);
         world.Press(Key.Space);
         world.Play(2);
         Assert.Contains(Texts.NoResponseHmmI, Words);
         world.Press(Key.Space);
         world.Play(2);
-        Assert.False(world.Find<Caption>()!.IsHidden);
+        Assert.False(world.Find<CorridorCaption>()!.IsHidden);
         world.ChooseInCorridor(PortraitId.Chris);
         Assert.Equal(PortraitId.Chris, game.ProSv.SelectedPort);
     }
@@ -76,7 +76,7 @@ public class CorridorTests
         world.Play(4);
         world.Advance(later, new(PressedKeys: [Key.Enter]));
         if (menu) world.Press(Key.Menu);
-        else world.ActiveScene.FindAll<FeatureButton>().First(button => button.IsOffered).Press();
+        else world.ActiveScene.FindAll<FeatureButton>().First(button => button.CanBePressed).Press();
         world.Play(5);
         Assert.NotNull(Window.Top);
         Assert.Null(world.Find<SpeakingHero>());
@@ -191,7 +191,7 @@ public class CorridorTests
     {
         (game.ProSv.EndTime, game.ProSv.PortNameLvl[0]) = (now + TimeSpan.Parse(left), levels);
         if (allHaveFallen) Shows.AllFall(PortraitId.Old);
-        Assert.Equal(awake, WakingHour.WhoIsAwake());
+        Assert.Equal(awake, AwakeningDial.FindAwakePortrait());
     }
 
     [Theory]
@@ -218,7 +218,7 @@ public class CorridorTests
         for (var left = 60; left > 0 && world.Find<Corridor>() == null; left--) world.Play(1, new(PressedKeys: [Key.Space]));
         world.Play(4);
         Assert.NotEmpty(Offered);
-        Assert.Empty(world.Find<LastHour>()!.Children);
+        Assert.Empty(world.Find<LastHourWater>()!.Children);
     }
 
     /// <summary>It must not run off for each victory.</summary>
@@ -230,7 +230,7 @@ public class CorridorTests
         Enter(SceneEntryMode.Next, 14, 14, 14);
         world.Play(1.5);
         Assert.NotNull(world.Find<Hall>());
-        for (var left = 600; left > 0 && world.Find<Corridor>()?.Portraits.Any(p => p.IsOffered) != true; left--)
+        for (var left = 600; left > 0 && world.Find<Corridor>()?.Portraits.Any(p => p.CanBePressed) != true; left--)
         {
             Assert.InRange(world.Find<RedWater>()!.Surface, -5.6f, -4.3f);
             world.Play(0.1, left % 10 == 0 ? new(PressedKeys: [Key.Enter]) : default);

@@ -28,11 +28,11 @@ public class HurryTests
         (game.ProSv.PortNameLvl, game.RecSv.RecordsStageComplete[0]) = ([7, 3, 3], 0.5f);
         if (timeIsUp) StageOutcomes.GameOver();
         else StageOutcomes.NextStage(PortraitId.Old);
-        bool IsAsked() => world.Find<MsgBox>()?.Answer(0).IsOffered == true;
+        bool IsAsked() => world.Find<MsgBox>()?.Answer(0).CanBePressed == true;
         for (var left = 120.0; left > 0 && !IsAsked(); left -= every) world.Play(every, new(PressedKeys: [Key.Space]));
         Assert.True(IsAsked());
         for (; seconds > 0; seconds -= every) world.Play(every, new(PressedKeys: [Key.Space]));
-        Assert.Equal(heard, world.Find<MsgBox>()?.Choice != -1);
+        Assert.Equal(heard, world.Find<MsgBox>()?.Answer != -1);
     }
 
     [Theory]
@@ -43,7 +43,7 @@ public class HurryTests
     {
         world.Offer(kind == null ? FeatureButton.Bag() : FeatureButton.Meditation()).Press();
         world.Play(3);
-        world.ActiveScene.FindAll<Choice>().First(choice => kind == null ? choice is BagPlace : choice is MediSlot slot && slot.Kind == kind).Press();
+        world.ActiveScene.FindAll<FeatureWindowButton>().First(choice => kind == null ? choice is RelicSlot : choice is MediSlot slot && slot.Kind == kind).Press();
         world.Play(1);
         var upgrade = world.ActiveScene.FindAll<PriceButton>().First();
         var price = upgrade.Price;
@@ -59,7 +59,7 @@ public class HurryTests
     {
         world.Offer(FeatureButton.Bag()).Press();
         world.Play(3);
-        world.Play(every, Click(world.ActiveScene.FindAll<BagPlace>().First()));
+        world.Play(every, Click(world.ActiveScene.FindAll<RelicSlot>().First()));
         for (var i = 0; i < 5; i++) world.Play(every, Click(world.ActiveScene.FindAll<PriceButton>().First()));
         Assert.Equal(6, game.RelSv.Inven[0].Level);
     }

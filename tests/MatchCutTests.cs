@@ -29,7 +29,7 @@ public sealed class MatchCutTests : FolderTests
         }
         Assert.Empty(player.World.Errors);
         var corridor = player.World.Find<Corridor>()!;
-        Assert.Equal(face, corridor.Portraits[0].Face.Picture);
+        Assert.Equal(face, corridor.Portraits[0].Figure.Picture);
         Assert.DoesNotContain(corridor.FindAll<Cover>(), cover => cover.Alpha > 0.5f);
     }
 }

@@ -22,7 +22,7 @@ public class MeditationTests
     MediSlot Slot(MediKind kind) => world.ActiveScene.FindAll<MediSlot>().First(s => s.Kind == kind);
     PriceButton Upgrade => world.ActiveScene.FindAll<PriceButton>().First();
 
-    void Press(Choice what)
+    void Press(FeatureWindowButton what)
     {
         what.Press();
         world.Play(0.6);

@@ -39,7 +39,7 @@ public sealed class MenuTests : FolderTests
     {
         if (world.Find<Menu>() == null) world.Press(Key.Menu);
         world.Play(0.4);
-        for (var i = 0; (world.Find<Menu>()!.Marked as MenuRow)?.Find<Label>()!.Text != words; i++)
+        for (var i = 0; (world.Find<Menu>()!.FocusedButton as MenuRow)?.Find<Label>()!.Text != words; i++)
         {
             Assert.True(i < 11, $"{words} cannot be reached");
             world.Press(Key.Down);

@@ -32,9 +32,9 @@ public class MsgBoxTests
         var box = Ask(paused);
         var yes = Button("Yes");
         world.Play(0.02, Press("Yes"));
-        Assert.Equal((0, "button-chosen"), (box.Choice, yes.Picture));
+        Assert.Equal((0, "button-chosen"), (box.Answer, yes.Picture));
         world.Play(0.02, Press("No"));
-        Assert.Equal((0, true), (box.Choice, box.IsAlive));
+        Assert.Equal((0, true), (box.Answer, box.IsAlive));
         world.Play(0.5);
         Assert.False(box.IsAlive);
     }
@@ -48,9 +48,9 @@ public class MsgBoxTests
         world.Play(0.7);
         Assert.True(revive.FindAll<Drawable>().Min(p => p.WorldDrawOrder) > quit.FindAll<Drawable>().Max(p => p.WorldDrawOrder));
         world.Play(0.6, Press("Yes"));            // lies in the same place as the other's first answer
-        Assert.Equal((-1, 0), (quit.Choice, revive.Choice));
+        Assert.Equal((-1, 0), (quit.Answer, revive.Answer));
         world.Play(0.5, Press("Yes"));
-        Assert.Equal(0, quit.Choice);
+        Assert.Equal(0, quit.Answer);
     }
 
     [Theory]
@@ -61,7 +61,7 @@ public class MsgBoxTests
     {
         var box = Ask();
         world.Play(1, new(PressedKeys: [key]));
-        Assert.Equal(answer, box.Choice);
+        Assert.Equal(answer, box.Answer);
     }
 
     [Fact]
@@ -70,7 +70,7 @@ public class MsgBoxTests
         var (below, above) = (Ask(order: -4), Ask(order: 7));
         world.Play(1, escape);
         Assert.Equal((true, false), (below.IsAlive, above.IsAlive));
-        Assert.Equal((-1, 1), (below.Choice, above.Choice));
+        Assert.Equal((-1, 1), (below.Answer, above.Answer));
         world.Play(1, escape);
         Assert.False(below.IsAlive);
     }
@@ -82,7 +82,7 @@ public class MsgBoxTests
         var answer = box.Ask();
         box.Close();
         world.Play(1);
-        Assert.Equal((false, -1), (answer.IsRunning, box.Choice));
+        Assert.Equal((false, -1), (answer.IsRunning, box.Answer));
     }
 
     [Fact]
@@ -108,7 +108,7 @@ public class MsgBoxTests
         box.Ask();
         world.Play(1);
         world.Play(1, escape);
-        Assert.Equal(-1, box.Choice);
+        Assert.Equal(-1, box.Answer);
     }
 
     [Fact]
@@ -118,7 +118,7 @@ public class MsgBoxTests
         box.Ask();
         world.Play(0.4, new(TypedText: "MERE\bE"));
         world.Play(0.1, new(PressedKeys: [Key.Enter]));
-        Assert.Equal(("MERE", 0), (box.Code, box.Choice));
+        Assert.Equal(("MERE", 0), (box.Code, box.Answer));
     }
 
     [Fact]
@@ -127,7 +127,7 @@ public class MsgBoxTests
         var box = world.Add(new MsgBox("Leave?", "Yes", "No", escape: 1));
         box.Ask();
         for (var i = 0; i < 20; i++) world.Play(0.02, new(PressedKeys: [Key.Escape, Key.Enter]));
-        Assert.Equal(-1, box.Choice);
+        Assert.Equal(-1, box.Answer);
     }
 
     [Fact]
@@ -146,14 +146,14 @@ public class MsgBoxTests
     public void Mouse_and_arrow_keys_move_the_same_mark()
     {
         var box = Ask();
-        Assert.Same(Button("Yes"), box.Marked);
+        Assert.Same(Button("Yes"), box.FocusedButton);
         world.Press(Key.Right);
-        Assert.Same(Button("No"), box.Marked);
+        Assert.Same(Button("No"), box.FocusedButton);
         var yes = Button("Yes").WorldPosition;
         world.Play(0.1, new(new(yes.X, yes.Y)));
-        Assert.Same(Button("Yes"), box.Marked);
+        Assert.Same(Button("Yes"), box.FocusedButton);
         world.Press(Key.Right);
         world.Play(1, new(PressedKeys: [Key.Enter]));
-        Assert.Equal(1, box.Choice);
+        Assert.Equal(1, box.Answer);
     }
 }

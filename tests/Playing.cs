@@ -14,7 +14,7 @@ static class Playing
     /// <summary>One of the corridor's buttons, in a hall without portraits.</summary>
     public static FeatureButton Offer(this World world, FeatureButton button)
     {
-        world.LoadScene(new Manor()).Add(new Node { Position = Viewport.Centre }).Add(button).Appear();
+        world.LoadScene(new Manor()).Add(new Node { Position = Viewport.Centre }).Add(button).ShowIfUnlocked();
         return button;
     }
 
@@ -25,9 +25,9 @@ static class Playing
         for (var left = 150.0; left > 0 && world.ActiveScene.Name != "battle"; left -= World.StepTime)
         {
             var corridor = world.Find<Corridor>();
-            chosen ??= corridor?.Portraits.FirstOrDefault(p => p.IsOffered && (who == null || p.Who == who));
+            chosen ??= corridor?.Portraits.FirstOrDefault(p => p.CanBePressed && (who == null || p.Who == who));
             chosen?.Press();
-            world.Advance(World.StepTime, new(PressedKeys: corridor != null && chosen is not { IsOffered: false } ? [] : [Key.Space]));
+            world.Advance(World.StepTime, new(PressedKeys: corridor != null && chosen is not { CanBePressed: false } ? [] : [Key.Space]));
         }
         Assert.Equal("battle", world.ActiveScene.Name);
     }

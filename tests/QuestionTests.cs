@@ -47,7 +47,7 @@ public class QuestionTests
     [InlineData(false)]
     public void Only_a_whole_interlude_pays_and_leaving_takes_two_presses(bool patient)
     {
-        var show = world.Add(new Interlude("It does not count."));
+        var show = world.Add(new MagicLantern("It does not count."));
         var playing = show.Play();
         world.Play(4);
         for (var hasty = 0; hasty < 5; hasty++) world.Press(Key.Escape);
@@ -55,7 +55,7 @@ public class QuestionTests
         world.Play(1);
         if (patient) world.Play(4);
         else world.Press(Key.Escape);
-        Assert.Equal((false, patient, false), (playing.IsRunning, show.Watched, show.IsAlive));
+        Assert.Equal((false, patient, false), (playing.IsRunning, show.WasWatched, show.IsAlive));
         Assert.Null(world.Find<MsgBox>());
     }
 }

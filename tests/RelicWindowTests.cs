@@ -21,7 +21,7 @@ public class RelicWindowTests
         return window;
     }
 
-    BagPlace[] Places => [.. world.ActiveScene.FindAll<BagPlace>().OrderBy(p => p.WorldPosition.X)];
+    RelicSlot[] Places => [.. world.ActiveScene.FindAll<RelicSlot>().OrderBy(p => p.WorldPosition.X)];
     PriceButton Button(string text) => world.ActiveScene.FindAll<PriceButton>().Single(b => b.Text == text);
 
     void Press(Node what)
@@ -77,7 +77,7 @@ public class RelicWindowTests
         }
         Assert.True(window.IsAlive);
         Assert.Equal(4, Places.Length);
-        Assert.Contains(Places, place => place.Picked);         // chosen, and waits for "Drop it"
+        Assert.Contains(Places, place => place.IsSelected);         // chosen, and waits for "Drop it"
         world.Play(1);
         world.Play(1, new(PressedKeys: [Key.Escape]));                 // he wants none of it
         world.Play(4, new(PressedKeys: [Key.Enter]));
@@ -94,7 +94,7 @@ public class RelicWindowTests
         Game.RelSv.Inven = [Slot(RelicKind.GAUNTLET), None, Slot(RelicKind.RED_RING, 1, 3)];
         Open(RelicWindowMode.Select);
         Assert.Equal(3, Places.Length);
-        Assert.False(Button(Texts.Start).IsOffered);
+        Assert.False(Button(Texts.Start).CanBePressed);
         Press(Places[1]);
         if (place is { } chosen)
         {
@@ -115,7 +115,7 @@ public class RelicWindowTests
         Open(RelicWindowMode.Upgrade);
         Press(Texts.Upgrade);                   // nothing is chosen yet
         Press(Places[1]);
-        Assert.Equal((false, null), (Button(Texts.Repair).IsOffered, Button(Texts.Repair).Price));
+        Assert.Equal((false, null), (Button(Texts.Repair).CanBePressed, Button(Texts.Repair).Price));
         Press(Places[0]);
         Assert.Equal((685, 110), (Button(Texts.Upgrade).Price, Button(Texts.Repair).Price));
         Press(Texts.Upgrade);
@@ -124,9 +124,9 @@ public class RelicWindowTests
         Assert.Equal((209, 4, 2), (Game.MonSv.RedFrag, Game.RelSv.Inven[0].Level, Game.RelSv.Inven[0].Cracks));
         Press(Texts.Repair);
         Assert.Equal((0, 4, 0), (Game.MonSv.RedFrag, Game.RelSv.Inven[0].Level, Game.RelSv.Inven[0].Cracks));
-        Assert.False(Button(Texts.Repair).IsOffered);
+        Assert.False(Button(Texts.Repair).CanBePressed);
         Press(Places[2]);
-        Assert.False(Button(Texts.Upgrade).IsOffered);
+        Assert.False(Button(Texts.Upgrade).CanBePressed);
     }
 
     [Fact]
@@ -174,7 +174,7 @@ public class RelicWindowTests
     {
         (Game.ProSv.PrevPort, Game.ProSv.PortNameLvl[(int)PortraitId.Old]) = (PortraitId.Old, level);
         foreach (var other in ((PortraitId[])[PortraitId.Chris, PortraitId.Knight])[..fallen]) Demise.Count(other);
-        Assert.Equal(grown, RelicWindow.PortraitHasGrown);
+        Assert.Equal(grown, RelicWindow.HasPortraitGrown);
     }
 
     [Theory]

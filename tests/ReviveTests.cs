@@ -17,7 +17,7 @@ public class ReviveTests
         Assert.Equal(150, battle.Grid.HeroHealth);
 
         battle.PortraitFalls();
-        Assert.True(battle.WaitFor(() => world.Find<Interlude>() != null));
+        Assert.True(battle.WaitFor(() => world.Find<MagicLantern>() != null));
         if (!pays)
         {
             battle.World.Play(0.3);
@@ -37,7 +37,7 @@ public class ReviveTests
         battle.HeroFalls();
         battle.Answer(1);
         battle.UntilMyTurn().HeroFalls();
-        Assert.True(battle.WaitFor(() => battle.World.Find<MsgBox>() != null || battle.World.Find<Interlude>() != null));
+        Assert.True(battle.WaitFor(() => battle.World.Find<MsgBox>() != null || battle.World.Find<MagicLantern>() != null));
         Assert.Null(battle.World.Find<MsgBox>());
     }
 }

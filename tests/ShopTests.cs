@@ -30,9 +30,9 @@ public class ShopTests
     public void There_is_a_show_every_five_minutes_also_when_the_clock_was_set_back(double since, double left)
     {
         game.ShoSv.ShopAdTime = now.AddSeconds(-since);
-        Assert.Equal(left, Shop.TimeLeft().TotalSeconds);
+        Assert.Equal(left, Shop.GetTimeToNextOffer().TotalSeconds);
         world.Play(left, frame: 0.5);
-        Assert.Equal(0, Shop.TimeLeft().TotalSeconds);
+        Assert.Equal(0, Shop.GetTimeToNextOffer().TotalSeconds);
     }
 
     [Fact]
@@ -40,10 +40,10 @@ public class ShopTests
     {
         Open();
         Press(Key.Enter, Key.Enter, Key.Escape, Key.Escape);    // the offer, yes, away, really away
-        Assert.Null(world.Find<Interlude>());
+        Assert.Null(world.Find<MagicLantern>());
         Assert.Equal((0, default), (game.MonSv.RedFrag, game.ShoSv.ShopAdTime));
         Press(Key.Escape, Key.Enter, Key.Enter);                // no; the offer is still there
-        Assert.NotNull(world.Find<Interlude>());
+        Assert.NotNull(world.Find<MagicLantern>());
         world.Play(10);
         Assert.Equal(40, game.MonSv.RedFrag);
 

@@ -66,7 +66,7 @@ public sealed class StonesTests : FolderTests
         {
             game.ProSv.PortNameLvl = [9, 9, 9];
             game.ProSv.PortNameLvl[(int)who] = level;
-            return Stones.PortraitHasNewOne;
+            return Stones.HasPortraitNewStone;
         });
         Assert.Equal(levels, string.Join(' ', learns));
     }
@@ -80,12 +80,12 @@ public sealed class StonesTests : FolderTests
         world.Add(new StonesWindow()).Open();
         world.Play(3);
         Start();
-        Assert.True(Stones.PortraitHasNewOne);
+        Assert.True(Stones.HasPortraitNewStone);
         world.Add(new StonesWindow()).Open();
         world.Play(3);
         world.Press(Key.Escape);
         world.Play(0.1);
         Start();
-        Assert.False(Stones.PortraitHasNewOne);
+        Assert.False(Stones.HasPortraitNewStone);
     }
 }

@@ -53,12 +53,12 @@ public sealed class TimeLimitTests : FolderTests
         Assert.Equal(new(7, 0, 0, 0), TimeLimit.Left);
         game.MedSv.MediLvl[(int)MediKind.COMBO_MULTIPLER] = 3;
         Meditations.StartTimer(0, MediKind.COMBO_MULTIPLER, price: 15_000);
-        Assert.Equal(TimeSpan.FromHours(10), Meditations.TimeLeft(0));
+        Assert.Equal(TimeSpan.FromHours(10), Meditations.GetTimeLeft(0));
         Play(0.1);
         now = new(2026, 10, 25, 0, 59, 58, DateTimeKind.Utc);
         Play(3.05);
         AssertLeft(new(6, 16, 59, 59));
-        Assert.InRange(Meditations.TimeLeft(0).TotalHours, 2.99, 3.01);
+        Assert.InRange(Meditations.GetTimeLeft(0).TotalHours, 2.99, 3.01);
         Assert.Equal(2, game.Tm.GetCurrentTime().Hour);
 
         now = now.AddDays(2);                                   // the lid was closed
@@ -137,13 +137,13 @@ public sealed class TimeLimitTests : FolderTests
         Pass.To(SceneEntryMode.Surrender);
         Play(4);
         Assert.InRange(TimeLimit.Left.TotalDays, 6.9, 7);
-        Assert.InRange(Meditations.TimeLeft(0).TotalMinutes, 3.9, 4);
+        Assert.InRange(Meditations.GetTimeLeft(0).TotalMinutes, 3.9, 4);
         Play(5);
-        Assert.InRange(Meditations.TimeLeft(0).TotalMinutes, 3.8, 3.95);
+        Assert.InRange(Meditations.GetTimeLeft(0).TotalMinutes, 3.8, 3.95);
 
         now = now.AddDays(1);
         Open();
         Assert.InRange(TimeLimit.Left.TotalDays, 5.9, 6);
-        Assert.True(Meditations.TimeLeft(0) < TimeSpan.Zero);
+        Assert.True(Meditations.GetTimeLeft(0) < TimeSpan.Zero);
     }
 }

@@ -21,7 +21,7 @@ public static partial class Balance
                 case 2: return 450;
             }
         var h = 550 + 33 * (Math.Clamp(level, 0, 60) - before);
-        if (withRelic) h = PercentLess(h, Relics.RelicValue(RelicKind.BROKEN_DAGGER, port));
+        if (withRelic) h = PercentLess(h, Relics.GetValue(RelicKind.BROKEN_DAGGER, port));
         if (Game.RecSv.Round >= 2) h = Nearest(MathF.Pow(1.5f, Game.RecSv.Round - 1) * h);
         if (awakened) h = Nearest(h * 1.6f);
         return Math.Max(h, 1);
@@ -30,19 +30,19 @@ public static partial class Balance
     public static int HeroHealthManager(PortraitId port)
     {
         if (Game.DemoMode && Game.SavedLevel(PortraitId.Chris) > 2) return 1000;
-        return Percent(900 + Meditations.Medi(MediKind.HERO_HEALTH), Relics.RelicValue(RelicKind.DUSTY_DIARY, port));
+        return Percent(900 + Meditations.GetValue(MediKind.HERO_HEALTH), Relics.GetValue(RelicKind.DUSTY_DIARY, port));
     }
 
     /// <summary>The portrait's turns from one special attack to the next.</summary>
     public static int PortSpecialAtkNumManager(PortraitId port, int level, bool previousLevel = false, bool withRelic = true) =>
-        (level - (previousLevel ? 1 : 0) < 15 ? 6 : 5) + (withRelic ? Relics.RelicValue(RelicKind.DEVIL_STATUE, port) : 0);
+        (level - (previousLevel ? 1 : 0) < 15 ? 6 : 5) + (withRelic ? Relics.GetValue(RelicKind.DEVIL_STATUE, port) : 0);
 
     /// <summary>Hits of one chain that stun a portrait, before a relic lowers it.</summary>
     public static int OriginalEndurance(int level, bool previousLevel = false) =>
         (level - (previousLevel ? 1 : 0)) switch { < 15 => 16, <= 30 => 18, < 45 => 20, _ => 22 };
 
     public static int ComboEnduranceManager(PortraitId port, int level, bool previousLevel = false) =>
-        Math.Max(PercentLess(OriginalEndurance(level, previousLevel), Relics.RelicValue(RelicKind.GAUNTLET, port)), 2);
+        Math.Max(PercentLess(OriginalEndurance(level, previousLevel), Relics.GetValue(RelicKind.GAUNTLET, port)), 2);
 
     /// <summary>Turns that a stunned portrait misses.</summary>
     public static int StunStayManager() => 5;
@@ -64,12 +64,12 @@ public static partial class Balance
     public static int TimeLimitManager(PortraitId port) =>
         port != PortraitId.Knight ? 0 : (Game.SavedLevel(port) - 3) switch { < 10 => 0, < 15 => 8, < 30 => 7, _ => 6 };
 
-    public static int HeroBigHealAmountManager() => Percent(100, Meditations.Medi(MediKind.PURPLE_STONE));
-    public static int HeroSmallHealAmountManager() => Percent(5, Meditations.Medi(MediKind.PURPLE_STONE));
-    public static int PortBigHealAmountManager() => PercentLess(50, Meditations.Medi(MediKind.PORT_HEAL));
-    public static int PortSmallHealAmountManager() => PercentLess(10, Meditations.Medi(MediKind.PORT_HEAL));
+    public static int HeroBigHealAmountManager() => Percent(100, Meditations.GetValue(MediKind.PURPLE_STONE));
+    public static int HeroSmallHealAmountManager() => Percent(5, Meditations.GetValue(MediKind.PURPLE_STONE));
+    public static int PortBigHealAmountManager() => PercentLess(50, Meditations.GetValue(MediKind.PORT_HEAL));
+    public static int PortSmallHealAmountManager() => PercentLess(10, Meditations.GetValue(MediKind.PORT_HEAL));
     /// <summary>Health that a revive adds.</summary>
-    public static int MinAddHealthManager() => Meditations.Medi(MediKind.REVIVAL);
+    public static int MinAddHealthManager() => Meditations.GetValue(MediKind.REVIVAL);
     /// <summary>In the lady's later stages, raw stones fall too.</summary>
     public static bool HasOre => Game.ProSv.SelectedPort == PortraitId.Chris && Game.SavedLevel(PortraitId.Chris) >= Thresholds.StartLvlChrisSplBlk;
 
@@ -86,8 +86,8 @@ public static partial class Balance
         Game.CorRedfragMulti = 1;
         if (mode == SceneEntryMode.Retry) MultiplyStageRedFrag(0.5f);
         if (mode == SceneEntryMode.Surrender) MultiplyStageRedFrag(0);
-        MultiplyStageRedFrag(Relics.RelicValue(RelicKind.RED_RING, port) * 0.01f + 1);
-        MultiplyStageRedFrag(Meditations.Medi(MediKind.RED_FRAG) * 0.01f + 1);
+        MultiplyStageRedFrag(Relics.GetValue(RelicKind.RED_RING, port) * 0.01f + 1);
+        MultiplyStageRedFrag(Meditations.GetValue(MediKind.RED_FRAG) * 0.01f + 1);
         if (awakened) MultiplyStageRedFrag(1.2f);
     }
 }

@@ -50,7 +50,7 @@ public partial class Christina
         Effects.SetFlashList(stones, 0);
         foreach (var stone in stones)
         {
-            var isRed = World.Random.NextSingle() <= 0.5f + Meditations.Medi(MediKind.MIX_STONE) * 0.01f;
+            var isRed = World.Random.NextSingle() <= 0.5f + Meditations.GetValue(MediKind.MIX_STONE) * 0.01f;
             Effects.CreateFlashbang(stone.Position);
             // The half that it is not bursts off.
             Effects.PlayParticles(stone.Position, isRed ? Bursts.GrayStone : Bursts.RedStone);

@@ -8,7 +8,7 @@ public partial class Referee
     /// <summary>The lantern on its button tells what kind of ad that is.</summary>
     internal static MsgBox ReviveQuestion(int health)
     {
-        var box = new MsgBox(Texts.ContinueWatchTheAd(health), Texts.GameOver, Texts.Continue2, escape: 0) { Veiled = true, Announced = true };
+        var box = new MsgBox(Texts.ContinueWatchTheAd(health), Texts.GameOver, Texts.Continue2, escape: 0) { ShowsBackdrop = true, PlaysSound = true };
         box.Paper.Add(new Sprite("shop-lantern", 1.7f, 1.59f) { Position = new(5.95f, -2.25f, 0), DrawOrder = 1 });
         return box;
     }
@@ -28,12 +28,12 @@ public partial class Referee
     Steps PayForRevive()
     {
         if (!showOwed) yield break;
-        var show = World.Add(new Interlude(Texts.TheStageWillNotCount));
+        var show = World.Add(new MagicLantern(Texts.TheStageWillNotCount));
         yield return show.Play();
-        showOwed = !show.Watched;
+        showOwed = !show.WasWatched;
         if (!showOwed) yield break;
         yield return Start(FlashLight.Strike());
-        var box = World.Add(new MsgBox(Texts.YouDidnTWatch, Texts.Ok, "", escape: 1) { Veiled = true });
+        var box = World.Add(new MsgBox(Texts.YouDidnTWatch, Texts.Ok, "", escape: 1) { ShowsBackdrop = true });
         yield return box.Ask();
         StageOutcomes.SurrenderStage();
         yield return box.Close();

@@ -63,7 +63,7 @@ public partial class Grid
             case BlockColor.Gray:
                 Start(ShootPortrait(block));
                 Effects.CreateFlashbang(block.Position);
-                if (Meditations.Medi(MediKind.HERO_ATTACK) > 0) Laser.LaserOn(block.Position);
+                if (Meditations.GetValue(MediKind.HERO_ATTACK) > 0) Laser.LaserOn(block.Position);
                 break;
             case BlockColor.Purple when kind == ChainKind.PlayerTap:
                 Start(ShootHealToHero(block, isFirst));

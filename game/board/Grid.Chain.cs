@@ -140,8 +140,8 @@ public partial class Grid
     }
 
     static float ComboMultiplier(int hits) =>
-        ((hits switch { < 2 => 10, < 12 => 11, < 20 => 13, _ => 16 }) + Meditations.Medi(MediKind.COMBO_MULTIPLER)) * 0.1f;
+        ((hits switch { < 2 => 10, < 12 => 11, < 20 => 13, _ => 16 }) + Meditations.GetValue(MediKind.COMBO_MULTIPLER)) * 0.1f;
 
     static int GrayBlastDamage(BlockShape shape) =>
-        (int)MathF.Round(shape.GrayDamage() * (1 + Meditations.Medi(MediKind.HERO_ATTACK) * 0.01f));
+        (int)MathF.Round(shape.GrayDamage() * (1 + Meditations.GetValue(MediKind.HERO_ATTACK) * 0.01f));
 }

@@ -69,7 +69,7 @@ public partial class Grid
     static int FullHealth(Block block) => block.Color switch
     {
         BlockColor.Gray => block.Shape.GrayHealth(),
-        BlockColor.Black => (block.IsBig ? 10 : 5) - Meditations.Medi(MediKind.BLACK_STONE),
+        BlockColor.Black => (block.IsBig ? 10 : 5) - Meditations.GetValue(MediKind.BLACK_STONE),
         _ => 1,
     };
 

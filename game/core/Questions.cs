@@ -11,7 +11,7 @@ public partial class GameManager
 
     Steps ConfirmQuit()
     {
-        var box = Add(new MsgBox(SaveTheRest() ? Texts.YouWantToQuit : $"{Texts.CannotBeSavedNow}\n{Texts.YouWantToQuit}", Texts.Ok, Texts.Back, escape: 1) { Veiled = true });
+        var box = Add(new MsgBox(SaveTheRest() ? Texts.YouWantToQuit : $"{Texts.CannotBeSavedNow}\n{Texts.YouWantToQuit}", Texts.Ok, Texts.Back, escape: 1) { ShowsBackdrop = true });
         yield return box.Ask();
         if (box.SaysYes) Device.Quit();
         yield return box.Close();
@@ -19,7 +19,7 @@ public partial class GameManager
 
     Steps AskToTryAgain()
     {
-        var box = Add(new MsgBox(Texts.CannotBeReadNow, Texts.TryAgain, Texts.Quit, escape: 1) { Announced = true });
+        var box = Add(new MsgBox(Texts.CannotBeReadNow, Texts.TryAgain, Texts.Quit, escape: 1) { PlaysSound = true });
         yield return box.Ask();
         if (!box.SaysYes) Device.Quit();
         yield return box.Close();
@@ -43,5 +43,5 @@ public partial class GameManager
     }
 
     /// <summary>Also in the pause.</summary>
-    Coroutine Tell(string text) => Add(new MsgBox(text, Texts.Ok, "", escape: 0) { Announced = true, Veiled = true, RealTime = true }).AskAndClose();
+    Coroutine Tell(string text) => Add(new MsgBox(text, Texts.Ok, "", escape: 0) { PlaysSound = true, ShowsBackdrop = true, RealTime = true }).AskAndClose();
 }

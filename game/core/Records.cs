@@ -93,12 +93,12 @@ public sealed class LocalSaveRelic : ISaveRecord
     /// <summary>True once the first relic was found.</summary>
     [JsonRequired] public bool StartInven { get; set; }
 
-    public bool IsSound() => Inven is { Count: 3 } && Inven.All(relic => relic is { Kind: >= RelicKind.EMPTY, Cracks: >= 0 and <= Relics.Broken, Level: >= 0 });
+    public bool IsSound() => Inven is { Count: 3 } && Inven.All(relic => relic is { Kind: >= RelicKind.EMPTY, Cracks: >= 0 and <= Relics.CracksToBreak, Level: >= 0 });
 }
 
 public sealed class LocalSaveMedi : ISaveRecord
 {
-    [JsonRequired] public List<int> MediLvl { get; set; } = [.. new int[Meditations.Kinds]];
+    [JsonRequired] public List<int> MediLvl { get; set; } = [.. new int[Meditations.KindCount]];
     /// <summary>How many kinds are open.</summary>
     [JsonRequired] public int MediSlotIndex { get; set; } = 2;
     /// <summary>When the upgrade in each timer slot is done.</summary>
@@ -108,7 +108,7 @@ public sealed class LocalSaveMedi : ISaveRecord
 
     public bool IsSound() =>
         MediLvl.All(l => l >= 0)
-        && MediSlotIndex >= 0 && MediSlotIndex <= Math.Max(MediLvl.Count, Meditations.Kinds)
+        && MediSlotIndex >= 0 && MediSlotIndex <= Math.Max(MediLvl.Count, Meditations.KindCount)
         && MediUpTime is { Count: 3 }
         && MediUpTimeNum is { Count: 3 };
 }

@@ -79,9 +79,9 @@ public partial class GameManager
         if (mode == SceneEntryMode.StartWithOpening) DueSv ??= LocalSaveDue.Waking;
 
         Pad(MonSv.CouponAvailable, Coupons.All.Length, true);
-        Pad(MedSv.MediLvl, Meditations.Kinds, 0);
-        Meditations.FreeWrongTimers();
-        RelSv.Inven = [.. RelSv.Inven.Select(relic => Relics.Exists(relic) ? relic : relic with { Kind = RelicKind.EMPTY })];
+        Pad(MedSv.MediLvl, Meditations.KindCount, 0);
+        Meditations.FreeInvalidTimers();
+        RelSv.Inven = [.. RelSv.Inven.Select(relic => Relics.IsValid(relic) ? relic : relic with { Kind = RelicKind.EMPTY })];
         EtcSv.BuildTime = GetBuildStamp();
         if (mode == SceneEntryMode.StartWithOpening && Consent.IsDue) return mode;       // who does not accept the terms leaves nothing behind
         SaveLocalGameData(SaveSection.ALL);

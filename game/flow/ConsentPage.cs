@@ -15,16 +15,16 @@ public class ConsentPage : Window
     {
         AddAll(new Passage(-12.2f), paper, hand, accept, quit, new Cover { DrawOrder = 3, Lifts = true });
         foreach (var line in Consent.ConsentText.Split('\n')) paper.Write(line, Letters, IsHeading(line) ? Palette.Wine : Palette.Ink);
-        (Marked, Back) = (accept, quit);
+        (FocusedButton, EscapeButton) = (accept, quit);
     }
 
     static bool IsHeading(string line) => line != "" && (char.IsDigit(line[0]) || line == Consent.ConsentText.Split('\n')[0]);
 
-    protected override bool Take(Key key) => paper.Take(key);
+    protected override bool HandleKey(Key key) => paper.Take(key);
 
     public Steps Ask()
     {
-        yield return BeRead();
+        yield return AcceptInput();
         for (var accepted = false; !accepted;)
         {
             var answered = false;

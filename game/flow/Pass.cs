@@ -46,7 +46,7 @@ public class Pass(SceneEntryMode mode, Func<StoryScene>? first = null) : Node
         if (Game.DueStory is not { } due) return;
         Game.ProSv = due.Won ?? Game.ProSv;
         (Game.StageRedFrag, Game.CorRedfragMulti, Game.PortPrevCrack) = (due.StageRedFrag, due.CorRedfragMulti, true);
-        Relics.TakeAlong(due.RelicSlot);
+        Relics.UseInNextBattle(due.RelicSlot);
     }
 
     /// <summary>When it has been told, it is saved with all that has come of it. What a victory has brought is given in the hall, if not in the scene itself then after it.</summary>

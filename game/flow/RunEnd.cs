@@ -14,8 +14,8 @@ public static class RunEnd
     {
         if (Game.LostRun == null)
         {
-            RedWallet.Bank();
-            if (Game.DueStory is { RelicFound: true }) Relics.Find();            // time was up before he saw it
+            RedWallet.AddStageFragments();
+            if (Game.DueStory is { RelicFound: true }) Relics.FindRandomRelic();            // time was up before he saw it
             foreach (var who in Enum.GetValues<PortraitId>().Where(who => Game.StageLevel(who) >= Thresholds.StartLvlDemise && Game.ProSv.PortStat[(int)who] == Fate.Stands)) Demise.Count(who);     // time was up while it fell
             UpdateRecords();
             PayForProgress();
@@ -28,7 +28,7 @@ public static class RunEnd
     {
         if (Game.DueStory is not { Won: not null })
         {
-            RedWallet.Bank();
+            RedWallet.AddStageFragments();
             RecordClearTime();
             PayForProgress();
         }

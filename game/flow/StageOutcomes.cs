@@ -23,9 +23,9 @@ public static class StageOutcomes
     {
         if (Game.BatSv is not { } battle) return;
         (Game.StageRedFrag, Game.TimeAwaken) = (battle.StageRedFrag, battle.TimeAwaken);
-        Relics.TakeAlong(battle.RelicSlot);
+        Relics.UseInNextBattle(battle.RelicSlot);
         Count(battle.Outcome, battle.Port);
-        if (battle.Outcome != SceneEntryMode.Next) RedWallet.Bank();
+        if (battle.Outcome != SceneEntryMode.Next) RedWallet.AddStageFragments();
     }
 
     /// <summary>What a victory brings is due from here on. What else a battle has brought, the corridor counts in at once.</summary>
@@ -38,7 +38,7 @@ public static class StageOutcomes
         Game.PortPrevCrack = true;
         Game.ProSv.PrevPort = port;
         Game.ProSv.PortNameLvl[(int)port] = Math.Min(Game.SavedLevel(port) + 1, Game.Stages(port));
-        var (relicCracks, relicFound) = RelicOutcome.Draw(won: true);
+        var (relicCracks, relicFound) = RelicOutcome.Roll(won: true);
         Game.DueStory = new()
         {
             PrevPort = port, Level = Game.SavedLevel(port), StageRedFrag = Game.StageRedFrag, CorRedfragMulti = Game.CorRedfragMulti,

@@ -1,42 +1,43 @@
 namespace VellowMere;
 
-/// <summary>Where the player chooses whom to fight next.</summary>
+/// <summary>The hall in which the player chooses the portrait to fight next.</summary>
 public partial class Corridor : StoryScene
 {
-    /// <summary>What stands or hangs there has smaller orders.</summary>
-    const int BeforeHall = 30;
+    /// <summary>z-order in front of all that stands or hangs in the hall.</summary>
+    const int InFrontOfHall = 30;
 
     readonly SceneEntryMode mode;
     readonly Node hall = new();
     readonly List<CorridorPortrait> portraits = [];
-    readonly FeatureButton[] buttons = FeatureButton.All();
-    readonly ChoiceMark mark;
-    readonly Cover dark = new(0) { Layer = Engine.Layer.Foreground, DrawOrder = 10 };
-    CorridorPortrait? pressed;
+    readonly FeatureButton[] featureButtons = FeatureButton.All();
+    readonly ButtonFocus focus;
+    readonly Cover fadeCover = new(0) { Layer = Engine.Layer.Foreground, DrawOrder = 10 };
+    CorridorPortrait? chosenPortrait;
 
     public Corridor(SceneEntryMode mode)
     {
         this.mode = mode;
-        mark = new(this, () => Window.Top == null);
+        focus = new(this, () => Window.Top == null);
         KeyPressed = key =>
         {
-            if (key != Key.Escape && mark.Likely != null) mark.Take(key);       // while the portraits cannot be chosen yet, an arrow would lead to what lies below them
+            // before a portrait can be chosen, an arrow key would focus a feature button
+            if (key != Key.Escape && focus.FocusedByFirstKey != null) focus.HandleKey(key);
             return key != Key.Escape;
         };
         Add(hall);
         var wall = hall.Add(new HallWall());
-        HangPortraits(wall);
-        hall.Add(new LastHour(wall) { DrawOrder = BeforeHall });
-        hall.AddAll(buttons);
-        Add(dark);
+        AddPortraits(wall);
+        hall.Add(new LastHourWater(wall) { DrawOrder = InFrontOfHall });
+        hall.AddAll(featureButtons);
+        Add(fadeCover);
     }
 
-    /// <summary>The lady alone, until she has told him of the others; at the very end only the last one.</summary>
-    void HangPortraits(HallWall wall)
+    /// <summary>Adds the portraits: only the lady until she has told the hero of the others, only the last one at the end of a run.</summary>
+    void AddPortraits(HallWall wall)
     {
         PortraitId[] who = Game.AllHaveFallen ? [Game.ProSv.PrevPort] : Game.SavedLevel(PortraitId.Chris) < 2 ? [PortraitId.Chris] : Enum.GetValues<PortraitId>();
         for (var i = 0; i < who.Length; i++)
-            portraits.Add(hall.Add(new CorridorPortrait(who[i], wall, p => pressed ??= p) { Position = HallWall.Nails[who.Length == 1 ? 1 : i] }));
+            portraits.Add(hall.Add(new CorridorPortrait(who[i], wall, p => chosenPortrait ??= p) { Position = HallWall.Nails[who.Length == 1 ? 1 : i] }));
     }
 
     public IReadOnlyList<CorridorPortrait> Portraits => portraits;
@@ -44,70 +45,72 @@ public partial class Corridor : StoryScene
     public override Steps Play()
     {
         if (mode == SceneEntryMode.Start && TimeLimit.Left > TimeSpan.Zero) yield return Start(Add(new DayScreen()).Play());
-        var isHereAlready = mode is SceneEntryMode.Next or SceneEntryMode.StartWithOpening && (Game.AllLevels <= 1 || Game.AllLevels > Thresholds.StartlvlTimer);     // the hall after a victory is the same one; the second and the third end in the dark
-        if (!isHereAlready) Start(Effects.ChangeAlphaElastic(dark, 1, 0, 0.1f));
+        // after a victory the hall is already visible; only the second and third victory end in the dark
+        var isHereAlready = mode is SceneEntryMode.Next or SceneEntryMode.StartWithOpening && (Game.AllLevels <= 1 || Game.AllLevels > Thresholds.StartlvlTimer);
+        if (!isHereAlready) Start(Effects.ChangeAlphaElastic(fadeCover, 1, 0, 0.1f));
         Manor.Red.StartUp(showMultiplier: mode is SceneEntryMode.Retry or SceneEntryMode.Next);
         Manor.Blue.StartUp();
         yield return Seconds(1);
         Manor.Clock.ShowTimer();
         if (!Sound.MusicPlays) Sound.PlayWaltz();
         if (mode == SceneEntryMode.Retry) yield return Start(RelicOutcome.RelicProcess(this, won: false));
-        Manor.Menu.IsHidden = false;                              // not before: in another language the corridor would open anew, without relics
-        foreach (var button in buttons) button.Appear();
-        Game.TimeAwakenPortrait = WakingHour.WhoIsAwake();
-        var awake = portraits.Find(p => p.Who == Game.TimeAwakenPortrait && !p.Face.Fallen);
-        yield return awake == null ? Seconds(1) : Start(hall.Add(new WakingHour(awake)).Strike());
-        hall.Add(new Caption { Position = new(0, Game.AllLevels == 0 ? 7.1f : -2.45f, 0), DrawOrder = BeforeHall + 10 }).Appear();     // the first one points down to the portrait
-        yield return Start(Choose());
-        yield return Start(Leave(pressed!.Face));
+        Manor.Menu.IsHidden = false;                            // not earlier: a change of language restarts the corridor, which would skip the relics
+        foreach (var button in featureButtons) button.ShowIfUnlocked();
+        Game.TimeAwakenPortrait = AwakeningDial.FindAwakePortrait();
+        var awake = portraits.Find(p => p.Who == Game.TimeAwakenPortrait && !p.Figure.Fallen);
+        yield return awake == null ? Seconds(1) : Start(hall.Add(new AwakeningDial(awake)).PlayAwakening());
+        // before the first battle it is above the portrait, and its text points down
+        hall.Add(new CorridorCaption { Position = new(0, Game.AllLevels == 0 ? 7.1f : -2.45f, 0), DrawOrder = InFrontOfHall + 10 }).FadeIn();
+        yield return Start(ChoosePortrait());
+        yield return Start(LeaveForBattle(chosenPortrait!.Figure));
     }
 
-    /// <summary>Until a choice stands.</summary>
-    Steps Choose()
+    /// <summary>Waits until the player has chosen a portrait and, once there are relics, a relic.</summary>
+    Steps ChoosePortrait()
     {
-        mark.Likely = portraits.Find(p => p.Who == Game.ProSv.SelectedPort && !p.Face.Fallen) ?? portraits.Find(p => !p.Face.Fallen);
-        Start(mark.Follow());
+        focus.FocusedByFirstKey = portraits.Find(p => p.Who == Game.ProSv.SelectedPort && !p.Figure.Fallen) ?? portraits.Find(p => !p.Figure.Fallen);
+        Start(focus.TrackMouse());
         do
         {
-            pressed = null;
-            OfferPortraits(true);
-            while (pressed == null) yield return Step;
-            OfferPortraits(false);
+            chosenPortrait = null;
+            EnablePortraits(true);
+            while (chosenPortrait == null) yield return Step;
+            EnablePortraits(false);
             Sound.Play(SfxId.Move);
-            Start(Effects.Flash(pressed.Face, 0.1f));
-            if (Window.Top != null) pressed = null;             // in the same moment he has opened something else
-            else if (IsSilent(pressed.Who)) yield return Start(Refuse(pressed.Face));
-            else if (Thresholds.RelicsOpen) yield return Start(TakeRelic());
-        } while (pressed == null);
-        Manor.Menu.IsHidden = true;                               // nothing opens any more
-        foreach (var button in buttons) button.Leave();
+            Start(Effects.Flash(chosenPortrait.Figure, 0.1f));
+            if (Window.Top != null) chosenPortrait = null;      // the player has opened a window in the same moment
+            else if (IsRefusing(chosenPortrait.Who)) yield return Start(ShowRefusal(chosenPortrait.Figure));
+            else if (Thresholds.RelicsOpen) yield return Start(SelectRelic());
+        } while (chosenPortrait == null);
+        Manor.Menu.IsHidden = true;                             // from now on no window can be opened
+        foreach (var button in featureButtons) button.Hide();
         Sound.Play(SfxId.Thunder);
         yield return Seconds(1.5);
         CameraShake.ShakeCamera(1, 0.3f);
-        Effects.PlayParticles(pressed.WorldPosition, Bursts.TorchExplosion, 3);
-        pressed.Face.DevilLightOnOff(false);
-        Game.ProSv.SelectedPort = pressed.Who;
+        Effects.PlayParticles(chosenPortrait.WorldPosition, Bursts.TorchExplosion, 3);
+        chosenPortrait.Figure.DevilLightOnOff(false);
+        Game.ProSv.SelectedPort = chosenPortrait.Who;
     }
 
-    void OfferPortraits(bool now) => portraits.ForEach(p => p.Waits = now);
+    void EnablePortraits(bool enabled) => portraits.ForEach(p => p.IsEnabled = enabled);
 
-    /// <summary>The others say nothing before the lady has told him everything.</summary>
-    static bool IsSilent(PortraitId who) => Game.SavedLevel(PortraitId.Chris) == 2 && who != PortraitId.Chris;
+    /// <summary>Whether a portrait does not answer yet: the others are silent until the lady has told the hero everything.</summary>
+    static bool IsRefusing(PortraitId who) => Game.SavedLevel(PortraitId.Chris) == 2 && who != PortraitId.Chris;
 
-    Steps Refuse(PortraitFigure who)
+    Steps ShowRefusal(PortraitFigure who)
     {
-        var caption = hall.Find<Caption>()!;
-        caption.IsHidden = true;                                  // half of it would show below the portrait
+        var caption = hall.Find<CorridorCaption>()!;
+        caption.IsHidden = true;                                // half of it would show below the portrait
         yield return Say(who, "...");
         yield return Think(Texts.NoResponseHmmI);
         caption.IsHidden = false;
-        pressed = null;
+        chosenPortrait = null;
     }
 
-    /// <summary>One from the bag, or none; if he goes back, he chooses anew.</summary>
-    Steps TakeRelic()
+    /// <summary>Lets the player select a relic for the battle, or none. If he goes back, he has to choose a portrait again.</summary>
+    Steps SelectRelic()
     {
-        yield return Add(new RelicWindow(RelicWindowMode.Select, Array.Find(buttons, button => button.Is(FeatureButton.Bag)))).Open();
-        if (Game.RelicForNxtPuz.Kind == RelicKind.UNSELECTED) (mark.Marked, pressed) = (pressed, null);
+        yield return Add(new RelicWindow(RelicWindowMode.Select, Array.Find(featureButtons, button => button.Is(FeatureButton.Bag)))).Open();
+        if (Game.RelicForNxtPuz.Kind == RelicKind.UNSELECTED) (focus.FocusedButton, chosenPortrait) = (chosenPortrait, null);
     }
 }

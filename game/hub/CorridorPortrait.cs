@@ -1,65 +1,65 @@
 namespace VellowMere;
 
-/// <summary>One of those who wait in the corridor to be fought. Light falls on the one that has the mark, and it comes a little nearer.</summary>
-public class CorridorPortrait : Node, IChoice
+/// <summary>A portrait in the corridor that the player can choose for the next battle. The focused one is lit and slightly larger.</summary>
+public class CorridorPortrait : Node, IButton
 {
-    const float Nearer = 0.06f;
+    const float FocusGrowth = 0.06f;
 
-    readonly Sprite spot = new("hall-spot", 9.6f, 12) { Y = -1.45f, Alpha = 0 };
-    readonly Node hung = new();
-    readonly HallPlate plate;
+    readonly Sprite spotlight = new("hall-spot", 9.6f, 12) { Y = -1.45f, Alpha = 0 };
+    readonly Node portraitAndPlate = new();
+    readonly HallPlate namePlate;
     readonly HallWall wall;
-    readonly Action<CorridorPortrait> pressed;
-    bool looksOn = true;
-    double waitsSince;
+    readonly Action<CorridorPortrait> onPressed;
+    bool isWatching = true;
+    double enabledAt;
 
-    public CorridorPortrait(PortraitId who, HallWall wall, Action<CorridorPortrait> pressed)
+    public CorridorPortrait(PortraitId who, HallWall wall, Action<CorridorPortrait> onPressed)
     {
-        (this.wall, this.pressed) = (wall, pressed);
-        Face = new(who);
-        Face.DevilLightOnOff(true);
-        Face.LookAsRecorded();
-        plate = new(who) { Y = -HallPlate.Below };
+        (this.wall, this.onPressed) = (wall, onPressed);
+        Figure = new(who);
+        Figure.DevilLightOnOff(true);
+        Figure.LookAsRecorded();
+        namePlate = new(who) { Y = -HallPlate.Below };
         HitArea = new(PortraitFigure.HungWidth, 7.5f, 0, -0.75f);
         Pressed = Press;
-        Add(spot);
-        Add(hung);
-        hung.Add(Face);
-        hung.Add(plate);
+        Add(spotlight);
+        Add(portraitAndPlate);
+        portraitAndPlate.Add(Figure);
+        portraitAndPlate.Add(namePlate);
     }
 
-    public PortraitFigure Face { get; }
-    public PortraitId Who => Face.Who;
+    public PortraitFigure Figure { get; }
+    public PortraitId Who => Figure.Who;
 
-    /// <summary>The corridor waits for a choice.</summary>
-    public bool Waits { private get; set { (field, waitsSince) = (value, World.RealTime); looksOn |= value; } }
+    /// <summary>Whether the corridor waits for a choice.</summary>
+    public bool IsEnabled { private get; set { (field, enabledAt) = (value, World.RealTime); isWatching |= value; } }
 
-    public bool IsOffered => Waits && !Face.Fallen;
-    public bool IsMarked { private get; set { field = value; plate.Chosen = value; } }
+    public bool CanBePressed => IsEnabled && !Figure.Fallen;
+    public bool IsFocused { private get; set { field = value; namePlate.Chosen = value; } }
 
-    /// <summary>Who hurries through a story still presses on when it is over, and wants to fight nobody by that. After a second he has seen who is there.</summary>
+    /// <summary>Chooses the portrait. In the first second, ignores a player who is still hammering on the keys from the story before.</summary>
     public void Press()
     {
-        if (!IsOffered || World.Input.IsAccidentalPress(waitsSince)) return;
-        looksOn = false;
-        pressed(this);
+        if (!CanBePressed || World.Input.IsAccidentalPress(enabledAt)) return;
+        isWatching = false;
+        onPressed(this);
     }
 
-    protected override void OnCreated() => RepeatEvery(Step, Live);
+    protected override void OnCreated() => RepeatEvery(Step, Animate);
 
-    void Live()
+    void Animate()
     {
-        if (looksOn && !Face.Fallen) LookOn();
-        var light = spot.Alpha + ((IsMarked ? 1 : 0) - spot.Alpha) * 0.15f;
-        spot.Alpha = light < 0.01f ? 0 : light;
-        hung.UniformScale = 1 + Nearer * spot.Alpha;
+        if (isWatching && !Figure.Fallen) AnimateFace();
+        var light = spotlight.Alpha + ((IsFocused ? 1 : 0) - spotlight.Alpha) * 0.15f;
+        spotlight.Alpha = light < 0.01f ? 0 : light;
+        portraitAndPlate.UniformScale = 1 + FocusGrowth * spotlight.Alpha;
     }
 
-    /// <summary>Its eyes smoulder, never in step with the others', until it has the light. Who is quick sees in the lightning what it thinks of him; in the last hour it grins openly.</summary>
-    void LookOn()
+    /// <summary>Lets the eyes glow, brighter with the focus. The face mocks the player while there is lightning, and in the last hour.</summary>
+    void AnimateFace()
     {
-        var glow = MathF.Max(spot.Alpha, 0.4f + 0.25f * FastMath.Sin((float)World.Time * 1.1f + 2 * (int)Who));
-        Face.EyeLight += (glow - Face.EyeLight) * 0.1f;
-        Face.Mood = TimeLimit.IsLastHour || wall.Lightens ? Mood.Mocking : Mood.Neutral;
+        var glow = MathF.Max(spotlight.Alpha, 0.4f + 0.25f * FastMath.Sin((float)World.Time * 1.1f + 2 * (int)Who));
+        Figure.EyeLight += (glow - Figure.EyeLight) * 0.1f;
+        Figure.Mood = TimeLimit.IsLastHour || wall.Lightens ? Mood.Mocking : Mood.Neutral;
     }
 }

@@ -1,17 +1,17 @@
 namespace VellowMere;
 
-/// <summary>A button at the foot of the corridor. A window opens out of it and closes into it; meanwhile the others are away.</summary>
-public class FeatureButton : Node, IChoice
+/// <summary>A button in the corridor that opens a feature window. The window flies out of the button and back into it. Meanwhile the other buttons are hidden.</summary>
+public class FeatureButton : Node, IButton
 {
-    const float Width = 4.7f, Height = 1.41f, Apart = 5.05f, Rightmost = 9.65f;
-    /// <summary>Before all that stands in the corridor, also the water; and before its own window.</summary>
-    const int InCorridor = 40, BeforeWindow = 90;
+    const float Width = 4.7f, Height = 1.41f, Spacing = 5.05f, RightmostX = 9.65f;
+    /// <summary>z-order of the button: in the corridor, and while its window is open.</summary>
+    const int CorridorOrder = 40, OpenWindowOrder = 90;
 
     /// <summary>From left to right.</summary>
-    static readonly Func<FeatureButton>[] row = [Bag, Stones, Shop, Meditation];
+    static readonly Func<FeatureButton>[] factories = [Bag, Stones, Shop, Meditation];
 
-    /// <summary>All of them in their places, where 0,0 is the middle of the view. None is seen before it appears.</summary>
-    public static FeatureButton[] All() => [.. row.Select(make => make())];
+    /// <summary>Creates all buttons at their positions, for a parent in the centre of the view. They are hidden until <see cref="ShowIfUnlocked"/> is called.</summary>
+    public static FeatureButton[] All() => [.. factories.Select(make => make())];
 
     public static FeatureButton Bag() => new(Bag, "icon-bag", Texts.Inventory, () => Thresholds.RelicsOpen, bag => new RelicWindow(RelicWindowMode.Upgrade, bag));
     public static FeatureButton Stones() => new(Stones, "icon-stones", Texts.Stones, () => Thresholds.StonesOpen, button => new StonesWindow(button));
@@ -19,17 +19,17 @@ public class FeatureButton : Node, IChoice
     public static FeatureButton Meditation() => new(Meditation, "icon-meditation", Texts.Meditation, () => Thresholds.MediOpen, button => new MeditationWindow(button));
 
     readonly Func<FeatureButton> kind;
-    readonly Func<bool> isOpen;
-    readonly Func<FeatureButton, FeatureWindow> window;
+    readonly Func<bool> isUnlocked;
+    readonly Func<FeatureButton, FeatureWindow> createWindow;
     readonly Sprite icon;
     readonly Sprite plate = new("feature-button", Width, Height);
-    Coroutine? sizing;
-    bool open;
+    Coroutine? scaleRoutine;
+    bool isWindowOpen;
 
-    FeatureButton(Func<FeatureButton> kind, string icon, string label, Func<bool> isOpen, Func<FeatureButton, FeatureWindow> window)
+    FeatureButton(Func<FeatureButton> kind, string icon, string label, Func<bool> isUnlocked, Func<FeatureButton, FeatureWindow> createWindow)
     {
-        (this.kind, this.isOpen, this.window) = (kind, isOpen, window);
-        (Position, DrawOrder) = (new(Rightmost - (row.Length - 1 - Array.IndexOf(row, kind)) * Apart, -7, 0), InCorridor);
+        (this.kind, this.isUnlocked, this.createWindow) = (kind, isUnlocked, createWindow);
+        (Position, DrawOrder) = (new(RightmostX - (factories.Length - 1 - Array.IndexOf(factories, kind)) * Spacing, -7, 0), CorridorOrder);
         IsHidden = true;
         HitArea = new(Width, Height);
         Pressed = Press;
@@ -38,61 +38,60 @@ public class FeatureButton : Node, IChoice
         Add(new Label(label) { Position = new(0.6f, 0, 0), TextColour = Palette.Gold, DrawOrder = 1 }).ShrinkToFit(0.58f, 2.8f, 0.8f);
     }
 
-    /// <summary>One of those above: `button.Is(FeatureButton.Bag)`.</summary>
+    /// <summary>Whether this is the button that a factory above creates: `button.Is(FeatureButton.Bag)`.</summary>
     public bool Is(Func<FeatureButton> kind) => this.kind == kind;
 
-    public bool IsOffered => !IsHidden && !open;
-    public bool IsMarked { set => plate.Picture = value ? "feature-button-chosen" : "feature-button"; }
+    public bool CanBePressed => !IsHidden && !isWindowOpen;
+    public bool IsFocused { set => plate.Picture = value ? "feature-button-chosen" : "feature-button"; }
 
     public void Press()
     {
-        if (IsOffered) Parent!.Add(window(this)).Open();
+        if (CanBePressed) Parent!.Add(createWindow(this)).Open();
     }
 
-    /// <summary>If its door is open yet.</summary>
-    public void Appear()
+    public void ShowIfUnlocked()
     {
-        if (!isOpen() || !IsHidden) return;
+        if (!isUnlocked() || !IsHidden) return;
         IsHidden = false;
-        Restart(ref sizing, Effects.ChangeScaleElastic(this, 0, 1, 0.25f));
+        Restart(ref scaleRoutine, Effects.ChangeScaleElastic(this, 0, 1, 0.25f));
     }
 
-    public void Leave() => IsHidden = true;
+    public void Hide() => IsHidden = true;
 
-    /// <summary>Where things fly out and in.</summary>
-    public Vector3 Mouth => icon.WorldPosition;
+    /// <summary>World position of the icon, which windows and relics fly to.</summary>
+    public Vector3 IconPosition => icon.WorldPosition;
 
-    /// <summary>Something has flown in.</summary>
-    public void Gulp()
+    /// <summary>Plays the sound and the bounce for something that has flown into the button.</summary>
+    public void PlayArrival()
     {
         Sound.Play(SfxId.Bump, volume: 0.6);
-        Restart(ref sizing, Effects.Bigger(this, 1.15f, 0.15f));
+        Restart(ref scaleRoutine, Effects.Bigger(this, 1.15f, 0.15f));
     }
 
-    /// <summary>The player has been told what its window is for.</summary>
-    internal bool Explained { get; set; }
+    /// <summary>Whether the player has been told what the window is for.</summary>
+    internal bool IsExplained { get; set; }
 
-    /// <summary>Its window is; then it stands in front of that.</summary>
-    internal bool Open
+    /// <summary>Moves the button in front of its open window and hides the other buttons; false undoes both.</summary>
+    internal bool IsWindowOpen
     {
         set
         {
-            open = value;
-            IsMarked = false;
-            Layer = open ? Engine.Layer.Windows : null;
-            DrawOrder = open ? BeforeWindow : InCorridor;
-            foreach (var other in Row.Where(b => b != this))
+            isWindowOpen = value;
+            IsFocused = false;
+            Layer = isWindowOpen ? Engine.Layer.Windows : null;
+            DrawOrder = isWindowOpen ? OpenWindowOrder : CorridorOrder;
+            foreach (var other in AllButtons.Where(b => b != this))
             {
-                if (open) other.Leave();
-                else other.Appear();
+                if (isWindowOpen) other.Hide();
+                else other.ShowIfUnlocked();
             }
         }
     }
 
-    IEnumerable<FeatureButton> Row => Parent!.Children.OfType<FeatureButton>();
+    IEnumerable<FeatureButton> AllButtons => Parent!.Children.OfType<FeatureButton>();
 
-    public void LeaveAll()
+    public void HideAll()
     {
-        foreach (var button in Row) button.Leave();
+        foreach (var button in AllButtons) button.Hide();
     }
 }

@@ -1,114 +1,116 @@
 namespace VellowMere;
 
-/// <summary>The bag, the stones, the shop, the meditation: a window that flies out of its button in the corridor and back into it.
-/// What it shows stands on its Board, which hangs askew. `Play` is its script: puts things on the board while that is still flying,
-/// then goes round a loop with `Choose`. When it ends, the window closes.</summary>
+/// <summary>Base class of the windows that open from a button in the corridor: bag, stones, shop and meditation.
+/// 
+/// A subclass adds what it shows to <see cref="Content"/> and overrides <see cref="Play"/>, which usually calls <see cref="WaitForPress"/> in a loop. When Play ends, the window closes.</summary>
 public abstract class FeatureWindow : Window
 {
-    const float VeilAlpha = 0.72f;
+    const float BackdropAlpha = 0.72f;
 
-    readonly Vector3 home;
-    readonly float turn;
-    Coroutine? flight, swing;
-    bool asking, knows;
-    double asked;
+    readonly Vector3 contentPosition;
+    readonly float contentRotation;
+    Coroutine? flyRoutine, swingRoutine;
+    bool isWaitingForPress, hasPressedBefore;
+    double waitingSince;
 
-    protected FeatureWindow(FeatureButton button, Vector2 place, float turn = 6)
+    protected FeatureWindow(FeatureButton button, Vector2 position, float rotation = 6)
     {
-        (Button, home, this.turn) = (button, new(place, 0), turn);
-        if (button.Parent == null) Add(button);                 // away from the corridor, it brings its button along
-        Add(Board);
+        (CorridorButton, contentPosition, this.contentRotation) = (button, new(position, 0), rotation);
+        if (button.Parent == null) Add(button);                 // outside the corridor, the window brings its button along
+        Add(Content);
     }
 
-    protected FeatureButton Button { get; }
+    /// <summary>The button that the window flies out of and back into.</summary>
+    protected FeatureButton CorridorButton { get; }
     protected Manor Manor => field ??= World.Find<Manor>()!;
-    protected Node Board { get; } = new() { UniformScale = 0 };
+    /// <summary>The tilted panel that carries all that the window shows.</summary>
+    protected Node Content { get; } = new() { UniformScale = 0 };
 
-    /// <summary>From its button and back; wait for it, or let it play by itself.</summary>
-    public Coroutine Open() => Start(Opening());
+    /// <summary>Opens the window, plays it and closes it. Waits until it is closed.</summary>
+    public Coroutine Open() => Start(OpenSteps());
 
-    Steps Opening()
+    Steps OpenSteps()
     {
         Sound.Play(SfxId.Move);
-        RaiseWallets(true);
-        Button.Open = true;
-        BeRead();
-        Start(Effects.ChangeAlphaElastic(Veil, 0, VeilAlpha, 0.15f));
-        Board.WorldPosition = Button.Mouth;
-        Restart(ref swing, Swing());
-        Restart(ref flight, Effects.ChangePosScal(Board, WorldPosition + home, Vector2.One, 0.2f));
-        var cover = Start(CoverButton());
+        ShowWalletsInFront(true);
+        CorridorButton.IsWindowOpen = true;
+        AcceptInput();
+        Start(Effects.ChangeAlphaElastic(Backdrop, 0, BackdropAlpha, 0.15f));
+        Content.WorldPosition = CorridorButton.IconPosition;
+        Restart(ref swingRoutine, SwingContent());
+        Restart(ref flyRoutine, Effects.ChangePosScal(Content, WorldPosition + contentPosition, Vector2.One, 0.2f));
+        var cover = Start(HideCoveredButton());
         yield return Start(Play());
         cover.Stop();
-        if (CoversButton) Button.IsHidden = false;
-        Start(Effects.ChangeAlphaElastic(Veil, VeilAlpha, 0, 0.15f));
-        swing?.Stop();
-        Restart(ref flight, Effects.ChangePosRotScal(Board, Button.Mouth, Vector2.Zero, turn + 30, 0.1f));
+        if (CoversButton) CorridorButton.IsHidden = false;
+        Start(Effects.ChangeAlphaElastic(Backdrop, BackdropAlpha, 0, 0.15f));
+        swingRoutine?.Stop();
+        Restart(ref flyRoutine, Effects.ChangePosRotScal(Content, CorridorButton.IconPosition, Vector2.Zero, contentRotation + 30, 0.1f));
         yield return Seconds(0.6);
-        Button.Gulp();
-        Button.Open = false;
-        RaiseWallets(false);
-        if (LeavesCorridor) Button.LeaveAll();
+        CorridorButton.PlayArrival();
+        CorridorButton.IsWindowOpen = false;
+        ShowWalletsInFront(false);
+        if (LeavesCorridor) CorridorButton.HideAll();
         Destroy();
     }
 
-    /// <summary>It stands on its button, of which only a corner would be seen.</summary>
+    /// <summary>Whether the window covers its button except for a corner. The button is hidden then.</summary>
     protected virtual bool CoversButton => false;
 
-    Steps CoverButton()
+    Steps HideCoveredButton()
     {
-        yield return Arrived;
-        if (CoversButton) Button.IsHidden = true;
+        yield return Arrival;
+        if (CoversButton) CorridorButton.IsHidden = true;
     }
 
-    /// <summary>Like something heavy that hangs by its handle, until it is at rest.</summary>
-    Steps Swing()
+    Steps SwingContent()
     {
         for (var time = 0f; time < 1; time += (float)World.StepTime)
         {
-            Board.Rotation = turn + 30 * MathF.Exp(-6 * time) * MathF.Cos(11 * time);
+            Content.Rotation = contentRotation + 30 * MathF.Exp(-6 * time) * MathF.Cos(11 * time);
             yield return Step;
         }
-        Board.Rotation = turn;
+        Content.Rotation = contentRotation;
     }
 
-    /// <summary>In front of the veil, for it is they that pay; and the menu can still be opened.</summary>
-    void RaiseWallets(bool raised) => Manor.Red.Layer = Manor.Blue.Layer = Manor.Menu.Layer = raised ? Engine.Layer.Windows : null;
+    /// <summary>Moves the wallets and the menu button in front of the backdrop, or back again.</summary>
+    void ShowWalletsInFront(bool inFront) => Manor.Red.Layer = Manor.Blue.Layer = Manor.Menu.Layer = inFront ? Engine.Layer.Windows : null;
 
+    /// <summary>Runs the window; it closes when this ends. Starts while the window is still flying.</summary>
     protected abstract Steps Play();
 
-    /// <summary>The player goes on to something else: the buttons do not come back.</summary>
+    /// <summary>Whether the player goes on to a battle. The buttons of the corridor stay hidden then.</summary>
     protected bool LeavesCorridor { get; set; }
 
-    /// <summary>Until it hangs where it belongs.</summary>
-    protected Wait Arrived => flight;
+    /// <summary>Waits until the window has flown to its position.</summary>
+    protected Wait Arrival => flyRoutine;
 
-    /// <summary>What the player has pressed last.</summary>
-    protected Choice? Chosen { get; private set; }
+    /// <summary>The button pressed last; null while <see cref="WaitForPress"/> waits.</summary>
+    protected FeatureWindowButton? PressedButton { get; private set; }
 
-    /// <summary>Whoever comes here as soon as the levels together have opened the door is told what it is for; in his first run, once in each corridor: <code>
-    ///     yield return Explain(Tip.Meditation, Thresholds.StartAllLvlMedi); </code></summary>
-    protected Wait Explain(Tip tip, int opensAt)
+    /// <summary>Explains the window in a lesson, if the player is in his first run and has just reached the level that unlocks it. <code>
+    ///     yield return ExplainOnce(Tip.Meditation, Thresholds.StartAllLvlMedi); </code></summary>
+    protected Wait ExplainOnce(Tip tip, int unlockLevel)
     {
-        if (Button.Explained || Game.AllLevels != opensAt || Game.RecSv.RecordsStageComplete[0] > 0) return default;
-        Button.Explained = true;
+        if (CorridorButton.IsExplained || Game.AllLevels != unlockLevel || Game.RecSv.RecordsStageComplete[0] > 0) return default;
+        CorridorButton.IsExplained = true;
         return World.Add(Tips.Of(tip)).Play();
     }
 
-    /// <summary>Until the player presses something that is offered: `yield return Choose();` and then look at `Chosen`.</summary>
-    protected Coroutine Choose() => Start(Choosing());
+    /// <summary>Waits until the player presses a button, which is then the <see cref="PressedButton"/>.</summary>
+    protected Coroutine WaitForPress() => Start(WaitForPressSteps());
 
-    Steps Choosing()
+    Steps WaitForPressSteps()
     {
-        foreach (var choice in Board.FindAll<Choice>()) choice.Paint();  // prices, the wallet or Back may have changed
-        yield return BeRead();
-        (asking, asked, Chosen) = (true, World.RealTime, null);
-        while (Chosen == null) yield return Step;               // whatever follows waits until the menu is closed
+        foreach (var button in Content.FindAll<FeatureWindowButton>()) button.UpdateLook();  // prices, the wallet or EscapeButton may have changed
+        yield return AcceptInput();
+        (isWaitingForPress, waitingSince, PressedButton) = (true, World.RealTime, null);
+        while (PressedButton == null) yield return Step;        // in game time: while the menu is open, nothing goes on
         Sound.Play(SfxId.Move);
     }
 
-    /// <summary>Something on the board has got better, or worse.</summary>
-    protected static void Explode(Node at, params EmitterSettings[] bursts)
+    /// <summary>Shakes the camera and plays particle bursts at a node.</summary>
+    protected static void PlayBursts(Node at, params EmitterSettings[] bursts)
     {
         CameraShake.ShakeCamera(0.2f, 0.2f);
         foreach (var burst in bursts)
@@ -118,25 +120,24 @@ public abstract class FeatureWindow : Window
         }
     }
 
-    /// <summary>By itself, a button has come to mean something else. Nobody pays for that before he can have seen it.</summary>
-    protected void OfferHasChanged() => (asked, knows) = (World.RealTime, false);
+    /// <summary>Protects the player when a button changes its meaning by itself: he can only pay once he has pressed nothing for half a second.</summary>
+    protected void GuardNextPayment() => (waitingSince, hasPressedBefore) = (World.RealTime, false);
 
-    /// <summary>Takes a press on a choice. Against unwanted purchases, the first press on a price needs half a second without any press before it: the player may still be clicking through a lesson.
-    /// Once he has chosen something in this window, only the second press of a double click is ignored.</summary>
-    internal void Take(Choice choice)
+    /// <summary>Accepts the press of a button, unless the player could pay by accident: with the second press of a double click or, before he has pressed anything here, within half a second of another press. He may still be closing a lesson.</summary>
+    internal void HandlePress(FeatureWindowButton button)
     {
         const double doubleClick = 0.25;
-        if (!asking) return;
-        if (choice is PriceButton { Price: not null })
+        if (!isWaitingForPress) return;
+        if (button is PriceButton { Price: not null })
         {
-            if (knows && World.RealTime - asked < doubleClick) return;
-            if (!knows && !World.Input.IsDeliberatePress(asked))
+            if (hasPressedBefore && World.RealTime - waitingSince < doubleClick) return;
+            if (!hasPressedBefore && !World.Input.IsDeliberatePress(waitingSince))
             {
                 Sound.Play(SfxId.Chain, "tug");
                 return;
             }
         }
-        (asking, Chosen, knows) = (false, choice, true);
-        choice.SinkIn();
+        (isWaitingForPress, PressedButton, hasPressedBefore) = (false, button, true);
+        button.AnimatePress();
     }
 }

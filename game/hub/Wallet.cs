@@ -2,113 +2,116 @@ using System.Globalization;
 
 namespace VellowMere;
 
-/// <summary>Fragments of one colour. What is earned or spent is booked within the call, and saved with what it is for; the number on the screen follows by itself. <code>
+/// <summary>The fragments of one colour, as a number on the screen. A change counts at once, and the number follows. It is not saved by itself, but together with what was bought. <code>
 ///     Wallet.ChangeRedFragNum(-price); </code></summary>
 public class Wallet : Node
 {
-    readonly Func<int> balance;
-    readonly Label number = new("", 0.74f) { Position = new(0.6f, 0, 0), Align = Align.Left, Font = Font.Numbers, TextColour = Palette.Gold, OutlineWidth = 0.16f };
-    int shown;
-    Coroutine? counting;
+    readonly Func<int> getBalance;
+    readonly Label numberLabel = new("", 0.74f) { Position = new(0.6f, 0, 0), Align = Align.Left, Font = Font.Numbers, TextColour = Palette.Gold, OutlineWidth = 0.16f };
+    int shownBalance;
+    Coroutine? countRoutine;
 
-    /// <summary>Not to be seen before its StartUp.</summary>
-    public Wallet(string fragment, Func<int> balance)
+    /// <summary>Creates a hidden wallet; StartUp shows it.</summary>
+    public Wallet(string picture, Func<int> getBalance)
     {
-        this.balance = balance;
+        this.getBalance = getBalance;
         IsHidden = true;
-        Add(new Sprite(fragment, 0.85f, 0.85f));
-        Add(number);
+        Add(new Sprite(picture, 0.85f, 0.85f));
+        Add(numberLabel);
     }
 
+    /// <summary>Adds red fragments, or takes them if the amount is negative. Does not save.</summary>
     public static void ChangeRedFragNum(int amount)
     {
         Game.MonSv.RedFrag += amount;
-        World.Current.Find<RedWallet>()?.Follow();
+        World.Current.Find<RedWallet>()?.CountToBalance();
     }
 
+    /// <summary>Adds blue fragments, or takes them if the amount is negative. Does not save.</summary>
     public static void ChangeBlueFragNum(int amount)
     {
         Game.MonSv.BlueFrag += amount;
-        World.Current.Find<BlueWallet>()?.Follow();
+        World.Current.Find<BlueWallet>()?.CountToBalance();
     }
 
-    void Follow()
+    void CountToBalance()
     {
-        if (balance() == shown) return;
-        Changes();
-        if (counting is not { IsRunning: true }) counting = Start(CountUp());
+        if (getBalance() == shownBalance) return;
+        OnCountStarts();
+        if (countRoutine is not { IsRunning: true }) countRoutine = Start(CountSteps());
     }
 
-    /// <summary>Appears. What the player has not seen coming in is counted in before his eyes.</summary>
+    /// <summary>Shows the wallet. The last `unseen` fragments of the balance are counted up while the player watches.</summary>
     public void StartUp(int unseen = 0)
     {
-        if (counting is not { IsRunning: true })
+        if (countRoutine is not { IsRunning: true })
         {
-            Show(balance() - unseen);
-            if (unseen != 0) counting = Start(CountIn());
+            ShowNumber(getBalance() - unseen);
+            if (unseen != 0) countRoutine = Start(CountAfterPause());
         }
         if (!IsHidden) return;
         IsHidden = false;
         Start(Effects.ChangeAlphaOfWhole(this, 0, 1, 0.1f));
     }
 
-    /// <summary>When it has been seen as it was.</summary>
-    Steps CountIn()
+    /// <summary>Lets the player see the old number first.</summary>
+    Steps CountAfterPause()
     {
         yield return Seconds(0.9);
-        Changes();
-        yield return Start(CountUp());
+        OnCountStarts();
+        yield return Start(CountSteps());
     }
 
-    /// <summary>To what is in the wallet by now, also if that changes on the way. It rings up the stairs, or down.</summary>
-    Steps CountUp()
+    /// <summary>Counts until the number equals the balance, even if that changes meanwhile. The pitch of the sound goes up or down with the number.</summary>
+    Steps CountSteps()
     {
-        for (var step = 0; balance() - shown is var left and not 0; step++)
+        for (var step = 0; getBalance() - shownBalance is var left and not 0; step++)
         {
             if (step % 4 == 0) Sound.Play(SfxId.Ring, "count", 0.5, left > 0 ? Sound.Stair(step / 4) : 1 / Sound.Stair(step / 4));
-            Show(shown + Math.Sign(left) * Math.Abs(left) switch { >= 100 => 100, >= 10 => 10, _ => 1 });
+            ShowNumber(shownBalance + Math.Sign(left) * Math.Abs(left) switch { >= 100 => 100, >= 10 => 10, _ => 1 });
             yield return Seconds(0.025);
         }
     }
 
-    /// <summary>A fragment that has been booked already flies to the others.</summary>
-    public Steps Take(Sprite fragment)
+    /// <summary>Lets a fragment fly into the wallet. This is only an animation: the balance stays.</summary>
+    public Steps FlyIn(Sprite fragment)
     {
         yield return Start(Effects.ArcMove(fragment, WorldPosition, 2, 2.5f));
         fragment.Destroy();
     }
 
-    protected virtual void Changes() { }
+    /// <summary>Called when the number starts to change.</summary>
+    protected virtual void OnCountStarts() { }
 
-    void Show(int fragments)
+    void ShowNumber(int fragments)
     {
-        shown = fragments;
-        number.Text = $"{fragments}";
-        number.ShrinkToFit(0.74f, 1.8f);
+        shownBalance = fragments;
+        numberLabel.Text = $"{fragments}";
+        numberLabel.ShrinkToFit(0.74f, 1.8f);
     }
 }
 
 public class BlueWallet() : Wallet("fragment-blue", () => Game.MonSv.BlueFrag);
 
-/// <summary>It also takes what a battle has brought.</summary>
+/// <summary>The wallet for red fragments. It also receives those earned in a battle.</summary>
 public class RedWallet : Wallet
 {
-    readonly Label multiplier = new("", 0.6f) { Position = new(0.6f, -0.85f, 0), Align = Align.Left, Font = Font.Numbers, TextColour = Palette.Rose, OutlineWidth = 0.16f, IsHidden = true };
-    Coroutine? blinking;
+    readonly Label multiplierLabel = new("", 0.6f) { Position = new(0.6f, -0.85f, 0), Align = Align.Left, Font = Font.Numbers, TextColour = Palette.Rose, OutlineWidth = 0.16f, IsHidden = true };
+    Coroutine? blinkRoutine;
 
-    public RedWallet() : base("fragment-red", () => Game.MonSv.RedFrag) => Add(multiplier);
+    public RedWallet() : base("fragment-red", () => Game.MonSv.RedFrag) => Add(multiplierLabel);
 
-    /// <summary>Shows what there was before the battle, then by how much its fragments were multiplied, and counts them in.</summary>
+    /// <summary>Shows the wallet and counts up the fragments earned in the last battle. Can also show the multiplier that was applied to them.</summary>
     public void StartUp(bool showMultiplier)
     {
         var earned = Game.StageRedFrag;
-        Bank();
+        AddStageFragments();
         StartUp(unseen: earned);
-        if (showMultiplier && Game.CorRedfragMulti != 1 && blinking is not { IsRunning: true }) blinking = Start(Blink());
+        if (showMultiplier && Game.CorRedfragMulti != 1 && blinkRoutine is not { IsRunning: true }) blinkRoutine = Start(BlinkMultiplier());
     }
 
-    /// <summary>Only once, also if the game is closed before its story goes on.</summary>
-    public static void Bank()
+    /// <summary>Moves the fragments earned in the last battle into the wallet and saves it. They are never added twice, even if the game is closed afterwards.</summary>
+    public static void AddStageFragments()
     {
         Game.MonSv.RedFrag += Game.StageRedFrag;
         Game.StageRedFrag = 0;
@@ -116,22 +119,22 @@ public class RedWallet : Wallet
         Game.SaveLocalGameData(SaveSection.MONEY);
     }
 
-    Steps Blink()
+    Steps BlinkMultiplier()
     {
-        multiplier.Text = string.Create(CultureInfo.InvariantCulture, $"x{Game.CorRedfragMulti:f2}");
+        multiplierLabel.Text = string.Create(CultureInfo.InvariantCulture, $"x{Game.CorRedfragMulti:f2}");
         yield return Seconds(0.9);
-        multiplier.IsHidden = false;
+        multiplierLabel.IsHidden = false;
         for (var i = 0; i < 2; i++)
         {
-            multiplier.Alpha = 1;
+            multiplierLabel.Alpha = 1;
             yield return Seconds(1);
-            yield return Start(Effects.ChangeAlphaElastic(multiplier, 1, 0, 0.1f));
+            yield return Start(Effects.ChangeAlphaElastic(multiplierLabel, 1, 0, 0.1f));
         }
-        multiplier.IsHidden = true;
+        multiplierLabel.IsHidden = true;
     }
 
-    /// <summary>The ring shows that it has had a hand in it.</summary>
-    protected override void Changes()
+    /// <summary>Lets the Red Ring shine if it is in use, because it has increased the fragments.</summary>
+    protected override void OnCountStarts()
     {
         if (Relic.Is(RelicKind.RED_RING)) Relic.Shine(WorldPosition + new Vector3(-1, 0.3f, 0));
     }

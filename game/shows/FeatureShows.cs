@@ -12,7 +12,7 @@ static class FeatureShows
         Game.RelSv.Inven[0].Cracks = cracks;
         Game.RelicForNxtPuz = Relics.InvenRelicData[0];
         var button = mode == RelicWindowMode.Select ? hall.Add(FeatureButton.Bag()) : null;
-        button?.Appear();
+        button?.ShowIfUnlocked();
         hall.Add(new RelicWindow(mode, button)).Open();
     }
 
@@ -26,7 +26,7 @@ static class FeatureShows
         Steps Acknowledge()
         {
             yield return Seconds(2);
-            window.Marked!.Press();
+            window.FocusedButton!.Press();
         }
     }
 
@@ -64,7 +64,7 @@ static class FeatureShows
 
     static void Open(Node hall, FeatureButton button)
     {
-        hall.Add(button).Appear();
+        hall.Add(button).ShowIfUnlocked();
         button.Press();
     }
 
@@ -85,6 +85,6 @@ static class FeatureShows
     public static void FillBag(int first, int relics)
     {
         Game.RelSv.StartInven = true;
-        Game.RelSv.Inven = [.. Enumerable.Range(0, 3).Select(i => i < relics ? new BagRelic((RelicKind)((first - 1 + 4 * i) % Relics.Kinds)) { Cracks = (4 - i) % 4, Level = 3 - i } : new())];
+        Game.RelSv.Inven = [.. Enumerable.Range(0, 3).Select(i => i < relics ? new BagRelic((RelicKind)((first - 1 + 4 * i) % Relics.KindCount)) { Cracks = (4 - i) % 4, Level = 3 - i } : new())];
     }
 }

@@ -9,7 +9,7 @@ static class RelicSheet
     {
         Game.RelSv.Inven = [new(default) { Cracks = 1 }, new(default) { Cracks = 2 }, new(default) { Cracks = 3 }];
         var sheet = Shows.Sheet();
-        for (var i = 0; i < Relics.Kinds; i++)
+        for (var i = 0; i < Relics.KindCount; i++)
         {
             var relic = Relics.InitializeSingleRelicData(i, level, slot: i % 4 - 1);
             sheet.Add(new RelicBox(relic, i % 4 == 0 ? Texts.New : "") { Position = new(-3 + i % Across * 5, 9.5f - i / Across * 6, 0) });

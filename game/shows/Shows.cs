@@ -42,7 +42,7 @@ public static class Shows
         ["bag select"] = o => FeatureShows.Bag(RelicWindowMode.Select, o, relics: 3),
         ["bag upgrade"] = FeatureShows.Bag,
         ["consent"] = _ => MenuShows.Consent(),
-        ["interlude"] = _ => World.Current.Add(new Interlude(Texts.TheStageWillNotCount)).Play(),
+        ["interlude"] = _ => World.Current.Add(new MagicLantern(Texts.TheStageWillNotCount)).Play(),
         ["meditation"] = FeatureShows.Meditation,
         ["menu"] = _ => MenuShows.Corridor(),
         ["menu battle"] = MenuShows.Battle,

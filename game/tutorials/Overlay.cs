@@ -17,8 +17,8 @@ public class Overlay(params Page[] pages) : Window
     /// <summary>Before anything is seen of it: so long the player sees what has just come.</summary>
     public double Quiet { get; init; } = 1;
 
-    protected override void PressBeside() => goOn = true;
-    protected override bool Take(Key key)
+    protected override void HandlePressOutside() => goOn = true;
+    protected override bool HandleKey(Key key)
     {
         if (!goOn) goOn = !Find<Page>()!.Take(key);
         return true;
@@ -32,10 +32,10 @@ public class Overlay(params Page[] pages) : Window
         {
             Add(theatre);
             yield return Seconds(Quiet);
-            Start(Effects.ChangeAlphaElastic(Veil, 0, dark, Rate));
+            Start(Effects.ChangeAlphaElastic(Backdrop, 0, dark, Rate));
             Sound.Play(SfxId.Move);
             theatre.Open();
-            BeRead();
+            AcceptInput();
             foreach (var page in pages) yield return Start(Show(page));
         }
         finally { Destroy(); }                                  // whatever happens, the player gets his game back
@@ -54,7 +54,7 @@ public class Overlay(params Page[] pages) : Window
         if (page == pages[^1])
         {
             theatre.Close();
-            Start(Effects.ChangeAlphaElastic(Veil, dark, 0, LeavingRate));
+            Start(Effects.ChangeAlphaElastic(Backdrop, dark, 0, LeavingRate));
         }
         page.Start(page.Leave());
         yield return theatre.Hush();

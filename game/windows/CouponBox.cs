@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// <summary>A letter with a line to write a coupon's code on. Opened from the menu, so it works in the pause.</summary>
+/// <summary>A message box with a line to type a coupon code into. Works while the game is paused.</summary>
 public class CouponBox : MsgBox
 {
-    readonly TextField code;
+    readonly TextField codeEntry;
     readonly Sprite caret = new("", 0.06f, 1) { Tint = Palette.Ink, DrawOrder = 1 };
 
     public CouponBox() : base(Texts.CouponCode, Texts.Ok, Texts.Back, escape: 1)
@@ -11,36 +11,36 @@ public class CouponBox : MsgBox
         RealTime = true;
         Paper.Position = new(5, -2.9f, 0);
         Paper.Rotation = 0;
-        Comment.Position = new(0, 2, 0);
+        MessageLabel.Position = new(0, 2, 0);
         Paper.Children.Add(new Sprite("", 10, 1.5f)
         {
             Tint = Palette.Parchment, Position = new(0, -0.4f, 0), DrawOrder = 1,
-            Children = { (code = new(1) { TextColour = Palette.Ink, DrawOrder = 1 }), caret },
+            Children = { (codeEntry = new(1) { TextColour = Palette.Ink, DrawOrder = 1 }), caret },
         });
     }
 
-    /// <summary>Between the seal and the line.</summary>
-    protected override float TextHeight => 1.9f;
+    /// <summary>Less than usual: the input line needs room, too.</summary>
+    protected override float MaxTextHeight => 1.9f;
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        Start(Blink());
+        Start(BlinkCaret());
     }
 
-    Steps Blink()
+    Steps BlinkCaret()
     {
         for (; ; )
         {
-            code.ShrinkToFit(1, 9.2f);
-            caret.X = code.TextSize.X / 2 + 0.1f;
+            codeEntry.ShrinkToFit(1, 9.2f);
+            caret.X = codeEntry.TextSize.X / 2 + 0.1f;
             caret.IsHidden = World.RealTime % 1 > 0.5;
             yield return Frame;
         }
     }
 
-    /// <summary>A blank is a letter here.</summary>
-    protected override bool Take(Key key) => key == Key.Space;
+    /// <summary>Keeps Space from pressing a button: it is typed.</summary>
+    protected override bool HandleKey(Key key) => key == Key.Space;
 
-    public string Code { get => code.Text; set => code.Text = value; }
+    public string Code { get => codeEntry.Text; set => codeEntry.Text = value; }
 }

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>"Loading..." as long as some work goes on, also in the pause. If it fails, the box says why and stays until the player has read it.</summary>
+/// <summary>Shows "Loading..." until a task is done, also while the game is paused. If the task fails, shows the error until the player closes the box.</summary>
 public class LoadingBox : MsgBox
 {
     public LoadingBox() : base(Texts.Loading, "", "", escape: 1)
@@ -8,11 +8,11 @@ public class LoadingBox : MsgBox
         RealTime = true;
     }
 
-    public Coroutine WaitFor(Task work) => Start(Waiting(work));
+    public Coroutine WaitFor(Task work) => Start(WaitSteps(work));
 
-    Steps Waiting(Task work)
+    Steps WaitSteps(Task work)
     {
-        do yield return RealSeconds(0.5);       // long enough to be read, however fast the work is
+        do yield return RealSeconds(0.5);                       // long enough to be read
         while (!work.IsCompleted);
         if (work.IsFaulted)
         {

@@ -1,123 +1,123 @@
 namespace VellowMere;
 
-/// <summary>A letter with a question and up to two answers. Whoever asks makes it in its own scene: <code>
-///     var box = World.Add(new MsgBox(Texts.YouWantToQuit, Texts.Ok, Texts.Back, escape: 1) { Veiled = true });
+/// <summary>A letter with a question and up to two answers. <code>
+///     var box = World.Add(new MsgBox(Texts.YouWantToQuit, Texts.Ok, Texts.Back, escape: 1) { ShowsBackdrop = true });
 ///     yield return box.AskAndClose();
 ///     if (box.SaysYes) Quit(); </code>
-/// With Ask and Close, something may happen in between, and it may be asked again.</summary>
+/// To ask several times, call Ask as often as needed, then Close.</summary>
 public class MsgBox : Window
 {
-    const float OpenScale = 0.65f, OpenSpeed = 2.5f, VeilAlpha = 0.45f;
-    const float TextWidth = 11.4f;
+    const float OpenScale = 0.65f, OpenSpeed = 2.5f, BackdropAlpha = 0.45f;
+    const float MaxTextWidth = 11.4f;
 
-    /// <summary>Whatever else belongs on the letter is added to it.</summary>
+    /// <summary>The letter. Further content can be added to it.</summary>
     public readonly Sprite Paper;
-    protected readonly Label Comment;
+    protected readonly Label MessageLabel;
     protected readonly MsgBoxBtn[] Buttons;
-    Coroutine? opening;
+    Coroutine? openRoutine;
 
-    /// <summary>An answer without words is not offered. Escape gives the answer `escape`; the other one is marked first.</summary>
+    /// <summary>Creates a box with two answers; an empty text leaves one out. `escape` is the index of the answer that Escape gives. The other answer is focused first.</summary>
     public MsgBox(string text, string answer0, string answer1, int escape)
     {
-        Buttons = [Answer(answer0, answer1 == "" ? 0 : -3.1f), Answer(answer1, answer0 == "" ? 0 : 3.1f)];
-        Back = Buttons[escape];
-        Comment = new() { TextColour = Palette.Ink, Position = new(0, 0.75f, 0), LineHeight = 1.15f };
+        Buttons = [CreateButton(answer0, answer1 == "" ? 0 : -3.1f), CreateButton(answer1, answer0 == "" ? 0 : 3.1f)];
+        EscapeButton = Buttons[escape];
+        MessageLabel = new() { TextColour = Palette.Ink, Position = new(0, 0.75f, 0), LineHeight = 1.15f };
         Text = text;
         Paper = new("box", 14.2f, 10.4f)
         {
             Position = new(6.6f, -2.2f, 0), Rotation = 7.3f, UniformScale = 0,
-            Children = { Comment, Buttons[0], Buttons[1] },
+            Children = { MessageLabel, Buttons[0], Buttons[1] },
         };
         Add(Paper);
     }
 
-    static MsgBoxBtn Answer(string text, float x) => new(text, 5.8f, 2.1f, 1) { Position = new(x, -3.4f, 0), IsHidden = text == "" };
+    static MsgBoxBtn CreateButton(string text, float x) => new(text, 5.8f, 2.1f, 1) { Position = new(x, -3.4f, 0), IsHidden = text == "" };
 
-    /// <summary>Works while the game is paused, and opens and closes at once.</summary>
+    /// <summary>Whether the box works while the game is paused. It then opens and closes without an animation.</summary>
     public bool RealTime { get; init; }
-    /// <summary>With a veil over all that is behind it.</summary>
-    public bool Veiled { get; init; }
-    /// <summary>To say yes costs something, or cannot be taken back: nobody does so in a hurry.</summary>
-    public bool Weighs { get; init; }
-    /// <summary>With a sound, for a question that the player has not called.</summary>
-    public bool Announced { get; init; }
+    /// <summary>Whether the game behind the box is darkened.</summary>
+    public bool ShowsBackdrop { get; init; }
+    /// <summary>Whether "yes" only counts if the player has pressed nothing for half a second. For answers that cost something or cannot be undone.</summary>
+    public bool IsYesGuarded { get; init; }
+    /// <summary>Whether a sound is played when the box opens. For boxes that the player did not open himself.</summary>
+    public bool PlaysSound { get; init; }
 
-    /// <summary>The answer given last, -1 for none.</summary>
-    public int Choice { get; private set; } = -1;
-    /// <summary>The player has given the answer that Escape does not give.</summary>
-    public bool SaysYes => Choice >= 0 && Buttons[Choice] != Back;
+    /// <summary>Index of the last answer; -1: none yet.</summary>
+    public int Answer { get; private set; } = -1;
+    /// <summary>Whether the player gave the answer that Escape does not give.</summary>
+    public bool SaysYes => Answer >= 0 && Buttons[Answer] != EscapeButton;
 
-    protected virtual float TextHeight => 4.7f;
+    protected virtual float MaxTextHeight => 4.7f;
 
     public string Text
     {
-        get => Comment.Text;
+        get => MessageLabel.Text;
         set
         {
-            Comment.Text = value;
-            Comment.WrapToFit(1, TextWidth, TextHeight);
+            MessageLabel.Text = value;
+            MessageLabel.WrapToFit(1, MaxTextWidth, MaxTextHeight);
         }
     }
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        opening = Start(Opening());
+        openRoutine = Start(OpenSteps());
     }
 
-    Steps Opening()
+    Steps OpenSteps()
     {
-        if (Veiled && RealTime) Veil.Alpha = VeilAlpha;
-        else if (Veiled)
+        if (ShowsBackdrop && RealTime) Backdrop.Alpha = BackdropAlpha;
+        else if (ShowsBackdrop)
         {
-            Start(Effects.ChangeAlphaElastic(Veil, 0, VeilAlpha, 0.2f));
+            Start(Effects.ChangeAlphaElastic(Backdrop, 0, BackdropAlpha, 0.2f));
             yield return Seconds(0.3);
         }
-        if (Announced) Sound.Play(SfxId.Move);
+        if (PlaysSound) Sound.Play(SfxId.Move);
         if (RealTime) Paper.UniformScale = OpenScale;
         else yield return Start(Effects.ChangeScale(Paper, OpenScale, OpenSpeed));
-        yield return BeRead();
+        yield return AcceptInput();
     }
 
-    /// <summary>Until the player has answered. Whoever waits also goes on if the box is closed by another.</summary>
-    public Coroutine Ask() => Start(Asking());
+    /// <summary>Lets the player answer. Waits until he has done so or the box is closed.</summary>
+    public Coroutine Ask() => Start(AskSteps());
 
-    Steps Asking()
+    Steps AskSteps()
     {
-        if (opening is { IsRunning: true }) yield return opening;
-        Choice = -1;
+        if (openRoutine is { IsRunning: true }) yield return openRoutine;
+        Answer = -1;
         for (var i = 0; i < Buttons.Length; i++)
         {
             var answer = i;
-            Buttons[i].Arm(() => Take(answer), Weighs && Buttons[i] != Back);
+            Buttons[i].Arm(() => AcceptAnswer(answer), IsYesGuarded && Buttons[i] != EscapeButton);
         }
-        while (Choice < 0) yield return Frame;
-        yield return RealSeconds(0.12);     // long enough to see the button pressed, whatever follows
+        while (Answer < 0) yield return Frame;
+        yield return RealSeconds(0.12);                         // long enough to see the button pressed
     }
 
-    void Take(int answer)
+    void AcceptAnswer(int answer)
     {
-        Choice = answer;
+        Answer = answer;
         Sound.Play(SfxId.Move);
         Buttons[1 - answer].Arm(null);
     }
 
-    public Coroutine Close() => Start(Closing());
+    public Coroutine Close() => Start(CloseSteps());
 
-    public Coroutine AskAndClose() => Start(AskingAndClosing());
+    public Coroutine AskAndClose() => Start(AskAndCloseSteps());
 
-    Steps AskingAndClosing()
+    Steps AskAndCloseSteps()
     {
         yield return Ask();
         yield return Close();
     }
 
-    Steps Closing()
+    Steps CloseSteps()
     {
-        if (opening is { IsRunning: true }) yield return opening;
+        if (openRoutine is { IsRunning: true }) yield return openRoutine;
         if (!RealTime)
         {
-            Start(Effects.ChangeAlphaElastic(Veil, Veil.Alpha, 0, 0.2f));
+            Start(Effects.ChangeAlphaElastic(Backdrop, Backdrop.Alpha, 0, 0.2f));
             yield return Start(Effects.ChangeScale(Paper, 0, OpenSpeed));
         }
         Destroy();

@@ -1,28 +1,28 @@
 namespace VellowMere;
 
-/// <summary>A button for one press: it looks pressed at once, tells whoever armed it, and takes no other until it is armed again. Who presses on and on is heard after a second.</summary>
-public class MsgBoxBtn : Sprite, IChoice
+/// <summary>A button that takes one press, then none until it is armed again. In its first second it ignores a player who is hammering on the keys.</summary>
+public class MsgBoxBtn : Sprite, IButton
 {
     readonly Label label;
-    readonly Sprite cap = new("", 0, 0.53f) { DrawOrder = 2 };
-    readonly float letters;
-    Action? pressed;
-    bool marked, down, weighs;
-    double armed;
+    readonly Sprite keyCap = new("", 0, 0.53f) { DrawOrder = 2 };
+    readonly float fontSize;
+    Action? onPressed;
+    bool isFocused, isDown, isGuarded;
+    double armedAt;
 
-    public MsgBoxBtn(string text, float width, float height, float letters = 0.58f) : base("button", width, height)
+    public MsgBoxBtn(string text, float width, float height, float fontSize = 0.58f) : base("button", width, height)
     {
         HitArea = new(width, height);
         Pressed = Press;
-        this.letters = letters;
+        this.fontSize = fontSize;
         Children.Add(label = new() { TextColour = Palette.Gold, DrawOrder = 1, LineHeight = 0.95f });
-        Children.Add(cap);
-        cap.Position = new(width / 2 - 0.4f * letters, 0.05f - height / 2, 0);
-        cap.UniformScale = letters / 0.65f;
+        Children.Add(keyCap);
+        keyCap.Position = new(width / 2 - 0.4f * fontSize, 0.05f - height / 2, 0);
+        keyCap.UniformScale = fontSize / 0.65f;
         Text = text;
     }
 
-    /// <summary>All letters are as large as on the other buttons, if there is room.</summary>
+    /// <summary>Text of the button. It is shrunk if it does not fit.</summary>
     public string Text
     {
         get;
@@ -30,36 +30,35 @@ public class MsgBoxBtn : Sprite, IChoice
         {
             field = value;
             label.Text = Markup.StripTags(value);
-            label.ShrinkToFit(letters, Width - 1.1f, 0.68f * Height);
+            label.ShrinkToFit(fontSize, Width - 1.1f, 0.68f * Height);
         }
     }
 
-    public bool IsOffered => pressed != null && !IsHidden;
-    public bool IsMarked { set { marked = value; Paint(); } }
+    public bool CanBePressed => onPressed != null && !IsHidden;
+    public bool IsFocused { set { isFocused = value; UpdateLook(); } }
 
-    /// <summary>With null it looks at rest and takes no press. What weighs is only taken from a hand that has rested.</summary>
-    public void Arm(Action? pressed, bool weighs = false)
+    /// <summary>Enables the button for one press; null disables it. If `isGuarded`, a press only counts if the player has pressed nothing for half a second.</summary>
+    public void Arm(Action? onPressed, bool isGuarded = false)
     {
-        (this.pressed, this.weighs, armed) = (pressed, weighs, World.RealTime);
-        down = false;
-        Paint();
+        (this.onPressed, this.isGuarded, armedAt) = (onPressed, isGuarded, World.RealTime);
+        isDown = false;
+        UpdateLook();
     }
 
-    /// <summary>As if the player had pressed it.</summary>
     public void Press()
     {
-        if (pressed is not { } tell || (weighs ? !World.Input.IsDeliberatePress(armed) : World.Input.IsAccidentalPress(armed))) return;
-        pressed = null;
-        down = true;
-        Paint();
-        tell();
+        if (onPressed is not { } handler || (isGuarded ? !World.Input.IsDeliberatePress(armedAt) : World.Input.IsAccidentalPress(armedAt))) return;
+        onPressed = null;
+        isDown = true;
+        UpdateLook();
+        handler();
     }
 
-    void Paint()
+    void UpdateLook()
     {
-        Picture = marked || down ? "button-chosen" : "button";
-        (cap.Picture, cap.Width) = marked || down ? ("cap-enter", 0.62f) : ("cap-esc", 0.75f);
-        cap.IsHidden = !marked && !down && !(IsOffered && FindAncestor<Window>()?.Back == this);
-        label.Position = new(0, down ? -0.04f : 0, 0);
+        Picture = isFocused || isDown ? "button-chosen" : "button";
+        (keyCap.Picture, keyCap.Width) = isFocused || isDown ? ("cap-enter", 0.62f) : ("cap-esc", 0.75f);
+        keyCap.IsHidden = !isFocused && !isDown && !(CanBePressed && FindAncestor<Window>()?.EscapeButton == this);
+        label.Position = new(0, isDown ? -0.04f : 0, 0);
     }
 }

@@ -1,90 +1,90 @@
 namespace VellowMere;
 
-/// <summary>Whatever covers the game: a letter, the lantern's show, the bag, the menu, a lesson. While it is there, no press and no key
-/// reaches what is behind it. The one opened last is in front, whatever scene it belongs to. Its middle is the middle of the view.
+/// <summary>Base class of all that covers the game: message boxes, the menu, the bag, lessons. Mouse and keys do not reach what is behind a window. The window opened last is in front. Position 0,0 is the centre of the view.
 /// 
-/// What can be pressed in it is an IChoice, added anywhere below the window. One of them is marked: the one that the mouse was last over,
-/// or that the arrow keys have gone to. Enter and Space press the marked one, Escape the one that `Back` names.</summary>
+/// Whatever can be pressed in a window is an <see cref="IButton"/>, added anywhere below it. Enter and Space press the focused button, Escape presses the <see cref="EscapeButton"/>.</summary>
 public abstract class Window : Node
 {
-    /// <summary>More than any window has within itself.</summary>
-    const int Apart = 100;
-    /// <summary>Nobody can have read a window that has only just come.</summary>
-    const double Unread = 0.25;
+    /// <summary>z-order range reserved for one window.</summary>
+    const int OrdersPerWindow = 100;
+    /// <summary>Time for which a new window ignores the player: he cannot have read it yet.</summary>
+    const double SecondsToRead = 0.25;
 
-    /// <summary>Asked or opened before this one and still open.</summary>
-    readonly Window? below;
-    Window? above;
-    readonly ChoiceMark mark;
-    double readable = double.PositiveInfinity;
+    /// <summary>The window that was in front when this one was created.</summary>
+    readonly Window? windowBelow;
+    Window? windowAbove;
+    readonly ButtonFocus focus;
+    /// <summary>World.RealTime from which on the window accepts input.</summary>
+    double readableAt = double.PositiveInfinity;
 
     protected Window()
     {
         Layer = Engine.Layer.Windows;
         if (Top is { } top)
         {
-            below = top;
-            DrawOrder = below.DrawOrder + Apart;
+            windowBelow = top;
+            DrawOrder = windowBelow.DrawOrder + OrdersPerWindow;
         }
-        mark = new(this, () => Above == null);
-        KeyPressed = TakeKey;
-        Add(Veil = new Cover(0)
+        focus = new(this, () => WindowAbove == null);
+        KeyPressed = ProcessKey;
+        Add(Backdrop = new Cover(0)
         {
             DrawOrder = -1,
-            HitArea = new(Viewport.Width, Viewport.Height), Pressed = PressBeside,
+            HitArea = new(Viewport.Width, Viewport.Height), Pressed = HandlePressOutside,
         });
     }
 
-    /// <summary>The frontmost one, which has the keys.</summary>
+    /// <summary>The frontmost window, which receives the keys. Null: none is open.</summary>
     public static Window? Top
     {
         get
         {
             var top = World.Current.Find<Window>();
-            while (top?.Above is { } above) top = above;
+            while (top?.WindowAbove is { } above) top = above;
             return top;
         }
     }
 
-    /// <summary>Takes what is behind the window back; without colour until somebody fades it in.</summary>
-    protected Sprite Veil { get; }
+    /// <summary>A cover between the game and the window. It is transparent until a subclass fades it in.</summary>
+    protected Sprite Backdrop { get; }
 
-    /// <summary>What Escape presses; null: nothing.</summary>
-    public IChoice? Back { get => mark.Last; set => mark.Last = value; }
+    /// <summary>The button that Escape presses. Null: Escape does nothing.</summary>
+    public IButton? EscapeButton { get => focus.Fallback; set => focus.Fallback = value; }
 
-    /// <summary>The choice that Enter presses.</summary>
-    public IChoice? Marked { get => mark.Marked; set => mark.Marked = value; }
+    /// <summary>The button that Enter presses.</summary>
+    public IButton? FocusedButton { get => focus.FocusedButton; set => focus.FocusedButton = value; }
 
-    Window? Above => above is null or { IsAlive: true } ? above : above.Above;
+    /// <summary>The next window in front of this one that still exists.</summary>
+    Window? WindowAbove => windowAbove is null or { IsAlive: true } ? windowAbove : windowAbove.WindowAbove;
 
     protected override void OnCreated()
     {
         WorldPosition = Viewport.Centre;
-        if (below != null) below.above = this;
-        World.Input.CancelPress();                                  // a hand that was dragging something behind it drags no more
-        Start(mark.Follow());
+        if (windowBelow != null) windowBelow.windowAbove = this;
+        World.Input.CancelPress();                              // ends a drag that began behind the window
+        Start(focus.TrackMouse());
     }
 
-    /// <summary>Call it once the window is seen. Wait for it before anything in it takes a press; keys are taken from then on.</summary>
-    protected Wait BeRead()
+    /// <summary>Starts to accept keys, a quarter of a second after the first call. Call it when the window becomes visible, and wait for the result before enabling buttons.</summary>
+    protected Wait AcceptInput()
     {
-        if (readable == double.PositiveInfinity) readable = World.RealTime + Unread;
-        return RealSeconds(Math.Max(0, readable - World.RealTime));
+        if (readableAt == double.PositiveInfinity) readableAt = World.RealTime + SecondsToRead;
+        return RealSeconds(Math.Max(0, readableAt - World.RealTime));
     }
 
     // ---- mouse and keys
 
-    /// <summary>A press that meets nothing in the window.</summary>
-    protected virtual void PressBeside() { }
+    /// <summary>Called when a press hits nothing in the window.</summary>
+    protected virtual void HandlePressOutside() { }
 
-    /// <summary>A key that the window itself has a use for; true takes it.</summary>
-    protected virtual bool Take(Key key) => false;
+    /// <summary>Handles a key before the buttons get it. Returns true if they should not.</summary>
+    protected virtual bool HandleKey(Key key) => false;
 
-    bool TakeKey(Key key)
+    bool ProcessKey(Key key)
     {
-        if (World.RealTime < readable || Take(key)) return true;
-        if (key != Key.Escape) mark.Take(key);
-        else if (Back is { IsOffered: true } back) back.Press();
+        if (World.RealTime < readableAt || HandleKey(key)) return true;
+        if (key != Key.Escape) focus.HandleKey(key);
+        else if (EscapeButton is { CanBePressed: true } back) back.Press();
         return true;
     }
 }

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A code that gives red fragments once, until its day.</summary>
+/// <summary>A code that gives red fragments once, until it expires.</summary>
 public sealed record CouponData(string Code, DateTime Expiry, int Reward);
 
 public static class Coupons
@@ -11,7 +11,7 @@ public static class Coupons
         new("BRAVOmint", new(2019, 8, 1), 1000),
     ];
 
-    /// <summary>The red fragments that a typed code has just brought into the wallet; 0 for a code that is wrong, used or too old.</summary>
+    /// <summary>Adds the reward of a code to the wallet and returns it. Returns 0 if the code is wrong, used or expired.</summary>
     public static int RedeemCoupon(string typed)
     {
         var i = Array.FindIndex(All, c => c.Code == typed);

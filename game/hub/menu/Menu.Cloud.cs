@@ -2,50 +2,51 @@ using System.Globalization;
 
 namespace VellowMere;
 
-/// <summary>The cloud's three bells. Nothing here changes before all that lies there has been read and makes sense.</summary>
+/// <summary>The settings menu: saving to the cloud and loading from it. Nothing is changed before the whole cloud save has been read and checked.</summary>
 public partial class Menu
 {
     void SignInOrOut(MenuRow row)
     {
         if (Game.SignedIn) Game.SignOut();
-        else WaitFor(Game.SignIn());
+        else ShowLoading(Game.SignIn());
     }
 
     Steps SaveToCloud(MenuRow row)
     {
         var cloud = Game.AskCloud();
-        yield return WaitFor(cloud);
+        yield return ShowLoading(cloud);
         if (!cloud.IsCompletedSuccessfully) yield break;
-        var box = Question($"<color=red>{Texts.CloudSave}</color>", cloud.Result, Texts.RemainingTimeWillBe, Texts.Ok);
+        var box = CreateCloudQuestion($"<color=red>{Texts.CloudSave}</color>", cloud.Result, Texts.RemainingTimeWillBe, Texts.Ok);
         yield return box.AskAndClose();
         if (!box.SaysYes) yield break;
         var saving = Game.SaveCloudGameData();
-        yield return WaitFor(saving);
-        if (saving.IsCompletedSuccessfully) row.Answer(Texts.SavedInTheCloud);
+        yield return ShowLoading(saving);
+        if (saving.IsCompletedSuccessfully) row.ShowReply(Texts.SavedInTheCloud);
     }
 
     Steps LoadFromCloud()
     {
         var cloud = Game.AskCloud();
-        yield return WaitFor(cloud);
+        yield return ShowLoading(cloud);
         if (!cloud.IsCompletedSuccessfully) yield break;
         var load = cloud.Result?.LoadCloudGameData;
-        var box = Question($"<color=#1E90FF>{Texts.CloudLoad}</color>", cloud.Result, Texts.YourCurrentProgressWill, load == null ? "" : Texts.Ok);
+        var box = CreateCloudQuestion($"<color=#1E90FF>{Texts.CloudLoad}</color>", cloud.Result, Texts.YourCurrentProgressWill, load == null ? "" : Texts.Ok);
         yield return box.AskAndClose();
         if (!box.SaysYes) yield break;
         load!();
         if (Game.SaveTheRest()) Game.Device.Quit();
-        else Pass.To(SceneEntryMode.Start, () => Game.StageRedFrag = 0);         // it could not be kept: if he closed the game, the old progress would be back
+        else Pass.To(SceneEntryMode.Start, () => Game.StageRedFrag = 0);  // it could not be saved: if the player closed the game now, the old progress would be back
     }
 
-    /// <summary>"Loading...", and if it fails, why.</summary>
-    Coroutine WaitFor(Task work) => World.Add(new LoadingBox { Veiled = true }).WaitFor(work);
+    /// <summary>Shows a loading box until the task is done and the player has read its error, if any.</summary>
+    Coroutine ShowLoading(Task work) => World.Add(new LoadingBox { ShowsBackdrop = true }).WaitFor(work);
 
-    MsgBox Question(string title, CloudSave? cloud, string warning, string yes)
+    /// <summary>Creates a question that also says what is in the cloud; null: nothing.</summary>
+    MsgBox CreateCloudQuestion(string title, CloudSave? cloud, string warning, string yes)
     {
         var found = cloud == null ? Texts.NoSavedDataOn
             : cloud.LoadCloudGameData == null ? Texts.CloudIsDamaged
             : Texts.SavedTimeOnCloud(cloud.SaveTime.ToString("yyyy-MM-dd ttHH:mm:ss", CultureInfo.InvariantCulture));
-        return World.Add(new MsgBox($"{title}\n{found}\n{warning}", yes, Texts.Back, escape: 1) { RealTime = true, Veiled = true, Weighs = true });
+        return World.Add(new MsgBox($"{title}\n{found}\n{warning}", yes, Texts.Back, escape: 1) { RealTime = true, ShowsBackdrop = true, IsYesGuarded = true });
     }
 }

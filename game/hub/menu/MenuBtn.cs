@@ -1,37 +1,38 @@
 namespace VellowMere;
 
-/// <summary>The red button in the corner. It opens the menu, and there it closes it again; its key is on its rim.</summary>
-public class MenuBtn : Sprite, IChoice
+/// <summary>The red button in the corner that opens the menu and closes it again. It shows its key.</summary>
+public class MenuBtn : Sprite, IButton
 {
-    const float Across = 1.25f;
-    /// <summary>From the middle of the view, where the corridor's wallets and clock are in line with it.</summary>
+    const float Diameter = 1.25f;
+    /// <summary>Position in the corner, measured from the centre of the view. It is in line with the wallets and the clock.</summary>
     public static readonly Vector3 Corner = new(13.35f, 7.15f, 0);
 
-    readonly Action press;
+    readonly Action onPressed;
 
+    /// <summary>Creates the button that opens the menu.</summary>
     public MenuBtn() : this("cap-m", 0.52f, () => World.Current.Add(new Menu())) => KeyPressed = key =>
     {
         if (key == Key.Menu) Press();
         return key == Key.Menu;
     };
 
-    /// <summary>Closes what the menu has opened, or the menu.</summary>
+    /// <summary>Creates a button that closes the menu, or a window that was opened from it.</summary>
     public MenuBtn(Action close) : this("cap-esc", 0.63f, close) => Position = Corner;
 
-    MenuBtn(string cap, float capWidth, Action press) : base("menu-button", Across, Across)
+    MenuBtn(string cap, float capWidth, Action onPressed) : base("menu-button", Diameter, Diameter)
     {
-        this.press = press;
-        HitArea = new(Across, Across);
+        this.onPressed = onPressed;
+        HitArea = new(Diameter, Diameter);
         Pressed = Press;
         Add(new Sprite(cap, capWidth, 0.44f) { Position = new(0.48f, -0.55f, 0) });
     }
 
-    public bool IsOffered => true;
-    public bool IsMarked { set => UniformScale = value ? 1.12f : 1; }
+    public bool CanBePressed => true;
+    public bool IsFocused { set => UniformScale = value ? 1.12f : 1; }
 
     public void Press()
     {
         Sound.Play(SfxId.Move);
-        press();
+        onPressed();
     }
 }

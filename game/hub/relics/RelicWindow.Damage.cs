@@ -1,45 +1,45 @@
 namespace VellowMere;
 
-/// <summary>The relic that was in the battle gets one more crack. The fourth is its end.</summary>
+/// <summary>The open bag: the relic of the last battle gets a crack. The fourth crack destroys it.</summary>
 public partial class RelicWindow
 {
-    Steps Breaking()
+    Steps ShowDamage()
     {
         var relic = Game.RelicForNxtPuz;
-        Button.Appear();
-        Say(Texts.YourRelicGotDamaged);
-        SpreadPaper(beside: true);
-        Note(relic.Description);
-        var place = ShowOne(relic);
-        var cracks = Crack(relic.Slot);
-        yield return Arrived;
+        CorridorButton.ShowIfUnlocked();
+        ShowHeadline(Texts.YourRelicGotDamaged);
+        PlacePaper(beside: true);
+        ShowNote(relic.Description);
+        var relicSlot = AddLargeSlot(relic);
+        var cracks = AddCrack(relic.Slot);
+        yield return Arrival;
         yield return Seconds(0.6);
 
         Sound.Play(SfxId.Bump, "relic");
-        Start(Effects.ChangeAlphaElastic(Board.Add(new Sprite("glow-red", 10, 10) { Position = place.Position, DrawOrder = 2 }), 1, 0, 0.025f));
-        if (cracks < Relics.Broken)
+        Start(Effects.ChangeAlphaElastic(Content.Add(new Sprite("glow-red", 10, 10) { Position = relicSlot.Position, DrawOrder = 2 }), 1, 0, 0.025f));
+        if (cracks < Relics.CracksToBreak)
         {
-            Explode(place, Bursts.Splinters, Bursts.Flashbang);
-            place.Box!.DrawCrack(cracks);
-            Start(Effects.Shake(place, place.Position, 0.4f, 0.12f));
-            yield return Start(Cracks.Flash(place.Box.Crack));
-            yield return Acknowledge();
-            yield return Start(Pack(place));
+            PlayBursts(relicSlot, Bursts.Splinters, Bursts.Flashbang);
+            relicSlot.Box!.DrawCrack(cracks);
+            Start(Effects.Shake(relicSlot, relicSlot.Position, 0.4f, 0.12f));
+            yield return Start(Cracks.Flash(relicSlot.Box.Crack));
+            yield return WaitForOk();
+            yield return Start(FlyIntoBag(relicSlot));
             yield return Seconds(0.5);
         }
         else
         {
-            Explode(place, Bursts.Splinters, Bursts.TorchExplosion, Bursts.FlashRing);
-            yield return Start(FlyApart(place));
-            yield return Acknowledge();
+            PlayBursts(relicSlot, Bursts.Splinters, Bursts.TorchExplosion, Bursts.FlashRing);
+            yield return Start(Shatter(relicSlot));
+            yield return WaitForOk();
         }
     }
 
-    /// <summary>The damage is done before it is shown.</summary>
-    static int Crack(int slot)
+    /// <summary>Adds a crack and returns how many there are. It is saved before it is shown, so that closing the game does not prevent it.</summary>
+    static int AddCrack(int slot)
     {
         var cracks = ++Game.RelSv.Inven[slot].Cracks;
-        if (cracks >= Relics.Broken)
+        if (cracks >= Relics.CracksToBreak)
         {
             Game.RelSv.Inven[slot] = new() { Level = 1 };
             Game.RelicForNxtPuz = Relics.InitializeRelicUnselectedData();
@@ -49,13 +49,13 @@ public partial class RelicWindow
         return cracks;
     }
 
-    /// <summary>Its place is empty, and the splinters of the case lie round it.</summary>
-    Steps FlyApart(BagPlace place)
+    /// <summary>Replaces a destroyed relic by an empty pocket and splinters.</summary>
+    Steps Shatter(RelicSlot relicSlot)
     {
-        var pocket = Board.Add(new Node { Position = place.Position, Scale = place.Scale, DrawOrder = place.DrawOrder });
-        place.Destroy();
-        pocket.Add(new Sprite("relic-velvet", RelicBox.Width, RelicBox.Height));        // the bag's rim is behind it
-        BagPlace.AddPocket(pocket, Texts.Empty);
+        var pocket = Content.Add(new Node { Position = relicSlot.Position, Scale = relicSlot.Scale, DrawOrder = relicSlot.DrawOrder });
+        relicSlot.Destroy();
+        pocket.Add(new Sprite("relic-velvet", RelicBox.Width, RelicBox.Height));  // hides the rim of the bag
+        RelicSlot.AddEmptyPocket(pocket, Texts.Empty);
         var splinters = pocket.Add(new Sprite("relic-splinters", RelicBox.Width, RelicBox.Height) { DrawOrder = 2 });
         yield return Start(Effects.ChangeScaleElastic(splinters, 0.4f, 1.08f, 0.15f));
     }

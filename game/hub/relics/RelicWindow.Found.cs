@@ -1,65 +1,64 @@
 namespace VellowMere;
 
-/// <summary>Something lay in the corridor. If the bag is full, one relic has to go.</summary>
+/// <summary>The open bag: the player has found a relic. If the bag is full, he has to drop one.</summary>
 public partial class RelicWindow
 {
-    Steps Finding()
+    Steps ShowFound()
     {
-        var found = Relics.Find();
-        Button.Appear();
+        var found = Relics.FindRandomRelic();
+        CorridorButton.ShowIfUnlocked();
 
-        Say(Texts.YouFoundSomethingOn);
-        SpreadPaper(beside: true);
-        Note(found.Description);
-        var place = ShowOne(found, Texts.New);
-        place.Picked = true;
+        ShowHeadline(Texts.YouFoundSomethingOn);
+        PlacePaper(beside: true);
+        ShowNote(found.Description);
+        var relicSlot = AddLargeSlot(found, Texts.New);
+        relicSlot.IsSelected = true;
         Sound.Play(SfxId.Ring);
-        yield return Acknowledge();
+        yield return WaitForOk();
 
-        if (found.Slot < 0) yield return Start(Dropping(place));
+        if (found.Slot < 0) yield return Start(DropOneRelic(relicSlot));
         else
         {
-            yield return Start(Pack(place));
+            yield return Start(FlyIntoBag(relicSlot));
             yield return Seconds(0.5);
         }
     }
 
-    Steps Dropping(BagPlace found)
+    Steps DropOneRelic(RelicSlot found)
     {
-        ((PriceButton)Back!).Destroy();
-        Say(Texts.TheBagIsFull);
-        SpreadPaper(beside: false);
-        Note("");
-        found.Picked = false;
-        found.Offered = true;
-        LayOut([found, .. Relics.InvenRelicData.Select(relic => new BagPlace(relic))]);
-        foreach (var place in row) place.SlipsOut = true;
-        var drop = Offer(Texts.DropIt)[0];
-        drop.Offered = false;
-        Back = found;
-        Start(TellOfMarked());
-        BagPlace dropped = found;
-        for (; ; drop.Offered = true)
+        ((PriceButton)EscapeButton!).Destroy();
+        ShowHeadline(Texts.TheBagIsFull);
+        PlacePaper(beside: false);
+        ShowNote("");
+        found.IsSelected = false;
+        found.IsEnabled = true;
+        ArrangeSlots([found, .. Relics.InvenRelicData.Select(relic => new RelicSlot(relic))]);
+        foreach (var relicSlot in slots) relicSlot.SlipsOutWhenSelected = true;
+        var drop = AddButtons(Texts.DropIt)[0];
+        drop.IsEnabled = false;
+        EscapeButton = found;
+        Start(DescribeFocused());
+        RelicSlot dropped = found;
+        for (; ; drop.IsEnabled = true)
         {
-            yield return Choose();
-            if (Chosen is not BagPlace place) break;
-            if (place.Picked) drop.Start(drop.Blink());         // whoever presses it again looks for that
-            Pick(dropped = place);
-            if (place == found) Marked = drop;                  // his own he does not lose by pressing on
+            yield return WaitForPress();
+            if (PressedButton is not RelicSlot relicSlot) break;
+            if (relicSlot.IsSelected) drop.Start(drop.BlinkText());  // a second press on the same relic: the player is looking for this button
+            Select(dropped = relicSlot);
+            if (relicSlot == found) FocusedButton = drop;       // not for one of his old relics: he would lose it by pressing Enter twice
         }
-        Note("");
-        Relics.Keep(found.Relic, dropped.Relic.Slot);
-        yield return Start(Fall(dropped));
-        yield return Start(PackAll());
+        ShowNote("");
+        Relics.PutIntoBag(found.Relic, dropped.Relic.Slot);
+        yield return Start(FallFromBag(dropped));
+        yield return Start(FlyAllIntoBag());
     }
 
-    /// <summary>Out of the bag, past the lower edge of the picture.</summary>
-    Steps Fall(BagPlace place)
+    Steps FallFromBag(RelicSlot relicSlot)
     {
-        place.DrawOrder = 20;
-        Start(Effects.Spin(place, -5));
-        yield return Start(Effects.ArcMove(place, place.WorldPosition + new Vector3(3, -14, 0), 6, 2.6f));
+        relicSlot.DrawOrder = 20;
+        Start(Effects.Spin(relicSlot, -5));
+        yield return Start(Effects.ArcMove(relicSlot, relicSlot.WorldPosition + new Vector3(3, -14, 0), 6, 2.6f));
         Sound.Play(SfxId.Bump, "relic", 0.6);
-        place.IsHidden = true;
+        relicSlot.IsHidden = true;
     }
 }

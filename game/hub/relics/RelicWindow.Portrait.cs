@@ -1,38 +1,38 @@
 namespace VellowMere;
 
-/// <summary>What the portrait beaten last has learnt from its defeat, one thing after the other.</summary>
+/// <summary>The open bag: the portrait beaten last shows what it has gained from its defeat.</summary>
 public partial class RelicWindow
 {
-    /// <summary>Two values, or none if it is not a matter of numbers.</summary>
-    sealed record Change(string Text, string Before = "", string After = "");
+    /// <summary>An ability that has changed. Before and After are empty if it has no value.</summary>
+    sealed record AbilityChange(string Text, string Before = "", string After = "");
 
-    /// <summary>Not one that is about to fall for good.</summary>
-    public static bool PortraitHasGrown => !Demise.IsForGood && Changes().Count > 0;
+    /// <summary>Whether the portrait beaten last has gained anything. False if it is about to fall for good.</summary>
+    public static bool HasPortraitGrown => !Demise.IsForGood && GetAbilityChanges().Count > 0;
 
-    Steps Growing()
+    Steps ShowPortraitGrowth()
     {
-        SpreadPaper(beside: true);
-        var portrait = Board.Add(new PortraitFigure(Game.ProSv.PrevPort, 4.2f) { Awake = Game.AllHaveFallen, Position = new(-6, 1, 0), Rotation = 4, DrawOrder = 3 });
-        var before = Board.Add(new Label("", 1.1f) { Position = new(-0.9f, 2.5f, 0), TextColour = Palette.Straw, Font = Font.Numbers, OutlineWidth = 0.09f, DrawOrder = 2 });
-        var arrow = Board.Add(new Sprite("arrow", 0.9f, 1.35f) { Position = new(1.5f, 2.5f, 0), Rotation = -90, DrawOrder = 2 });
-        var after = Board.Add(new Label("", 1.5f) { Position = new(4.5f, 2.5f, 0), TextColour = Palette.Rose, Font = Font.Numbers, OutlineWidth = 0.09f, DrawOrder = 2 });
-        var ok = Offer(Texts.Ok)[0];
-        Back = ok;
-        foreach (var change in Changes())
+        PlacePaper(beside: true);
+        var portrait = Content.Add(new PortraitFigure(Game.ProSv.PrevPort, 4.2f) { Awake = Game.AllHaveFallen, Position = new(-6, 1, 0), Rotation = 4, DrawOrder = 3 });
+        var before = Content.Add(new Label("", 1.1f) { Position = new(-0.9f, 2.5f, 0), TextColour = Palette.Straw, Font = Font.Numbers, OutlineWidth = 0.09f, DrawOrder = 2 });
+        var arrow = Content.Add(new Sprite("arrow", 0.9f, 1.35f) { Position = new(1.5f, 2.5f, 0), Rotation = -90, DrawOrder = 2 });
+        var after = Content.Add(new Label("", 1.5f) { Position = new(4.5f, 2.5f, 0), TextColour = Palette.Rose, Font = Font.Numbers, OutlineWidth = 0.09f, DrawOrder = 2 });
+        var ok = AddButtons(Texts.Ok)[0];
+        EscapeButton = ok;
+        foreach (var change in GetAbilityChanges())
         {
-            Note(change.Text);
+            ShowNote(change.Text);
             (before.Text, after.Text, arrow.IsHidden) = (change.Before, change.After, change.After == "");
             before.ShrinkToFit(1.1f, 3.2f);
             after.ShrinkToFit(1.5f, 4);
             Start(Effects.TextShrink(after, 2, 0.15f));
             Start(Effects.ChangeAlphaElastic(arrow, 0, 1, 0.1f));
-            portrait.Start(Flare(portrait));
+            portrait.Start(FlashEyes(portrait));
             Sound.Play(SfxId.Ring, "portrait");
-            yield return Choose();
+            yield return WaitForPress();
         }
     }
 
-    static Steps Flare(PortraitFigure portrait)
+    static Steps FlashEyes(PortraitFigure portrait)
     {
         portrait.EyeLight = 1;
         yield return Seconds(0.5);
@@ -44,12 +44,12 @@ public partial class RelicWindow
         portrait.EyeLight = 0;
     }
 
-    /// <summary>A relic at hand changes none of them.</summary>
-    static List<Change> Changes()
+    /// <summary>Compares the abilities of the portrait before and after its last defeat. Relics are left out.</summary>
+    static List<AbilityChange> GetAbilityChanges()
     {
         var portrait = Game.ProSv.PrevPort;
         var level = Game.StageLevel(portrait);
-        var changes = new List<Change>();
+        var changes = new List<AbilityChange>();
         Compare(Texts.TheDefeatMakesIt, "", before => Balance.PortHealthManager(portrait, level, awakened: false, before, withRelic: false));
         if (!Balance.PortSAtkManager(portrait, level, previousLevel: true).SequenceEqual(Balance.PortSAtkManager(portrait, level))) changes.Add(new(Texts.TheDefeatMakesIt2));
         Compare(Texts.TheDefeatMakesIt4, "Turns", before => Balance.PortSpecialAtkNumManager(portrait, level, before, withRelic: false));

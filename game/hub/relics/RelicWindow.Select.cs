@@ -1,38 +1,38 @@
 namespace VellowMere;
 
-/// <summary>Which relic goes into the next battle. It stands in RelicForNxtPuz then; UNSELECTED: the player has gone back.</summary>
+/// <summary>The open bag: the player selects a relic for the next battle, which is then in RelicForNxtPuz. UNSELECTED: he went back.</summary>
 public partial class RelicWindow
 {
-    Steps Selecting()
+    Steps SelectRelic()
     {
-        Say(Texts.SelectTheRelicYou2);
-        SpreadPaper(beside: false);
-        LayOut([new BagPlace(Relics.InitializeRelicEmptyData(-1), Texts.NoRelic), .. Relics.InvenRelicData.Where(r => r.Kind >= 0).Select(r => new BagPlace(r))]);
-        var buttons = Offer(Texts.Start, Texts.Back);
+        ShowHeadline(Texts.SelectTheRelicYou2);
+        PlacePaper(beside: false);
+        ArrangeSlots([new RelicSlot(Relics.InitializeRelicEmptyData(-1), Texts.NoRelic), .. Relics.InvenRelicData.Where(r => r.Kind >= 0).Select(r => new RelicSlot(r))]);
+        var buttons = AddButtons(Texts.Start, Texts.Back);
         var start = buttons[0];
-        start.Offered = false;
-        Back = buttons[1];
-        Start(TellOfMarked());
-        BagPlace? picked = null;
+        start.IsEnabled = false;
+        EscapeButton = buttons[1];
+        Start(DescribeFocused());
+        RelicSlot? picked = null;
         while (true)
         {
-            yield return Choose();
-            if (Chosen is not BagPlace place) break;
-            Pick(picked = place);
-            start.Offered = true;
-            Marked = start;
+            yield return WaitForPress();
+            if (PressedButton is not RelicSlot relicSlot) break;
+            Select(picked = relicSlot);
+            start.IsEnabled = true;
+            FocusedButton = start;
         }
 
-        if (Chosen == Back)
+        if (PressedButton == EscapeButton)
         {
             Game.RelicForNxtPuz = Relics.InitializeRelicUnselectedData();
-            yield return Start(PackAll());
+            yield return Start(FlyAllIntoBag());
             yield break;
         }
         Game.RelicForNxtPuz = picked!.Relic;
         LeavesCorridor = true;
         Sound.Play(SfxId.Move, "arm");
-        Explode(picked, Bursts.TorchExplosion, Bursts.Flashbang, Bursts.FlashRing);
+        PlayBursts(picked, Bursts.TorchExplosion, Bursts.Flashbang, Bursts.FlashRing);
         yield return Seconds(0.8);
     }
 }

@@ -1,70 +1,70 @@
 namespace VellowMere;
 
-/// <summary>Stronger relics, and whole ones, for red fragments.</summary>
+/// <summary>The open bag: the player upgrades and repairs relics for red fragments.</summary>
 public partial class RelicWindow
 {
-    Steps Upgrading()
+    Steps UpgradeRelics()
     {
-        Say(Texts.SelectTheRelicYou);
-        SpreadPaper(beside: false);
-        LayOut(Relics.InvenRelicData.Select(relic => new BagPlace(relic, Texts.Empty)));
-        var buttons = Offer(Texts.Upgrade, Texts.Repair, Texts.Back);
+        ShowHeadline(Texts.SelectTheRelicYou);
+        PlacePaper(beside: false);
+        ArrangeSlots(Relics.InvenRelicData.Select(relic => new RelicSlot(relic, Texts.Empty)));
+        var buttons = AddButtons(Texts.Upgrade, Texts.Repair, Texts.Back);
         var (upgrade, repair) = (buttons[0], buttons[1]);
-        Back = buttons[2];
-        Start(TellOfMarked());
-        BagPlace? picked = null;
+        EscapeButton = buttons[2];
+        Start(DescribeFocused());
+        RelicSlot? picked = null;
         while (true)
         {
-            ShowPrices(picked?.Relic, upgrade, repair);
-            yield return Choose();
-            if (Chosen == Back) break;
-            if (Chosen is BagPlace place)
+            UpdatePrices(picked?.Relic, upgrade, repair);
+            yield return WaitForPress();
+            if (PressedButton == EscapeButton) break;
+            if (PressedButton is RelicSlot relicSlot)
             {
-                Pick(picked = place);
-                ShowPrices(picked.Relic, upgrade, repair);
-                if (upgrade.IsOffered) Marked = upgrade;
-                else if (repair.IsOffered) Marked = repair;
+                Select(picked = relicSlot);
+                UpdatePrices(picked.Relic, upgrade, repair);
+                if (upgrade.CanBePressed) FocusedButton = upgrade;
+                else if (repair.CanBePressed) FocusedButton = repair;
             }
-            else if (Chosen == upgrade && upgrade.Pay()) Upgrade(picked!);
-            else if (Chosen == repair && repair.Pay()) Repair(picked!);
+            else if (PressedButton == upgrade && upgrade.TryPay()) UpgradeRelic(picked!);
+            else if (PressedButton == repair && repair.TryPay()) RepairRelic(picked!);
         }
-        yield return Start(PackAll());
+        yield return Start(FlyAllIntoBag());
     }
 
-    static void ShowPrices(RelicData? relic, PriceButton upgrade, PriceButton repair)
+    static void UpdatePrices(RelicData? relic, PriceButton upgrade, PriceButton repair)
     {
-        upgrade.Offered = relic is { Kind: >= 0 };
-        upgrade.Price = upgrade.Offered ? Relics.GetUpgradeCost(relic!) : null;
-        repair.Offered = upgrade.Offered && Game.RelSv.Inven[relic!.Slot].Cracks > 0;
-        repair.Price = repair.Offered ? Relics.GetRepairCost(relic!) : null;
+        upgrade.IsEnabled = relic is { Kind: >= 0 };
+        upgrade.Price = upgrade.IsEnabled ? Relics.GetUpgradeCost(relic!) : null;
+        repair.IsEnabled = upgrade.IsEnabled && Game.RelSv.Inven[relic!.Slot].Cracks > 0;
+        repair.Price = repair.IsEnabled ? Relics.GetRepairCost(relic!) : null;
     }
 
-    void Upgrade(BagPlace place)
+    void UpgradeRelic(RelicSlot relicSlot)
     {
-        var slot = place.Relic.Slot;
+        var slot = relicSlot.Relic.Slot;
         Game.RelSv.Inven[slot].Level++;
         Game.SaveLocalGameData(SaveSection.RELIC);
-        place.Relic = Relics.InvenRelicData[slot];
-        Note(place.Relic.Description);
-        Improve(place);
-        Game.Uam.ReportRelicUpgrade(slot, place.Relic.Level);
+        relicSlot.Relic = Relics.InvenRelicData[slot];
+        ShowNote(relicSlot.Relic.Description);
+        PlayUpgradeEffect(relicSlot);
+        Game.Uam.ReportRelicUpgrade(slot, relicSlot.Relic.Level);
     }
 
-    void Repair(BagPlace place)
+    void RepairRelic(RelicSlot relicSlot)
     {
-        var slot = place.Relic.Slot;
+        var slot = relicSlot.Relic.Slot;
         Game.RelSv.Inven[slot].Cracks = 0;
         Game.SaveLocalGameData(SaveSection.RELIC);
-        place.Box!.DrawCrack(0);
-        Improve(place);
-        Game.Uam.ReportRelicRepair(slot, place.Relic.Level);
+        relicSlot.Box!.DrawCrack(0);
+        PlayUpgradeEffect(relicSlot);
+        Game.Uam.ReportRelicRepair(slot, relicSlot.Relic.Level);
     }
 
-    void Improve(BagPlace place)
+    void PlayUpgradeEffect(RelicSlot relicSlot)
     {
         Sound.Play(SfxId.Bump, "merge-2");
-        Explode(place, Bursts.Torch, Bursts.FlashRing, Bursts.Relic);
-        Start(Effects.Bigger(place.Box!, 1.25f, 0.12f));
-        Start(Effects.Flash(place.Box!.Case, 0.08f));
+        PlayBursts(relicSlot, Bursts.Torch, Bursts.FlashRing, Bursts.Relic);
+        Start(Effects.Bigger(relicSlot.Box!, 1.25f, 0.12f));
+        Start(Effects.Flash(relicSlot.Box!.Case, 0.08f));
     }
 }

@@ -3,132 +3,130 @@ namespace VellowMere;
 /// <summary>What the bag is opened for.</summary>
 public enum RelicWindowMode { Found, Select, Upgrade, Portrait, Damage }
 
-/// <summary>The bag of relics, wide open. In the corridor it comes out of its button; anywhere else it brings that along. <code>
+/// <summary>The open bag of relics. It opens from its button in the corridor; elsewhere it brings that button along. <code>
 ///     yield return Add(new RelicWindow(RelicWindowMode.Damage)).Open(); </code></summary>
 public partial class RelicWindow : FeatureWindow
 {
     readonly RelicWindowMode mode;
     readonly Label headline = new() { Position = new(0, 4.9f, 0), TextColour = Palette.Parchment, OutlineWidth = 0.09f, DrawOrder = 2 };
     readonly Sprite paper = new("bag-note", 0, 3.25f) { Y = -1.3f, NineSliceBorder = 86, DrawOrder = 1 };
-    readonly Label note = new() { TextColour = Palette.Ink, Align = Align.Left, LineHeight = 1.17f, DrawOrder = 1 };
-    readonly List<BagPlace> row = [];
+    readonly Label noteLabel = new() { TextColour = Palette.Ink, Align = Align.Left, LineHeight = 1.17f, DrawOrder = 1 };
+    readonly List<RelicSlot> slots = [];
 
     public RelicWindow(RelicWindowMode mode, FeatureButton? bag = null) : base(bag ?? FeatureButton.Bag(), new(0, mode is RelicWindowMode.Select or RelicWindowMode.Upgrade ? -0.8f : -1.4f))
     {
         this.mode = mode;
-        Board.Add(new Sprite("bag-open", 20, 13) { Y = 1.15f });
-        Board.Add(headline);
-        Board.Add(paper).Add(note);
+        Content.Add(new Sprite("bag-open", 20, 13) { Y = 1.15f });
+        Content.Add(headline);
+        Content.Add(paper).Add(noteLabel);
     }
 
     protected override Steps Play() => mode switch
     {
-        RelicWindowMode.Found => Finding(),
-        RelicWindowMode.Select => Selecting(),
-        RelicWindowMode.Upgrade => Upgrading(),
-        RelicWindowMode.Portrait => Growing(),
-        _ => Breaking(),
+        RelicWindowMode.Found => ShowFound(),
+        RelicWindowMode.Select => SelectRelic(),
+        RelicWindowMode.Upgrade => UpgradeRelics(),
+        RelicWindowMode.Portrait => ShowPortraitGrowth(),
+        _ => ShowDamage(),
     };
 
-    // ---- what it says
+    // ---- texts and buttons
 
-    void Say(string text)
+    void ShowHeadline(string text)
     {
         headline.Text = text;
         headline.ShrinkToFit(0.6f, 12.5f);
     }
 
-    /// <summary>On the parchment, its numbers in bold.</summary>
-    void Note(string text)
+    /// <summary>Shows a text on the parchment, with bold numbers.</summary>
+    void ShowNote(string text)
     {
-        note.Text = text.StrongNumbers();
-        note.ShrinkToFit(0.56f, paper.Width - 1.5f, 2.75f);
-        Start(Effects.ChangeAlphaElastic(note, 0, 1, 0.2f));
+        noteLabel.Text = text.StrongNumbers();
+        noteLabel.ShrinkToFit(0.56f, paper.Width - 1.5f, 2.75f);
+        Start(Effects.ChangeAlphaElastic(noteLabel, 0, 1, 0.2f));
     }
 
-    /// <summary>As wide as the bag, or beside the one thing that it is about.</summary>
-    void SpreadPaper(bool beside)
+    /// <summary>Places the parchment beside a single large relic, or below the whole row.</summary>
+    void PlacePaper(bool beside)
     {
         (paper.X, paper.Width) = beside ? (2.15f, 11.5f) : (0, 15.6f);
-        note.X = 0.75f - paper.Width / 2;
+        noteLabel.X = 0.75f - paper.Width / 2;
     }
 
-    /// <summary>Buttons side by side below the parchment.</summary>
-    PriceButton[] Offer(params string[] texts)
+    /// <summary>Adds buttons side by side below the parchment.</summary>
+    PriceButton[] AddButtons(params string[] texts)
     {
-        var buttons = texts.Select(text => Board.Add(new PriceButton(text) { DrawOrder = 2 })).ToArray();
+        var buttons = texts.Select(text => Content.Add(new PriceButton(text) { DrawOrder = 2 })).ToArray();
         for (var i = 0; i < buttons.Length; i++) buttons[i].Position = new(paper.X + (i - (buttons.Length - 1) / 2f) * 5.1f, -3.9f, 0);
         return buttons;
     }
 
-    /// <summary>Says something about one thing, until the player has read it.</summary>
-    Coroutine Acknowledge()
+    /// <summary>Adds an OK button and waits until it is pressed.</summary>
+    Coroutine WaitForOk()
     {
-        Back = Offer(Texts.Ok)[0];
-        return Choose();
+        EscapeButton = AddButtons(Texts.Ok)[0];
+        return WaitForPress();
     }
 
-    // ---- the relics in it
+    // ---- slots
 
-    /// <summary>One that a message is about hangs in front of the rim.</summary>
-    BagPlace ShowOne(RelicData relic, string tag = "") =>
-        Board.Add(new BagPlace(relic, tag: tag) { Position = new(-6, 1, 0), UniformScale = 1.4f, DrawOrder = 3, Offered = false });
+    /// <summary>Adds one large slot in front of the bag, for a message about its relic.</summary>
+    RelicSlot AddLargeSlot(RelicData relic, string tag = "") =>
+        Content.Add(new RelicSlot(relic, tag: tag) { Position = new(-6, 1, 0), UniformScale = 1.4f, DrawOrder = 3, IsEnabled = false });
 
-    /// <summary>Side by side; one that is in sight already flies to its place.</summary>
-    void LayOut(IEnumerable<BagPlace> places)
+    /// <summary>Arranges the slots in a row. A slot that is already visible flies to its place.</summary>
+    void ArrangeSlots(IEnumerable<RelicSlot> relicSlots)
     {
-        row.AddRange(places);
-        Board.Add(new Sprite("cap-arrows", 1, 0.62f) { Position = new(7.4f, 0.58f, 0), DrawOrder = 2 });
-        for (var i = 0; i < row.Count; i++)
+        slots.AddRange(relicSlots);
+        Content.Add(new Sprite("cap-arrows", 1, 0.62f) { Position = new(7.4f, 0.58f, 0), DrawOrder = 2 });
+        for (var i = 0; i < slots.Count; i++)
         {
-            var (place, to) = (row[i], new Vector3((i - (row.Count - 1) / 2f) * 3, 2.45f, 0));
-            place.DrawOrder = 2;
-            if (place.Parent == Board)
+            var (relicSlot, to) = (slots[i], new Vector3((i - (slots.Count - 1) / 2f) * 3, 2.45f, 0));
+            relicSlot.DrawOrder = 2;
+            if (relicSlot.Parent == Content)
             {
-                Start(Effects.StraightMoveElasticLocal(place, to, 0.2f));
-                Start(Effects.ChangeScaleElastic(place, place.Scale.X, 1.06f, 0.2f));
+                Start(Effects.StraightMoveElasticLocal(relicSlot, to, 0.2f));
+                Start(Effects.ChangeScaleElastic(relicSlot, relicSlot.Scale.X, 1.06f, 0.2f));
             }
-            else (Board.Add(place).Position, place.UniformScale) = (to, 1.06f);
+            else (Content.Add(relicSlot).Position, relicSlot.UniformScale) = (to, 1.06f);
         }
     }
 
-    /// <summary>Until the player has picked one, the parchment tells of the one that is marked.</summary>
-    Steps TellOfMarked()
+    /// <summary>Describes the focused relic until the player selects one.</summary>
+    Steps DescribeFocused()
     {
-        IChoice? told = null;
-        while (!row.Any(place => place.Picked))
+        IButton? told = null;
+        while (!slots.Any(relicSlot => relicSlot.IsSelected))
         {
-            if (Marked != told && Marked is BagPlace place) Note(place.Relic.Description);
-            told = Marked;
+            if (FocusedButton != told && FocusedButton is RelicSlot relicSlot) ShowNote(relicSlot.Relic.Description);
+            told = FocusedButton;
             yield return Frame;
         }
     }
 
-    void Pick(BagPlace picked)
+    void Select(RelicSlot picked)
     {
-        foreach (var place in row) place.Picked = place == picked;
-        Note(picked.Relic.Description);
+        foreach (var relicSlot in slots) relicSlot.IsSelected = relicSlot == picked;
+        ShowNote(picked.Relic.Description);
     }
 
     // ---- back into the bag
 
-    /// <summary>Into the button, growing small on the way.</summary>
-    Steps Pack(BagPlace place)
+    Steps FlyIntoBag(RelicSlot relicSlot)
     {
-        place.DrawOrder = 20;
-        Start(Effects.ChangeScaleElastic(place, place.Scale.X, 0.25f, 0.12f));
-        yield return Start(Effects.DirectionalBulletMove(place, Button.Mouth, 8));
-        place.IsHidden = true;
-        Button.Gulp();
+        relicSlot.DrawOrder = 20;
+        Start(Effects.ChangeScaleElastic(relicSlot, relicSlot.Scale.X, 0.25f, 0.12f));
+        yield return Start(Effects.DirectionalBulletMove(relicSlot, CorridorButton.IconPosition, 8));
+        relicSlot.IsHidden = true;
+        CorridorButton.PlayArrival();
     }
 
-    /// <summary>One after the other.</summary>
-    Steps PackAll()
+    Steps FlyAllIntoBag()
     {
         Coroutine? last = null;
-        foreach (var place in row.Where(p => p is { Box: not null, IsHidden: false }))
+        foreach (var relicSlot in slots.Where(p => p is { Box: not null, IsHidden: false }))
         {
-            last = Start(Pack(place));
+            last = Start(FlyIntoBag(relicSlot));
             yield return Seconds(0.06);
         }
         yield return last;

@@ -1,35 +1,35 @@
 namespace VellowMere;
 
-/// <summary>Red fragments for a show of the magic lantern, now and then.</summary>
+/// <summary>The rules of the shop, which gives red fragments for watching a magic lantern show.</summary>
 public static class Shop
 {
-    /// <summary>Minutes between two free offers.</summary>
+    /// <summary>Minutes between two offers.</summary>
     public static int ShopAdMinutes => 5;
-    /// <summary>Red fragments of a free offer.</summary>
+    /// <summary>Returns the reward for a show in red fragments.</summary>
     public static int MinAddRedFragInShopManager() => 40;
 
-    /// <summary>Until the next offer; nothing or less: there is one.</summary>
-    public static TimeSpan TimeLeft()
+    /// <summary>Returns the time until the next offer. Zero or less: there is one now.</summary>
+    public static TimeSpan GetTimeToNextOffer()
     {
         var waited = -Game.Tm.Until(Game.ShoSv.ShopAdTime);
-        if (waited < TimeSpan.Zero)                             // the clock has been set back; nobody waits for years
+        if (waited < TimeSpan.Zero)                             // the clock was set back: nobody should wait for years
         {
             waited = TimeSpan.Zero;
-            BeginToWait();
+            RestartWait();
         }
         return TimeSpan.FromMinutes(ShopAdMinutes) - waited;
     }
 
-    /// <summary>The show was seen to its end. What it is worth is in the wallet before anything is shown of it.</summary>
+    /// <summary>Adds the reward for a show to the wallet and returns it. Call it when the player has watched to the end.</summary>
     public static int GrantAdReward()
     {
         var earned = MinAddRedFragInShopManager();
         Game.MonSv.RedFrag += earned;
-        BeginToWait();
+        RestartWait();
         return earned;
     }
 
-    static void BeginToWait()
+    static void RestartWait()
     {
         Game.ShoSv.ShopAdTime = Game.Tm.GetCurrentTime();
         Game.SaveLocalGameData(SaveSection.SHOP);

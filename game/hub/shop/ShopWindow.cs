@@ -1,83 +1,83 @@
 namespace VellowMere;
 
-/// <summary>A pedlar's cabinet with a pair of scales. While a show is to be had, the lantern burns and is worth what lies in the other pan.</summary>
+/// <summary>The shop: a pair of scales with a magic lantern on one side and red fragments on the other. It shows an offer, or the time until the next one.</summary>
 public class ShopWindow : FeatureWindow
 {
-    /// <summary>Out of reach.</summary>
-    const float Raised = 14;
+    /// <summary>Angle of the scales while there is no offer: the fragments hang out of reach.</summary>
+    const float NoOfferAngle = 14;
 
     readonly Scales scales = new($"{Shop.MinAddRedFragInShopManager()}") { Y = 3.05f };
-    readonly Node show = new() { Children = { new Sprite("glow-candle", 9, 9) { Position = new(-2.4f, 1.1f, 0) }, new HareShow { Position = new(-6.35f, 0.74f, 0) } } };
-    readonly PriceButton watch = new("") { Position = new(-2.55f, -4.5f, 0) }, back = new(Texts.Back) { Position = new(2.65f, -4.5f, 0) };
-    Coroutine? swing;
+    readonly Node lanternLight = new() { Children = { new Sprite("glow-candle", 9, 9) { Position = new(-2.4f, 1.1f, 0) }, new HareShadow { Position = new(-6.35f, 0.74f, 0) } } };
+    readonly PriceButton watchButton = new("") { Position = new(-2.55f, -4.5f, 0) }, backButton = new(Texts.Back) { Position = new(2.65f, -4.5f, 0) };
+    Coroutine? swingRoutine;
 
     public ShopWindow(FeatureButton button) : base(button, new(0, -1))
     {
-        Board.Add(new Sprite("shop-cabinet", 20, 13) { Y = 0.4f });
-        Board.Add(new Label(Texts.Shop) { Position = new(0, 5.32f, 0), TextColour = Palette.Gold }).ShrinkToFit(0.7f, 5);
-        Board.AddAll(show, scales, watch, back);
-        Back = back;
-        watch.Offered = Shop.TimeLeft() <= TimeSpan.Zero;
-        scales.Lean(watch.Offered ? 0 : Raised);
-        ShowOffer();
+        Content.Add(new Sprite("shop-cabinet", 20, 13) { Y = 0.4f });
+        Content.Add(new Label(Texts.Shop) { Position = new(0, 5.32f, 0), TextColour = Palette.Gold }).ShrinkToFit(0.7f, 5);
+        Content.AddAll(lanternLight, scales, watchButton, backButton);
+        EscapeButton = backButton;
+        watchButton.IsEnabled = Shop.GetTimeToNextOffer() <= TimeSpan.Zero;
+        scales.SetAngle(watchButton.IsEnabled ? 0 : NoOfferAngle);
+        UpdateOffer();
     }
 
     protected override bool CoversButton => true;
 
     protected override Steps Play()
     {
-        Start(CountDown());
+        Start(UpdateEverySecond());
         while (true)
         {
-            yield return Choose();
-            if (Chosen == back) break;
-            yield return Start(Ask());
+            yield return WaitForPress();
+            if (PressedButton == backButton) break;
+            yield return Start(OfferLantern());
         }
     }
 
-    /// <summary>On the player's clock, also while the menu is open.</summary>
-    Steps CountDown()
+    /// <summary>Updates the offer and its countdown, also while the menu is open.</summary>
+    Steps UpdateEverySecond()
     {
         while (true)
         {
             yield return RealSeconds(1);
-            ShowOffer();
+            UpdateOffer();
         }
     }
 
-    void ShowOffer()
+    void UpdateOffer()
     {
-        var left = Shop.TimeLeft();
+        var left = Shop.GetTimeToNextOffer();
         var offered = left <= TimeSpan.Zero;
-        watch.Text = offered ? Markup.StripTags(Texts.WatchingAVideoAd2) : $"{left:mm\\:ss}".StrongNumbers();
-        scales.Lit = offered;
-        show.IsHidden = !offered;
-        if (offered != watch.Offered) Restart(ref swing, scales.SwingTo(offered ? 0 : Raised));
-        watch.Offered = offered;
+        watchButton.Text = offered ? Markup.StripTags(Texts.WatchingAVideoAd2) : $"{left:mm\\:ss}".StrongNumbers();
+        scales.IsLanternLit = offered;
+        lanternLight.IsHidden = !offered;
+        if (offered != watchButton.IsEnabled) Restart(ref swingRoutine, scales.SwingTo(offered ? 0 : NoOfferAngle));
+        watchButton.IsEnabled = offered;
     }
 
-    Steps Ask()
+    Steps OfferLantern()
     {
-        var question = World.Add(new MsgBox(Texts.YouCanHaveRed(Shop.MinAddRedFragInShopManager()), Texts.NoThanks, Markup.StripTags(Texts.WatchingAVideoAd), escape: 0) { Veiled = true });
+        var question = World.Add(new MsgBox(Texts.YouCanHaveRed(Shop.MinAddRedFragInShopManager()), Texts.NoThanks, Markup.StripTags(Texts.WatchingAVideoAd), escape: 0) { ShowsBackdrop = true });
         var earned = 0;
-        yield return Start(Interlude.Offer(question, () => earned = Shop.GrantAdReward()));
-        if (earned > 0) yield return Start(PayOut(earned));
+        yield return Start(MagicLantern.OfferReward(question, () => earned = Shop.GrantAdReward()));
+        if (earned > 0) yield return Start(FlyRewardToWallet(earned));
     }
 
-    /// <summary>Out of the pan and into the wallet.</summary>
-    Steps PayOut(int earned)
+    /// <summary>Lets the reward fly into the wallet, which already contains it.</summary>
+    Steps FlyRewardToWallet(int earned)
     {
         Manor.Red.StartUp(unseen: earned);
-        scales.Heap.Alpha = 0;
+        scales.FragmentHeap.Alpha = 0;
         for (var i = 0; i < 6; i++)
         {
             var flying = Add(new Sprite("fragment-red", 0.8f, 0.8f) { DrawOrder = 20 });
-            flying.WorldPosition = scales.Heap.WorldPosition;
-            Start(Manor.Red.Take(flying));
+            flying.WorldPosition = scales.FragmentHeap.WorldPosition;
+            Start(Manor.Red.FlyIn(flying));
             yield return Seconds(0.1);
         }
-        ShowOffer();
+        UpdateOffer();
         yield return Seconds(0.5);
-        Start(Effects.ChangeAlphaElastic(scales.Heap, 0, 1, 0.1f));
+        Start(Effects.ChangeAlphaElastic(scales.FragmentHeap, 0, 1, 0.1f));
     }
 }

@@ -1,18 +1,18 @@
 namespace VellowMere;
 
-/// <summary>Larger jewels, which the man buys, and larger gravestones, which the portraits earn. Both come in the same order.</summary>
+/// <summary>The big stones: jewels that the hero buys, and gravestones that the portraits earn. Both are unlocked in the same order.</summary>
 public static class Stones
 {
-    /// <summary>In cells. The smallest big stone is everybody's from the beginning.</summary>
+    /// <summary>Width and height in cells. The smallest size that stones merge to is left out: it is unlocked from the start.</summary>
     public static readonly (int Width, int Height)[] Sizes = Grid.MergeSizes[1..];
 
-    /// <summary>Of the first one; each costs so much more than the last.</summary>
+    /// <summary>Price of the first jewel. Each further jewel costs this much more than the one before.</summary>
     const int FirstPrice = 400;
 
-    /// <summary>Null when all of them are his.</summary>
+    /// <summary>Price of the next jewel in red fragments. Null: all are bought.</summary>
     public static int? NextPrice => Game.StoSv.JewelLvl < Sizes.Length ? FirstPrice * (Game.StoSv.JewelLvl + 1) : null;
 
-    /// <summary>It has been paid for. From the next battle on, red jewels grow together up to its size.</summary>
+    /// <summary>Unlocks the next jewel, which has been paid for. From the next battle on, red stones merge up to its size.</summary>
     public static void Unlock()
     {
         Game.StoSv.JewelLvl++;
@@ -20,14 +20,14 @@ public static class Stones
         Game.Uam.ReportStoneUpgrade(Game.StoSv.JewelLvl);
     }
 
-    /// <summary>How many a portrait has.</summary>
-    public static int Earned(PortraitId portrait, bool before = false) => Balance.PortGaryBlkLvlManager(portrait, Sizes.Length, before);
+    /// <summary>Returns how many gravestones a portrait has, or had before its last defeat.</summary>
+    public static int CountEarned(PortraitId portrait, bool before = false) => Balance.PortGaryBlkLvlManager(portrait, Sizes.Length, before);
 
-    /// <summary>The last victory has taught the beaten portrait a larger one, and the player has not been told yet.</summary>
-    public static bool PortraitHasNewOne =>
-        Earned(Game.ProSv.PrevPort) != Earned(Game.ProSv.PrevPort, before: true) && Game.DueStory is not { StoneShown: true };
+    /// <summary>Whether the portrait beaten last has a new gravestone that the player has not seen yet.</summary>
+    public static bool HasPortraitNewStone =>
+        CountEarned(Game.ProSv.PrevPort) != CountEarned(Game.ProSv.PrevPort, before: true) && Game.DueStory is not { StoneShown: true };
 
-    public static void PortraitHasShownIt()
+    public static void MarkNewStoneShown()
     {
         Game.DueStory?.StoneShown = true;
         Game.SaveLocalGameData(SaveSection.STONE);

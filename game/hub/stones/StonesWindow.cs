@@ -1,76 +1,76 @@
 namespace VellowMere;
 
-/// <summary>A jewel casket. In its lid lie the man's jewels, the next one for sale; in three drawers the gravestones of the portraits.
-/// Without a button it opens by itself, for the portrait beaten last has a new one: <code>
-///     if (Stones.PortraitHasNewOne) yield return Add(new StonesWindow()).Open(); </code></summary>
+/// <summary>A jewel casket: in its lid are the hero's jewels, of which he can buy the next one, and in three drawers the gravestones of the portraits.
+/// 
+/// Without a button, it only shows the new gravestone of the portrait beaten last: <code>
+///     if (Stones.HasPortraitNewStone) yield return Add(new StonesWindow()).Open(); </code></summary>
 public class StonesWindow : FeatureWindow
 {
-    /// <summary>A cell of a gravestone, and what lies between two stones of a row.</summary>
-    const float GraveCell = 0.284f, GraveGap = 0.094f, JewelGap = 0.219f;
-    const float FirstDrawer = -9.09f, Drawers = 6.06f;
+    const float GravestoneCellSize = 0.284f, GravestoneGap = 0.094f, JewelGap = 0.219f;
+    const float FirstDrawerX = -9.09f, DrawerSpacing = 6.06f;
 
-    readonly bool awards;
-    readonly LidJewel[] jewels = [.. Stones.Sizes.Select(size => new LidJewel(size))];
-    readonly Label words = new() { Position = new(0, 4.62f, 0), TextColour = Palette.Gold, OutlineWidth = 0.14f };
-    readonly PriceButton back = new("") { Position = new(2.8f, -4.25f, 0), DrawOrder = 1 };
-    /// <summary>The last one in the drawer of the portrait beaten last.</summary>
-    Sprite? newest;
+    readonly bool isAward;
+    readonly JewelSlot[] jewelSlots = [.. Stones.Sizes.Select(size => new JewelSlot(size))];
+    readonly Label headline = new() { Position = new(0, 4.62f, 0), TextColour = Palette.Gold, OutlineWidth = 0.14f };
+    readonly PriceButton backButton = new("") { Position = new(2.8f, -4.25f, 0), DrawOrder = 1 };
+    /// <summary>The last gravestone of the portrait beaten last.</summary>
+    Sprite? newestGravestone;
 
-    public StonesWindow(FeatureButton? button = null) : base(button ?? FeatureButton.Stones(), new(-0.26f, -1.3f), turn: 5.13f)
+    public StonesWindow(FeatureButton? button = null) : base(button ?? FeatureButton.Stones(), new(-0.26f, -1.3f), rotation: 5.13f)
     {
-        awards = button == null;
-        Board.Add(new Sprite("stones-casket", 20, 13) { Y = 0.35f });
-        Board.Add(new Label(Texts.Stones) { Position = new(0, 5.42f, 0), TextColour = Palette.Parchment, OutlineWidth = 0.14f }).ShrinkToFit(0.72f, 8);
-        Board.Add(words);
-        FillLid();
-        foreach (var who in Enum.GetValues<PortraitId>()) FillDrawer(who);
-        Board.Add(back);
-        Back = back;
+        isAward = button == null;
+        Content.Add(new Sprite("stones-casket", 20, 13) { Y = 0.35f });
+        Content.Add(new Label(Texts.Stones) { Position = new(0, 5.42f, 0), TextColour = Palette.Parchment, OutlineWidth = 0.14f }).ShrinkToFit(0.72f, 8);
+        Content.Add(headline);
+        AddJewelSlots();
+        foreach (var who in Enum.GetValues<PortraitId>()) AddGravestones(who);
+        Content.Add(backButton);
+        EscapeButton = backButton;
     }
 
     protected override bool CoversButton => true;
-    protected override Steps Play() => awards ? Awarding() : Buying();
+    protected override Steps Play() => isAward ? ShowAward() : BuyJewels();
 
-    void Say(string text)
+    void ShowHeadline(string text)
     {
-        words.Text = text;
-        words.ShrinkToFit(0.54f, 12.4f);
+        headline.Text = text;
+        headline.ShrinkToFit(0.54f, 12.4f);
     }
 
-    // ---- what lies in it
+    // ---- what is in the casket
 
-    void FillLid()
+    void AddJewelSlots()
     {
-        var places = Row(jewels.Length, 0, LidJewel.Cell, JewelGap).ToArray();
-        var middle = (places[^1] + Stones.Sizes[^1].Width * LidJewel.Cell / 2) / 2;
-        for (var i = 0; i < jewels.Length; i++) Board.Add(jewels[i]).Position = new(places[i] - middle, 2.69f, 0);
-        ShowJewels();
+        var places = GetRowPositions(jewelSlots.Length, 0, JewelSlot.CellSize, JewelGap).ToArray();
+        var middle = (places[^1] + Stones.Sizes[^1].Width * JewelSlot.CellSize / 2) / 2;
+        for (var i = 0; i < jewelSlots.Length; i++) Content.Add(jewelSlots[i]).Position = new(places[i] - middle, 2.69f, 0);
+        UpdateJewelSlots();
     }
 
-    void ShowJewels()
+    void UpdateJewelSlots()
     {
-        for (var i = 0; i < jewels.Length; i++) jewels[i].Show(owned: i < Game.StoSv.JewelLvl, forSale: i == Game.StoSv.JewelLvl && !awards);
+        for (var i = 0; i < jewelSlots.Length; i++) jewelSlots[i].SetState(owned: i < Game.StoSv.JewelLvl, forSale: i == Game.StoSv.JewelLvl && !isAward);
     }
 
-    /// <summary>A small portrait, and two shelves.</summary>
-    void FillDrawer(PortraitId who)
+    /// <summary>Adds a portrait and its gravestones, which stand on two shelves.</summary>
+    void AddGravestones(PortraitId who)
     {
-        var left = FirstDrawer + Drawers * (int)who;
-        var portrait = Board.Add(new PortraitFigure(who, 1.74f) { Position = new(left + 0.7f, -1.24f, 0), Rotation = who switch { PortraitId.Old => -2, PortraitId.Knight => 2, _ => 3 } });
+        var left = FirstDrawerX + DrawerSpacing * (int)who;
+        var portrait = Content.Add(new PortraitFigure(who, 1.74f) { Position = new(left + 0.7f, -1.24f, 0), Rotation = who switch { PortraitId.Old => -2, PortraitId.Knight => 2, _ => 3 } });
         portrait.LookAsRecorded();
-        if (awards && who == Game.ProSv.PrevPort) portrait.DevilLightOnOff(true);
-        var (half, earned) = (Stones.Sizes.Length / 2, Stones.Earned(who));
-        var places = Row(half, 0, GraveCell, GraveGap).Select(x => left + 1.8f + x).Concat(Row(half, half, GraveCell, GraveGap).Select(x => left + 1.52f + x)).ToArray();
+        if (isAward && who == Game.ProSv.PrevPort) portrait.DevilLightOnOff(true);
+        var (half, earned) = (Stones.Sizes.Length / 2, Stones.CountEarned(who));
+        var places = GetRowPositions(half, 0, GravestoneCellSize, GravestoneGap).Select(x => left + 1.8f + x).Concat(GetRowPositions(half, half, GravestoneCellSize, GravestoneGap).Select(x => left + 1.52f + x)).ToArray();
         for (var i = 0; i < earned; i++)
         {
             var (width, height) = Stones.Sizes[i];
-            var stone = Board.Add(new Sprite($"gray-{width}x{height}", width * GraveCell, height * GraveCell) { Pivot = new(0.5f, 0), Position = new(places[i], i < half ? -1.09f : -2.49f, 0) });
-            if (who == Game.ProSv.PrevPort) newest = stone;
+            var stone = Content.Add(new Sprite($"gray-{width}x{height}", width * GravestoneCellSize, height * GravestoneCellSize) { Pivot = new(0.5f, 0), Position = new(places[i], i < half ? -1.09f : -2.49f, 0) });
+            if (who == Game.ProSv.PrevPort) newestGravestone = stone;
         }
     }
 
-    /// <summary>The middle of each stone, side by side from 0.</summary>
-    static IEnumerable<float> Row(int count, int first, float cell, float gap)
+    /// <summary>Returns the centre of each stone in a row that begins at 0.</summary>
+    static IEnumerable<float> GetRowPositions(int count, int first, float cell, float gap)
     {
         var left = 0f;
         foreach (var (width, _) in Stones.Sizes.Skip(first).Take(count))
@@ -80,72 +80,72 @@ public class StonesWindow : FeatureWindow
         }
     }
 
-    // ---- his
+    // ---- the hero buys a jewel
 
-    Steps Buying()
+    Steps BuyJewels()
     {
-        back.Text = Texts.Back;
-        var unlock = Board.Add(new PriceButton(Texts.Unlock.TrimEnd()) { Position = new(-2.8f, -4.25f, 0), DrawOrder = 1 });
-        Offer(unlock);
-        unlock.Start(unlock.Blink());
-        yield return Explain(Tip.BiggerStones, Thresholds.StartAllLvlStones);
+        backButton.Text = Texts.Back;
+        var unlock = Content.Add(new PriceButton(Texts.Unlock.TrimEnd()) { Position = new(-2.8f, -4.25f, 0), DrawOrder = 1 });
+        UpdateUnlockButton(unlock);
+        unlock.Start(unlock.BlinkText());
+        yield return ExplainOnce(Tip.BiggerStones, Thresholds.StartAllLvlStones);
         while (true)
         {
-            yield return Choose();
-            if (Chosen == back) break;
-            if (!unlock.Pay()) continue;
+            yield return WaitForPress();
+            if (PressedButton == backButton) break;
+            if (!unlock.TryPay()) continue;
             Stones.Unlock();
-            Offer(unlock);
-            yield return Start(Enrich(jewels[Game.StoSv.JewelLvl - 1]));
-            ShowJewels();
+            UpdateUnlockButton(unlock);
+            yield return Start(PlayUnlock(jewelSlots[Game.StoSv.JewelLvl - 1]));
+            UpdateJewelSlots();
         }
     }
 
-    /// <summary>At the price that is shown.</summary>
-    void Offer(PriceButton unlock)
+    /// <summary>Offers the next jewel at its price, or hides the button if all are bought.</summary>
+    void UpdateUnlockButton(PriceButton unlock)
     {
         unlock.Price = Stones.NextPrice;
-        unlock.Offered = unlock.Price != null;
-        unlock.IsHidden = !unlock.Offered;
-        Say(unlock.Offered ? Texts.UnlockBiggerBlocksTo : "");
-        if (unlock.IsHidden) Start(Effects.StraightMoveElasticLocal(back, back.Position with { X = 0 }, 0.2f, 0.01f));
+        unlock.IsEnabled = unlock.Price != null;
+        unlock.IsHidden = !unlock.IsEnabled;
+        ShowHeadline(unlock.IsEnabled ? Texts.UnlockBiggerBlocksTo : "");
+        if (unlock.IsHidden) Start(Effects.StraightMoveElasticLocal(backButton, backButton.Position with { X = 0 }, 0.2f, 0.01f));
     }
 
-    Steps Enrich(LidJewel jewel)
+    Steps PlayUnlock(JewelSlot jewel)
     {
-        yield return Start(jewel.Fill());
+        yield return Start(jewel.PlayUnlock());
         Sound.Play(SfxId.Bump, "merge-4");
-        Explode(jewel, Bursts.RedStone, Bursts.FlashRing);
-        jewel.GrowTogether();
+        PlayBursts(jewel, Bursts.RedStone, Bursts.FlashRing);
+        jewel.MergeSmallJewels();
         yield return Seconds(0.3);
     }
 
-    // ---- theirs
+    // ---- a portrait has a new gravestone
 
-    Steps Awarding()
+    Steps ShowAward()
     {
-        Button.Appear();
-        Say(Game.ProSv.PrevPort switch { PortraitId.Old => Texts.TheElderPortraitS, PortraitId.Knight => Texts.TheKnightPortraitS, _ => Texts.TheLadySCruelty });
-        back.Text = Texts.Ok;
-        back.X = 0;
-        newest?.IsHidden = true;
-        yield return Arrived;
+        CorridorButton.ShowIfUnlocked();
+        ShowHeadline(Game.ProSv.PrevPort switch { PortraitId.Old => Texts.TheElderPortraitS, PortraitId.Knight => Texts.TheKnightPortraitS, _ => Texts.TheLadySCruelty });
+        backButton.Text = Texts.Ok;
+        backButton.X = 0;
+        newestGravestone?.IsHidden = true;
+        yield return Arrival;
         yield return Seconds(0.5);
-        if (newest != null) yield return Start(SetDown(newest));
-        yield return Choose();
-        Stones.PortraitHasShownIt();
+        if (newestGravestone != null) yield return Start(DropGravestone(newestGravestone));
+        yield return WaitForPress();
+        Stones.MarkNewStoneShown();
     }
 
-    /// <summary>It comes down heavily, and stays larger than the others.</summary>
-    Steps SetDown(Sprite stone)
+    /// <summary>Drops the new gravestone into its drawer. It stays larger than the others.</summary>
+    Steps DropGravestone(Sprite stone)
     {
-        var light = Board.Add(new Sprite("glow-candle", 5, 5) { Position = stone.Position + new Vector3(0, stone.Height * 0.75f, 0), Alpha = 0 });
+        var light = Content.Add(new Sprite("glow-candle", 5, 5) { Position = stone.Position + new Vector3(0, stone.Height * 0.75f, 0), Alpha = 0 });
         stone.IsHidden = false;
         light.DrawOrder = stone.DrawOrder = 1;
-        Board.Add(stone);                                       // before its light
+        Content.Add(stone);                                     // now it is drawn in front of its light
         yield return Start(Effects.ChangeScaleElastic(stone, 6, 1.5f, 0.3f));
         Sound.Play(SfxId.Bump, "merge-grave");
-        Explode(light, Bursts.GrayStone, Bursts.TorchExplosion, Bursts.FlashRing);
+        PlayBursts(light, Bursts.GrayStone, Bursts.TorchExplosion, Bursts.FlashRing);
         Start(Effects.ChangeAlphaElastic(light, 0, 1, 0.05f));
     }
 }

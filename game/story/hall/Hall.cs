@@ -36,7 +36,7 @@ public class Hall : Node
     public void StandUnderWater()
     {
         World.Find<Manor>()!.IsUnderWater = TimeLimit.IsLastHour;
-        room.Add(new LastHour(Wall) { DrawOrder = WaterOrder });
+        room.Add(new LastHourWater(Wall) { DrawOrder = WaterOrder });
     }
 
     /// <summary>At the very end, nothing is counted any more.</summary>
@@ -54,8 +54,8 @@ public class Hall : Node
         yield return Seconds(0.5);
         yield return Start(AskOnce());
         manor.Red.StartUp(showMultiplier: true);
-        if (RelicWindow.PortraitHasGrown) yield return Add(new RelicWindow(RelicWindowMode.Portrait)).Open();
-        if (Stones.PortraitHasNewOne) yield return Add(new StonesWindow()).Open();
+        if (RelicWindow.HasPortraitGrown) yield return Add(new RelicWindow(RelicWindowMode.Portrait)).Open();
+        if (Stones.HasPortraitNewStone) yield return Add(new StonesWindow()).Open();
         yield return Start(RelicOutcome.RelicProcess(this, won: true));
         Game.DueStory?.Given = true;
     }

@@ -100,7 +100,7 @@ public class TimeIsUp : StoryScene
     Steps OfferProgressRestore(Sprite drop, LocalSaveProg before)
     {
         var yes = Game.MonSv.BlueFrag >= RunEnd.RestorePrice ? Texts.Continue : "";
-        var letter = Add(new MsgBox(RunEnd.RestoreQuestion, yes, Texts.NoThanks, escape: 1) { Announced = true, Weighs = true });
+        var letter = Add(new MsgBox(RunEnd.RestoreQuestion, yes, Texts.NoThanks, escape: 1) { PlaysSound = true, IsYesGuarded = true });
         letter.Paper.Picture = "box-stranger";
         yield return letter.Ask();
         Game.LostRun = null;

@@ -1,12 +1,12 @@
 namespace VellowMere;
 
-/// <summary>What the lantern throws on the open door of the cabinet: a hand that plays a hare.</summary>
-public class HareShow : Node
+/// <summary>A shadow play on the door of the shop's cabinet: a hand that looks like a hare.</summary>
+public class HareShadow : Node
 {
     readonly Node hare = new() { Position = new(-0.59f, -1.34f, 0) };
     readonly Sprite[] ears = [new("shop-ear", 0.36f, 1.07f) { Pivot = new(0.5f, 0.08f), Position = new(-0.2f, 1.42f, 0) }, new("shop-ear", 0.36f, 1.07f) { Pivot = new(0.5f, 0.08f), Position = new(0.3f, 1.42f, 0) }];
 
-    public HareShow()
+    public HareShadow()
     {
         Add(new Sprite("shop-show", 4.5f, 3.07f));
         Add(hare);
@@ -14,10 +14,9 @@ public class HareShow : Node
         hare.Add(new Sprite("shop-hare", 1.41f, 1.64f) { Pivot = new(0.545f, 0.07f) });
     }
 
-    protected override void OnReady() => Start(Perform());
+    protected override void OnReady() => Start(AnimateHare());
 
-    /// <summary>It looks about, and now and then one of its ears twitches.</summary>
-    Steps Perform()
+    Steps AnimateHare()
     {
         for (var time = 0f; ; time += (float)World.StepTime)
         {

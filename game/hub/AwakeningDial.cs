@@ -1,22 +1,22 @@
 namespace VellowMere;
 
-/// <summary>The time that is left wakes one of the portraits, and another one an hour later. The others do not notice.</summary>
-public class WakingHour : Node
+/// <summary>A clock dial behind a portrait that wakes it. The portraits are awake in turn, each for an hour.</summary>
+public class AwakeningDial : Node
 {
     readonly CorridorPortrait portrait;
     readonly Sprite halo = new("hour-halo", 9.2f, 9.2f) { UniformScale = 0 };
     readonly Sprite hand = new("hour-hand", 1.15f, 9.2f) { IsHidden = true };
 
-    /// <summary>Null: for one hour in four, everyone sleeps.</summary>
-    public static PortraitId? WhoIsAwake()
+    /// <summary>Returns the portrait that is awake at this hour. Null: none, which is so every fourth hour.</summary>
+    public static PortraitId? FindAwakePortrait()
     {
         if (Game.AllLevels < Thresholds.StartAllLvlTimeAwaken || Game.AllHaveFallen) return null;
         var left = TimeLimit.Left;
         return ((left.Days + left.Hours) % 4) is var turn and >= 0 and < 3 ? (PortraitId)turn : null;
     }
 
-    /// <summary>Behind the portrait and the candles beside it.</summary>
-    public WakingHour(CorridorPortrait portrait)
+    /// <summary>Places the dial behind the portrait and the candles beside it.</summary>
+    public AwakeningDial(CorridorPortrait portrait)
     {
         this.portrait = portrait;
         (Position, DrawOrder) = (portrait.Position, HallWall.Behind + 1);
@@ -24,8 +24,8 @@ public class WakingHour : Node
         Add(hand);
     }
 
-    /// <summary>A dial opens, its hand runs round once; when it stops, the face is another.</summary>
-    public Steps Strike()
+    /// <summary>Opens the dial, turns its hand once and wakes the portrait.</summary>
+    public Steps PlayAwakening()
     {
         Sound.Play(SfxId.Ring, "hour");
         yield return Start(Effects.ChangeScaleElastic(halo, 0, 1, 0.2f));
@@ -37,14 +37,13 @@ public class WakingHour : Node
             yield return Step;
         }
         Sound.Play(SfxId.Strange);
-        portrait.Face.Awake = true;
-        Start(Effects.ChangeColorElastic(portrait.Face, Game.TimeAwakenPortColor, Colour.White, 0.1f));
+        portrait.Figure.Awake = true;
+        Start(Effects.ChangeColorElastic(portrait.Figure, Game.TimeAwakenPortColor, Colour.White, 0.1f));
         portrait.Add(new ParticleEmitter(Bursts.Hour) { Y = -2, DrawOrder = 1 });
-        RepeatEvery(Step, RunOn);
+        RepeatEvery(Step, AnimateDial);
     }
 
-    /// <summary>On through the minutes.</summary>
-    void RunOn()
+    void AnimateDial()
     {
         hand.Rotation += 0.1f * (float)World.StepTime;
         halo.Alpha = 0.85f + 0.15f * FastMath.Sin((float)World.Time * 2);

@@ -1,0 +1,100 @@
+namespace VellowMere;
+
+/// <summary>The text below the portraits that says what to do: a hint in the first run, later always the same words. Sometimes it turns into unreadable letters.</summary>
+public class CorridorCaption : Node
+{
+    const string GlitchText = "eri9234klnvkxjj", LongGlitchText = "kdajhfiuvubhhhhhfh";
+    const float Width = 11.5f, Height = 1.3f, FontSize = 0.62f, HalfShift = 0.14f;
+
+    readonly Sprite background = new("caption", Width, Height);
+    readonly Label label = new("", FontSize) { TextColour = Palette.Gold, OutlineWidth = 0.14f, LineHeight = 1.1f };
+    readonly Node tornBackground = new() { IsHidden = true };
+    readonly List<Label> halfLabels = [];
+
+    public CorridorCaption()
+    {
+        Add(background);
+        Add(label);
+        Add(tornBackground);
+        tornBackground.Add(new Sprite("caption-torn", Width, 2.25f) { Position = new(0.1f, -0.05f, 0) });
+        tornBackground.Add(CreateHalf(1));
+        tornBackground.Add(CreateHalf(-1));
+    }
+
+    /// <summary>Creates the upper (1) or lower (-1) half of the torn text. They are shifted to the left and to the right, each with a red shadow.</summary>
+    Mask CreateHalf(int side)
+    {
+        var half = new Mask(Width, 1) { Y = side * 0.5f };
+        foreach (var (slip, ink) in ((float, Colour)[])[(2 * HalfShift, Palette.Ember), (HalfShift, Palette.Parchment)])
+            half.Add(new Label("", 0.84f) { Position = new(-side * slip, -side * 0.5f, 0), TextColour = ink });
+        halfLabels.AddRange(half.Children.OfType<Label>());
+        return half;
+    }
+
+    string Text
+    {
+        set
+        {
+            tornBackground.IsHidden = value is not (GlitchText or LongGlitchText);
+            background.IsHidden = label.IsHidden = !tornBackground.IsHidden;
+            foreach (var half in halfLabels) half.Text = value;
+            label.Text = value;
+            label.ShrinkToFit(FontSize, Width - 2);
+            background.Height = MathF.Max(Height, label.TextSize.Y + 0.55f);
+            background.Y = label.Y = (Height - background.Height) / 2;  // the upper edge stays
+        }
+    }
+
+    public void FadeIn()
+    {
+        Start(ShowTexts());
+        Start(Effects.ChangeAlphaOfWhole(this, 0, 1, 0.1f));
+    }
+
+    Steps ShowTexts()
+    {
+        if (Game.AllHaveFallen) yield return Start(ShowStepsToTheEnd());
+        if (GetHint() is { } hint) yield return Start(FlickerHint(hint));
+        Text = Texts.ChooseYourNextEnemy;
+    }
+
+    /// <summary>Returns a hint for the first run: what to do at first, or that there is something new. Null: no hint.</summary>
+    static string? GetHint()
+    {
+        if (Game.RecSv.RecordsStageComplete[0] != 0) return null;
+        var levels = Game.AllLevels;
+        if (levels == 0) return Texts.TouchThePortraitBelow;
+        if (levels == 1) return Texts.PressTheRedButton;
+        return levels == Thresholds.StartAllLvlStones || levels == Thresholds.StartAllLvlMedi || levels == Thresholds.StartAllLvlShop || levels == Thresholds.StartAllLvlRelic
+            ? Texts.CheckOutNewMenu : null;
+    }
+
+    /// <summary>Alternates between the hint and unreadable letters, faster and faster.</summary>
+    Steps FlickerHint(string text)
+    {
+        foreach (var (seen, gone) in ((double, double)[])[(4, 0.1), (0.05, 0.05), (0.02, 0.01), (0.003, 0.002), (0.003, 0.002), (0.003, 0.002)])
+        {
+            Text = text;
+            yield return Seconds(seen);
+            Text = GlitchText;
+            yield return Seconds(gone);
+        }
+    }
+
+    /// <summary>Shows how many steps are left to the end, in turn with other texts. Never ends.</summary>
+    Steps ShowStepsToTheEnd()
+    {
+        var steps = StageOutcomes.GetStepsToTheEnd();
+        Text = "";
+        yield return Seconds(1);
+        while (true)
+        {
+            foreach (var (text, seconds) in ((string, double)[])
+                [(steps, 0.2), (Texts.ChooseYourNextEnemy, 0.2), (steps, 3), (LongGlitchText, 0.1), (Texts.ChooseYourNextEnemy, 0.2), (GlitchText, 0.1), (steps, 1.5), (Texts.ChooseYourNextEnemy, 1)])
+            {
+                Text = text;
+                yield return Seconds(seconds);
+            }
+        }
+    }
+}

@@ -1,0 +1,43 @@
+namespace VellowMere;
+
+/// <summary>Base class of all that can be pressed in a feature window.</summary>
+public abstract class FeatureWindowButton : Node, IButton
+{
+    Coroutine? pressRoutine;
+    float restingScale;
+
+    protected FeatureWindowButton(float width, float height)
+    {
+        HitArea = new(width, height);
+        Pressed = Press;
+    }
+
+    public virtual bool CanBePressed => IsEnabled;
+    /// <summary>Whether the window offers the button. It may still be impossible to press, for example because it costs too much.</summary>
+    public bool IsEnabled { get; set { field = value; UpdateLook(); } } = true;
+    public bool IsFocused
+    {
+        protected get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            UpdateLook();
+        }
+    }
+
+    public void Press()
+    {
+        if (CanBePressed) FindAncestor<FeatureWindow>()?.HandlePress(this);
+        else if (IsEnabled) Sound.Play(SfxId.Chain, "tug");     // too expensive, or still locked
+    }
+
+    internal void AnimatePress()
+    {
+        if (pressRoutine is not { IsRunning: true }) restingScale = Scale.X;
+        Restart(ref pressRoutine, Effects.ChangeScaleElastic(this, 0.92f * restingScale, restingScale, 0.25f));
+    }
+
+    /// <summary>Shows the current state. Called whenever that may have changed.</summary>
+    protected internal abstract void UpdateLook();
+}

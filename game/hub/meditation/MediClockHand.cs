@@ -1,0 +1,25 @@
+namespace VellowMere;
+
+/// <summary>A hand of the meditation clock. It points at an ability that is being upgraded, or hangs down while it is free.</summary>
+class MediClockHand : Node
+{
+    readonly float freeRotation;
+    readonly Sprite hand = new("medi-hand-free", 1.06f, 3.53f) { Y = 1.72f };
+    Coroutine? turnRoutine;
+
+    /// <summary>Creates a free hand. The index gives each its own angle, so that they hang side by side.</summary>
+    public MediClockHand(int index)
+    {
+        freeRotation = -(174 + 12 * index);
+        Rotation = freeRotation;
+        Add(hand);
+    }
+
+    /// <summary>Turns the hand to an angle, in degrees clockwise from 12 o'clock. Null: the hand is free.</summary>
+    public void PointTo(float? angle)
+    {
+        hand.Picture = angle == null ? "medi-hand-free" : "medi-hand";
+        var goal = angle == null ? freeRotation : -angle.Value;
+        if (goal != Rotation && turnRoutine is not { IsRunning: true }) turnRoutine = Start(Effects.Glide(this, Rotation, goal, 0.5, turn => Rotation = turn));
+    }
+}

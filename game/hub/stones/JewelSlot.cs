@@ -1,0 +1,84 @@
+namespace VellowMere;
+
+/// <summary>A hollow in the lid of the jewel casket. It is empty, or has a jewel that is for sale or already bought.</summary>
+public class JewelSlot : Node
+{
+    public const float CellSize = 35 / 64f;
+    const float LockedAlpha = 0.6f;
+
+    readonly float width, height;
+    readonly Sprite glow = new("glow-candle", 3.5f, 3.5f), jewel, saleFrame, padlock = new("padlock", 0.82f, 0.92f);
+    readonly List<Sprite> smallJewels = [];
+    Coroutine? glowRoutine;
+
+    public JewelSlot((int Width, int Height) size)
+    {
+        (width, height) = (size.Width * CellSize, size.Height * CellSize);
+        Add(glow);
+        Add(jewel = new($"red-{size.Width}x{size.Height}", width, height));
+        Add(saleFrame = new("stones-next", width + 0.3f, height + 0.3f) { NineSliceBorder = 48 });
+        Add(padlock);
+        SetState(owned: false, forSale: false);
+    }
+
+    public void SetState(bool owned, bool forSale)
+    {
+        jewel.IsHidden = !owned && !forSale;
+        jewel.Alpha = owned ? 1 : LockedAlpha;
+        glow.IsHidden = saleFrame.IsHidden = padlock.IsHidden = !forSale;
+        glowRoutine?.Stop();
+        if (forSale) glowRoutine = Start(PulseGlow());
+    }
+
+    Steps PulseGlow()
+    {
+        for (var time = 0f; ; time += (float)World.StepTime)
+        {
+            var breath = FastMath.Cos(time * 3);
+            glow.Alpha = 0.75f - 0.25f * breath;
+            saleFrame.UniformScale = 1.03f - 0.03f * breath;
+            yield return Step;
+        }
+    }
+
+    /// <summary>Opens the padlock and fills the hollow with small jewels. Call <see cref="MergeSmallJewels"/> next.</summary>
+    public Steps PlayUnlock()
+    {
+        SetState(owned: false, forSale: true);
+        glowRoutine?.Stop();
+        glow.IsHidden = saleFrame.IsHidden = true;
+        Start(DropPadlock());
+        jewel.IsHidden = true;
+        for (var y = CellSize / 2 - height / 2; y < height / 2; y += CellSize)
+            for (var x = CellSize / 2 - width / 2; x < width / 2; x += CellSize)
+            {
+                var one = Add(new Sprite("red-1x1", CellSize, CellSize) { Position = new(x, y, 0) });
+                smallJewels.Add(one);
+                one.Start(Effects.ChangeScaleElastic(one, 1.8f, 1, 0.3f));
+                yield return Seconds(0.03);
+            }
+        yield return Seconds(0.2);
+    }
+
+    Steps DropPadlock()
+    {
+        padlock.DrawOrder = 2;
+        Start(Effects.Spin(padlock, -6));
+        for (var speed = 0.06f; padlock.Y > -9; speed -= 0.012f)
+        {
+            padlock.Position += new Vector3(0.03f, speed, 0);
+            yield return Step;
+        }
+        padlock.IsHidden = true;
+    }
+
+    public void MergeSmallJewels()
+    {
+        foreach (var one in smallJewels) one.Destroy();
+        smallJewels.Clear();
+        jewel.IsHidden = false;
+        jewel.Alpha = 1;
+        Start(Effects.ChangeScaleElastic(jewel, 1.5f, 1, 0.15f));
+        Start(Effects.Flash(jewel, 0.05f));
+    }
+}
