@@ -24,7 +24,7 @@ public class Fighter(Grid grid, Hands hands, Random dice, bool careful)
     void Drop(int column)
     {
         for (var spins = dice.Next(4); spins > 0; spins--) hands.Press(Key.Up);
-        var way = column + 0.5f - grid.Piece.X;
+        var way = column + 0.5f - grid.DroppingBlock.X;
         for (var steps = MathF.Abs(way); steps >= 1; steps--) hands.Press(way < 0 ? Key.Left : Key.Right);
         hands.Press(Key.Down);
     }

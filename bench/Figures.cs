@@ -40,7 +40,7 @@ static class Figures
         for (var i = 0; i < 40; i++)
         {
             var sprite = world.Add(new Sprite("red-1x1", 1, 1) { Position = new(i % 16, i / 16, 0) });
-            sprite.Start(VellowMere.Effects.ChangeAlphaElastic(sprite, 0, 1, 0.00001f));
+            sprite.Start(VellowMere.VisualEffect.ChangeAlphaElastic(sprite, 0, 1, 0.00001f));
         }
         for (var i = 0; i < 100; i++) world.Advance(World.StepTime);
         var before = GC.GetAllocatedBytesForCurrentThread();

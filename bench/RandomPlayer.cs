@@ -48,10 +48,10 @@ public class RandomPlayer
     void DrawRecords()
     {
         Game.ProSv.SelectedPort = (PortraitId)dice.Next(3);
-        Game.ProSv.PortNameLvl = [.. Enum.GetValues<PortraitId>().Select(p => dice.Next(StageLayouts.Levels(p)))];
+        Game.ProSv.PortNameLvl = [.. Enum.GetValues<PortraitId>().Select(p => dice.Next(StageBlockLayouts.Levels(p)))];
         if (dice.Next(8) == 0) (Game.ProSv.SelectedPort, Game.ProSv.PortNameLvl) = (PortraitId.Chris, [dice.Next(3), 0, 0]);
         Game.StoSv.JewelLvl = dice.Next(9);
-        Game.MedSv.MediLvl = [.. Enumerable.Range(0, Meditations.KindCount).Select(kind => dice.Next(Meditations.GetMaxLevel(kind) + 1))];
+        Game.MedSv.MediLvl = [.. Enumerable.Range(0, Meditation.KindCount).Select(kind => dice.Next(Meditation.GetMaxLevel(kind) + 1))];
         Game.DifSv.WLHistory = dice.Next(-10, 11);
         if (dice.Next(2) == 0) Game.RelicForNxtPuz = Relics.InitializeSingleRelicData(dice.Next(Relics.KindCount), 0, 0);
         if (dice.Next(4) == 0) Game.TimeAwakenPortrait = Game.ProSv.SelectedPort;
@@ -63,19 +63,19 @@ public class RandomPlayer
         var wounded = dice.Next(4) == 0;
         for (var waited = 0.0; Moves < MostMoves;)
         {
-            var wasOpen = grid.Piece.UpdateEnable;
+            var wasOpen = grid.DroppingBlock.UpdateEnable;
             world.Advance(frame, hands.Next());
             if (world.Errors.Count > 0) return world.Errors[0];
             if (!grid.IsAlive) return null;
             NoteAttack();
-            if (!grid.Piece.UpdateEnable)
+            if (!grid.DroppingBlock.UpdateEnable)
             {
                 waited += frame;
                 if (waited > LongestTurn) return $"the turn did not come back after move {Moves}";
                 if (hands.AreBusy) continue;
                 if (temper == Temper.Hasty && dice.Next(4) > 0) hands.Hammer();
                 else if (world.Find<MsgBox>() is { } box) Answer(box);
-                else if (world.Find<Overlay>() != null) hands.Press(Key.Enter);
+                else if (world.Find<TutorialOverlay>() != null) hands.Press(Key.Enter);
                 continue;
             }
             waited = 0;
@@ -97,7 +97,7 @@ public class RandomPlayer
 
     // ---- the portrait's special attacks
 
-    static readonly PortraitSkill[] allAttacks = [.. Enum.GetValues<PortraitSkill>().Where(skill => Balance.AttackOf(skill) is not Skip)];
+    static readonly PortraitSkill[] allAttacks = [.. Enum.GetValues<PortraitSkill>().Where(skill => Balance.AttackOf(skill) is not TalkOnlySkill)];
 
     /// <summary>Whatever the stage has in store, each comes up as often as the others.</summary>
     void ChooseAttack()
@@ -110,7 +110,7 @@ public class RandomPlayer
     {
         var wasDue = attackIsDue;
         attackIsDue = Christina.HasSpecialAttacks && grid.NextAttackNum == 0;
-        if (attackIsDue && !wasDue && grid.Christina.AttackCandidates()[0].Atk is not PortraitSkill.Skip and var attack) Attacks.Add(attack);
+        if (attackIsDue && !wasDue && grid.Christina.BuildAttackCandidates()[0].Atk is not PortraitSkill.Skip and var attack) Attacks.Add(attack);
     }
 
     void Answer(MsgBox box)
@@ -126,9 +126,9 @@ public class RandomPlayer
         for (var x = 0; x < Grid.W; x++)
             for (var y = 0; y < Grid.H; y++)
                 if (grid.Cells[x, y] is { } b && (x < b.Column || x > b.Right || y < b.Row || y > b.Top)) return $"cell ({x}, {y}) holds {Name(b)}";
-        if (grid.Piece.Find<BlockGroup>() is not { } piece) return "it is the player's turn, and he has no piece";
+        if (grid.DroppingBlock.Find<BlockGroup>() is not { } piece) return "it is the player's turn, and he has no piece";
         if (grid.TurnLight.X > 0 || grid.TurnLight.Scale.X == 0) return "it is the player's turn, and he stands in the dark";
-        if (piece.Blocks.Any(b => MathF.Abs(b.WorldPosition.X - grid.Piece.X) > 1 || b.WorldPosition.Y < Grid.OverflowRow - 0.5f)) return $"the piece hangs at {piece.WorldPosition}";
+        if (piece.Blocks.Any(b => MathF.Abs(b.WorldPosition.X - grid.DroppingBlock.X) > 1 || b.WorldPosition.Y < Grid.OverflowRow - 0.5f)) return $"the piece hangs at {piece.WorldPosition}";
         return grid.Blocks.Select(FindFault).FirstOrDefault(fault => fault != null);
     }
 

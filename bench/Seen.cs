@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>What a player has seen of the game: its scenes, windows and lessons, and every text.</summary>
 public class Seen
 {
-    static readonly Type[] places = [.. typeof(Pass).Assembly.GetTypes().Where(IsPlace).OrderBy(t => t.Name)];
+    static readonly Type[] places = [.. typeof(SceneDirector).Assembly.GetTypes().Where(IsPlace).OrderBy(t => t.Name)];
 
     readonly HashSet<Type> been = [];
     readonly HashSet<string> read = [];
@@ -23,7 +23,7 @@ public class Seen
         if (n.IsHidden) return;
         if (n is StoryScene or Window) been.Add(n.GetType());
         if (n is Label { Text: not "" } words) read.Add(words.Text);
-        over |= n is TimeIsUp or Ending;
+        over |= n is TimeIsUp or SceneEnding;
         foreach (var child in n.Children) Look(child, ref over);
     }
 

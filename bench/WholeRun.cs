@@ -70,7 +70,7 @@ public sealed class WholeRun : IDisposable
         (grid, leaves) = (null, false);
         Starts++;
         player.Open(dice.Next());
-        for (var patience = 50; patience > 0 && player.World.Find<Pass>() == null; patience--) player.Advance(Frame);
+        for (var patience = 50; patience > 0 && player.World.Find<SceneDirector>() == null; patience--) player.Advance(Frame);
 
         Game.PortraitHealthOne = true;
     }
@@ -132,7 +132,7 @@ public sealed class WholeRun : IDisposable
             Game.PortraitHealthOne = dice.Next(20) > 0;         // of the next one
         }
         if (dice.Next(800) == 0) hands.Press(Key.Menu);
-        else if (board.Piece.UpdateEnable) fighter!.Move();
+        else if (board.DroppingBlock.UpdateEnable) fighter!.Move();
         else hands.Press(Key.Space);
     }
 

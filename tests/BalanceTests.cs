@@ -184,7 +184,7 @@ public class BalanceTests
             <color=red>Vs. The lady portrait</color>
             2s added to gray stone timers
             """, watch.Description);
-        var combos = Meditations.InitializeSingleMediData((int)MediKind.COMBO_MULTIPLER, 2);
+        var combos = Meditation.InitializeSingleMediData((int)MediKind.COMBO_MULTIPLER, 2);
         Assert.Equal("The combo damage multiplier is increased by\n20 → <color=red>30</color>%.", combos.Description);
 
         game.RelSv.Inven[1] = new((RelicKind)9) { Level = 1 };
@@ -210,7 +210,7 @@ public class BalanceTests
     [InlineData(150, 8)]
     [InlineData(250, 8)]
     [InlineData(994, 40)]
-    public void Dear_meditations_take_longer(int price, int minutes) => Assert.Equal(minutes, Meditations.GetMediUpgradeTargetTime(price));
+    public void Dear_meditations_take_longer(int price, int minutes) => Assert.Equal(minutes, Meditation.GetMediUpgradeTargetTime(price));
 
     [Theory]
     [InlineData(0, 0, 0, "_________\n_______", "________ _.\n______", "______\n_________")]

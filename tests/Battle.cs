@@ -7,7 +7,7 @@ sealed class Battle
 
     public World World { get; }
     public Grid Grid => World.Find<Grid>()!;
-    public DroppingBlock Piece => Grid.Piece;
+    public DroppingBlock DroppingBlock => Grid.DroppingBlock;
 
     /// <summary>With a folder, of a player whose progress is kept there.</summary>
     public Battle(PortraitId portrait = PortraitId.Chris, int level = 5, Action<GameManager>? records = null, string? folder = null)
@@ -43,8 +43,8 @@ sealed class Battle
     {
         Assert.True(WaitFor(() =>
         {
-            if (World.Find<Overlay>() != null) Press(Key.Enter);
-            return Piece.UpdateEnable;
+            if (World.Find<TutorialOverlay>() != null) Press(Key.Enter);
+            return DroppingBlock.UpdateEnable;
         }), "the turn does not come back");
         return this;
     }

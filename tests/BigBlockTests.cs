@@ -10,7 +10,7 @@ public class BigBlockTests
         KKRRgg..PP....gg
         """);
 
-    BlastPreview? Preview => battle.Piece.Preview is { IsOpen: true } open ? open : null;
+    BlastPreview? Preview => battle.DroppingBlock.Preview is { IsOpen: true } open ? open : null;
 
     Block At(int x, int y) => battle.Grid.Cells[x, y]!;
 
@@ -25,11 +25,11 @@ public class BigBlockTests
     {
         var (jewel, weak, strong, corner) = (At(2, 0), At(4, 0), At(0, 0), At(4, 2));
         Tap(jewel);
-        Assert.Equal((jewel, true), (Preview?.Jewel, battle.Piece.UpdateEnable));
+        Assert.Equal((jewel, true), (Preview?.Jewel, battle.DroppingBlock.UpdateEnable));
         Assert.Equal([true, true, false, false], Flashing(jewel, weak, strong, corner));
 
         Tap(jewel);
-        Assert.False(battle.Piece.UpdateEnable);
+        Assert.False(battle.DroppingBlock.UpdateEnable);
         battle.UntilMyTurn();
         Assert.Equal([false, false, true, true], new[] { jewel, weak, strong, corner }.Select(battle.Grid.IsOnBoard));
     }
@@ -109,9 +109,9 @@ public class BigBlockTests
         var jewel = At(8, 0);
         if (why == "chained") jewel.Chained = jewel.Add(new Node());
         if (why == "under a gate") battle.Grid.ActiveMinX = 9;
-        if (why == "not his turn") battle.Piece.DisableUserKeyInputMode(InputLockMode.Normal);
+        if (why == "not his turn") battle.DroppingBlock.DisableUserKeyInputMode(InputLockMode.Normal);
         Tap(jewel);
-        if (why == "not his turn") battle.Piece.EnableUserKeyInputMode(InputLockMode.Normal);
-        Assert.True(battle.Piece.UpdateEnable && jewel.IsAlive);
+        if (why == "not his turn") battle.DroppingBlock.EnableUserKeyInputMode(InputLockMode.Normal);
+        Assert.True(battle.DroppingBlock.UpdateEnable && jewel.IsAlive);
     }
 }

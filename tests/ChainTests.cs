@@ -79,7 +79,7 @@ public class ChainTests
     static void Explode(Grid grid, int x, int y, ChainKind kind)
     {
         grid.Start(grid.DestroyBlocks([grid.Cells[x, y]!], kind));
-        DrawnBoard.Until(() => grid.Falling is { IsRunning: false } && (kind != ChainKind.PlayerTap || grid.Piece.UpdateEnable));
+        DrawnBoard.Until(() => grid.Falling is { IsRunning: false } && (kind != ChainKind.PlayerTap || grid.DroppingBlock.UpdateEnable));
         Assert.Empty(World.Current.Errors);
     }
 

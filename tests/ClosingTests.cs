@@ -29,7 +29,7 @@ public sealed partial class ClosingTests : FolderTests
         game.ProSv.PortNameLvl[(int)who]--;
         if (fallen == 3) Shows.AllFall(who);
         else foreach (var other in Enum.GetValues<PortraitId>().Where(p => p != who && game.StageLevel(p) >= 30)) Demise.Count(other);
-        if (game.AllLevels > 10) (game.RelSv.StartInven, game.RelSv.Inven[0]) = (true, new(RelicKind.OLD_WATCH) { Cracks = 1, Level = 1 });
+        if (game.TotalLevel > 10) (game.RelSv.StartInven, game.RelSv.Inven[0]) = (true, new(RelicKind.OLD_WATCH) { Cracks = 1, Level = 1 });
         game.StageRedFrag = 10;
         game.SaveLocalGameData(SaveSection.ALL);
         StageOutcomes.NextStage(who);

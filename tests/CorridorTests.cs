@@ -19,7 +19,7 @@ public class CorridorTests
     void Enter(SceneEntryMode mode, params int[] levels)
     {
         if (levels.Length > 0) game.ProSv.PortNameLvl = [.. levels];
-        world.PersistentScene.Add(new Pass(mode));
+        world.PersistentScene.Add(new SceneDirector(mode));
         world.Play(World.StepTime);
     }
 
@@ -191,7 +191,7 @@ public class CorridorTests
     {
         (game.ProSv.EndTime, game.ProSv.PortNameLvl[0]) = (now + TimeSpan.Parse(left), levels);
         if (allHaveFallen) Shows.AllFall(PortraitId.Old);
-        Assert.Equal(awake, AwakeningDial.FindAwakePortrait());
+        Assert.Equal(awake, AwakeningDial.TimeAwakenedPortrait());
     }
 
     [Theory]

@@ -8,7 +8,7 @@ public class DroppingBlockTests
     [InlineData("--+", true), InlineData("xr", true), InlineData("-x+r", true), InlineData("xxr", true)]
     public void The_input_opens_when_no_reason_is_left(string calls, bool open)
     {
-        var piece = new Battle().UntilMyTurn().Piece;
+        var piece = new Battle().UntilMyTurn().DroppingBlock;
         foreach (var call in calls)
             switch (call)
             {
@@ -25,9 +25,9 @@ public class DroppingBlockTests
     {
         var battle = new Battle().UntilMyTurn();
         battle.Press(Key.Left);
-        Assert.Equal(6.5f, battle.Piece.X);
+        Assert.Equal(6.5f, battle.DroppingBlock.X);
         battle.Press([.. Enumerable.Repeat(Key.Right, 20)]);
-        Assert.Equal((14.5f, 14.5f, 14.5f), (battle.Piece.X, battle.Grid.Guideline.X, battle.Grid.Spawner.X));
+        Assert.Equal((14.5f, 14.5f, 14.5f), (battle.DroppingBlock.X, battle.Grid.Guideline.X, battle.Grid.Spawner.X));
     }
 
     /// <summary>Only over columns that it has a stone in, down to what lies there.</summary>
@@ -42,7 +42,7 @@ public class DroppingBlockTests
         {
             battle.Wait(0.3);
             var lit = battle.Grid.Guideline.Children.OfType<Sprite>().Where(s => s is { Picture: "guide-foot", IsHidden: false }).Select(s => s.WorldPosition);
-            Assert.Equal(battle.Piece.Find<BlockGroup>()!.Cells.Select(c => c.X).Distinct().Order().Select(x => new Vector3(x, x == 7 ? 1.5f : 0.5f, 0)), lit);
+            Assert.Equal(battle.DroppingBlock.Find<BlockGroup>()!.Cells.Select(c => c.X).Distinct().Order().Select(x => new Vector3(x, x == 7 ? 1.5f : 0.5f, 0)), lit);
             battle.Press(Key.Up);
         }
     }
@@ -56,7 +56,7 @@ public class DroppingBlockTests
             battle.Wait(0.1);
             Assert.Contains(battle.Grid.Guideline.Children.OfType<Sprite>(), beam => beam is { Picture: "guide-column", IsHidden: false, Alpha: > 0.4f });
             battle.Press(Key.Down);
-            Assert.True(battle.WaitFor(() => !battle.Piece.UpdateEnable));
+            Assert.True(battle.WaitFor(() => !battle.DroppingBlock.UpdateEnable));
             battle.UntilMyTurn();
         }
     }
@@ -67,9 +67,9 @@ public class DroppingBlockTests
         var battle = new Battle().UntilMyTurn();
         battle.Press(Key.Escape);
         battle.Press(Key.Left, Key.Down);
-        Assert.Equal((7.5f, true), (battle.Piece.X, battle.Piece.UpdateEnable));
+        Assert.Equal((7.5f, true), (battle.DroppingBlock.X, battle.DroppingBlock.UpdateEnable));
         battle.Answer(1);
-        Assert.True(battle.WaitFor(() => { battle.Press(Key.Left); return battle.Piece.X < 7; }, 2));
+        Assert.True(battle.WaitFor(() => { battle.Press(Key.Left); return battle.DroppingBlock.X < 7; }, 2));
     }
 
     [Fact]
@@ -90,8 +90,8 @@ public class DroppingBlockTests
     static Block?[] Corners(Battle battle)
     {
         var corners = new Block?[4];
-        foreach (var b in battle.Piece.Find<BlockGroup>()!.Blocks)
-            corners[(b.WorldPosition.X > battle.Piece.X ? 1 : 0) + (b.WorldPosition.Y > battle.Piece.Y ? 2 : 0)] = b;
+        foreach (var b in battle.DroppingBlock.Find<BlockGroup>()!.Blocks)
+            corners[(b.WorldPosition.X > battle.DroppingBlock.X ? 1 : 0) + (b.WorldPosition.Y > battle.DroppingBlock.Y ? 2 : 0)] = b;
         return corners;
     }
 
@@ -99,13 +99,13 @@ public class DroppingBlockTests
     public void A_chained_piece_resists_the_first_drop()
     {
         var battle = new Battle().UntilMyTurn();
-        battle.Piece.GetChained(new SpinLock());
+        battle.DroppingBlock.GetChained(new SpinLockSkill());
         battle.Wait(1);
         battle.Press(Key.Down);
         battle.Wait(0.3);
-        Assert.True(battle.Piece.UpdateEnable);
+        Assert.True(battle.DroppingBlock.UpdateEnable);
         battle.Press(Key.Down);
-        Assert.False(battle.Piece.UpdateEnable);
+        Assert.False(battle.DroppingBlock.UpdateEnable);
     }
 
     /// <summary>The player keeps his hands off. He may even fall in the middle of the scolding, and be revived.</summary>
@@ -114,18 +114,18 @@ public class DroppingBlockTests
     public void The_knight_does_not_wait_for_ever(bool revived)
     {
         var battle = new Battle(PortraitId.Knight, level: 20).UntilMyTurn();
-        var piece = battle.Piece.Find<BlockGroup>()!;
+        var piece = battle.DroppingBlock.Find<BlockGroup>()!;
         battle.Grid.Register(new(BlockColor.Red, BlockShape.B2x2) { Position = new(0.5f, 8.5f, 0) });
         battle.Press(Key.Left);
-        Assert.False(battle.WaitFor(() => !battle.Piece.UpdateEnable || battle.Grid.EnterCap.IsHidden, 6.9));
-        Assert.True(battle.WaitFor(() => !battle.Piece.UpdateEnable, 1.2));
+        Assert.False(battle.WaitFor(() => !battle.DroppingBlock.UpdateEnable || battle.Grid.EnterCap.IsHidden, 6.9));
+        Assert.True(battle.WaitFor(() => !battle.DroppingBlock.UpdateEnable, 1.2));
         Assert.True(battle.Grid.EnterCap.IsHidden, "a key is shown that does nothing");
         if (revived)
         {
-            battle.Piece.DisableUserKeyInputMode(InputLockMode.GameOver);
+            battle.DroppingBlock.DisableUserKeyInputMode(InputLockMode.GameOver);
             battle.Wait(5);
             Assert.True(piece.IsAlive);
-            battle.Piece.EnableUserKeyInputMode(InputLockMode.GameOver);
+            battle.DroppingBlock.EnableUserKeyInputMode(InputLockMode.GameOver);
         }
         Assert.True(battle.WaitFor(() => !piece.IsAlive, 5));
         battle.UntilMyTurn();

@@ -84,7 +84,7 @@ public sealed class FallTests : FolderTests
         player.ReadOn(seconds);
         Open();
         player.ReadOn(6);
-        Assert.Equal(again, player.World.Find<Ending>() != null);
+        Assert.Equal(again, player.World.Find<SceneEnding>() != null);
         player.ReadOn(400);
         Assert.NotNull(player.World.Find<Corridor>());
         Assert.Equal((2, 1000, 1f), (Game.RecSv.Round, Game.MonSv.BlueFrag, Game.RecSv.RecordsStageComplete[0]));

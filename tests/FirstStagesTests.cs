@@ -10,19 +10,19 @@ public class FirstStagesTests
     public void Nobody_gets_stuck_in_the_lessons(int level, double pause, bool clumsy)
     {
         var battle = new Battle(level: level);
-        foreach (var step in TutorialScript.For(PortraitId.Chris, level).Player)
+        foreach (var step in BehTutorialScript.For(PortraitId.Chris, level).Player)
         {
-            var piece = battle.UntilMyTurn().Piece.Find<BlockGroup>();
+            var piece = battle.UntilMyTurn().DroppingBlock.Find<BlockGroup>();
             if (clumsy) Fumble(battle, pause);
             if (!step.IsPiece) Explode(battle, step, pause);
-            else if (battle.Piece.Find<BlockGroup>() == piece) Drop(battle, step, pause);
+            else if (battle.DroppingBlock.Find<BlockGroup>() == piece) Drop(battle, step, pause);
         }
 
-        var free = battle.UntilMyTurn().Piece.Find<BlockGroup>();
+        var free = battle.UntilMyTurn().DroppingBlock.Find<BlockGroup>();
         Assert.True(battle.WaitFor(() =>
         {
             battle.Press(Key.Down);
-            return battle.Piece.Find<BlockGroup>() != free;
+            return battle.DroppingBlock.Find<BlockGroup>() != free;
         }), "the lessons are over, but the piece cannot be dropped");
         Assert.True(battle.WaitFor(() => battle.World.TimeScale == 1, 10), "time stays slow");
     }
@@ -42,8 +42,8 @@ public class FirstStagesTests
     public void Nobody_is_shot_or_misses_anything_while_he_reads()
     {
         var battle = new Battle(level: 1);
-        foreach (var step in TutorialScript.For(PortraitId.Chris, 1).Player) Drop(battle.UntilMyTurn(), step, 0);
-        Assert.True(battle.WaitFor(() => battle.World.Find<Overlay>() != null));
+        foreach (var step in BehTutorialScript.For(PortraitId.Chris, 1).Player) Drop(battle.UntilMyTurn(), step, 0);
+        Assert.True(battle.WaitFor(() => battle.World.Find<TutorialOverlay>() != null));
         battle.Wait(3);
         battle.Press(Key.Enter);
         var hint = battle.Grid.Spawner.Tutorial.Find<Label>()!;
@@ -84,11 +84,11 @@ public class FirstStagesTests
     static void Drop(Battle battle, TutorialBlockStep step, double pause)
     {
         var target = step.Cells.ToHashSet();
-        var piece = battle.Piece.Find<BlockGroup>();
-        while (battle.Piece.X != step.X + 0.5f) Press(battle.Piece.X < step.X ? Key.Right : Key.Left);
-        for (var tries = 0; battle.Piece.Find<BlockGroup>() == piece && tries < 100; tries++)
+        var piece = battle.DroppingBlock.Find<BlockGroup>();
+        while (battle.DroppingBlock.X != step.X + 0.5f) Press(battle.DroppingBlock.X < step.X ? Key.Right : Key.Left);
+        for (var tries = 0; battle.DroppingBlock.Find<BlockGroup>() == piece && tries < 100; tries++)
             Press(target.SetEquals(piece!.Cells) ? Key.Down : Key.Up);
-        Assert.NotSame(piece, battle.Piece.Find<BlockGroup>());
+        Assert.NotSame(piece, battle.DroppingBlock.Find<BlockGroup>());
 
         void Press(Key key)
         {

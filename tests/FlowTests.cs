@@ -98,7 +98,7 @@ public sealed class FlowTests : FolderTests
         world.ActiveScene.Destroy();
         Start("ko");
         world.Play(1);
-        Assert.Null(world.Find<ConsentPage>());
+        Assert.Null(world.Find<SceneEula>());
         Assert.Empty(world.Errors);
     }
 
@@ -183,7 +183,7 @@ public sealed class FlowTests : FolderTests
     public void A_scene_that_fails_holds_up_nobody()
     {
         Start();
-        Pass.To(SceneEntryMode.Surrender, first: () => throw new("boom"));
+        SceneDirector.Run(SceneEntryMode.Surrender, first: () => throw new("boom"));
         world.Play(1);
         Assert.NotNull(world.Find<Corridor>());
         Assert.Contains("boom", Assert.Single(world.Errors));

@@ -62,7 +62,7 @@ public class GravityTests
         Assert.False(grid.CheckFullGameOver(grid.Blocks.Where(b => b.Row < 12)));
         Assert.True(grid.CheckFullGameOver(grid.Blocks));
         Assert.True(grid.Referee.GameIsEnd);
-        Assert.False(grid.Piece.UpdateEnable);
+        Assert.False(grid.DroppingBlock.UpdateEnable);
     }
 
     /// <summary>Only its picture is squashed.</summary>

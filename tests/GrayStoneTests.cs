@@ -15,7 +15,7 @@ public class GrayStoneTests
         var health = grid.HeroHealth;
         DrawnBoard.Until(() =>
         {
-            var now = $"{small.Dial!.Number.Text} {large.Dial!.Number.Text}";
+            var now = $"{small.GrayStoneTimer!.CounterText.Text} {large.GrayStoneTimer!.CounterText.Text}";
             if (seen.LastOrDefault() != now) seen.Add(now);
             return grid.HeroHealth < health;
         });
@@ -29,8 +29,8 @@ public class GrayStoneTests
         var grid = DrawnBoard.Battle("11\n11");
         (Game.RelicForNxtPuz, Game.RecSv.Round) = (new(RelicKind.OLD_WATCH) { EffectValues = [0, 3, 0] }, 2);
         var (stone, health) = (grid.Cells[0, 0]!, grid.HeroHealth);
-        DrawnBoard.Until(() => stone.Dial!.Number.Text != "");
-        Assert.Equal("5", stone.Dial!.Number.Text);
+        DrawnBoard.Until(() => stone.GrayStoneTimer!.CounterText.Text != "");
+        Assert.Equal("5", stone.GrayStoneTimer!.CounterText.Text);
         DrawnBoard.Until(() => grid.HeroHealth < health);
         Assert.Equal(health - 23, grid.HeroHealth);             // 18 x 1.3
     }
@@ -40,7 +40,7 @@ public class GrayStoneTests
     public void The_clock_shows_how_much_time_is_left()
     {
         _ = new World();
-        var dial = World.Current.Add(new Dial(2));
+        var dial = World.Current.Add(new GrayStoneTimer(2));
         var (alarm, hand) = ((Sprite)dial.Children[1], (Sprite)dial.Children[2]);
         foreach (var (left, turn) in ((int, float)[])[(4, 0), (3, 270), (2, 180), (1, 90), (0, 0), (4, 0)])
         {
@@ -58,11 +58,11 @@ public class GrayStoneTests
         var stone = grid.Cells[0, 0]!;
         grid.ActiveMinX = 1;
         DrawnBoard.Until(() => World.Current.Time > 20);
-        Assert.Equal("", stone.Dial!.Number.Text);
+        Assert.Equal("", stone.GrayStoneTimer!.CounterText.Text);
         grid.ActiveMinX = 0;
-        DrawnBoard.Until(() => stone.Dial!.Number.Text == "2");
-        grid.Piece.DisableUserKeyInputMode(InputLockMode.Normal);
+        DrawnBoard.Until(() => stone.GrayStoneTimer!.CounterText.Text == "2");
+        grid.DroppingBlock.DisableUserKeyInputMode(InputLockMode.Normal);
         DrawnBoard.Until(() => World.Current.Time > 40);
-        Assert.Equal("2", stone.Dial!.Number.Text);
+        Assert.Equal("2", stone.GrayStoneTimer!.CounterText.Text);
     }
 }

@@ -65,6 +65,6 @@ public class HallTests
     {
         Beat(who, lady, old, knight);
         game.RecSv.RecordsStageComplete[0] = best;
-        Assert.Equal(due, RatingQuestion.IsDue);
+        Assert.Equal(due, RatingQuestion.ShouldAskRating);
     }
 }

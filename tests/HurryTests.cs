@@ -87,7 +87,7 @@ public class HurryTests
         game.ProSv.PortNameLvl = [4, 1, 1];
         world.Offer(FeatureButton.Stones()).Press();
         world.Play(8);
-        Assert.IsType<Overlay>(Window.Top);
+        Assert.IsType<TutorialOverlay>(Window.Top);
         for (var i = 0; i < 2; i++) world.Play(0.7, new(PressedKeys: [Key.Enter]));
         world.Play(2);
         Assert.Equal((0, true), (Spent, Window.Top is StonesWindow));

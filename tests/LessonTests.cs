@@ -7,11 +7,11 @@ public class LessonTests
     static Battle UntilLesson(PortraitId portrait = PortraitId.Chris, int level = 0)
     {
         var battle = new Battle(portrait, level);
-        Assert.True(battle.WaitFor(() => battle.World.Find<Overlay>() != null));
+        Assert.True(battle.WaitFor(() => battle.World.Find<TutorialOverlay>() != null));
         return battle;
     }
 
-    static bool IsOver(Battle battle) => battle.World.Find<Overlay>() == null;
+    static bool IsOver(Battle battle) => battle.World.Find<TutorialOverlay>() == null;
 
     [Theory]
     [InlineData(PortraitId.Chris, 0, "key"), InlineData(PortraitId.Chris, 1, "Escape"), InlineData(PortraitId.Chris, 13, "press")]
@@ -19,7 +19,7 @@ public class LessonTests
     public void The_piece_rests_during_a_lesson_and_is_free_after_it(PortraitId portrait, int level, string end)
     {
         var battle = UntilLesson(portrait, level);
-        var (piece, x) = (battle.Piece.Find<BlockGroup>(), battle.Piece.X);
+        var (piece, x) = (battle.DroppingBlock.Find<BlockGroup>(), battle.DroppingBlock.X);
         for (var tries = 0; !IsOver(battle) && tries < 200; tries++)
         {
             switch (end)
@@ -28,14 +28,14 @@ public class LessonTests
                 case "Escape": battle.Press(Key.Escape); break;
                 case "press": battle.Tap(7.5f, 6.5f); break;
                 case "press on the menu": battle.Tap(21, 12.8f); break;
-                default: battle.World.Find<Overlay>()!.Destroy(); break;
+                default: battle.World.Find<TutorialOverlay>()!.Destroy(); break;
             }
             battle.Wait(0.1);
         }
-        Assert.True(battle.Piece.UpdateEnable);
-        Assert.Equal((piece, x, 0), (battle.Piece.Find<BlockGroup>(), battle.Piece.X, battle.Piece.Rotation));
+        Assert.True(battle.DroppingBlock.UpdateEnable);
+        Assert.Equal((piece, x, 0), (battle.DroppingBlock.Find<BlockGroup>(), battle.DroppingBlock.X, battle.DroppingBlock.Rotation));
         battle.Press(Key.Left);
-        Assert.Equal(x - 1, battle.Piece.X);
+        Assert.Equal(x - 1, battle.DroppingBlock.X);
     }
 
     [Fact]
@@ -48,7 +48,7 @@ public class LessonTests
         battle.Next(new(new(3, 6.5f)));
         battle.Next(new(IsReleased: true));
         battle.Wait(0.5);
-        Assert.Equal((Grid.CenterPos.X, 0), (battle.Piece.X, battle.Piece.Rotation));
+        Assert.Equal((Grid.CenterPos.X, 0), (battle.DroppingBlock.X, battle.DroppingBlock.Rotation));
     }
 
     [Fact]
@@ -77,10 +77,10 @@ public class LessonTests
         {
             button.Press();
             world.Play(3);
-            Assert.Equal(due, world.Find<Overlay>() != null);
+            Assert.Equal(due, world.Find<TutorialOverlay>() != null);
             if (due) world.Press(Key.Escape);
             world.Play(2);
-            Assert.True(world.Find<MeditationWindow>() != null && world.Find<Overlay>() == null);
+            Assert.True(world.Find<MeditationWindow>() != null && world.Find<TutorialOverlay>() == null);
             world.Press(Key.Escape);
             world.Play(2);
             Assert.Null(world.Find<MeditationWindow>());

@@ -42,7 +42,7 @@ public class MeditationTests
     public void Prices_grow_and_calm_lowers_them(MediKind kind, int level, int calm, int price)
     {
         game.MedSv.MediLvl[(int)MediKind.MEDI_UPGRADE] = calm;
-        Assert.Equal(price, Meditations.GetUpgradeCost(Meditations.InitializeSingleMediData((int)kind, level)));
+        Assert.Equal(price, Meditation.GetUpgradeCost(Meditation.InitializeSingleMediData((int)kind, level)));
     }
 
     [Theory]
@@ -53,7 +53,7 @@ public class MeditationTests
     public void Haste_costs_less_as_time_goes_by_and_is_never_paid_for_with_fragments(double minutesLeft, int price)
     {
         game.MedSv.MediUpTime[0] = game.Tm.GetCurrentTime().AddMinutes(minutesLeft);
-        Assert.Equal(price, Meditations.GetSpeedUpCost(1000, 0));
+        Assert.Equal(price, Meditation.GetSpeedUpCost(1000, 0));
     }
 
     [Theory]
@@ -69,7 +69,7 @@ public class MeditationTests
         game.ProSv.PortNameLvl[0] = level;
         game.ProSv.EndTime = game.Tm.GetCurrentTime().AddDays(daysLeft);
         game.MedSv.MediSlotIndex = known;
-        Meditations.UpdateSlotCount();
+        Meditation.UpdateSlotCount();
         Assert.Equal(open, game.MedSv.MediSlotIndex);
     }
 
@@ -101,7 +101,7 @@ public class MeditationTests
     [Fact]
     public void What_got_better_while_the_window_was_closed_bursts_in_its_place()
     {
-        Meditations.StartTimer(0, MediKind.HERO_ATTACK, 1);
+        Meditation.StartTimer(0, MediKind.HERO_ATTACK, 1);
         game.MedSv.MediUpTime[0] = game.Tm.GetCurrentTime().AddHours(-1);
         world.Offer(FeatureButton.Meditation()).Press();
         ParticleEmitter? sparks = null;
@@ -149,7 +149,7 @@ public class MeditationTests
     {
         Open();
         Press(Slot(MediKind.HERO_ATTACK));
-        Meditations.StartTimer(0, MediKind.HERO_ATTACK, 1);
+        Meditation.StartTimer(0, MediKind.HERO_ATTACK, 1);
         game.MedSv.MediUpTime[0] = game.Tm.In(TimeSpan.FromSeconds(3));
         world.Play(2);
         Assert.Equal((Texts.FinishUpgradeNow, 1), (Upgrade.Text, Upgrade.Price));
@@ -168,7 +168,7 @@ public class MeditationTests
         Press(Slot(MediKind.HERO_HEALTH));
         for (var wait = 0.5; wait < 2.7; wait += 0.1)           // before, while and after the time is over
         {
-            Meditations.StartTimer(0, MediKind.HERO_HEALTH, 1);
+            Meditation.StartTimer(0, MediKind.HERO_HEALTH, 1);
             game.MedSv.MediUpTime[0] = game.Tm.GetCurrentTime();
             world.Play(wait);
             var (red, shown) = (game.MonSv.RedFrag, Upgrade.Price);

@@ -23,7 +23,7 @@ public sealed class MenuTests : FolderTests
 
     void Corridor()
     {
-        Pass.To(SceneEntryMode.Surrender);
+        SceneDirector.Run(SceneEntryMode.Surrender);
         world.Play(4);
     }
 

@@ -28,12 +28,12 @@ public class PieceOddsTests
 
         const int draws = 4000;
         var odds = Enumerable.Range(0, draws).Select(_ => PieceOdds.For(player, grid)).ToList();
-        var drawn = odds.Select(o => o.DrawColour()).ToList();
+        var drawn = odds.Select(o => o.PickColor()).ToList();
         var kinds = new[] { BlockColor.Red, BlockColor.Gray, BlockColor.Purple, BlockColor.Black, BlockColor.Mix };
         var expected = colours.Split(' ').Select(int.Parse).ToArray();
         for (var i = 0; i < kinds.Length; i++)
             Assert.InRange(drawn.Count(c => c == kinds[i]) * 100.0 / draws, expected[i] - 3, expected[i] + 3);
-        Assert.InRange(odds.Count(o => o.DrawShape() == BlockShape.I2x2) * 100.0 / draws, twoCells - 3, twoCells + 3);
+        Assert.InRange(odds.Count(o => o.PickShape() == BlockShape.I2x2) * 100.0 / draws, twoCells - 3, twoCells + 3);
     }
 
     [Fact]
@@ -42,10 +42,10 @@ public class PieceOddsTests
         var battle = new Battle("r");
         for (var piece = 0; piece < 20; piece++)
         {
-            Assert.Contains(battle.UntilMyTurn().Piece.Find<BlockGroup>()!.Blocks, b => b.Color is BlockColor.Red or BlockColor.Purple);
+            Assert.Contains(battle.UntilMyTurn().DroppingBlock.Find<BlockGroup>()!.Blocks, b => b.Color is BlockColor.Red or BlockColor.Purple);
             foreach (var block in battle.Grid.Blocks.ToList()) battle.Grid.Remove(block);
             battle.Press(Key.Down);
-            Assert.True(battle.WaitFor(() => !battle.Piece.UpdateEnable));
+            Assert.True(battle.WaitFor(() => !battle.DroppingBlock.UpdateEnable));
         }
     }
 }

@@ -21,7 +21,7 @@ static class Playing
     /// <summary>Goes through story and corridor into the battle against this portrait, or against the one that has the mark.</summary>
     public static void ChooseInCorridor(this World world, PortraitId? who = null)
     {
-        CorridorPortrait? chosen = null;
+        PortraitSelect? chosen = null;
         for (var left = 150.0; left > 0 && world.ActiveScene.Name != "battle"; left -= World.StepTime)
         {
             var corridor = world.Find<Corridor>();

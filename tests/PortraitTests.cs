@@ -59,7 +59,7 @@ public class PortraitTests
         {
             battle.Wait(1);
             Assert.Equal((turnsLeft > 1, turnsLeft > 0, turnsLeft > 0, turnsLeft > 0),
-                (grid.ActiveMaxX < Grid.W - 1, grid.IsBlind, grid.Piece.SpinLock, grid.Blocks.Any(b => b.Chained != null)));
+                (grid.ActiveMaxX < Grid.W - 1, grid.IsBlind, grid.DroppingBlock.SpinLock, grid.Blocks.Any(b => b.Chained != null)));
             Assert.Equal((Math.Max(0, turnsLeft - 1), turnsLeft, turnsLeft, turnsLeft), (grid.GateStay, grid.BlindStay, grid.SpinLockStay, grid.ChainBigBlksStay));
             Assert.All(grid.Blocks, b => Assert.Equal(grid.IsBlind, b.IsCovered));
             if (turnsLeft > 0) Pass(battle);
@@ -98,7 +98,7 @@ public class PortraitTests
         Suffer(battle, PortraitSkill.ChangeColorP);
         var stone = battle.Grid.Blocks.Single(b => b.Color == BlockColor.Gray);
         Assert.True(stone is { Shape: BlockShape.B2x2, Health: 3 });
-        Assert.True(battle.WaitFor(() => stone.Dial!.Number.Text == "1", 20));
+        Assert.True(battle.WaitFor(() => stone.GrayStoneTimer!.CounterText.Text == "1", 20));
     }
 
     /// <summary>One attack after the other, and then a sleeping portrait.</summary>
@@ -107,7 +107,7 @@ public class PortraitTests
         var portrait = battle.Grid.Christina;
         foreach (var attack in attacks)
         {
-            battle.Piece.DisableUserKeyInputMode(InputLockMode.Normal);
+            battle.DroppingBlock.DisableUserKeyInputMode(InputLockMode.Normal);
             portrait.Start(portrait.Skill(attack, TurnAfter.Destruction));
             battle.UntilMyTurn();
         }
@@ -116,7 +116,7 @@ public class PortraitTests
 
     static void Pass(Battle battle)
     {
-        battle.Piece.DisableUserKeyInputMode(InputLockMode.Normal);
+        battle.DroppingBlock.DisableUserKeyInputMode(InputLockMode.Normal);
         battle.Grid.Christina.PortraitAttack(TurnAfter.Destruction);
         battle.UntilMyTurn();
     }
@@ -141,14 +141,14 @@ public class PortraitTests
     {
         if (after == TurnAfter.Landing) battle.Press(Key.Down);
         else battle.Tap(9.5f, 0.5f);
-        Assert.True(battle.WaitFor(() => !battle.Piece.UpdateEnable));
+        Assert.True(battle.WaitFor(() => !battle.DroppingBlock.UpdateEnable));
     }
 
     static void AssertMyTurnComesOnce(Battle battle)
     {
         battle.UntilMyTurn();
         battle.Wait(8);
-        Assert.True(battle.Piece.UpdateEnable, "closed again");
+        Assert.True(battle.DroppingBlock.UpdateEnable, "closed again");
         Assert.Equal(3, battle.World.ActiveScene.FindAll<BlockGroup>().Count());       // in play, in the man's hand, at the portrait's
     }
 
@@ -159,7 +159,7 @@ public class PortraitTests
         var x = battle.Grid.Christina.NextAttackColumn;
         for (var i = 0; i < 7; i++) battle.Press(x < 8 ? Key.Right : Key.Left);
         battle.Press(Key.Down);
-        Assert.True(battle.WaitFor(() => !battle.Piece.UpdateEnable));
+        Assert.True(battle.WaitFor(() => !battle.DroppingBlock.UpdateEnable));
         battle.UntilMyTurn();
         Assert.Contains(battle.Grid.Blocks, b => b.Color != BlockColor.Red && (b.Column == x || b.Column == x + 1));
         Assert.Equal(battle.Grid.NextAttackNumMax - 1, battle.Grid.NextAttackNum);
@@ -212,7 +212,7 @@ public class PortraitTests
             var grid = DrawnBoard.Battle(board);
             grid.PortSAtkCandi.Clear();
             grid.PortSAtkCandi.AddRange([new(skill, 1), new(PortraitSkill.Skip, 0)]);
-            return grid.Christina.AttackCandidates().Count == 2;
+            return grid.Christina.BuildAttackCandidates().Count == 2;
         }
     }
 
@@ -245,7 +245,7 @@ public class PortraitTests
     [InlineData(7.5f, 6, 9)]
     [InlineData(10.5f, 8, 12)]
     [InlineData(12.5f, 8, 14)]
-    public void Gates_leave_room_for_one_step_outwards(float pieceX, int first, int last) => Assert.Equal((first, last), Gate.OpenColumns(pieceX));
+    public void Gates_leave_room_for_one_step_outwards(float pieceX, int first, int last) => Assert.Equal((first, last), GateSkill.OpenColumns(pieceX));
 
     [Fact]
     public void Nothing_falls_behind_a_gate()
@@ -253,7 +253,7 @@ public class PortraitTests
         var battle = new Battle("r", stunned: false);
         var grid = battle.Grid;
         (grid.ActiveMinX, grid.ActiveMaxX) = (6, 9);
-        battle.Piece.DisableUserKeyInputMode(InputLockMode.Normal);
+        battle.DroppingBlock.DisableUserKeyInputMode(InputLockMode.Normal);
         grid.Christina.Start(grid.Christina.Skill(PortraitSkill.Critical, TurnAfter.Destruction));
         battle.UntilMyTurn();
         Assert.Equal([6, 7, 8, 9], grid.Blocks.Where(b => b.Color == BlockColor.Gray).Select(b => b.Column).Order());

@@ -19,13 +19,13 @@ public class RefereeTests
         if (meanwhile == "the portrait was beaten") grid.PortHealth = 0;
         Assert.True(battle.WaitFor(() => world.Find<MsgBox>() != null));
         battle.Wait(3);
-        Assert.False(grid.Piece.UpdateEnable);
+        Assert.False(grid.DroppingBlock.UpdateEnable);
 
         battle.Answer(1);
         if (goesOn)
         {
             battle.UntilMyTurn();
-            Assert.NotNull(grid.Piece.Find<BlockGroup>());
+            Assert.NotNull(grid.DroppingBlock.Find<BlockGroup>());
             return;
         }
         Assert.True(battle.WaitFor(() => !grid.IsAlive));

@@ -16,7 +16,7 @@ public class RelicWindowTests
     RelicWindow Open(RelicWindowMode mode)
     {
         var window = world.Add(new RelicWindow(mode));
-        window.Open();
+        window.OpenWindow();
         world.Play(1.5);
         return window;
     }

@@ -77,11 +77,11 @@ public sealed class StonesTests : FolderTests
         (game.ProSv.PrevPort, game.ProSv.PortNameLvl) = (PortraitId.Old, [8, 6, 2]);
         game.SaveLocalGameData(SaveSection.ALL);
         game.DueStory = new() { PrevPort = PortraitId.Old, Level = 6 };
-        world.Add(new StonesWindow()).Open();
+        world.Add(new StonesWindow()).OpenWindow();
         world.Play(3);
         Start();
         Assert.True(Stones.HasPortraitNewStone);
-        world.Add(new StonesWindow()).Open();
+        world.Add(new StonesWindow()).OpenWindow();
         world.Play(3);
         world.Press(Key.Escape);
         world.Play(0.1);

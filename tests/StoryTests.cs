@@ -25,8 +25,8 @@ public class StoryTests
     public void Openings_take_their_time()
     {
         Assert.Equal(10.2, Plays(new Notices()), 1);
-        Assert.Equal(3.4, Plays(new ShortOpening()), 1);
-        Assert.Equal(34.3, Plays(new Opening()), 1);
+        Assert.Equal(3.4, Plays(new SceneOpeningShort()), 1);
+        Assert.Equal(34.3, Plays(new SceneOpening()), 1);
     }
 
     [Theory]
@@ -37,7 +37,7 @@ public class StoryTests
     public void After_each_of_the_first_victories_a_scene_is_told_to_its_end(int victories)
     {
         (Game.ProSv.PortNameLvl[0], Game.PortPrevCrack, Game.StageRedFrag) = (victories, true, 7);
-        Plays(StoryTable.SceneFor(PortraitId.Chris, victories)!);
+        Plays(StorySceneTable.SceneFor(PortraitId.Chris, victories)!);
         Assert.Equal(victories == 0 ? 0 : 7, Game.MonSv.RedFrag);
         Assert.Equal(victories == 3, Game.ProSv.EndTime == TimeLimit.InSevenDays);
     }

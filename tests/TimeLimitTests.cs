@@ -52,13 +52,13 @@ public sealed class TimeLimitTests : FolderTests
         (game.ProSv.PortNameLvl[0], game.ProSv.EndTime) = (3, TimeLimit.InSevenDays);
         Assert.Equal(new(7, 0, 0, 0), TimeLimit.Left);
         game.MedSv.MediLvl[(int)MediKind.COMBO_MULTIPLER] = 3;
-        Meditations.StartTimer(0, MediKind.COMBO_MULTIPLER, price: 15_000);
-        Assert.Equal(TimeSpan.FromHours(10), Meditations.GetTimeLeft(0));
+        Meditation.StartTimer(0, MediKind.COMBO_MULTIPLER, price: 15_000);
+        Assert.Equal(TimeSpan.FromHours(10), Meditation.GetTimeLeft(0));
         Play(0.1);
         now = new(2026, 10, 25, 0, 59, 58, DateTimeKind.Utc);
         Play(3.05);
         AssertLeft(new(6, 16, 59, 59));
-        Assert.InRange(Meditations.GetTimeLeft(0).TotalHours, 2.99, 3.01);
+        Assert.InRange(Meditation.GetTimeLeft(0).TotalHours, 2.99, 3.01);
         Assert.Equal(2, game.Tm.GetCurrentTime().Hour);
 
         now = now.AddDays(2);                                   // the lid was closed
@@ -78,7 +78,7 @@ public sealed class TimeLimitTests : FolderTests
     {
         Open();
         (game.ProSv.PortNameLvl[0], game.ProSv.EndTime) = (5, game.Tm.In(TimeSpan.FromSeconds(6)));
-        Pass.To(SceneEntryMode.Surrender);
+        SceneDirector.Run(SceneEntryMode.Surrender);
         Play(4);
         Assert.NotNull(world.Find<Corridor>());
         world.Add(new Menu());
@@ -95,7 +95,7 @@ public sealed class TimeLimitTests : FolderTests
     {
         Open();
         (game.ProSv.PortNameLvl[0], game.ProSv.EndTime) = (5, game.Tm.In(TimeSpan.FromSeconds(6)));
-        Pass.To(SceneEntryMode.Surrender);
+        SceneDirector.Run(SceneEntryMode.Surrender);
         Play(5);
         now = now.AddSeconds(-1.8);                             // too little to be noticed
         Play(2);
@@ -116,7 +116,7 @@ public sealed class TimeLimitTests : FolderTests
         {
             now = now.AddMonths(months);
             Open();
-            Pass.To(SceneEntryMode.Surrender);
+            SceneDirector.Run(SceneEntryMode.Surrender);
             Play(4);
             game.SaveLocalGameData(SaveSection.ALL);
         }
@@ -130,20 +130,20 @@ public sealed class TimeLimitTests : FolderTests
         File.WriteAllText(Path.Combine(folder, "settings.json"), """{"timeServer": ""}""");
         Open();
         (game.ProSv.PortNameLvl[0], game.ProSv.EndTime) = (5, TimeLimit.InSevenDays);
-        Meditations.StartTimer(0, MediKind.HERO_HEALTH, price: 90);
+        Meditation.StartTimer(0, MediKind.HERO_HEALTH, price: 90);
         Play(1);
         now = now.AddYears(-1);
         Play(2);
-        Pass.To(SceneEntryMode.Surrender);
+        SceneDirector.Run(SceneEntryMode.Surrender);
         Play(4);
         Assert.InRange(TimeLimit.Left.TotalDays, 6.9, 7);
-        Assert.InRange(Meditations.GetTimeLeft(0).TotalMinutes, 3.9, 4);
+        Assert.InRange(Meditation.GetTimeLeft(0).TotalMinutes, 3.9, 4);
         Play(5);
-        Assert.InRange(Meditations.GetTimeLeft(0).TotalMinutes, 3.8, 3.95);
+        Assert.InRange(Meditation.GetTimeLeft(0).TotalMinutes, 3.8, 3.95);
 
         now = now.AddDays(1);
         Open();
         Assert.InRange(TimeLimit.Left.TotalDays, 5.9, 6);
-        Assert.True(Meditations.GetTimeLeft(0) < TimeSpan.Zero);
+        Assert.True(Meditation.GetTimeLeft(0) < TimeSpan.Zero);
     }
 }

@@ -32,7 +32,7 @@ public class TimeTests
     {
         using var server = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0));
         var port = ((IPEndPoint)server.Client.LocalEndPoint!).Port;
-        var answer = Task.Run(() => NetworkTime.Ask("127.0.0.1", port));
+        var answer = Task.Run(() => NetworkTime.QueryServerTime("127.0.0.1", port));
         var question = await server.ReceiveAsync().WaitAsync(TimeSpan.FromSeconds(10));
         Assert.Equal([0x23, .. new byte[47]], question.Buffer);
         await server.SendAsync(Reply(0xE0000000), question.RemoteEndPoint);
@@ -43,7 +43,7 @@ public class TimeTests
     public void A_server_that_says_nothing_is_given_up()
     {
         using var server = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0));
-        Assert.Throws<SocketException>(() => NetworkTime.Ask("127.0.0.1", ((IPEndPoint)server.Client.LocalEndPoint!).Port));
+        Assert.Throws<SocketException>(() => NetworkTime.QueryServerTime("127.0.0.1", ((IPEndPoint)server.Client.LocalEndPoint!).Port));
     }
 
     [Fact]

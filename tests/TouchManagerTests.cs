@@ -20,8 +20,8 @@ public class TouchManagerTests
         var battle = new Battle().UntilMyTurn();
         var points = path.Split(' ').Select(p => p.Split(',')).Select(p => new Vector2(5 + float.Parse(p[0]), 9 + float.Parse(p[1]))).ToList();
         for (var i = 0; i < points.Count; i++) battle.Next(new(points[i], IsPressed: i == 0, IsReleased: i == points.Count - 1));
-        var moved = battle.Piece.X - 7.5f;
-        var done = new[] { moved == 0 ? "" : $"{moved}", battle.Piece.Rotation == 0 ? "" : "spin", battle.Piece.UpdateEnable ? "" : "drop" };
+        var moved = battle.DroppingBlock.X - 7.5f;
+        var done = new[] { moved == 0 ? "" : $"{moved}", battle.DroppingBlock.Rotation == 0 ? "" : "spin", battle.DroppingBlock.UpdateEnable ? "" : "drop" };
         Assert.Equal(commands, string.Join(' ', done.Where(d => d != "")));
     }
 
@@ -30,10 +30,10 @@ public class TouchManagerTests
     {
         var battle = new Battle().UntilMyTurn();
         battle.Next(new(new(5, 9), IsPressed: true));
-        battle.Piece.DisableUserKeyInputMode(InputLockMode.Normal);
+        battle.DroppingBlock.DisableUserKeyInputMode(InputLockMode.Normal);
         battle.Next(new(new(7, 9)));
-        battle.Piece.EnableUserKeyInputMode(InputLockMode.Normal);
+        battle.DroppingBlock.EnableUserKeyInputMode(InputLockMode.Normal);
         battle.Next(new(new(7, 5), IsReleased: true));
-        Assert.Equal((7.5f, true), (battle.Piece.X, battle.Piece.UpdateEnable));
+        Assert.Equal((7.5f, true), (battle.DroppingBlock.X, battle.DroppingBlock.UpdateEnable));
     }
 }

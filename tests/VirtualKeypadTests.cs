@@ -10,17 +10,17 @@ public class VirtualKeypadTests
         var (left, right, spin, drop) = (keys[0], keys[1], keys[2], keys[3]);
         battle.Press(Key.Left, Key.Down);
         battle.Tap(5, 9);
-        Assert.Equal((7.5f, 0, true), (battle.Piece.X, battle.Piece.Rotation, battle.Piece.UpdateEnable));
+        Assert.Equal((7.5f, 0, true), (battle.DroppingBlock.X, battle.DroppingBlock.Rotation, battle.DroppingBlock.UpdateEnable));
 
         Tap(left);
         Tap(left);
         Tap(right);
-        Assert.Equal(6.5f, battle.Piece.X);
+        Assert.Equal(6.5f, battle.DroppingBlock.X);
         Tap(spin);
         battle.Wait(0.2);
-        Assert.Equal(-90, battle.Piece.Rotation);
+        Assert.Equal(-90, battle.DroppingBlock.Rotation);
         Tap(drop);
-        Assert.False(battle.Piece.UpdateEnable);
+        Assert.False(battle.DroppingBlock.UpdateEnable);
 
         void Tap(Node key) => battle.Tap(key.X, key.Y);
     }
@@ -35,7 +35,7 @@ public class VirtualKeypadTests
         Assert.True(key.Scale.X < 1);
         battle.Press(Key.Escape);
         battle.Next(new(IsReleased: true));
-        Assert.Equal((1, 7.5f), (key.Scale.X, battle.Piece.X));
+        Assert.Equal((1, 7.5f), (key.Scale.X, battle.DroppingBlock.X));
     }
 
     [Fact]

@@ -13,17 +13,17 @@ public static partial class Balance
     /// <summary>What each of them does.</summary>
     public static Attack AttackOf(PortraitSkill skill) => skill switch
     {
-        Skill.Critical => new Critical(),
-        Skill.Consume => new Consume(),
-        Skill.ChangeColorR => new ChangeColor(BlockColor.Red),
-        Skill.ChangeColorP => new ChangeColor(BlockColor.Purple),
-        Skill.Gate => new Gate(),
-        Skill.Blind => new Blind(),
-        Skill.DrainRed => new DrainRed(),
-        Skill.SpinLock => new SpinLock(),
-        Skill.HighGround => new HighGround(),
-        Skill.Chain => new IronChain(),
-        Skill.ForceDrop or Skill.RedOrGray or Skill.Skip => new Skip(),
+        Skill.Critical => new CriticalSkill(),
+        Skill.Consume => new ConsumeSkill(),
+        Skill.ChangeColorR => new ChangeColorSkill(BlockColor.Red),
+        Skill.ChangeColorP => new ChangeColorSkill(BlockColor.Purple),
+        Skill.Gate => new GateSkill(),
+        Skill.Blind => new BlindSkill(),
+        Skill.DrainRed => new DrainRedSkill(),
+        Skill.SpinLock => new SpinLockSkill(),
+        Skill.HighGround => new HighGroundSkill(),
+        Skill.Chain => new ChainSkill(),
+        Skill.ForceDrop or Skill.RedOrGray or Skill.Skip => new TalkOnlySkill(),
         _ => throw new NotImplementedException($"{skill} has no attack."),
     };
 

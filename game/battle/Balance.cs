@@ -30,7 +30,7 @@ public static partial class Balance
     public static int HeroHealthManager(PortraitId port)
     {
         if (Game.DemoMode && Game.SavedLevel(PortraitId.Chris) > 2) return 1000;
-        return Percent(900 + Meditations.GetValue(MediKind.HERO_HEALTH), Relics.GetValue(RelicKind.DUSTY_DIARY, port));
+        return Percent(900 + Meditation.GetValue(MediKind.HERO_HEALTH), Relics.GetValue(RelicKind.DUSTY_DIARY, port));
     }
 
     /// <summary>The portrait's turns from one special attack to the next.</summary>
@@ -64,12 +64,12 @@ public static partial class Balance
     public static int TimeLimitManager(PortraitId port) =>
         port != PortraitId.Knight ? 0 : (Game.SavedLevel(port) - 3) switch { < 10 => 0, < 15 => 8, < 30 => 7, _ => 6 };
 
-    public static int HeroBigHealAmountManager() => Percent(100, Meditations.GetValue(MediKind.PURPLE_STONE));
-    public static int HeroSmallHealAmountManager() => Percent(5, Meditations.GetValue(MediKind.PURPLE_STONE));
-    public static int PortBigHealAmountManager() => PercentLess(50, Meditations.GetValue(MediKind.PORT_HEAL));
-    public static int PortSmallHealAmountManager() => PercentLess(10, Meditations.GetValue(MediKind.PORT_HEAL));
+    public static int HeroBigHealAmountManager() => Percent(100, Meditation.GetValue(MediKind.PURPLE_STONE));
+    public static int HeroSmallHealAmountManager() => Percent(5, Meditation.GetValue(MediKind.PURPLE_STONE));
+    public static int PortBigHealAmountManager() => PercentLess(50, Meditation.GetValue(MediKind.PORT_HEAL));
+    public static int PortSmallHealAmountManager() => PercentLess(10, Meditation.GetValue(MediKind.PORT_HEAL));
     /// <summary>Health that a revive adds.</summary>
-    public static int MinAddHealthManager() => Meditations.GetValue(MediKind.REVIVAL);
+    public static int MinAddHealthManager() => Meditation.GetValue(MediKind.REVIVAL);
     /// <summary>In the lady's later stages, raw stones fall too.</summary>
     public static bool HasOre => Game.ProSv.SelectedPort == PortraitId.Chris && Game.SavedLevel(PortraitId.Chris) >= Thresholds.StartLvlChrisSplBlk;
 
@@ -87,7 +87,7 @@ public static partial class Balance
         if (mode == SceneEntryMode.Retry) MultiplyStageRedFrag(0.5f);
         if (mode == SceneEntryMode.Surrender) MultiplyStageRedFrag(0);
         MultiplyStageRedFrag(Relics.GetValue(RelicKind.RED_RING, port) * 0.01f + 1);
-        MultiplyStageRedFrag(Meditations.GetValue(MediKind.RED_FRAG) * 0.01f + 1);
+        MultiplyStageRedFrag(Meditation.GetValue(MediKind.RED_FRAG) * 0.01f + 1);
         if (awakened) MultiplyStageRedFrag(1.2f);
     }
 }

@@ -11,7 +11,7 @@ public partial class Christina
         {
             yield return Step;                                  // it has no life yet while the battle is being built
             Swing();
-            if (!talking) Face.Mood = Humour;
+            if (!portraitTalkOn) Face.Mood = Humour;
         }
     }
 
@@ -21,7 +21,7 @@ public partial class Christina
     double feltUntil;
     bool seesItsEnd;
 
-    Mood Humour => seesItsEnd && Grid.HeroHealth > 0 ? Mood.Caught : World.Time < feltUntil ? felt : Grid.EnemyLifeGauge.Left < LittleLife ? Mood.Weary : Mood.Neutral;
+    Mood Humour => seesItsEnd && Grid.HeroHealth > 0 ? Mood.Caught : World.Time < feltUntil ? felt : Grid.EnemyLifeGauge.HealthRatio < LittleLife ? Mood.Weary : Mood.Neutral;
 
     /// <summary>For a moment.</summary>
     public void Feel(Mood mood) => (felt, feltUntil) = (mood, World.Time + 1.3);

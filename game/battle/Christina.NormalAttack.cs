@@ -27,14 +27,14 @@ public partial class Christina
         waiting = World.Add(Grid.CreateGroup(Grid.Spawner.NextPortraitBlock(waitingPlace)));
         waiting.UniformScale = WaitingSize;
         Aim();
-        waitingCircle = Start(Effects.CircularMove(waiting, waitingPlace, startAngle: 0, period: 3, radius: 0.75f));
+        waitingCircle = Start(VisualEffect.CircularMove(waiting, waitingPlace, startAngle: 0, period: 3, radius: 0.75f));
         World.Add(new ParticleEmitter(Bursts.Torch) { Position = waiting.Position });
     }
 
     /// <summary>Nobody holds them any more, and nobody throws them.</summary>
     public void LetStonesGo()
     {
-        waiting?.Start(Effects.FadeAway(waiting, 0.05f));
+        waiting?.Start(VisualEffect.FadeAway(waiting, 0.05f));
         waiting = null;
     }
 
@@ -59,8 +59,8 @@ public partial class Christina
         Grid.TurnLight.TurnOnLight(playerSide: false);
         waitingCircle!.Stop();
         stones.DrawOrder = Block.BlastOrder;
-        stones.Start(Effects.ChangeScaleElastic(stones, WaitingSize, 1, 0.2f));
-        yield return Start(Effects.ArcMove(stones, new(NextAttackColumn + 0.5f, ThrowHeight, 0), height: -5, speed: 3));
+        stones.Start(VisualEffect.ChangeScaleElastic(stones, WaitingSize, 1, 0.2f));
+        yield return Start(VisualEffect.ArcMove(stones, new(NextAttackColumn + 0.5f, ThrowHeight, 0), height: -5, speed: 3));
 
         World.Add(new ParticleEmitter(Bursts.GrayStone) { Position = stones.Position, UniformScale = 0.5f });
         var landing = stones.Blocks.ToList();
@@ -70,7 +70,7 @@ public partial class Christina
 
         Grid.TurnLight.TurnOffLight();
         yield return Start(Grid.DropBlocks(landing));
-        Settle(landing);
+        LandAttackBlock(landing);
         if (Grid.PortHealth > 0) CreateNextPortBlk();
     }
 }

@@ -27,7 +27,7 @@ public partial class Christina
     Steps ChosenSkill()
     {
         if (Grid.Referee.GameIsEnd || Grid.PortHealth < 1) yield break;
-        var candidates = AttackCandidates();
+        var candidates = BuildAttackCandidates();
         var skill = PickSpecialAttack(candidates, World.Random.NextSingle());
         if (skill == PortraitSkill.Skip && Relic.Is(RelicKind.LUCKY_COIN) && candidates.Count > 1)
         {
@@ -40,21 +40,21 @@ public partial class Christina
     /// <summary>Before each, raw stones turn out to be garnets or gravestones.</summary>
     Steps ResolveMixBlocks()
     {
-        var stones = Grid.Reachable(BlockColor.Mix);
+        var stones = Grid.CollectColourBlocks(BlockColor.Mix);
         if (stones.Count == 0 || !(Balance.HasOre || Game.AllHaveFallen)) yield break;
-        var pulse = Start(Effects.FlashList(stones, 0.8f, 0.5f));
+        var pulse = Start(VisualEffect.FlashList(stones, 0.8f, 0.5f));
         yield return Seconds(1);
         yield return Start(PortraitTalk(Texts.SomeOfThoseStones));
         yield return Seconds(1);
         pulse.Stop();
-        Effects.SetFlashList(stones, 0);
+        VisualEffect.SetFlashList(stones, 0);
         foreach (var stone in stones)
         {
-            var isRed = World.Random.NextSingle() <= 0.5f + Meditations.GetValue(MediKind.MIX_STONE) * 0.01f;
-            Effects.CreateFlashbang(stone.Position);
+            var isRed = World.Random.NextSingle() <= 0.5f + Meditation.GetValue(MediKind.MIX_STONE) * 0.01f;
+            VisualEffect.CreateFlashbang(stone.Position);
             // The half that it is not bursts off.
-            Effects.PlayParticles(stone.Position, isRed ? Bursts.GrayStone : Bursts.RedStone);
-            Sound.Play(SfxId.Bump, isRed ? "burst" : "grave");
+            VisualEffect.PlayParticleAnimation(stone.Position, isRed ? Bursts.GrayStone : Bursts.RedStone);
+            SoundManager.PlaySound(SfxId.Bump, isRed ? "burst" : "grave");
             Grid.Recolor(stone, isRed ? BlockColor.Red : BlockColor.Gray);
             yield return Seconds(0.5);
         }
@@ -69,7 +69,7 @@ public partial class Christina
     public Steps Skill(PortraitSkill skill, TurnAfter after) => InTurn(attacks[(int)skill].Strike(), after);
 
     /// <summary>The stage's attacks without those that would find too little on the board.</summary>
-    public List<PortAtkCandi> AttackCandidates() => [.. Grid.PortSAtkCandi.Where(c => attacks[(int)c.Atk].IsWorthwhile)];
+    public List<PortAtkCandi> BuildAttackCandidates() => [.. Grid.PortSAtkCandi.Where(c => attacks[(int)c.Atk].IsWorthwhile)];
 
     /// <summary>By weight; `draw` is from 0 to 1.</summary>
     public static PortraitSkill PickSpecialAttack(List<PortAtkCandi> candidates, float draw)

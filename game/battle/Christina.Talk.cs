@@ -2,13 +2,13 @@ namespace VellowMere;
 
 public partial class Christina
 {
-    bool talking;
+    bool portraitTalkOn;
 
     /// <summary>One of the lines, in a balloon over the board; over when it has been read. While it talks, it does not begin anew.</summary>
     public Steps PortraitTalk(string[] lines, string extra = "", double hold = 1)
     {
-        if (talking) yield break;
-        talking = true;
+        if (portraitTalkOn) yield break;
+        portraitTalkOn = true;
         Flash(0.05f);
         yield return Seconds(1);
         Layer = Engine.Layer.Foreground;
@@ -16,12 +16,12 @@ public partial class Christina
         var line = lines[World.Random.Next(lines.Length)];
         Face.Mood = Moods.Of(line, ofMan: false);
         var balloon = World.Add(new Balloon(extra == "" ? line : $"{line}\n\n{extra}") { Position = Grid.CenterPos });
-        yield return Start(Effects.ChangeAlphaOfWhole(balloon, 0, 1, 0.1f));
+        yield return Start(VisualEffect.ChangeAlphaOfWhole(balloon, 0, 1, 0.1f));
         DevilEffectOnOff(true);
         yield return Seconds(hold);
-        balloon.Start(Effects.FadeAway(balloon, 0.1f));
-        RestorePose();
-        talking = false;
+        balloon.Start(VisualEffect.FadeAway(balloon, 0.1f));
+        RestoreTransform();
+        portraitTalkOn = false;
     }
 
     /// <summary>The portrait loses patience; whoever waits for this then drops the player's piece.</summary>

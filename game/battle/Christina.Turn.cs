@@ -13,7 +13,7 @@ public partial class Christina
 {
     /// <summary>In the very first battles it only looks on, and special attacks come still later; the lady's first steps count, whoever is fought.</summary>
     public static bool HasAttacks => Game.SavedLevel(PortraitId.Chris) >= Thresholds.StartLvlPortNormalAtk;
-    public static bool HasSpecialAttacks => Game.AllLevels >= Thresholds.StartAllLvlPortSpAtk;
+    public static bool HasSpecialAttacks => Game.TotalLevel >= Thresholds.StartAllLvlPortSpAtk;
 
     /// <summary>The portrait's turn after each move of the player.</summary>
     public void PortraitAttack(TurnAfter after) => Start(PortraitTurn(after));
@@ -66,7 +66,7 @@ public partial class Christina
             Start(Grid.Spawner.ThrowNextHeroBlk());
             return;
         }
-        Grid.Piece.EnableUserKeyInputMode(InputLockMode.Normal);
+        Grid.DroppingBlock.EnableUserKeyInputMode(InputLockMode.Normal);
         Grid.TurnLight.TurnOnLight(playerSide: true);
         Grid.Lightning.StartLightningProphecy();
     }
@@ -80,9 +80,9 @@ public partial class Christina
     }
 
     /// <summary>The portrait's blocks have come to rest.</summary>
-    public void Settle(IReadOnlyList<Block> landed)
+    public void LandAttackBlock(IReadOnlyList<Block> landed)
     {
-        if (Grid.Settle(landed)) Grid.Spawner.Tutorial.PortraitBlockLanded();
+        if (Grid.SettleAndMerge(landed)) Grid.Spawner.Tutorial.PortraitBlockLanded();
     }
 
     // ---- what wears off

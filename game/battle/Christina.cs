@@ -25,7 +25,7 @@ public partial class Christina : Figure
     }
 
     /// <summary>Whatever moved it before: its own place, and behind the blocks.</summary>
-    public void RestorePose()
+    public void RestoreTransform()
     {
         (Layer, WorldPosition) = (Engine.Layer.Background, OriginalPos);
         LeanOver(near);
@@ -62,7 +62,7 @@ public partial class Christina : Figure
     public void DevilEffectOnOff(bool on) => Face.DevilLightOnOff(on && !BStun);
 
     /// <summary>The portrait whose hour has come.</summary>
-    public void Rage()
+    public void ShowAwakenedAura()
     {
         Face.Awake = true;
         OwnColour = Game.TimeAwakenPortColor;

@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>The portrait's life, with a bar that runs out as a combo comes near to stunning it.</summary>
 public class EnemyLifeGauge : LifeGauge
 {
-    readonly Sprite stun = new("stun-fill", 0, 0.125f) { Position = new(0.14f, -0.42f, 0), Pivot = new(0, 0.5f), Scale = new(0, 1), DrawOrder = 1 };
+    readonly Sprite stunGauge = new("stun-fill", 0, 0.125f) { Position = new(0.14f, -0.42f, 0), Pivot = new(0, 0.5f), Scale = new(0, 1), DrawOrder = 1 };
     readonly Sprite stunFrame = new("stun-frame", 0, 0.31f) { Position = new(0, -0.42f, 0), Pivot = new(0, 0.5f), NineSliceBorder = 17, DrawOrder = 2 };
 
     int stunMax, stunLeft;
@@ -11,11 +11,11 @@ public class EnemyLifeGauge : LifeGauge
 
     public EnemyLifeGauge(Dying ink) : base(Game.AllHaveFallen ? "???" : Texts.ThePortrait, mirrored: true, ink)
     {
-        Bar.Add(stun);
+        Bar.Add(stunGauge);
         Bar.Add(stunFrame);
     }
 
-    protected override void Stretched(float length) => (stunFrame.Width, stun.Width) = (length, length - 0.23f);
+    protected override void Stretched(float length) => (stunFrame.Width, stunGauge.Width) = (length, length - 0.23f);
 
     protected override int Health { get => Grid.PortHealth; set => Grid.PortHealth = value; }
     protected override (RelicKind, string, Vector3) Helper => (RelicKind.BROKEN_DAGGER, "-", new(-0.9f, -1.3f, 0));
@@ -27,7 +27,7 @@ public class EnemyLifeGauge : LifeGauge
     {
         if (refill is { IsRunning: true }) return;
         stunLeft--;
-        stun.Scale = new(Math.Max(0f, stunLeft) / stunMax, 1);
+        stunGauge.Scale = new(Math.Max(0f, stunLeft) / stunMax, 1);
     }
 
     public void RestoreStun() => RefillStun(0.1f);
@@ -36,6 +36,6 @@ public class EnemyLifeGauge : LifeGauge
     void RefillStun(float rate)
     {
         stunLeft = stunMax;
-        Restart(ref refill, Effects.ChangeXScale(stun, stun.Scale.X, 1, rate));
+        Restart(ref refill, VisualEffect.ChangeXScale(stunGauge, stunGauge.Scale.X, 1, rate));
     }
 }

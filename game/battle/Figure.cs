@@ -10,7 +10,7 @@ public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
 
     protected FigureState State { get; set; }
     Coroutine? hover, flash;
-    int hits;
+    int hitCount;
     Colour ownColour = Colour.White;
 
     /// <summary>Where it stands in the battle.</summary>
@@ -38,7 +38,7 @@ public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
     protected virtual void StartHover()
     {
         State = FigureState.Hover;
-        Restart(ref hover, Effects.Hover(this, hoverSpeed, hoverHeight, () => State == FigureState.Hover));
+        Restart(ref hover, VisualEffect.Hover(this, hoverSpeed, hoverHeight, () => State == FigureState.Hover));
     }
 
     public void StopHover() => hover?.Stop();
@@ -53,7 +53,7 @@ public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
     /// <summary>Hits that come during a flash make it longer.</summary>
     public virtual void GetHit(Vector3 at)
     {
-        hits++;
+        hitCount++;
         if (State == FigureState.Hover) State = FigureState.GetHit;
         if (flash is not { IsRunning: true }) flash = Start(HitFlash());
         World.Add(new ParticleEmitter(Bursts.Hit) { Position = at, Layer = Engine.Layer.Blocks, DrawOrder = 30 });
@@ -62,18 +62,18 @@ public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
     /// <summary>Its end or a stun: one large burst, a short strong shake, ten small flashes.</summary>
     public void GameOverAnimateExplosion(string use)
     {
-        Sound.Play(SfxId.Explosion, use);
+        SoundManager.PlaySound(SfxId.Explosion, use);
         CameraShake.ShakeCamera(0.3f, 0.8f);
-        Effects.PlayParticles(WorldPosition, Bursts.TorchExplosion, 3);
-        Start(ScatterFlashbangs(WorldPosition));
+        VisualEffect.PlayParticleAnimation(WorldPosition, Bursts.TorchExplosion, 3);
+        Start(PlayDelayedFlashbangs(WorldPosition));
     }
 
-    static Steps ScatterFlashbangs(Vector3 middle)
+    static Steps PlayDelayedFlashbangs(Vector3 middle)
     {
         for (var i = 0; i < 10; i++)
         {
-            var at = Effects.Around(middle, 2, 2);
-            Effects.CreateFlashbang(new((int)at.X, (int)at.Y, 0));
+            var at = VisualEffect.Around(middle, 2, 2);
+            VisualEffect.CreateFlashbang(new((int)at.X, (int)at.Y, 0));
             yield return Seconds(0.3);
         }
     }
@@ -84,12 +84,12 @@ public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
     public void Flash(float rate)
     {
         foreach (var part in Body)
-            if (part.Flash < 0.1f) Start(Effects.Flash(part, rate));
+            if (part.Flash < 0.1f) Start(VisualEffect.Flash(part, rate));
     }
 
     Steps HitFlash()
     {
-        for (; hits > 0; hits--)
+        for (; hitCount > 0; hitCount--)
             for (var red = 1f; red > 0; red -= 0.25f)
             {
                 Paint(new(red, 0, 0));

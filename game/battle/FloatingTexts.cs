@@ -77,7 +77,7 @@ public static class FloatingTexts
                 yield return Seconds(0.1);
                 TextColour = Colour.White;
             }
-            Start(Effects.FadeAway(this, 0.1f));
+            Start(VisualEffect.FadeAway(this, 0.1f));
         }
     }
 }

@@ -24,7 +24,7 @@ public class Jonathan : Figure
     }
 
     /// <summary>His own piece while he has one to play, else what happens on the board; when he is beaten, the floor.</summary>
-    Vector3 Watched => Grid.HeroHealth <= 0 ? new(0, -9, 0) : Grid.Piece.UpdateEnable ? Grid.Piece.WorldPosition : Grid.CenterPos with { Y = 2 };
+    Vector3 Watched => Grid.HeroHealth <= 0 ? new(0, -9, 0) : Grid.DroppingBlock.UpdateEnable ? Grid.DroppingBlock.WorldPosition : Grid.CenterPos with { Y = 2 };
 
     /// <summary>He looks at what matters, and stands as he feels.</summary>
     Steps Live()
@@ -32,7 +32,7 @@ public class Jonathan : Figure
         for (var posture = 0f; ;)
         {
             yield return Step;                                  // he has no life yet while the battle is being built
-            var weak = Grid.HeroLifeGauge.Left < LittleLife;
+            var weak = Grid.HeroLifeGauge.HealthRatio < LittleLife;
             var (bearing, wanted, lift) =
                 triumph != null ? (Bearing.Proud, 4f, 12f)
                 : weak ? (Bearing.Weak, -13 - 1.6f * FastMath.Sin((float)World.Time * MathF.Tau / 1.4f), -10f)
@@ -52,8 +52,8 @@ public class Jonathan : Figure
         while (true)
         {
             yield return Seconds(1.7);
-            if (Grid.HeroLifeGauge.Left is > 0 and < LittleLife && beats < 10 && !Grid.Referee.GameIsEnd)
-                Sound.Play(SfxId.HeartBeat, "low", Math.Pow(0.88, beats++));
+            if (Grid.HeroLifeGauge.HealthRatio is > 0 and < LittleLife && beats < 10 && !Grid.Referee.GameIsEnd)
+                SoundManager.PlaySound(SfxId.HeartBeat, "low", Math.Pow(0.88, beats++));
         }
     }
 
@@ -70,7 +70,7 @@ public class Jonathan : Figure
         base.GetHit(at);
         beats = 0;
         man.Head.Rotation += 22;
-        Restart(ref pain, Effects.StepThrough(this, reel, degrees => reeling = degrees));
+        Restart(ref pain, VisualEffect.StepThrough(this, reel, degrees => reeling = degrees));
     }
 
     // ---- the fire in his hand
@@ -81,8 +81,8 @@ public class Jonathan : Figure
     /// <summary>A new piece lies in it: the fire shoots up, and settles.</summary>
     public void Kindle()
     {
-        Effects.PlayParticles(man.Fire.WorldPosition + Vector3.UnitY, Bursts.Torch).Layer = Engine.Layer.Background;
-        Restart(ref burning, Effects.StepThrough(this, flare, Burn));
+        VisualEffect.PlayParticleAnimation(man.Fire.WorldPosition + Vector3.UnitY, Bursts.Torch).Layer = Engine.Layer.Background;
+        Restart(ref burning, VisualEffect.StepThrough(this, flare, Burn));
     }
 
     void Burn(float height)
@@ -92,7 +92,7 @@ public class Jonathan : Figure
     }
 
     /// <summary>The piece is thrown or he is beaten, and the fire goes out.</summary>
-    public void Quench() => Restart(ref burning, Effects.ChangeAlphaElastic(man.Fire, man.Fire.Alpha, 0, 0.2f));
+    public void Quench() => Restart(ref burning, VisualEffect.ChangeAlphaElastic(man.Fire, man.Fire.Alpha, 0, 0.2f));
 
     // ---- he has won
 

@@ -9,10 +9,10 @@ public class Laser() : Sprite("laser", 1, 45)
     {
         WorldPosition = at;
         Rotation = World.Random.NextSingle() * 100 - 50;
-        Restart(ref beam, Narrow());
+        Restart(ref beam, ShrinkBeam());
     }
 
-    Steps Narrow()
+    Steps ShrinkBeam()
     {
         IsHidden = false;
         for (var width = 0.94f; width > 0; width -= 0.06f)

@@ -37,8 +37,8 @@ public abstract class LifeGauge : Node
 
     protected abstract int Health { get; set; }
     /// <summary>1 at the start of the battle.</summary>
-    public float Left => LeftAfter(0);
-    public float LeftAfter(int damage) => Math.Clamp((float)(Health - damage) / max, 0, 1);
+    public float HealthRatio => HealthRatioAfter(0);
+    public float HealthRatioAfter(int damage) => Math.Clamp((float)(Health - damage) / max, 0, 1);
     /// <summary>The relic that has changed this life before the battle, and how it is told.</summary>
     protected abstract (RelicKind Kind, string Sign, Vector3 TextOffset) Helper { get; }
 
@@ -75,7 +75,7 @@ public abstract class LifeGauge : Node
         growing?.Stop();
         Change(Math.Max(0, Health - amount));
         SetFront(Health);
-        if (trailing is not { IsRunning: true }) trailing = Start(Trail());
+        if (trailing is not { IsRunning: true }) trailing = Start(TrailBar());
     }
 
     public void GetHeal(int amount)
@@ -83,18 +83,18 @@ public abstract class LifeGauge : Node
         trailing?.Stop();
         Change(Health + amount);
         SetBack(Health);
-        if (growing is not { IsRunning: true }) growing = Start(Grow(Pace, relic: false));
+        if (growing is not { IsRunning: true }) growing = Start(GrowBar(Pace, relic: false));
     }
 
     void Change(int health)
     {
-        Start(Effects.Flash(Bar.Front, 0.05f));
+        Start(VisualEffect.Flash(Bar.Front, 0.05f));
         Health = health;
-        ink.GetDying(Left);
+        ink.GetDying(HealthRatio);
         if (health > longest) Stretch(health);
     }
 
-    Steps Trail()
+    Steps TrailBar()
     {
         for (var step = 0; step == 0 || shownBack >= shownFront; step++)
         {
@@ -105,7 +105,7 @@ public abstract class LifeGauge : Node
         number.Text = $"{Health}";
     }
 
-    Steps Grow(float pace, bool relic)
+    Steps GrowBar(float pace, bool relic)
     {
         for (var step = 0; step == 0 || shownFront <= shownBack; step++)
         {
@@ -122,20 +122,20 @@ public abstract class LifeGauge : Node
         number.Text = $"{Math.Max(0, (int)MathF.Round(shown))}";
         if (step % BleedingInterval != 0) return;
         var end = new Vector3(Vector2.Transform(new(LifeBar.Inset + Part(shown) * Bar.Length, 0), Bar.GetWorldMatrix()), 0);
-        if (relic) Relic.Shine(end);
+        if (relic) Relic.SpawnWhiteEffect(end);
         else World.Add(new ParticleEmitter(Bursts.Bleeding) { Position = end, UniformScale = 0.6f, Layer = Engine.Layer.Foreground });
     }
 
     /// <summary>Fills up for the first time; over when the bar begins to grow.</summary>
     public Steps ShowUp()
     {
-        yield return Start(Effects.ChangeColorElastic(Bar.Back, Colour.Black, new(0.5f, 0.5f, 0.5f), 0.1f));
+        yield return Start(VisualEffect.ChangeColorElastic(Bar.Back, Colour.Black, new(0.5f, 0.5f, 0.5f), 0.1f));
         var helped = Relic.Is(Helper.Kind);
         if (helped)
         {
-            Relic.Shine(Grid.RelicPos);
+            Relic.SpawnWhiteEffect(Grid.RelicPos);
             FloatingTexts.Show($"{Helper.Sign}{Relic.Value}%", WorldPosition + Helper.TextOffset, 20, 0.1f);
         }
-        growing = Start(Grow(ShowUpPace, helped));
+        growing = Start(GrowBar(ShowUpPace, helped));
     }
 }

@@ -12,7 +12,7 @@ public class LightningProphecy() : Sprite("lightning-1", 2, 14)
 
     Steps WaitAndPlay()
     {
-        while (!Grid.Piece.UpdateEnable) yield return Seconds(1);
+        while (!Grid.DroppingBlock.UpdateEnable) yield return Seconds(1);
         PlayLightning();
     }
 

@@ -9,7 +9,7 @@ public class NextAttackNum : AttackPlaque
     {
         Turns = turns;
         BattleSounds.Counted(turns);
-        Restart(ref pop, Effects.TextShrink(number, 2, 0.1f));
+        Restart(ref pop, VisualEffect.TextShrink(number, 2, 0.1f));
         if (turns > 1) CalmDown();
         else if (beating is not { IsRunning: true }) beating = Start(Beat());
     }

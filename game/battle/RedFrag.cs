@@ -6,7 +6,7 @@ public class RedFrag : Node
     readonly Label number = new("0", 0.8f) { Position = new(0.6f, 0, 0), Align = Align.Left, Font = Font.Numbers, TextColour = Palette.Gold, OutlineWidth = 0.16f };
 
     int shown;
-    Coroutine? counting;
+    Coroutine? countUpRoutine;
 
     public RedFrag()
     {
@@ -20,7 +20,7 @@ public class RedFrag : Node
     public void AddRedFrag(int count)
     {
         Game.StageRedFrag += count;
-        if (counting is not { IsRunning: true }) counting = Start(CountUp());
+        if (countUpRoutine is not { IsRunning: true }) countUpRoutine = Start(CountUp());
     }
 
     Steps CountUp()
@@ -42,7 +42,7 @@ public class RedFrag : Node
     {
         for (var i = 0; i < Math.Clamp(Game.StageRedFrag / 3, 8, 18); i++)
         {
-            Start(Fly(Effects.Around(from.WorldPosition, 1.4f, 1.8f), i));
+            Start(Fly(VisualEffect.Around(from.WorldPosition, 1.4f, 1.8f), i));
             yield return Seconds(0.06);
         }
     }
@@ -50,15 +50,15 @@ public class RedFrag : Node
     Steps Fly(Vector3 from, int number)
     {
         var fragment = World.Add(new Sprite("fragment-red", 0.8f, 0.8f) { Position = from, Layer = Engine.Layer.Foreground });
-        fragment.Start(Effects.Spin(fragment, 7 + number % 5));
+        fragment.Start(VisualEffect.Spin(fragment, 7 + number % 5));
         var embers = fragment.Add(new ParticleEmitter(Bursts.RedShot with { Head = null, Count = 40 }));
-        yield return fragment.Start(Effects.ChangeScaleElastic(fragment, 0.2f, 1.3f, 0.2f));
-        yield return fragment.Start(Effects.ArcMove(fragment, WorldPosition, height: -9 + number * 5 % 7 * 1.6f, speed: 2.4f));
+        yield return fragment.Start(VisualEffect.ChangeScaleElastic(fragment, 0.2f, 1.3f, 0.2f));
+        yield return fragment.Start(VisualEffect.ArcMove(fragment, WorldPosition, height: -9 + number * 5 % 7 * 1.6f, speed: 2.4f));
         embers.Reparent(World.ActiveScene);
         embers.Stop();
         fragment.Destroy();
         BattleSounds.FragmentArrives(number);
-        Effects.PlayParticles(WorldPosition, Bursts.FlashRing, 0.4f);
-        Restart(ref jumping, Effects.StepThrough(this, jump, size => UniformScale = size));
+        VisualEffect.PlayParticleAnimation(WorldPosition, Bursts.FlashRing, 0.4f);
+        Restart(ref jumping, VisualEffect.StepThrough(this, jump, size => UniformScale = size));
     }
 }

@@ -13,16 +13,16 @@ public partial class Referee
     Steps Surrendering()
     {
         Game.Uam.ReportStage(StageReportKind.STAGE_ABOUT, Grid.HeroHealth, Grid.PortHealth);
-        Grid.Piece.StopTimeLimiter();
+        Grid.DroppingBlock.StopTimeLimiter();
         Room.Burn(0);
-        yield return Sound.FadeOutMusic();
+        yield return SoundManager.FadeOutMusic();
         StageOutcomes.SurrenderStage();
     }
 
     Steps StageWon()
     {
         Game.Uam.ReportStage(StageReportKind.STAGE_CLEAR, Grid.HeroHealth, Grid.PortHealth);
-        Grid.Piece.StopTimeLimiter();
+        Grid.DroppingBlock.StopTimeLimiter();
         CameraShake.ShakeCamera(1.5f, 0.3f);
         Start(Grid.RedFrag.BringHome(from: Grid.Christina));
         yield return Seconds(0.4);
@@ -49,7 +49,7 @@ public partial class Referee
     static Steps ShowRelicBonus(params RelicKind[] kinds)
     {
         if (!kinds.Any(Relic.Is)) yield break;
-        Relic.Shine(Grid.RelicPos);
+        Relic.SpawnWhiteEffect(Grid.RelicPos);
         FloatingTexts.Show($"+{Relic.Value}%", Grid.RelicPos, 20, 0.12f);
         yield return Seconds(2);
     }
@@ -58,7 +58,7 @@ public partial class Referee
     Node WhatThePortraitHasLeft()
     {
         var life = new LifeBar { X = 2.4f, Scale = new(-1, 1), Length = 4.8f };
-        life.Front.Scale = life.Back.Scale = new(Grid.EnemyLifeGauge.Left, 1);
+        life.Front.Scale = life.Back.Scale = new(Grid.EnemyLifeGauge.HealthRatio, 1);
         var face = new PortraitFigure(Game.ProSv.SelectedPort, 1.2f) { X = 3, Rotation = 8, DrawOrder = 5, Mood = Mood.Mocking, Awake = Game.AllHaveFallen };
         return new() { Y = -2.5f, Children = { life, face } };
     }
@@ -66,21 +66,21 @@ public partial class Referee
     /// <summary>The words, silence, the debt of a revive, and thunder. The last flash covers the screen until the scene is gone.</summary>
     Steps EndOfStage(bool won)
     {
-        Sound.Play(won ? SfxId.Magical : SfxId.Sigh, won ? "won" : "lost");
+        SoundManager.PlaySound(won ? SfxId.Magical : SfxId.Sigh, won ? "won" : "lost");
         Grid.TurnLight.TurnOffLight();
         var banner = World.Add(new Sprite(won ? "banner-won" : "banner-lost", 22, 8) { Position = Grid.CenterPos, Layer = Engine.Layer.Foreground, DrawOrder = 4 });
         var label = banner.Add(new Label(won ? Texts.YouWin : Texts.Defeated) { Position = new(0, -0.75f, 0), Font = Font.Title, TextColour = Palette.Parchment, OutlineWidth = 0.08f, DrawOrder = 1 });
         label.ShrinkToFit(2.4f, Grid.W - 1);
-        if (!won) Start(Effects.ChangeAlphaOfWhole(banner.Add(WhatThePortraitHasLeft()), 0, 1, 0.05f));
-        Start(Effects.ChangeAlphaElastic(label, 0, 1, 0.05f));
-        yield return Start(Effects.ChangeAlphaElastic(banner, 0, 0.8f, 0.05f));
-        Sound.FadeOutMusic();
+        if (!won) Start(VisualEffect.ChangeAlphaOfWhole(banner.Add(WhatThePortraitHasLeft()), 0, 1, 0.05f));
+        Start(VisualEffect.ChangeAlphaElastic(label, 0, 1, 0.05f));
+        yield return Start(VisualEffect.ChangeAlphaElastic(banner, 0, 0.8f, 0.05f));
+        SoundManager.FadeOutMusic();
         yield return Seconds(1);
         yield return Start(PayForRevive());
         Decide(won ? SceneEntryMode.Next : SceneEntryMode.Retry);
-        Sound.Play(SfxId.Thunder, won ? "won" : "lost");
+        SoundManager.PlaySound(SfxId.Thunder, won ? "won" : "lost");
         yield return Seconds(1.5);
-        var flash = World.Add(new FlashLight { Position = Grid.CenterPos, DrawOrder = 12 });
+        var flash = World.Add(new LightBox { Position = Grid.CenterPos, DrawOrder = 12 });
         yield return flash.Light(0.1);
         yield return Seconds(0.1);
         flash.IsHidden = false;

@@ -7,13 +7,13 @@ public partial class Referee
     static readonly Vector3 inkStart = new(-21, 23, 0);
 
     /// <summary>From the poses in which the corridor has left the two figures to the battle.</summary>
-    Steps OpeningShow()
+    Steps PlayStageOpening()
     {
         var (hero, portrait) = (Grid.Jonathan, Grid.Christina);
-        foreach (var part in (Node[])[Grid.EnemyLifeGauge, Grid.HeroLifeGauge, Grid.RedFrag, Torch, Grid.NextAttackNumView, RelicBox]) part.IsHidden = true;
-        Start(Effects.ChangeAlphaOfWhole(World.Find<MenuBtn>()!, 0, 1, 0.03f));
+        foreach (var part in (Node[])[Grid.EnemyLifeGauge, Grid.HeroLifeGauge, Grid.RedFrag, MagicTorch, Grid.NextAttackNumView, RelicBox]) part.IsHidden = true;
+        Start(VisualEffect.ChangeAlphaOfWhole(World.Find<MenuBtn>()!, 0, 1, 0.03f));
         portrait.Face.Crack = Game.PortCrack;
-        if (Game.TimeAwaken) portrait.Rage();
+        if (Game.TimeAwaken) portrait.ShowAwakenedAura();
         hero.Hand.IsHidden = true;
         (hero.WorldPosition, hero.Rotation, hero.Scale) = (Game.HeroPos, 0, Game.HeroScale);
         (portrait.WorldPosition, portrait.Rotation, portrait.Scale) = (Game.PortPos, 0, Game.PortScale);
@@ -25,18 +25,18 @@ public partial class Referee
         portrait.DevilEffectOnOff(true);
         yield return Seconds(1);
 
-        ShowWarning();
+        ShowStageWarning();
         Room.Burn(1);
         portrait.DevilEffectOnOff(false);
-        Start(Effects.ChangeColorElastic(portrait.Face, portrait.Face.Tint, portrait.OwnColour, 0.1f));
-        Start(Effects.ChangeColorElastic(Ink, Colour.White, InkColour, 0.1f));
-        Start(Effects.DirectionalBulletMove(Ink, inkHome, 4));
-        Start(Effects.ChangePosRotScal(hero, hero.OriginalPos, hero.OriginalScale, hero.OriginalTurn, 0.1f));
-        yield return Start(Effects.ChangePosRotScal(portrait, portrait.OriginalPos, portrait.OriginalScale, portrait.OriginalTurn, 0.1f));
-        Start(Effects.ChangeScaleElastic(Ink, 0.2f, 1, 0.25f));       // a drop until now, it bursts on the wall
-        yield return Start(Effects.DirectionalBulletMove(Grid, Vector3.Zero, 4));
+        Start(VisualEffect.ChangeColorElastic(portrait.Face, portrait.Face.Tint, portrait.OwnColour, 0.1f));
+        Start(VisualEffect.ChangeColorElastic(Ink, Colour.White, InkColor, 0.1f));
+        Start(VisualEffect.DirectionalBulletMove(Ink, inkHome, 4));
+        Start(VisualEffect.ChangePosRotScal(hero, hero.OriginalPos, hero.OriginalScale, hero.OriginalTurn, 0.1f));
+        yield return Start(VisualEffect.ChangePosRotScal(portrait, portrait.OriginalPos, portrait.OriginalScale, portrait.OriginalTurn, 0.1f));
+        Start(VisualEffect.ChangeScaleElastic(Ink, 0.2f, 1, 0.25f));       // a drop until now, it bursts on the wall
+        yield return Start(VisualEffect.DirectionalBulletMove(Grid, Vector3.Zero, 4));
 
-        Sound.Play(SfxId.Explosion);
+        SoundManager.PlaySound(SfxId.Explosion);
         CameraShake.ShakeCamera(0.25f, 0.8f);
         World.Add(new ParticleEmitter(Bursts.GroundDust) { Position = new(7.5f, -1.2f, 0), Layer = Engine.Layer.Blocks });
         Room.Light = 0.3f;
@@ -52,7 +52,7 @@ public partial class Referee
         portrait.DevilEffectOnOff(true);
         hero.Hand.IsHidden = false;
         Appear(Grid.RedFrag);
-        if (Christina.HasAttacks) Appear(Torch);
+        if (Christina.HasAttacks) Appear(MagicTorch);
         if (Christina.HasSpecialAttacks)
         {
             Appear(Grid.NextAttackNumView);
@@ -62,34 +62,34 @@ public partial class Referee
         if (Game.RelSv.StartInven)
         {
             Appear(RelicBox);
-            if (Relic.Is(RelicKind.RED_RING)) Relic.Shine(Grid.RelicPos);
+            if (Relic.Is(RelicKind.RED_RING)) Relic.SpawnWhiteEffect(Grid.RelicPos);
         }
     }
 
     /// <summary>When the end is near, or the portrait rages.</summary>
-    void ShowWarning()
+    void ShowStageWarning()
     {
-        if (Game.AllHaveFallen) Start(BlinkTwice($"<color=red>{StageOutcomes.GetStepsToTheEnd()}</color>"));
-        else if (Game.TimeAwaken) Start(BlinkTwice(Texts.WarningTheRagingPortrait));
+        if (Game.AllHaveFallen) Start(FadeStageWarning($"<color=red>{StageOutcomes.GetStepsToTheEnd()}</color>"));
+        else if (Game.TimeAwaken) Start(FadeStageWarning(Texts.WarningTheRagingPortrait));
     }
 
-    Steps BlinkTwice(string text)
+    Steps FadeStageWarning(string text)
     {
         var label = World.Add(new Label(text, 1.2f) { Position = Grid.CenterPos, Alpha = 0, OutlineWidth = 0.14f, Layer = Engine.Layer.Foreground });
         for (var i = 0; i < 2; i++)
         {
-            yield return label.Start(Effects.ChangeAlphaElastic(label, 0, 1, 0.1f));
+            yield return label.Start(VisualEffect.ChangeAlphaElastic(label, 0, 1, 0.1f));
             yield return Seconds(0.2);
-            yield return label.Start(Effects.ChangeAlphaElastic(label, 1, 0, 0.1f));
+            yield return label.Start(VisualEffect.ChangeAlphaElastic(label, 1, 0, 0.1f));
         }
         label.Destroy();
     }
 
-    static Colour InkColour => Game.ProSv.SelectedPort == PortraitId.Chris ? Colour.FromHex("#22030a") : Palette.Ink;
+    static Colour InkColor => Game.ProSv.SelectedPort == PortraitId.Chris ? Colour.FromHex("#22030a") : Palette.Ink;
 
     static void Appear(Node part)
     {
         part.IsHidden = false;
-        part.Start(Effects.ChangeAlphaOfWhole(part, 0, 1, 0.1f));
+        part.Start(VisualEffect.ChangeAlphaOfWhole(part, 0, 1, 0.1f));
     }
 }

@@ -13,9 +13,9 @@ public partial class Referee
         return box;
     }
 
-    Steps OfferRevive()
+    Steps OpenReviveDialog()
     {
-        yield return Start(FlashLight.Strike());
+        yield return Start(LightBox.StartLight());
         var health = Balance.MinAddHealthManager();
         var box = World.Add(ReviveQuestion(health));
         yield return box.Ask();
@@ -32,7 +32,7 @@ public partial class Referee
         yield return show.Play();
         showOwed = !show.WasWatched;
         if (!showOwed) yield break;
-        yield return Start(FlashLight.Strike());
+        yield return Start(LightBox.StartLight());
         var box = World.Add(new MsgBox(Texts.YouDidnTWatch, Texts.Ok, "", escape: 1) { ShowsBackdrop = true });
         yield return box.Ask();
         StageOutcomes.SurrenderStage();

@@ -5,7 +5,7 @@ public partial class Referee : Node
 {
     public required Room Room { get; init; }
     public required Sprite Ink { get; init; }
-    public required Sprite Torch { get; init; }
+    public required Sprite MagicTorch { get; init; }
     public required RelicBox RelicBox { get; init; }
 
     /// <summary>Decided, or a revive is on offer. Shots hurt and heal nobody any more; what a chain does to the portrait counts until it is decided.</summary>
@@ -22,8 +22,8 @@ public partial class Referee : Node
     Steps StageStart()
     {
         Grid.SetUpStage();
-        Sound.PlayMusic(BgmId.Ingame, Game.TimeAwaken ? "Awake" : Game.ProSv.SelectedPort switch { PortraitId.Chris => "", var other => $"{other}" });
-        yield return Start(OpeningShow());
+        SoundManager.PlayBgm(BgmId.Ingame, Game.TimeAwaken ? "Awake" : Game.ProSv.SelectedPort switch { PortraitId.Chris => "", var other => $"{other}" });
+        yield return Start(PlayStageOpening());
         Grid.PlaceStageBlocks();
         Start(Grid.BigGrayBlockAttack());
         Start(Grid.Spawner.StartUp());
@@ -34,9 +34,9 @@ public partial class Referee : Node
     {
         GameIsEnd = true;
         if (outcome is { } decided) Decide(decided);
-        Grid.Piece.Preview?.Close();
+        Grid.DroppingBlock.Preview?.Close();
         Grid.Spawner.Tutorial.IsHidden = true;
-        Grid.Piece.DisableUserKeyInputMode(InputLockMode.GameOver);
+        Grid.DroppingBlock.DisableUserKeyInputMode(InputLockMode.GameOver);
     }
 
     /// <summary>Who still has a show to watch has nothing in his pocket yet.</summary>
@@ -54,7 +54,7 @@ public partial class Referee : Node
         yield return Start(Grid.Christina.PortraitTalk(Texts.ItSMyMistake));
         Grid.Christina.GameOverAnimateExplosion("portrait");
         Grid.Christina.Fall();
-        Start(Effects.ChangeAlphaElastic(Torch.Find<Flame>()!, 1, 0, 0.05f));
+        Start(VisualEffect.ChangeAlphaElastic(MagicTorch.Find<Flame>()!, 1, 0, 0.05f));
         Grid.Christina.LetStonesGo();
         Start(StageWon());
     }
@@ -68,7 +68,7 @@ public partial class Referee : Node
         if (!reviveOffered)
         {
             reviveOffered = true;
-            yield return Start(OfferRevive());
+            yield return Start(OpenReviveDialog());
             if (showOwed)
             {
                 GoOn();
@@ -84,15 +84,15 @@ public partial class Referee : Node
     public void BoardFull()
     {
         boardIsFull = true;
-        if (!GameIsEnd) Start(BoardFullLoss());
+        if (!GameIsEnd) Start(BoardFullGameOver());
     }
 
-    Steps BoardFullLoss()
+    Steps BoardFullGameOver()
     {
         EndGame(SceneEntryMode.Retry);
         if (Grid.Blocks.LastOrDefault(b => b.Top >= Grid.OverflowRow) is { } guilty) Grid.DangerLine.Accuse(guilty);
         yield return Start(Taunt());
-        yield return Start(Grid.The<Gate>().Open());
+        yield return Start(Grid.The<GateSkill>().Open());
         Start(StageLost());
     }
 
@@ -108,7 +108,7 @@ public partial class Referee : Node
         GameIsEnd = false;
         Grid.Spawner.Tutorial.IsHidden = false;
         Room.Burn(1);
-        Grid.Piece.EnableUserKeyInputMode(InputLockMode.GameOver);
+        Grid.DroppingBlock.EnableUserKeyInputMode(InputLockMode.GameOver);
         if (boardIsFull) BoardFull();
         else if (Grid.PortHealth < 1) Start(CheckPortraitDeath());
         else Grid.Christina.HandBackOwedTurn();

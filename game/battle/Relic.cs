@@ -7,7 +7,7 @@ public static class Relic
     public static int Value => Relics.GetRelicValuable();
 
     /// <summary>A white burst, as large as the relic is strong against this portrait unless a size is given.</summary>
-    public static void Shine(Vector3 at, float? size = null) =>
+    public static void SpawnWhiteEffect(Vector3 at, float? size = null) =>
         World.Current.Add(new ParticleEmitter(Bursts.Relic)
         {
             Position = at,
@@ -18,7 +18,7 @@ public static class Relic
     /// <summary>It shines in its case and where it helps.</summary>
     public static void HelpAt(Vector3 place, float? size = null)
     {
-        Shine(Grid.RelicPos);
-        Shine(place, size);
+        SpawnWhiteEffect(Grid.RelicPos);
+        SpawnWhiteEffect(place, size);
     }
 }

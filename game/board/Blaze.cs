@@ -5,7 +5,7 @@ public class Blaze : Node
 {
     /// <summary>So much wider and higher than the cross, and so much of it is seen outside the play field.</summary>
     const float Rim = 2, Outside = 0.2f;
-    const int InFront = Effects.OverBlocks + 1, Behind = Effects.OverBlocks - 1;
+    const int InFront = VisualEffect.OverBlocks + 1, Behind = VisualEffect.OverBlocks - 1;
 
     static readonly (int Steps, float From, float To)[] frames = [(4, 0.7f, 1), (6, 0.98f, 1.03f), (9, 1, 1.05f)];
 
@@ -84,6 +84,6 @@ public class Blaze : Node
     {
         var (x, y) = shape.BlastReach();
         foreach (var (turn, reach, breadth) in ((float, int, int)[])[(0, y, shape.Width()), (90, x, shape.Height()), (180, y, shape.Width()), (270, x, shape.Height())])
-            Effects.PlayParticles(Grid.FieldMiddle + at, Bursts.BlastArm(Math.Min(reach, 8), breadth)).Rotation = turn;
+            VisualEffect.PlayParticleAnimation(Grid.FieldMiddle + at, Bursts.BlastArm(Math.Min(reach, 8), breadth)).Rotation = turn;
     }
 }

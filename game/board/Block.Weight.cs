@@ -38,7 +38,7 @@ public partial class Block
     internal float Land(Block? on)
     {
         InFlight = false;
-        trail?.Start(Effects.FadeAway(trail, 0.35f));
+        trail?.Start(VisualEffect.FadeAway(trail, 0.35f));
         trail = null;
         var way = fellFrom - Y;
         if (way < 0.5f) return 0;
@@ -68,7 +68,7 @@ public partial class Block
     internal void ShowMerge()
     {
         var isJewel = Color is BlockColor.Red or BlockColor.Purple;
-        Restart(ref giving, Effects.StepThrough(this, isJewel ? opening : closing, size => RenderTransform = Matrix3x2.CreateScale(1 + size * 4 / (Width + Height))));
-        if (!IsCovered) Effects.PlayParticles(Position, Bursts.Merged(this));
+        Restart(ref giving, VisualEffect.StepThrough(this, isJewel ? opening : closing, size => RenderTransform = Matrix3x2.CreateScale(1 + size * 4 / (Width + Height))));
+        if (!IsCovered) VisualEffect.PlayParticleAnimation(Position, Bursts.Merged(this));
     }
 }

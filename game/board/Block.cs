@@ -16,7 +16,7 @@ public partial class Block : Sprite
     {
         (Color, Shape, DrawOrder, Layer) = (color, shape, RestOrder, Engine.Layer.Blocks);
         if (color == BlockColor.Gray && IsBig)
-            Add(Dial = new(MathF.Min(Width, Height)));
+            Add(GrayStoneTimer = new(MathF.Min(Width, Height)));
         if (color is BlockColor.Red or BlockColor.Purple && IsBig)
         {
             Add(new BigBlock(this));
@@ -42,7 +42,7 @@ public partial class Block : Sprite
     Vector3 Rest => new(Column + Middle.X, Row + Middle.Y, 0);
     internal void StandInCell() => Position = Rest;
     /// <summary>Trembles where it stands, also if it trembles already.</summary>
-    public Coroutine Shake(float duration) => Start(Effects.Shake(this, Rest, duration, 0.2f));
+    public Coroutine StartShake(float duration) => Start(VisualEffect.Shake(this, Rest, duration, 0.2f));
 
     // ---- blind mode
 
@@ -56,8 +56,8 @@ public partial class Block : Sprite
     public void Cover(float rate)
     {
         cover ??= Add(new Sprite($"blind-{Width}x{Height}", Width, Height) { DrawOrder = CoverOrder });
-        Start(Effects.ChangeAlphaElastic(cover, 0, 1, rate));
-        Start(Effects.ChangeAlphaElastic(this, 1, 0, rate));
+        Start(VisualEffect.ChangeAlphaElastic(cover, 0, 1, rate));
+        Start(VisualEffect.ChangeAlphaElastic(this, 1, 0, rate));
         glow?.IsHidden = true;
     }
 
@@ -66,7 +66,7 @@ public partial class Block : Sprite
         if (cover == null) return;
         Alpha = 1;
         glow?.IsHidden = false;
-        Start(Effects.FadeAway(cover, rate));
+        Start(VisualEffect.FadeAway(cover, rate));
         cover = null;
     }
 
@@ -97,10 +97,10 @@ public partial class Block : Sprite
         if (cracks?.Picture == picture) return;
         cracks?.Destroy();
         cracks = Add(new Sprite(picture, Width, Height) { DrawOrder = CrackOrder });
-        cracks.Start(Effects.Flash(cracks, 0.2f));
+        cracks.Start(VisualEffect.Flash(cracks, 0.2f));
     }
 
     /// <summary>On big gray blocks: how many ticks are left before they shoot; null until the first one.</summary>
-    public Dial? Dial { get; }
+    public GrayStoneTimer? GrayStoneTimer { get; }
     internal int? TicksLeft { get; set; }
 }

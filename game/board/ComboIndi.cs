@@ -7,15 +7,15 @@ namespace VellowMere;
 /// Below lies the portrait's life: what glows of it will be gone with the end of the chain.</summary>
 public class ComboIndi : Sprite
 {
-    const float Offside = 10, Rate = 0.1f;
+    const float SlideOffset = 10, EaseRate = 0.1f;
 
     readonly Sprite sun = new("combo-hits", 3.1f, 3.1f) { X = -2.35f };
-    readonly Label hits = new("", 1.25f) { Font = Font.Numbers, TextColour = Palette.Parchment, OutlineWidth = 0.05f, Position = new(-2.35f, 0.02f, 0) };
-    readonly Label total = new("", 0.66f) { Align = Align.Left, OutlineWidth = 0.1f, Position = new(-0.7f, -0.4f, 0) };
+    readonly Label hitCombo = new("", 1.25f) { Font = Font.Numbers, TextColour = Palette.Parchment, OutlineWidth = 0.05f, Position = new(-2.35f, 0.02f, 0) };
+    readonly Label totalDamage = new("", 0.66f) { Align = Align.Left, OutlineWidth = 0.1f, Position = new(-0.7f, -0.4f, 0) };
     readonly Node tag = new() { Position = new(2.55f, 0.55f, 0), Rotation = 6 };
     readonly Label multi = new("", 0.66f) { Font = Font.Numbers, TextColour = Palette.Ink, Align = Align.Left, Position = new(-0.08f, 0.03f, 0) };
     readonly LifeBar life = new() { Position = new(3.6f, -1.12f, 0), Scale = new(-0.85f, 0.85f), Length = 4.4f };
-    float home, factor;
+    float homeX, factor;
     bool shown;
     Coroutine? leaving, blazing;
 
@@ -26,29 +26,29 @@ public class ComboIndi : Sprite
     {
         (Layer, DrawOrder) = (Engine.Layer.Blocks, 25);
         tag.AddAll(new Sprite("combo-factor", 1.9f, 0.81f), new Label("\u00d7", 0.56f) { Font = Font.Numbers, TextColour = Palette.Ink, X = -0.31f }, multi);
-        AddAll(sun, tag, hits, total, life);
+        AddAll(sun, tag, hitCombo, totalDamage, life);
         life.Back.Flash = 0.75f;
     }
 
     protected override void OnReady()
     {
-        home = X;
-        Fade(0);
+        homeX = X;
+        SetAlpha(0);
     }
 
     /// <summary>After each hit of a chain. The first one leaves the last chain's total alone, which may still be seen.</summary>
-    public void Count()
+    public void UpdateCombo()
     {
         if (Grid.Combo < 2) return;
         var isRaised = Grid.ComboMulti > factor;
         factor = Grid.ComboMulti;
         Tell(Texts.TotalDamage2(Grid.TotalDamage));
         multi.Text = Multiplier;
-        hits.Text = $"{Grid.Combo}";
+        hitCombo.Text = $"{Grid.Combo}";
         ShowLife();
         if (shown)
         {
-            Start(Effects.TextShrink(hits, 2, Rate));
+            Start(VisualEffect.TextShrink(hitCombo, 2, EaseRate));
             if (isRaised) ShowRise();
             return;
         }
@@ -69,44 +69,44 @@ public class ComboIndi : Sprite
     /// <summary>All damage of the chain is worth more from now on.</summary>
     void ShowRise()
     {
-        Effects.PlayParticles(tag.WorldPosition, Bursts.Relic);
-        Start(Effects.ChangeScaleElastic(tag, 2.2f, 1, 0.08f));
+        VisualEffect.PlayParticleAnimation(tag.WorldPosition, Bursts.Relic);
+        Start(VisualEffect.ChangeScaleElastic(tag, 2.2f, 1, 0.08f));
     }
 
     void ShowLife()
     {
-        life.Back.Scale = new(Grid.EnemyLifeGauge.Left, 1);
-        life.Front.Scale = new(Grid.EnemyLifeGauge.LeftAfter(Grid.TotalDamage), 1);
+        life.Back.Scale = new(Grid.EnemyLifeGauge.HealthRatio, 1);
+        life.Front.Scale = new(Grid.EnemyLifeGauge.HealthRatioAfter(Grid.TotalDamage), 1);
         if (Grid.TotalDamage >= Grid.PortHealth && !Grid.Referee.IsDecided && blazing == null) Blaze();
     }
 
     /// <summary>It is decided before the chain is over: the sun of the hits turns until the panel has left.</summary>
     void Blaze()
     {
-        blazing = Start(Effects.Spin(sun, -4));
+        blazing = Start(VisualEffect.Spin(sun, -4));
         BattleSounds.Deadly();
         CameraShake.ShakeCamera(0.3f, 0.6f);
-        Effects.PlayParticles(sun.WorldPosition, Bursts.TorchExplosion, 2.5f);
-        Start(Effects.ChangeScaleElastic(this, 1.4f, 1, 0.12f));
+        VisualEffect.PlayParticleAnimation(sun.WorldPosition, Bursts.TorchExplosion, 2.5f);
+        Start(VisualEffect.ChangeScaleElastic(this, 1.4f, 1, 0.12f));
         Grid.Christina.Despair();
     }
 
     void Tell(string damage)
     {
-        total.Text = damage;
-        total.ShrinkToFit(0.66f, 4.5f);
+        totalDamage.Text = damage;
+        totalDamage.ShrinkToFit(0.66f, 4.5f);
     }
 
     string Multiplier => Grid.ComboMulti.ToString("G7", CultureInfo.InvariantCulture);
 
     Steps SlideIn()
     {
-        X = home - Offside;
+        X = homeX - SlideOffset;
         for (var seen = 0f; seen < 0.99f;)
         {
-            X += (home - X) * Rate;
-            seen += (1 - seen) * Rate;
-            Fade(seen);
+            X += (homeX - X) * EaseRate;
+            seen += (1 - seen) * EaseRate;
+            SetAlpha(seen);
             yield return Step;
         }
     }
@@ -126,15 +126,15 @@ public class ComboIndi : Sprite
         }
         for (var seen = 1f; seen > 0.01f;)
         {
-            X += (home + Offside - X) * Rate;
-            seen -= seen * Rate;
-            Fade(seen);
+            X += (homeX + SlideOffset - X) * EaseRate;
+            seen -= seen * EaseRate;
+            SetAlpha(seen);
             yield return Step;
         }
-        Fade(0);
+        SetAlpha(0);
     }
 
-    void Fade(float seen)
+    void SetAlpha(float seen)
     {
         Alpha = 0.8f * seen;
         foreach (var part in Parts) part.Alpha = seen;

@@ -57,13 +57,13 @@ public class DangerLine : Node
         BattleSounds.LineBurns();
         watch?.Stop();
         foreach (var warning in marks.Append(line)) warning.Alpha = 0;
-        var veil = Grid.Add(new Sprite("", Grid.W, Grid.H) { Position = Grid.CenterPos, Layer = Engine.Layer.Blocks, DrawOrder = Effects.OverBlocks, Tint = Palette.Ink });
-        veil.Start(Effects.ChangeAlphaElastic(veil, 0, 0.55f, 0.2f));
+        var veil = Grid.Add(new Sprite("", Grid.W, Grid.H) { Position = Grid.CenterPos, Layer = Engine.Layer.Blocks, DrawOrder = VisualEffect.OverBlocks, Tint = Palette.Ink });
+        veil.Start(VisualEffect.ChangeAlphaElastic(veil, 0, 0.55f, 0.2f));
         var from = guilty.X - Grid.CenterPos.X;
-        DrawOrder = Effects.OverBlocks + 1;
+        DrawOrder = VisualEffect.OverBlocks + 1;
         Start(Burn(from));
         foreach (var wall in (float[])[-Grid.W / 2f, Grid.W / 2f]) Start(RunTo(wall, from));
-        guilty.DrawOrder = Effects.OverBlocks + 2;
+        guilty.DrawOrder = VisualEffect.OverBlocks + 2;
         guilty.Start(PointAt(guilty));
     }
 
@@ -95,7 +95,7 @@ public class DangerLine : Node
             head.X = from + (wall - from) * Way(i);
             yield return Step;
         }
-        yield return head.Start(Effects.FadeAway(head, 0.4f));
+        yield return head.Start(VisualEffect.FadeAway(head, 0.4f));
     }
 
     /// <summary>Corners close round it and beat with it, at first strongly.</summary>

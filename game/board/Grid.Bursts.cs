@@ -30,7 +30,7 @@ public partial class Grid
         if (block is not { Color: BlockColor.Red, Shape: BlockShape.B4x4 }) yield break;
         foreach (var place in largestBlastFlashes)
         {
-            Effects.CreateFlashbang(place, 4);
+            VisualEffect.CreateFlashbang(place, 4);
             yield return Seconds(0.2);
         }
     }
@@ -57,42 +57,42 @@ public partial class Grid
         switch (block.Color)
         {
             case BlockColor.Red when kind != ChainKind.PortraitDrains:
-                Start(ShootRedFragments(block));
+                Start(FlyRedShotToFragments(block));
                 Add(new Blaze(block));
                 break;
             case BlockColor.Gray:
-                Start(ShootPortrait(block));
-                Effects.CreateFlashbang(block.Position);
-                if (Meditations.GetValue(MediKind.HERO_ATTACK) > 0) Laser.LaserOn(block.Position);
+                Start(GrayShotHitsPortrait(block));
+                VisualEffect.CreateFlashbang(block.Position);
+                if (Meditation.GetValue(MediKind.HERO_ATTACK) > 0) Laser.LaserOn(block.Position);
                 break;
             case BlockColor.Purple when kind == ChainKind.PlayerTap:
-                Start(ShootHealToHero(block, isFirst));
+                Start(PurpleShotHealsHero(block, isFirst));
                 break;
             case BlockColor.Purple when kind == ChainKind.PortraitHeals:
-                Start(ShootHealToPortrait(block));
+                Start(PurpleShotHealsPortrait(block));
                 break;
         }
-        Effects.PlayParticles(block.Position, Bursts.Of(block));
+        VisualEffect.PlayParticleAnimation(block.Position, Bursts.Of(block));
         BattleSounds.Burst(block, kind, bursts++);
         ShakeForBlock(block);
     }
 
     static void ShakeForBlock(Block block)
     {
-        var weight = !block.IsBig ? 0 : block.Dial != null || block.Find<Beam>() != null ? 2 : 1;
+        var weight = !block.IsBig ? 0 : block.GrayStoneTimer != null || block.Find<Beam>() != null ? 2 : 1;
         CameraShake.ShakeCamera(0.1f + 0.03f * weight, 0.3f + 0.05f * weight);
     }
 
     /// <summary>Red blocks that the player has set off leave a glow that dies away while the stones above fall in.</summary>
-    void LeaveEmbers(Block block)
+    void FadeRedBlock(Block block)
     {
         var embers = Add(new Sprite("glow-red", 2 * block.Width, 2 * block.Height)
         {
-            Position = block.Position, IsAdditive = true, Layer = Engine.Layer.Blocks, DrawOrder = Effects.OverBlocks,
+            Position = block.Position, IsAdditive = true, Layer = Engine.Layer.Blocks, DrawOrder = VisualEffect.OverBlocks,
         });
         embers.Start(BurnOut(embers, 0.5f));
         if (block.Find<Beam>() is not { } beam) return;
-        (beam.Layer, beam.DrawOrder) = (Engine.Layer.Blocks, Effects.OverBlocks);
+        (beam.Layer, beam.DrawOrder) = (Engine.Layer.Blocks, VisualEffect.OverBlocks);
         beam.Reparent(this);
         beam.Start(BurnOut(beam, 0.22f));
     }

@@ -7,7 +7,7 @@ public enum ChainKind { PlayerTap, PortraitHeals, PortraitDrains }
 public partial class Grid
 {
     /// <summary>A block in the blast of a red one of the given shape.</summary>
-    readonly record struct BlastHit(Block Block, BlockShape Source);
+    readonly record struct BlastHit(Block Block, BlockShape SourceShape);
 
     /// <summary>What stood above the last chain comes down.</summary>
     public Coroutine? Falling { get; private set; }
@@ -15,7 +15,7 @@ public partial class Grid
     /// <summary>Over when the blocks above begin to fall. When they lie still, the player's tap is answered by the portrait's turn.</summary>
     public Steps DestroyBlocks(IEnumerable<Block> blocks, ChainKind kind)
     {
-        Piece.DisableUserKeyInputMode(InputLockMode.Normal);
+        DroppingBlock.DisableUserKeyInputMode(InputLockMode.Normal);
         (Combo, ComboMulti, PortraitDamage, bursts, blow) = (0, 0, 0, 0, new());
         var wave = blocks.ToList();
         var first = wave.FirstOrDefault();
@@ -28,13 +28,13 @@ public partial class Grid
                 yield return Start(Flicker(block, kind));
                 if (block.Color == BlockColor.Red && kind != ChainKind.PortraitDrains)
                 {
-                    hits.AddRange(Blast(block, wave));
-                    fragments += block.Shape.RedFragments();
+                    hits.AddRange(CollectBlastRange(block, wave));
+                    fragments += block.Shape.RedFragmentsForShape();
                 }
                 if (block.Color != BlockColor.Purple && kind != ChainKind.PortraitDrains) CountComboHit(block);
                 Explode(block, kind, block == first);
                 lowestTop = Math.Min(lowestTop, block.Top);
-                if (kind == ChainKind.PlayerTap && block.Color == BlockColor.Red) LeaveEmbers(block);
+                if (kind == ChainKind.PlayerTap && block.Color == BlockColor.Red) FadeRedBlock(block);
                 Remove(block);
             }
             yield return Start(FadeBlastRange(hits));
@@ -51,11 +51,11 @@ public partial class Grid
         if (blow.Shots == 0 && blow.Tell() is > 0 and var rest) ShowNumber("-", rest, Christina.WorldPosition);        // the factor has grown since the last shot
         Start(Referee.CheckPortraitDeath());
         if (kind == ChainKind.PortraitHeals) yield return Seconds(0.5);
-        Falling = Start(FallIn(BlocksAbove(lowestTop), kind));
+        Falling = Start(FallIn(GroupUpperBlocks(lowestTop), kind));
     }
 
     /// <summary>Also big ones that only reach above the row.</summary>
-    List<Block> BlocksAbove(int row) => [.. Blocks.Where(b => b.Top > row)];
+    List<Block> GroupUpperBlocks(int row) => [.. Blocks.Where(b => b.Top > row)];
 
     Steps FallIn(List<Block> blocks, ChainKind kind)
     {
@@ -94,13 +94,13 @@ public partial class Grid
     }
 
     /// <summary>Each once.</summary>
-    public IEnumerable<Block> BlocksInBlast(Block source) =>
+    public IEnumerable<Block> ScanBlastRange(Block source) =>
         BlastRange(source).Select(cell => Cells[cell.X, cell.Y]).OfType<Block>().Distinct();
 
     /// <summary>None of its own wave. Chained ones are freed and not hurt.</summary>
-    List<BlastHit> Blast(Block source, List<Block> wave)
+    List<BlastHit> CollectBlastRange(Block source, List<Block> wave)
     {
-        var reached = BlocksInBlast(source).Except(wave).ToList();
+        var reached = ScanBlastRange(source).Except(wave).ToList();
         var chained = reached.Where(b => b.Chained != null).ToList();
         foreach (var block in chained) Christina.UnchainBlock(block);
         return [.. reached.Except(chained).Select(b => new BlastHit(b, source.Shape))];
@@ -135,13 +135,13 @@ public partial class Grid
         Combo++;
         ComboMulti = ComboMultiplier(Combo);
         blow.Damage = TotalDamage;
-        ComboIndi.Count();
+        ComboIndi.UpdateCombo();
         EnemyLifeGauge.DecreaseStun();
     }
 
     static float ComboMultiplier(int hits) =>
-        ((hits switch { < 2 => 10, < 12 => 11, < 20 => 13, _ => 16 }) + Meditations.GetValue(MediKind.COMBO_MULTIPLER)) * 0.1f;
+        ((hits switch { < 2 => 10, < 12 => 11, < 20 => 13, _ => 16 }) + Meditation.GetValue(MediKind.COMBO_MULTIPLER)) * 0.1f;
 
     static int GrayBlastDamage(BlockShape shape) =>
-        (int)MathF.Round(shape.GrayDamage() * (1 + Meditations.GetValue(MediKind.HERO_ATTACK) * 0.01f));
+        (int)MathF.Round(shape.GrayDamage() * (1 + Meditation.GetValue(MediKind.HERO_ATTACK) * 0.01f));
 }

@@ -14,14 +14,14 @@ public partial class Grid
         {
             for (var i = 0; i < stones.Count; i++)
             {
-                while (!Piece.UpdateEnable || Spawner.Tutorial.HoldsUp && stones[i].TicksLeft == 1) yield return Seconds(0.5);
+                while (!DroppingBlock.UpdateEnable || Spawner.Tutorial.HoldsUp && stones[i].TicksLeft == 1) yield return Seconds(0.5);
                 var stone = stones[i];
                 if (!IsOnBoard(stone) || CoveredByGate(stone)) continue;
                 if (!Tick(stone)) continue;
-                Effects.CreateFlashbang(new(stone.Column, stone.Row, 0), 0.5f);
-                stone.Start(Effects.Bigger(stone, 1.3f, 0.03f));
+                VisualEffect.CreateFlashbang(new(stone.Column, stone.Row, 0), 0.5f);
+                stone.Start(VisualEffect.Bigger(stone, 1.3f, 0.03f));
                 yield return Seconds(0.05);
-                if (IsOnBoard(stone)) Start(ShootHero(stone));
+                if (IsOnBoard(stone)) Start(GrayStoneHitsHero(stone));
                 yield return Seconds(0.5);
                 ShowTicksLeft(stone);
             }
@@ -33,10 +33,10 @@ public partial class Grid
     /// <summary>True when the stone's time has come.</summary>
     bool Tick(Block stone)
     {
-        stone.Shake(0.15f);
+        stone.StartShake(0.15f);
         if (stone.TicksLeft is not { } left)
         {
-            stone.TicksLeft = TicksOf(stone);
+            stone.TicksLeft = GrayStoneAttackLimit(stone);
             ShowTicksLeft(stone);
             ShowOldWatch(stone);
             return false;
@@ -44,13 +44,13 @@ public partial class Grid
         stone.TicksLeft = left - 1;
         ShowTicksLeft(stone);
         if (left > 1) return false;
-        stone.TicksLeft = TicksOf(stone);
+        stone.TicksLeft = GrayStoneAttackLimit(stone);
         return true;
     }
 
-    static void ShowTicksLeft(Block stone) => stone.Dial!.Show(stone.TicksLeft!.Value, TicksOf(stone));
+    static void ShowTicksLeft(Block stone) => stone.GrayStoneTimer!.Show(stone.TicksLeft!.Value, GrayStoneAttackLimit(stone));
 
-    static int TicksOf(Block stone) => stone.Shape.StoneTicks() + (Relic.Is(RelicKind.OLD_WATCH) ? Relic.Value : 0);
+    static int GrayStoneAttackLimit(Block stone) => stone.Shape.StoneTicks() + (Relic.Is(RelicKind.OLD_WATCH) ? Relic.Value : 0);
 
     /// <summary>The relic that slows the stones shows itself once with each.</summary>
     static void ShowOldWatch(Block stone)

@@ -9,7 +9,7 @@ public partial class Grid
     /// Locks the player's input and does not give it back.</summary>
     public Steps DropBlocks(IEnumerable<Block> blocks)
     {
-        Piece.DisableUserKeyInputMode(InputLockMode.Normal);
+        DroppingBlock.DisableUserKeyInputMode(InputLockMode.Normal);
         var falling = blocks.ToList();
         for (var speed = FirstFall; ; speed = MathF.Min(speed * FallGrowth, FastestFall))
         {
@@ -48,7 +48,7 @@ public partial class Grid
             var next = side < 0 ? block.Column - 1 : block.Right + 1;
             if (next is >= 0 and < W && Cells[next, block.Row] != null) continue;
             var corner = new Vector3(side * (block.Width / 2 - 0.15f), 0.12f - block.Height / 2, 0);
-            Effects.PlayParticles(block.Position + corner, Bursts.Dust(block, force)).Rotation = -74 * side;
+            VisualEffect.PlayParticleAnimation(block.Position + corner, Bursts.Dust(block, force)).Rotation = -74 * side;
         }
     }
 
@@ -71,9 +71,9 @@ public partial class Grid
         block.Y -= by;
         var row = CellAt(block.Y - block.Middle.Y);
         if (row == block.Row) return true;
-        Fill(block, null);
+        UpdateGridCell(block, null);
         block.Row = row;
-        Fill(block, block);
+        UpdateGridCell(block, block);
         return true;
     }
 
@@ -86,7 +86,7 @@ public partial class Grid
     }
 
     /// <summary>What has come to rest merges. False when it stands too high; nothing may follow then.</summary>
-    public bool Settle(IReadOnlyList<Block> landed)
+    public bool SettleAndMerge(IReadOnlyList<Block> landed)
     {
         BattleSounds.Landed(landed);
         CameraShake.ShakeCamera(0.1f, 0.4f);
@@ -108,9 +108,9 @@ public partial class Grid
     {
         foreach (var block in Blocks.Reverse().ToList())
         {
-            Fill(block, null);
+            UpdateGridCell(block, null);
             block.Row++;
-            Fill(block, block);
+            UpdateGridCell(block, block);
             block.StandInCell();
         }
     }

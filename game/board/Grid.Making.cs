@@ -34,9 +34,9 @@ public partial class Grid
         (block.Rotation, block.Scale) = (0, Vector2.One);
         (block.Column, block.Row) = (CellAt(block.X - block.Middle.X), CellAt(block.Y - block.Middle.Y));
         block.StandInCell();
-        block.Health = block.MaxHealth = FullHealth(block);
-        Fill(block, block);
-        if (block.Dial != null) stones.Add(block);
+        block.Health = block.MaxHealth = GetBlockMaxHealth(block);
+        UpdateGridCell(block, block);
+        if (block.GrayStoneTimer != null) stones.Add(block);
     }
 
     /// <summary>For blocks that have just come.</summary>
@@ -51,7 +51,7 @@ public partial class Grid
 
     public void Remove(Block block)
     {
-        if (IsOnBoard(block)) Fill(block, null);
+        if (IsOnBoard(block)) UpdateGridCell(block, null);
         block.Destroy();
     }
 
@@ -66,10 +66,10 @@ public partial class Grid
 
     static int CellAt(float x) => (int)MathF.Floor(x + 0.5f);
 
-    static int FullHealth(Block block) => block.Color switch
+    static int GetBlockMaxHealth(Block block) => block.Color switch
     {
         BlockColor.Gray => block.Shape.GrayHealth(),
-        BlockColor.Black => (block.IsBig ? 10 : 5) - Meditations.GetValue(MediKind.BLACK_STONE),
+        BlockColor.Black => (block.IsBig ? 10 : 5) - Meditation.GetValue(MediKind.BLACK_STONE),
         _ => 1,
     };
 
@@ -77,14 +77,14 @@ public partial class Grid
     public void PlaceStageBlocks()
     {
         var portrait = Game.ProSv.SelectedPort;
-        RegisterAndFlash(StageLayouts.Of(portrait, Game.SavedLevel(portrait)).SelectMany(CreateBlocks));
+        RegisterAndFlash(StageBlockLayouts.GetStageBlockData(portrait, Game.SavedLevel(portrait)).SelectMany(CreateBlocks));
     }
 
     /// <summary>Marks a block that has just come. In blind mode it shows its colour for a moment and sinks back into the dark.</summary>
     public void FlashDiverseBlock(Block block)
     {
         if (IsBlind) block.Cover(0.2f);
-        else block.Start(Effects.Flash(block, 0.1f));
+        else block.Start(VisualEffect.Flash(block, 0.1f));
     }
 
     /// <summary>In blind mode nothing is told.</summary>

@@ -28,12 +28,12 @@ public partial class Grid
                 var (width, height) = MergeSizes[level];
                 for (var y = 0; y <= OverflowRow - height; y++)
                     for (var x = 0; x <= W - width; x++)
-                        if (CanMerge(color, x, y, width, height)) Merge(color, x, y, width, height);
+                        if (CanMergeRect(color, x, y, width, height)) Merge(color, x, y, width, height);
             }
     }
 
     /// <summary>Filled with one colour by free blocks that lie wholly inside, and not one block already.</summary>
-    bool CanMerge(BlockColor color, int x, int y, int width, int height)
+    bool CanMergeRect(BlockColor color, int x, int y, int width, int height)
     {
         for (var column = x; column < x + width; column++)
             for (var row = y; row < y + height; row++)
@@ -50,7 +50,7 @@ public partial class Grid
         for (var row = y; row < y + height; row++)
             for (var column = x; column < x + width; column++)
                 if (Cells[column, row] is { } part) Remove(part);
-        var made = CreateBlocks(new(Shapes.Big(width, height), color, x, y));
+        var made = CreateBlocks(new(Shapes.ShapeFromSize(width, height), color, x, y));
         RegisterAndFlash(made);
         made[0].ShowMerge();
         BattleSounds.Merged(made[0]);

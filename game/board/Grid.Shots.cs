@@ -6,13 +6,13 @@ public partial class Grid
     static float ShotSize(Block from) => 0.3f + 0.3f * from.Shape.Width() * from.Shape.Height();
 
     /// <summary>To somewhere on a figure.</summary>
-    Coroutine Fly(ParticleEmitter shot, Figure to) => Fly(shot, Effects.Around(to.WorldPosition, 1, 2), 5, 1.5f);
+    Coroutine ShootBullet(ParticleEmitter shot, Figure to) => ShootBullet(shot, VisualEffect.Around(to.WorldPosition, 1, 2), 5, 1.5f);
 
-    Coroutine Fly(ParticleEmitter shot, Vector3 to, float height, float speed) => Start(Flying(shot, to, height, speed));
+    Coroutine ShootBullet(ParticleEmitter shot, Vector3 to, float height, float speed) => Start(Flying(shot, to, height, speed));
 
     static Steps Flying(ParticleEmitter shot, Vector3 to, float height, float speed)
     {
-        yield return shot.Start(Effects.ArcMove(shot, to, height, speed));
+        yield return shot.Start(VisualEffect.ArcMove(shot, to, height, speed));
         shot.Stop();
     }
 
@@ -20,12 +20,12 @@ public partial class Grid
         FloatingTexts.Show(sign + number, at, 2, FloatingTexts.ScaledSize(size, number));
 
     /// <summary>The chain adds up the fragments; the shot only shows them.</summary>
-    Steps ShootRedFragments(Block from)
+    Steps FlyRedShotToFragments(Block from)
     {
-        var shot = Effects.PlayParticles(from.Position, Bursts.RedShot);
-        yield return Fly(shot, RedFrag.WorldPosition - new Vector3(0.5f, 0, 0), -12, 1);
-        Effects.CreateFlashbang(shot.Position, 0.5f);
-        ShowNumber("+", from.Shape.RedFragments(), shot.Position + new Vector3(1.5f, -0.7f, 0), 0.1f);
+        var shot = VisualEffect.PlayParticleAnimation(from.Position, Bursts.RedShot);
+        yield return ShootBullet(shot, RedFrag.WorldPosition - new Vector3(0.5f, 0, 0), -12, 1);
+        VisualEffect.CreateFlashbang(shot.Position, 0.5f);
+        ShowNumber("+", from.Shape.RedFragmentsForShape(), shot.Position + new Vector3(1.5f, -0.7f, 0), 0.1f);
     }
 
     /// <summary>What a chain does to the portrait, and how its shots tell it: their numbers are what it loses.</summary>
@@ -46,13 +46,13 @@ public partial class Grid
     Blow blow = new();
 
     /// <summary>The chain adds up the damage; the shot only shows by how much its stone has raised it.</summary>
-    Steps ShootPortrait(Block from)
+    Steps GrayShotHitsPortrait(Block from)
     {
         var (blow, damage) = (this.blow, this.blow.Tell());
         blow.Shots++;
         var hit = bursts;
-        var shot = Effects.PlayParticles(from.Position, Bursts.GrayShot, ShotSize(from));
-        yield return Fly(shot, Christina);
+        var shot = VisualEffect.PlayParticleAnimation(from.Position, Bursts.GrayShot, ShotSize(from));
+        yield return ShootBullet(shot, Christina);
         Christina.GetHit(shot.Position);
         BattleSounds.PortraitHit(from.Shape, hit);
         if (--blow.Shots == 0) damage += blow.Tell();
@@ -62,34 +62,34 @@ public partial class Grid
     }
 
     /// <summary>The block that the player has tapped heals most.</summary>
-    Steps ShootHealToHero(Block from, bool isTapped)
+    Steps PurpleShotHealsHero(Block from, bool isTapped)
     {
-        var shot = Effects.PlayParticles(from.Position, Bursts.HealShot, isTapped ? ShotSize(from) : 0.6f);
-        yield return Fly(shot, Jonathan);
+        var shot = VisualEffect.PlayParticleAnimation(from.Position, Bursts.HealShot, isTapped ? ShotSize(from) : 0.6f);
+        yield return ShootBullet(shot, Jonathan);
         Heal(Jonathan, HeroLifeGauge, isTapped ? HeroBigHeal : from.IsBig ? 2 * HeroSmallHeal : HeroSmallHeal, shot.Position);
     }
 
-    Steps ShootHealToPortrait(Block from)
+    Steps PurpleShotHealsPortrait(Block from)
     {
-        var shot = Effects.PlayParticles(from.Position, Bursts.HealShot, 0.6f);
-        yield return Fly(shot, Christina);
+        var shot = VisualEffect.PlayParticleAnimation(from.Position, Bursts.HealShot, 0.6f);
+        yield return ShootBullet(shot, Christina);
         Heal(Christina, EnemyLifeGauge, from.IsBig ? PortBigHeal : PortSmallHeal, shot.Position);
     }
 
     void Heal(Figure figure, LifeGauge gauge, int amount, Vector3 at)
     {
-        Sound.Play(SfxId.Ring, figure is Jonathan ? "" : "portrait");
+        SoundManager.PlaySound(SfxId.Ring, figure is Jonathan ? "" : "portrait");
         figure.GetHeal();
         if (!Referee.GameIsEnd) gauge.GetHeal(amount);
         ShowNumber("+", amount, at);
     }
 
     /// <summary>The only thing in a battle that takes the hero's health.</summary>
-    Steps ShootHero(Block stone)
+    Steps GrayStoneHitsHero(Block stone)
     {
         BattleSounds.StoneShoots(stone);
-        var shot = Effects.PlayParticles(stone.Position, Bursts.StoneShot, ShotSize(stone));
-        yield return Fly(shot, Jonathan);
+        var shot = VisualEffect.PlayParticleAnimation(stone.Position, Bursts.StoneShot, ShotSize(stone));
+        yield return ShootBullet(shot, Jonathan);
         var damage = GrayStoneDamage(stone.Shape);
         Jonathan.GetHit(shot.Position);
         BattleSounds.ManHit(stone.Shape);

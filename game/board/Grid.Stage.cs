@@ -24,7 +24,7 @@ public partial class Grid
     /// <summary>First thing of a stage: reads every value from the records, with the meditations that are due by now.</summary>
     public void SetUpStage()
     {
-        Meditations.CheckIfMediTimerIsOver();
+        Meditation.CheckIfMediTimerIsOver();
         var portrait = Game.ProSv.SelectedPort;
         var level = Game.StageLevel(portrait);
         Game.TimeAwaken = Game.TimeAwakenPortrait == portrait && Game.ProSv.PortStat[(int)portrait] != Fate.Fallen;
@@ -34,7 +34,7 @@ public partial class Grid
         NextAttackNum = NextAttackNumMax = Balance.PortSpecialAtkNumManager(portrait, level);
         PortSAtkCandi = Balance.PortSAtkManager(portrait, level);
         if (Relic.Is(RelicKind.LUCKY_COIN) && portrait != PortraitId.Old)
-            PortSAtkCandi = ShiftWeightToLast(PortSAtkCandi, Relic.Value);
+            PortSAtkCandi = ShiftWeightToLastCandidate(PortSAtkCandi, Relic.Value);
         ComboEndurance = Balance.ComboEnduranceManager(portrait, level);
         GrayMergeLevel = Balance.PortGaryBlkLvlManager(portrait, MergeSizes.Length);
         TimeLimitSec = Balance.TimeLimitManager(portrait);
@@ -47,7 +47,7 @@ public partial class Grid
     }
 
     /// <summary>The last candidate, to do nothing, gets so many per cent of the whole; the others keep their proportions.</summary>
-    static List<PortAtkCandi> ShiftWeightToLast(List<PortAtkCandi> list, int percent)
+    static List<PortAtkCandi> ShiftWeightToLastCandidate(List<PortAtkCandi> list, int percent)
     {
         var others = list.Sum(c => c.Weight) - list[^1].Weight;
         var shift = percent * 0.01f * (others + list[^1].Weight);

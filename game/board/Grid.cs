@@ -28,7 +28,7 @@ public partial class Grid : Node
     }
 
     /// <summary>Writes a block into its cells, or takes it out of them.</summary>
-    void Fill(Block block, Block? with)
+    void UpdateGridCell(Block block, Block? with)
     {
         for (var y = block.Row; y <= block.Top; y++)
             for (var x = block.Column; x <= block.Right; x++)
@@ -44,7 +44,7 @@ public partial class Grid : Node
     public float MaxXDropBlk => ActiveMaxX - 0.5f;
     public bool CoveredByGate(Block block) => block.Column < ActiveMinX || block.Right > ActiveMaxX;
     /// <summary>Those of a colour that an attack can reach; also such as a gate covers in part.</summary>
-    public List<Block> Reachable(BlockColor color) => [.. Blocks.Where(b => b.Color == color && b.Right >= ActiveMinX && b.Column <= ActiveMaxX)];
+    public List<Block> CollectColourBlocks(BlockColor color) => [.. Blocks.Where(b => b.Color == color && b.Right >= ActiveMinX && b.Column <= ActiveMaxX)];
 
     /// <summary>Nothing may show a stone's colour or health.</summary>
     public bool IsBlind { get; set; }
@@ -54,7 +54,7 @@ public partial class Grid : Node
     /// <summary>The portrait, whoever it is.</summary>
     public Christina Christina => field ??= The<Christina>();
     public Jonathan Jonathan => field ??= The<Jonathan>();
-    public DroppingBlock Piece => field ??= The<DroppingBlock>();
+    public DroppingBlock DroppingBlock => field ??= The<DroppingBlock>();
     public Spawner Spawner => field ??= The<Spawner>();
     public Referee Referee => field ??= The<Referee>();
     public EnemyLifeGauge EnemyLifeGauge => field ??= The<EnemyLifeGauge>();

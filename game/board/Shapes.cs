@@ -37,7 +37,7 @@ public static class Shapes
     public static int BlastDamage(this BlockShape s) => facts[s].Blast;
     public static (int X, int Y) BlastReach(this BlockShape s) => (facts[s].ReachX, facts[s].ReachY);
     /// <summary>What a destroyed red block is worth.</summary>
-    public static int RedFragments(this BlockShape s) => facts[s].Fragments;
+    public static int RedFragmentsForShape(this BlockShape s) => facts[s].Fragments;
     /// <summary>Damage of a destroyed gray block to the portrait, before upgrades.</summary>
     public static int GrayDamage(this BlockShape s) => facts[s].GrayDamage;
     /// <summary>Ticks that a gray stone counts from one shot to the next, before relics.</summary>
@@ -45,7 +45,7 @@ public static class Shapes
     /// <summary>Damage of a gray stone's shot to the hero, in the first run.</summary>
     public static int StoneDamage(this BlockShape s) => facts[s].StoneDamage;
 
-    public static BlockShape Big(int width, int height) =>
+    public static BlockShape ShapeFromSize(int width, int height) =>
         facts.Keys.FirstOrDefault(s => s != B1x1 && s.Width() == width && s.Height() == height) is not None and var shape
             ? shape : throw new FormatException($"No big block is {width} x {height}.");
 }

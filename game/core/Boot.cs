@@ -27,7 +27,7 @@ public partial class GameManager
             ProSv = lost;
             StageOutcomes.GameOver();
         }
-        else Pass.To(mode, StageOutcomes.CountWhatWasDecided);
+        else SceneDirector.Run(mode, StageOutcomes.CountWhatWasDecided);
     }
 
     /// <summary>Nobody plays on from nothing because a virus scanner is looking at his progress.</summary>

@@ -11,7 +11,7 @@ public partial class GameManager
     [
         ("redFrag", 0, LocalSaveMoney.Most, null), ("blueFrag", 0, LocalSaveMoney.Most, null), ("jewelLvl", 0, Stones.Sizes.Length, null),
         .. Enumerable.Range(0, 3).Select(i => ($"invenRelicLvl{i}", 1, int.MaxValue, $"invenRelicNum{i}")),
-        .. Enumerable.Range(0, Meditations.KindCount).Select(i => ($"mediLvl{i}", 0, Meditations.GetMaxLevel(i), (string?)null)),
+        .. Enumerable.Range(0, Meditation.KindCount).Select(i => ($"mediLvl{i}", 0, Meditation.GetMaxLevel(i), (string?)null)),
     ];
 
     Dictionary<string, int> AllCounters()

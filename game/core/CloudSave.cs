@@ -34,7 +34,7 @@ public partial class GameManager
         .. Each(3, i => ($"invenRelicCrack{i}", "relsv", $"inven.{i}.1")),
         .. Each(3, i => ($"invenRelicLvl{i}", "relsv", $"inven.{i}.2")),
         ("startInven", "relsv", "startInven"),
-        .. Each(Meditations.KindCount, i => ($"mediLvl{i}", "medsv", $"mediLvl.{i}")),
+        .. Each(Meditation.KindCount, i => ($"mediLvl{i}", "medsv", $"mediLvl.{i}")),
         ("mediSlotIndex", "medsv", "mediSlotIndex"),
         .. Each(3, i => ($"mediUpTime{i}", "medsv", $"mediUpTime.{i}")),
         .. Each(3, i => ($"mediUpTimeNum{i}", "medsv", $"mediUpTimeNum.{i}")),

@@ -88,9 +88,9 @@ public partial class GameManager : Node
     /// <summary>The same without the lady's three opening stages.</summary>
     public int StageLevel(PortraitId port) => SavedLevel(port) - (port == PortraitId.Chris ? 3 : 0);
     /// <summary>Stages that there are against a portrait.</summary>
-    public int Stages(PortraitId port) => StageLayouts.Levels(port) - (DemoMode ? 30 : 0);
+    public int Stages(PortraitId port) => StageBlockLayouts.Levels(port) - (DemoMode ? 30 : 0);
     /// <summary>Stages won against all three.</summary>
-    public int AllLevels => ProSv.PortNameLvl.Sum();
+    public int TotalLevel => ProSv.PortNameLvl.Sum();
     /// <summary>The last stretch: the portraits show their true faces.</summary>
     public bool AllHaveFallen => ProSv.Demise == PortraitNum;
 }

@@ -11,7 +11,7 @@ public static class NetworkTime
     static readonly DateTime epoch = new(1900, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
     /// <summary>In UTC. Waits three seconds for the answer.</summary>
-    public static DateTime Ask(string server, int port = 123)
+    public static DateTime QueryServerTime(string server, int port = 123)
     {
         var address = Dns.GetHostAddresses(server)[0];
         using var socket = new Socket(address.AddressFamily, SocketType.Dgram, ProtocolType.Udp) { ReceiveTimeout = 3000 };

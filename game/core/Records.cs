@@ -44,7 +44,7 @@ public sealed class LocalSaveProg : ISaveRecord
 
     public bool IsSound() =>
         Enum.IsDefined(PrevPort) && Enum.IsDefined(SelectedPort)
-        && PortNameLvl is { Count: 3 } && PortNameLvl.Select((level, p) => level >= 0 && level <= StageLayouts.Levels((PortraitId)p)).All(fits => fits)
+        && PortNameLvl is { Count: 3 } && PortNameLvl.Select((level, p) => level >= 0 && level <= StageBlockLayouts.Levels((PortraitId)p)).All(fits => fits)
         && PortStat is { Count: 3 } && PortStat.All(Enum.IsDefined);
 }
 
@@ -98,7 +98,7 @@ public sealed class LocalSaveRelic : ISaveRecord
 
 public sealed class LocalSaveMedi : ISaveRecord
 {
-    [JsonRequired] public List<int> MediLvl { get; set; } = [.. new int[Meditations.KindCount]];
+    [JsonRequired] public List<int> MediLvl { get; set; } = [.. new int[Meditation.KindCount]];
     /// <summary>How many kinds are open.</summary>
     [JsonRequired] public int MediSlotIndex { get; set; } = 2;
     /// <summary>When the upgrade in each timer slot is done.</summary>
@@ -108,7 +108,7 @@ public sealed class LocalSaveMedi : ISaveRecord
 
     public bool IsSound() =>
         MediLvl.All(l => l >= 0)
-        && MediSlotIndex >= 0 && MediSlotIndex <= Math.Max(MediLvl.Count, Meditations.KindCount)
+        && MediSlotIndex >= 0 && MediSlotIndex <= Math.Max(MediLvl.Count, Meditation.KindCount)
         && MediUpTime is { Count: 3 }
         && MediUpTimeNum is { Count: 3 };
 }

@@ -78,9 +78,9 @@ public partial class GameManager
         foreach (var file in Files) file.Load();
         if (mode == SceneEntryMode.StartWithOpening) DueSv ??= LocalSaveDue.Waking;
 
-        Pad(MonSv.CouponAvailable, Coupons.All.Length, true);
-        Pad(MedSv.MediLvl, Meditations.KindCount, 0);
-        Meditations.FreeInvalidTimers();
+        PadWithDefaults(MonSv.CouponAvailable, Coupons.All.Length, true);
+        PadWithDefaults(MedSv.MediLvl, Meditation.KindCount, 0);
+        Meditation.FreeInvalidTimers();
         RelSv.Inven = [.. RelSv.Inven.Select(relic => Relics.IsValid(relic) ? relic : relic with { Kind = RelicKind.EMPTY })];
         EtcSv.BuildTime = GetBuildStamp();
         if (mode == SceneEntryMode.StartWithOpening && Consent.IsDue) return mode;       // who does not accept the terms leaves nothing behind
@@ -89,7 +89,7 @@ public partial class GameManager
     }
 
     /// <summary>An older game knew fewer of them.</summary>
-    static void Pad<T>(List<T> saved, int count, T value)
+    static void PadWithDefaults<T>(List<T> saved, int count, T value)
     {
         while (saved.Count < count) saved.Add(value);
     }

@@ -32,7 +32,7 @@ public class TimeManager(Device device, Func<string> server) : Node
             Set(device.Clock());
             yield break;
         }
-        var answer = Task.Run(() => NetworkTime.Ask(asked));
+        var answer = Task.Run(() => NetworkTime.QueryServerTime(asked));
         while (!answer.IsCompleted) yield return Frame;
         IsSure = answer.IsCompletedSuccessfully;
         if (IsSure) Set(answer.Result);

@@ -6,17 +6,17 @@ public class Monologue : Speech
 {
     const float HiddenX = -12, ShownX = -9.6f;
 
-    readonly Cover veil = new(0);
+    readonly Cover backdrop = new(0);
     readonly Sprite light = new("thought-light", 34, 34) { Position = new(3, 1, 0), Alpha = 0 };
     readonly Sprite shadow = new("thought-shadow", 28, 21) { Position = new(4.5f, -2.7f, 0), Alpha = 0 };
     readonly SpeakingMan figure = new(9.6f) { Position = new(HiddenX, -2.9f, 0), Alpha = 0 };
 
     public Monologue()
     {
-        LongestLine = 17.5f;
-        Words = new("", 0.8f) { Align = Align.Left, TextColour = Palette.Parchment, LineHeight = 1.45f, Position = new(-4.2f, 0.4f, 0) };
+        MaxTextWidth = 17.5f;
+        TextLabel = new("", 0.8f) { Align = Align.Left, TextColour = Palette.Parchment, LineHeight = 1.45f, Position = new(-4.2f, 0.4f, 0) };
         Corner = new(13.2f, -6.9f, 0);
-        AddAll(veil, light, shadow, figure, Words);
+        AddAll(backdrop, light, shadow, figure, TextLabel);
     }
 
     /// <summary>Over when it has been read.</summary>
@@ -27,11 +27,11 @@ public class Monologue : Speech
         figure.Mood = Moods.Of(text, ofMan: true);
         var creeping = RepeatEvery(Step, Creep);
         yield return Start(Glide(0.6, Come));
-        (Words.Text, Words.WrapWidth) = (string.Join('\n', text.Split('\n').Select(line => line.TrimStart())), LongestLine);   // the blank only says that it is a thought
-        if (Words.TextSize.Y > 6.5f * Words.FontSize * Words.LineHeight) Words.FontSize = 0.66f;
-        Words.BalanceLines(LongestLine);
+        (TextLabel.Text, TextLabel.WrapWidth) = (string.Join('\n', text.Split('\n').Select(line => line.TrimStart())), MaxTextWidth);   // the blank only says that it is a thought
+        if (TextLabel.TextSize.Y > 6.5f * TextLabel.FontSize * TextLabel.LineHeight) TextLabel.FontSize = 0.66f;
+        TextLabel.BalanceLines(MaxTextWidth);
         yield return Start(WaitTap());
-        Words.Text = "";
+        TextLabel.Text = "";
         creeping.Stop();
         yield return Start(Glide(0.4, part => Come(1 - part)));
         Destroy();
@@ -39,7 +39,7 @@ public class Monologue : Speech
 
     void Come(float part)
     {
-        veil.Alpha = 0.8f * part;
+        backdrop.Alpha = 0.8f * part;
         light.Alpha = 0.9f * part;
         shadow.Alpha = figure.Alpha = part;
     }

@@ -8,18 +8,18 @@ public class SpeakingHero : Speech
     const float BandWidth = 29.3f, BandHeight = 2.75f, Left = -14.65f;
 
     readonly Mask mask = new(0, 6) { Position = new(Left, -4.75f, 0) };
-    readonly Label name = new("", 0.55f) { Font = Font.Title, Align = Align.Left, TextColour = Palette.Gold, Position = new(-7.2f, -2.95f, 0) };
+    readonly Label nameLabel = new("", 0.55f) { Font = Font.Title, Align = Align.Left, TextColour = Palette.Gold, Position = new(-7.2f, -2.95f, 0) };
 
     public SpeakingHero()
     {
-        (LinesPerPage, LongestLine) = (2, 20);
+        (LinesPerPage, MaxTextWidth) = (2, 20);
         Corner = new(13.2f, -5.78f, 0);
-        Words = new("", 0.68f) { Align = Align.Left, TextColour = Palette.Parchment, LineHeight = 1.45f, Position = new(-7.2f - Left, 0, 0) };
+        TextLabel = new("", 0.68f) { Align = Align.Left, TextColour = Palette.Parchment, LineHeight = 1.45f, Position = new(-7.2f - Left, 0, 0) };
         mask.Add(new Sprite("band-man", BandWidth, BandHeight) { X = -Left });
-        mask.Add(Words);
+        mask.Add(TextLabel);
         Add(mask);
         Add(Figure);
-        Add(name);
+        Add(nameLabel);
     }
 
     protected override bool OfMan => true;
@@ -47,7 +47,7 @@ public class SpeakingHero : Speech
 
     Steps Go()
     {
-        Words.Text = name.Text = "";
+        TextLabel.Text = nameLabel.Text = "";
         yield return Start(Glide(0.25, part => Come(1 - part)));
         Destroy();
     }
@@ -56,14 +56,14 @@ public class SpeakingHero : Speech
     void Come(float part)
     {
         mask.Width = 2 * BandWidth * part;
-        Figure.Alpha = name.Alpha = part;
+        Figure.Alpha = nameLabel.Alpha = part;
     }
 
     /// <summary>The portrait's living face; its full name stands above the words.</summary>
     public void ChangeHumanSprite(PortraitId portrait, string fullName)
     {
         Figure.Become($"human-{PortraitFigure.PictureOf(portrait)}");
-        name.Text = fullName.Replace('\n', ' ');
+        nameLabel.Text = fullName.Replace('\n', ' ');
     }
 
     protected override Steps TurnTo(Mood mood) => Figure.TurnTo(mood);

@@ -9,7 +9,7 @@ public class SpeakingPort : Speech
     const float Thick = 1.8f;
     static readonly Vector3 speakingPlace = new(-2.7f, 2, 0);
 
-    readonly Cover veil = new(0);
+    readonly Cover backdrop = new(0);
     readonly Sprite rays = new("", 19, 19) { Position = speakingPlace with { Y = 2.2f }, Alpha = 0 };
     readonly Node parchment = new() { IsHidden = true };
     readonly Sprite balloon = new("balloon", 1, 1) { NineSliceBorder = 40, UniformScale = Thick };
@@ -34,10 +34,10 @@ public class SpeakingPort : Speech
 
     public SpeakingPort()
     {
-        (LinesPerPage, LongestLine) = (3, 11.1f);
-        Words = new("", 0.68f) { Align = Align.Left, TextColour = Palette.Ink, LineHeight = 1.5f };
-        AddAll(veil, rays);
-        parchment.AddAll(balloon, tail, Words);
+        (LinesPerPage, MaxTextWidth) = (3, 11.1f);
+        TextLabel = new("", 0.68f) { Align = Align.Left, TextColour = Palette.Ink, LineHeight = 1.5f };
+        AddAll(backdrop, rays);
+        parchment.AddAll(balloon, tail, TextLabel);
         Front.Add(parchment);
     }
 
@@ -53,7 +53,7 @@ public class SpeakingPort : Speech
         yield return SpeakingModeOpen(who, texts);
         yield return Start(Glide(0.25, part =>
         {
-            Come(1 - part);
+            MoveFade(1 - part);
             Unfold(1 - 3 * part);
         }));
         (who.Layer, who.DrawOrder, who.EyeLight) = (home.Layer, home.Order, ownLight);
@@ -78,7 +78,7 @@ public class SpeakingPort : Speech
         }
         stage = Pose.Of(who);
         RepeatEvery(Step, Shine);
-        yield return Start(Glide(0.35, Come));
+        yield return Start(Glide(0.35, MoveFade));
         yield return Start(Write(texts));
         yield return Start(WaitTap());
     }
@@ -92,13 +92,13 @@ public class SpeakingPort : Speech
     }
 
     /// <summary>From its nail, 0, to the front, 1.</summary>
-    void Come(float part)
+    void MoveFade(float part)
     {
         portrait.Position = Vector3.Lerp(home.Place, stage.Place, part);
         portrait.Scale = Vector2.Lerp(home.Scale, stage.Scale, part);
         portrait.Rotation = home.Turn + (stage.Turn - home.Turn) * part;
         if (!portrait.ComesForward) return;
-        veil.Alpha = 0.66f * part;
+        backdrop.Alpha = 0.66f * part;
         rays.Alpha = part;
     }
 
@@ -123,12 +123,12 @@ public class SpeakingPort : Speech
     /// <summary>The balloon is as large as its page.</summary>
     protected override void PageTurned()
     {
-        var size = Words.TextSize;
+        var size = TextLabel.TextSize;
         var (width, height) = (MathF.Max(3, size.X) + 2 * Margin, size.Y + 0.9f);
         (balloon.Width, balloon.Height) = (width / Thick, height / Thick);
         balloon.Position = new(Mouth.X + width / 2, Mouth.Y, 0);
         tail.Position = new(Mouth.X, Mouth.Y - height * 0.3f, 0);
-        Words.Position = new(Mouth.X + Margin, Mouth.Y, 0);
+        TextLabel.Position = new(Mouth.X + Margin, Mouth.Y, 0);
         Corner = new(Mouth.X + width - 0.9f, Mouth.Y + 0.27f - height / 2, 0);
         if (parchment.IsHidden) Start(Unfold());
     }

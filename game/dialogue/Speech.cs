@@ -36,9 +36,9 @@ public abstract class Speech : Node
     /// <summary>Told of each new page.</summary>
     public Action? Turned { get; init; }
 
-    protected Label Words { get; init; } = new();
+    protected Label TextLabel { get; init; } = new();
     protected int LinesPerPage { get; init; }
-    protected float LongestLine { get; init; }
+    protected float MaxTextWidth { get; init; }
 
     /// <summary>A tap has come while it moved or wrote: what is left of the page, or of the motion, is there at once.</summary>
     bool Hurried => tapped && !InGameOver;
@@ -47,7 +47,7 @@ public abstract class Speech : Node
     protected Steps Glide(double seconds, Action<float> show)
     {
         tapped = false;
-        for (var gliding = Effects.Glide(this, 0, 1, seconds, show); !Hurried && gliding.MoveNext();) yield return gliding.Current;
+        for (var gliding = VisualEffect.Glide(this, 0, 1, seconds, show); !Hurried && gliding.MoveNext();) yield return gliding.Current;
         show(1);
     }
 
@@ -76,19 +76,19 @@ public abstract class Speech : Node
         {
             var (page, mood) = pages[i];
             if (i > 0) yield return Start(WaitTap());
-            Words.Text = page;
-            Words.BalanceLines(LongestLine);
-            Words.VisibleWordCount = 0;
+            TextLabel.Text = page;
+            TextLabel.BalanceLines(MaxTextWidth);
+            TextLabel.VisibleWordCount = 0;
             PageTurned();
             Turned?.Invoke();
             yield return Start(TurnTo(mood));
-            for (var count = Markup.CountWords(page); Words.VisibleWordCount < count && !Hurried;)
+            for (var count = Markup.CountWords(page); TextLabel.VisibleWordCount < count && !Hurried;)
             {
-                Words.VisibleWordCount++;
+                TextLabel.VisibleWordCount++;
                 WordSpoken();
                 yield return Seconds(WordSeconds);
             }
-            Words.VisibleWordCount = int.MaxValue;
+            TextLabel.VisibleWordCount = int.MaxValue;
             FellSilent();
         }
     }
@@ -123,8 +123,8 @@ public abstract class Speech : Node
         string Page(int to) => Markup.GetOpenTags(text[..from]) + text[from..to];
         bool Fits(int to)
         {
-            (Words.Text, Words.WrapWidth) = (Page(to), LongestLine);
-            return Words.TextSize.Y < (LinesPerPage + 0.5f) * Words.FontSize * Words.LineHeight;
+            (TextLabel.Text, TextLabel.WrapWidth) = (Page(to), MaxTextWidth);
+            return TextLabel.TextSize.Y < (LinesPerPage + 0.5f) * TextLabel.FontSize * TextLabel.LineHeight;
         }
     }
 }

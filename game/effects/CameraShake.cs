@@ -8,7 +8,7 @@ public static class CameraShake
 
     static Steps Shaking(Node camera, Node scene, float duration, float magnitude)
     {
-        var shake = camera.Start(Effects.Shake(camera, Vector3.Zero, duration, magnitude));
+        var shake = camera.Start(VisualEffect.Shake(camera, Vector3.Zero, duration, magnitude));
         while (shake.IsRunning && scene.IsAlive) yield return Step;
         shake.Stop();
     }

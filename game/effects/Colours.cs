@@ -1,7 +1,7 @@
 namespace VellowMere;
 
 /// <summary>Fades, colours and flashes. Each object has its own tint and flash; they combine, and touch no other object.</summary>
-public static partial class Effects
+public static partial class VisualEffect
 {
     /// <summary>For pictures and for words.</summary>
     public static Steps ChangeAlphaElastic(Drawable what, float start, float end, float rate) =>

@@ -1,7 +1,7 @@
 namespace VellowMere;
 
 /// <summary>Flights, turns, bobbing and shaking.</summary>
-public static partial class Effects
+public static partial class VisualEffect
 {
     /// <summary>To a point of the world; it stays where the last step left it, a hair before the target.</summary>
     public static Steps StraightMoveElastic(Node what, Vector3 to, float rate)

@@ -1,7 +1,7 @@
 namespace VellowMere;
 
 /// <summary>Growing, shrinking and popping; some of them move as well.</summary>
-public static partial class Effects
+public static partial class VisualEffect
 {
     /// <summary>In both directions alike, by speed.</summary>
     public static Steps ChangeScale(Node what, float end, float speed)

@@ -61,7 +61,7 @@ public class PortraitFigure : Sprite
     /// <summary>How bright its eyes are, from 0 to 1. They flare up when it speaks.</summary>
     public float EyeLight { get => eyes.Alpha; set => eyes.Alpha = value; }
 
-    public Steps FadeEyeLight(float to, float rate) => Effects.ChangeAlphaElastic(eyes, EyeLight, to, rate);
+    public Steps FadeEyeLight(float to, float rate) => VisualEffect.ChangeAlphaElastic(eyes, EyeLight, to, rate);
 
     /// <summary>What shows its power: the lit eyes, the old man's third one, the knight's blood. A true face has them always.</summary>
     public void DevilLightOnOff(bool on)

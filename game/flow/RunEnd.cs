@@ -55,7 +55,7 @@ public static class RunEnd
     static void UpdateRecords()
     {
         Game.RecSv.RecordsTime[1] = default;
-        Game.RecSv.RecordsStageComplete[1] = Game.AllLevels / (Enum.GetValues<PortraitId>().Sum(Game.Stages) - 20f);
+        Game.RecSv.RecordsStageComplete[1] = Game.TotalLevel / (Enum.GetValues<PortraitId>().Sum(Game.Stages) - 20f);
         var (best, last) = (Game.RecSv.RecordsStageComplete[0], Game.RecSv.RecordsStageComplete[1]);
         if (best == 0 || best < 1 && best < last) (Game.RecSv.RecordsTime[0], Game.RecSv.RecordsStageComplete[0]) = (default, last);
     }

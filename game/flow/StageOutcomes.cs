@@ -9,7 +9,7 @@ public static class StageOutcomes
     public static void RetryPuzzle() => Leave(SceneEntryMode.Retry, Game.ProSv.SelectedPort);
     public static void SurrenderStage() => Leave(SceneEntryMode.Surrender, Game.ProSv.SelectedPort);
 
-    static void Leave(SceneEntryMode outcome, PortraitId port) => Pass.To(outcome, () => Count(outcome, port));
+    static void Leave(SceneEntryMode outcome, PortraitId port) => SceneDirector.Run(outcome, () => Count(outcome, port));
 
     /// <summary>Decided, though the battle goes on to tell of it: from now on it counts, whatever happens to the machine.</summary>
     public static void Decide(SceneEntryMode outcome)
@@ -47,15 +47,15 @@ public static class StageOutcomes
     }
 
     /// <summary>After the ending: from the opening on.</summary>
-    public static void ResetGame() => Pass.To(SceneEntryMode.StartWithOpening, () => Game.DueStory = LocalSaveDue.Waking);
+    public static void ResetGame() => SceneDirector.Run(SceneEntryMode.StartWithOpening, () => Game.DueStory = LocalSaveDue.Waking);
 
     /// <summary>The seven days are over.</summary>
-    public static void GameOver() => Pass.To(SceneEntryMode.Surrender, first: () => new TimeIsUp());
+    public static void GameOver() => SceneDirector.Run(SceneEntryMode.Surrender, first: () => new TimeIsUp());
 
     /// <summary>Counts down the last stages against the portrait that was beaten last.</summary>
     public static string GetStepsToTheEnd()
     {
-        var steps = StageLayouts.Levels(Game.ProSv.PrevPort) - Game.SavedLevel(Game.ProSv.PrevPort);
+        var steps = StageBlockLayouts.Levels(Game.ProSv.PrevPort) - Game.SavedLevel(Game.ProSv.PrevPort);
         return steps >= 2 ? Texts.StepsMoreToThe2(steps) : Texts.StepsMoreToThe(steps);
     }
 }

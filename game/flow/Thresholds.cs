@@ -23,9 +23,9 @@ public static class Thresholds
 
     // ---- whose door stands open in the corridor: once there, a screen stays for the runs to come
 
-    public static bool StonesOpen => Game.AllLevels >= StartAllLvlStones || Game.StoSv.JewelLvl > 0;
-    public static bool MediOpen => Game.AllLevels >= StartAllLvlMedi || Game.MedSv.MediSlotIndex > new LocalSaveMedi().MediSlotIndex;
-    public static bool ShopOpen => Game.AllLevels >= StartAllLvlShop || Game.RecSv.RecordsStageComplete[1] != 0;
+    public static bool StonesOpen => Game.TotalLevel >= StartAllLvlStones || Game.StoSv.JewelLvl > 0;
+    public static bool MediOpen => Game.TotalLevel >= StartAllLvlMedi || Game.MedSv.MediSlotIndex > new LocalSaveMedi().MediSlotIndex;
+    public static bool ShopOpen => Game.TotalLevel >= StartAllLvlShop || Game.RecSv.RecordsStageComplete[1] != 0;
     public static bool RelicsOpen => Game.RelSv.StartInven;
 
     // ---- each of these plays when the levels together are exactly this

@@ -34,7 +34,7 @@ public class TimeLimit : Node
         if (!IsHidden || !Counts) return;
         IsHidden = false;
         Start(CountDown());
-        Start(Effects.ChangeAlphaOfWhole(this, 0, 1, 0.1f));
+        Start(VisualEffect.ChangeAlphaOfWhole(this, 0, 1, 0.1f));
     }
 
     /// <summary>Also while the game is paused.</summary>
@@ -59,8 +59,8 @@ public class TimeLimit : Node
 
     void Tick(bool even)
     {
-        Sound.Play(SfxId.Ring, "clock", 0.6, even ? 1 : 0.84);
-        Start(Effects.Bigger(this, 1.06f, 0.12f));
+        SoundManager.PlaySound(SfxId.Ring, "clock", 0.6, even ? 1 : 0.84);
+        Start(VisualEffect.Bigger(this, 1.06f, 0.12f));
     }
 
     void Show(TimeSpan left)

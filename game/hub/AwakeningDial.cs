@@ -3,20 +3,20 @@ namespace VellowMere;
 /// <summary>A clock dial behind a portrait that wakes it. The portraits are awake in turn, each for an hour.</summary>
 public class AwakeningDial : Node
 {
-    readonly CorridorPortrait portrait;
+    readonly PortraitSelect portrait;
     readonly Sprite halo = new("hour-halo", 9.2f, 9.2f) { UniformScale = 0 };
     readonly Sprite hand = new("hour-hand", 1.15f, 9.2f) { IsHidden = true };
 
     /// <summary>Returns the portrait that is awake at this hour. Null: none, which is so every fourth hour.</summary>
-    public static PortraitId? FindAwakePortrait()
+    public static PortraitId? TimeAwakenedPortrait()
     {
-        if (Game.AllLevels < Thresholds.StartAllLvlTimeAwaken || Game.AllHaveFallen) return null;
+        if (Game.TotalLevel < Thresholds.StartAllLvlTimeAwaken || Game.AllHaveFallen) return null;
         var left = TimeLimit.Left;
         return ((left.Days + left.Hours) % 4) is var turn and >= 0 and < 3 ? (PortraitId)turn : null;
     }
 
     /// <summary>Places the dial behind the portrait and the candles beside it.</summary>
-    public AwakeningDial(CorridorPortrait portrait)
+    public AwakeningDial(PortraitSelect portrait)
     {
         this.portrait = portrait;
         (Position, DrawOrder) = (portrait.Position, HallWall.Behind + 1);
@@ -25,10 +25,10 @@ public class AwakeningDial : Node
     }
 
     /// <summary>Opens the dial, turns its hand once and wakes the portrait.</summary>
-    public Steps PlayAwakening()
+    public Steps AwakenedPortraitEffect()
     {
-        Sound.Play(SfxId.Ring, "hour");
-        yield return Start(Effects.ChangeScaleElastic(halo, 0, 1, 0.2f));
+        SoundManager.PlaySound(SfxId.Ring, "hour");
+        yield return Start(VisualEffect.ChangeScaleElastic(halo, 0, 1, 0.2f));
         hand.IsHidden = false;
         var minutes = (float)TimeLimit.Left.TotalMinutes % 60;
         for (var left = 360f; left > 0.5f; left *= 0.88f)
@@ -36,9 +36,9 @@ public class AwakeningDial : Node
             hand.Rotation = left - 6 * minutes;
             yield return Step;
         }
-        Sound.Play(SfxId.Strange);
+        SoundManager.PlaySound(SfxId.Strange);
         portrait.Figure.Awake = true;
-        Start(Effects.ChangeColorElastic(portrait.Figure, Game.TimeAwakenPortColor, Colour.White, 0.1f));
+        Start(VisualEffect.ChangeColorElastic(portrait.Figure, Game.TimeAwakenPortColor, Colour.White, 0.1f));
         portrait.Add(new ParticleEmitter(Bursts.Hour) { Y = -2, DrawOrder = 1 });
         RepeatEvery(Step, AnimateDial);
     }

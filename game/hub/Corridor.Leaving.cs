@@ -10,20 +10,20 @@ public partial class Corridor
         yield return speech.HeroSpeak(GetHeroLines());
         yield return Seconds(0.4);
 
-        Sound.FadeOutMusic();
-        Sound.FadeOutSounds();
+        SoundManager.FadeOutMusic();
+        SoundManager.FadeOutSounds();
         portrait.Reparent(this);
         (portrait.Layer, portrait.DrawOrder) = (fadeCover.Layer, fadeCover.DrawOrder + 1);
         var colour = portrait.Who == Game.TimeAwakenPortrait ? Game.TimeAwakenPortColor : Colour.White;
-        Start(Effects.ChangeColorElastic(portrait, portrait.Tint, colour * Palette.Moonlight, 0.08f));
-        yield return Start(Effects.ChangeAlphaElastic(fadeCover, 0, 1, 0.1f));
+        Start(VisualEffect.ChangeColorElastic(portrait, portrait.Tint, colour * Palette.Moonlight, 0.08f));
+        yield return Start(VisualEffect.ChangeAlphaElastic(fadeCover, 0, 1, 0.1f));
 
         speech.Destroy();
         hall.Destroy();
         Add(new Room(PortraitFigure.PictureOf(portrait.Who)) { Light = 0, Position = -Viewport.Centre, Layer = fadeCover.Layer, DrawOrder = fadeCover.DrawOrder - 1 });
         var hero = Add(new StandingMan { Layer = fadeCover.Layer, DrawOrder = fadeCover.DrawOrder + 1 });
         hero.Hand.IsHidden = true;
-        Start(Effects.ChangeAlphaElastic(fadeCover, 1, 0, 0.1f));
+        Start(VisualEffect.ChangeAlphaElastic(fadeCover, 1, 0, 0.1f));
         yield return Start(WalkHeroIn(hero));
         portrait.DevilLightOnOff(true);
         HandOver(hero, portrait);
@@ -36,7 +36,7 @@ public partial class Corridor
         for (var walked = 0f; walked < steps; walked += 0.05f)
         {
             hero.WorldPosition = goal + new Vector3(length * (walked - steps), 0.15f * MathF.Abs(MathF.Sin(walked * MathF.PI)), 0);
-            if ((int)(walked + 0.05f) > (int)walked) Sound.Play(SfxId.Footstep, "one");
+            if ((int)(walked + 0.05f) > (int)walked) SoundManager.PlaySound(SfxId.Footstep, "one");
             yield return Step;
         }
         hero.WorldPosition = goal;

@@ -8,11 +8,11 @@ public partial class Corridor : StoryScene
 
     readonly SceneEntryMode mode;
     readonly Node hall = new();
-    readonly List<CorridorPortrait> portraits = [];
+    readonly List<PortraitSelect> portraits = [];
     readonly FeatureButton[] featureButtons = FeatureButton.All();
     readonly ButtonFocus focus;
     readonly Cover fadeCover = new(0) { Layer = Engine.Layer.Foreground, DrawOrder = 10 };
-    CorridorPortrait? chosenPortrait;
+    PortraitSelect? chosenPortrait;
 
     public Corridor(SceneEntryMode mode)
     {
@@ -26,41 +26,41 @@ public partial class Corridor : StoryScene
         };
         Add(hall);
         var wall = hall.Add(new HallWall());
-        AddPortraits(wall);
+        PlacePortraits(wall);
         hall.Add(new LastHourWater(wall) { DrawOrder = InFrontOfHall });
         hall.AddAll(featureButtons);
         Add(fadeCover);
     }
 
     /// <summary>Adds the portraits: only the lady until she has told the hero of the others, only the last one at the end of a run.</summary>
-    void AddPortraits(HallWall wall)
+    void PlacePortraits(HallWall wall)
     {
         PortraitId[] who = Game.AllHaveFallen ? [Game.ProSv.PrevPort] : Game.SavedLevel(PortraitId.Chris) < 2 ? [PortraitId.Chris] : Enum.GetValues<PortraitId>();
         for (var i = 0; i < who.Length; i++)
-            portraits.Add(hall.Add(new CorridorPortrait(who[i], wall, p => chosenPortrait ??= p) { Position = HallWall.Nails[who.Length == 1 ? 1 : i] }));
+            portraits.Add(hall.Add(new PortraitSelect(who[i], wall, p => chosenPortrait ??= p) { Position = HallWall.Nails[who.Length == 1 ? 1 : i] }));
     }
 
-    public IReadOnlyList<CorridorPortrait> Portraits => portraits;
+    public IReadOnlyList<PortraitSelect> Portraits => portraits;
 
     public override Steps Play()
     {
         if (mode == SceneEntryMode.Start && TimeLimit.Left > TimeSpan.Zero) yield return Start(Add(new DayScreen()).Play());
         // after a victory the hall is already visible; only the second and third victory end in the dark
-        var isHereAlready = mode is SceneEntryMode.Next or SceneEntryMode.StartWithOpening && (Game.AllLevels <= 1 || Game.AllLevels > Thresholds.StartlvlTimer);
-        if (!isHereAlready) Start(Effects.ChangeAlphaElastic(fadeCover, 1, 0, 0.1f));
+        var isHereAlready = mode is SceneEntryMode.Next or SceneEntryMode.StartWithOpening && (Game.TotalLevel <= 1 || Game.TotalLevel > Thresholds.StartlvlTimer);
+        if (!isHereAlready) Start(VisualEffect.ChangeAlphaElastic(fadeCover, 1, 0, 0.1f));
         Manor.Red.StartUp(showMultiplier: mode is SceneEntryMode.Retry or SceneEntryMode.Next);
         Manor.Blue.StartUp();
         yield return Seconds(1);
         Manor.Clock.ShowTimer();
-        if (!Sound.MusicPlays) Sound.PlayWaltz();
+        if (!SoundManager.MusicPlays) SoundManager.PlayWaltz();
         if (mode == SceneEntryMode.Retry) yield return Start(RelicOutcome.RelicProcess(this, won: false));
         Manor.Menu.IsHidden = false;                            // not earlier: a change of language restarts the corridor, which would skip the relics
         foreach (var button in featureButtons) button.ShowIfUnlocked();
-        Game.TimeAwakenPortrait = AwakeningDial.FindAwakePortrait();
+        Game.TimeAwakenPortrait = AwakeningDial.TimeAwakenedPortrait();
         var awake = portraits.Find(p => p.Who == Game.TimeAwakenPortrait && !p.Figure.Fallen);
-        yield return awake == null ? Seconds(1) : Start(hall.Add(new AwakeningDial(awake)).PlayAwakening());
+        yield return awake == null ? Seconds(1) : Start(hall.Add(new AwakeningDial(awake)).AwakenedPortraitEffect());
         // before the first battle it is above the portrait, and its text points down
-        hall.Add(new CorridorCaption { Position = new(0, Game.AllLevels == 0 ? 7.1f : -2.45f, 0), DrawOrder = InFrontOfHall + 10 }).FadeIn();
+        hall.Add(new CorridorCaption { Position = new(0, Game.TotalLevel == 0 ? 7.1f : -2.45f, 0), DrawOrder = InFrontOfHall + 10 }).FadeIn();
         yield return Start(ChoosePortrait());
         yield return Start(LeaveForBattle(chosenPortrait!.Figure));
     }
@@ -76,18 +76,18 @@ public partial class Corridor : StoryScene
             EnablePortraits(true);
             while (chosenPortrait == null) yield return Step;
             EnablePortraits(false);
-            Sound.Play(SfxId.Move);
-            Start(Effects.Flash(chosenPortrait.Figure, 0.1f));
+            SoundManager.PlaySound(SfxId.Move);
+            Start(VisualEffect.Flash(chosenPortrait.Figure, 0.1f));
             if (Window.Top != null) chosenPortrait = null;      // the player has opened a window in the same moment
             else if (IsRefusing(chosenPortrait.Who)) yield return Start(ShowRefusal(chosenPortrait.Figure));
             else if (Thresholds.RelicsOpen) yield return Start(SelectRelic());
         } while (chosenPortrait == null);
         Manor.Menu.IsHidden = true;                             // from now on no window can be opened
         foreach (var button in featureButtons) button.Hide();
-        Sound.Play(SfxId.Thunder);
+        SoundManager.PlaySound(SfxId.Thunder);
         yield return Seconds(1.5);
         CameraShake.ShakeCamera(1, 0.3f);
-        Effects.PlayParticles(chosenPortrait.WorldPosition, Bursts.TorchExplosion, 3);
+        VisualEffect.PlayParticleAnimation(chosenPortrait.WorldPosition, Bursts.TorchExplosion, 3);
         chosenPortrait.Figure.DevilLightOnOff(false);
         Game.ProSv.SelectedPort = chosenPortrait.Who;
     }
@@ -110,7 +110,7 @@ public partial class Corridor : StoryScene
     /// <summary>Lets the player select a relic for the battle, or none. If he goes back, he has to choose a portrait again.</summary>
     Steps SelectRelic()
     {
-        yield return Add(new RelicWindow(RelicWindowMode.Select, Array.Find(featureButtons, button => button.Is(FeatureButton.Bag)))).Open();
+        yield return Add(new RelicWindow(RelicWindowMode.Select, Array.Find(featureButtons, button => button.Is(FeatureButton.Bag)))).OpenWindow();
         if (Game.RelicForNxtPuz.Kind == RelicKind.UNSELECTED) (focus.FocusedButton, chosenPortrait) = (chosenPortrait, null);
     }
 }

@@ -48,7 +48,7 @@ public class CorridorCaption : Node
     public void FadeIn()
     {
         Start(ShowTexts());
-        Start(Effects.ChangeAlphaOfWhole(this, 0, 1, 0.1f));
+        Start(VisualEffect.ChangeAlphaOfWhole(this, 0, 1, 0.1f));
     }
 
     Steps ShowTexts()
@@ -62,7 +62,7 @@ public class CorridorCaption : Node
     static string? GetHint()
     {
         if (Game.RecSv.RecordsStageComplete[0] != 0) return null;
-        var levels = Game.AllLevels;
+        var levels = Game.TotalLevel;
         if (levels == 0) return Texts.TouchThePortraitBelow;
         if (levels == 1) return Texts.PressTheRedButton;
         return levels == Thresholds.StartAllLvlStones || levels == Thresholds.StartAllLvlMedi || levels == Thresholds.StartAllLvlShop || levels == Thresholds.StartAllLvlRelic

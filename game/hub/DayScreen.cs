@@ -34,14 +34,14 @@ public class DayScreen : Node
     public Steps Play()
     {
         Start(PlayRain());
-        Start(Effects.ChangeAlphaElastic(fadeCover, 1, 0, 0.1f));
+        Start(VisualEffect.ChangeAlphaElastic(fadeCover, 1, 0, 0.1f));
         yield return Seconds(0.5);
         yield return Start(mere.DrawBack());
         var earned = LoginBonus.DailyCheck();
         yield return Start(earned > 0 ? ShowBonus(earned) : ShowDay());
         yield return Start(WaitForTap());
         if (earned > 0) yield return Start(FlyBonusToWallet(earned));
-        yield return Start(Effects.ChangeAlphaElastic(fadeCover, 0, 1, 0.1f));
+        yield return Start(VisualEffect.ChangeAlphaElastic(fadeCover, 0, 1, 0.1f));
         yield return Seconds(0.5);
         Manor.Red.Layer = null;
         Destroy();
@@ -50,7 +50,7 @@ public class DayScreen : Node
     static Steps PlayRain()
     {
         yield return Seconds(2.5);
-        Sound.Play(SfxId.Rain);
+        SoundManager.PlaySound(SfxId.Rain);
     }
 
     Steps ShowDay()
@@ -62,14 +62,14 @@ public class DayScreen : Node
         {
             Position = new(13, -6.5f, 0), Align = Align.Right, Font = Font.Numbers, TextColour = Palette.Parchment, OutlineWidth = 0.12f, DrawOrder = 10,
         });
-        Start(Effects.ChangeAlphaElastic(ground, 0, 1, 0.1f));
-        yield return Start(Effects.ChangeAlphaElastic(words, 0, 0.8f, 0.1f));
+        Start(VisualEffect.ChangeAlphaElastic(ground, 0, 1, 0.1f));
+        yield return Start(VisualEffect.ChangeAlphaElastic(words, 0, 0.8f, 0.1f));
     }
 
     Steps ShowBonus(int earned)
     {
         yield return Start(Add(new LoginBonus { DrawOrder = 8 }).Play());
-        Sound.Play(SfxId.Move);
+        SoundManager.PlaySound(SfxId.Move);
         var words = Add(new Label(Texts.DailyBonus(earned), 0.92f) { Position = new(-6.4f, 2.4f, 0), TextColour = Palette.Parchment, Font = Font.Numbers, OutlineWidth = 0.12f, DrawOrder = 10 });
         bonusFragment.Position = new(-6.4f + new Label($"+{earned}", 2.3f) { Font = Font.Numbers }.TextSize.X / 2 + 1.3f, 1.3f, 0);
         Add(bonusFragment);
@@ -95,7 +95,7 @@ public class DayScreen : Node
         for (var i = 0; i < 5; i++)
         {
             var flying = i < 4 ? Add(new Sprite("fragment-red", 0.8f, 0.8f) { Position = bonusFragment.Position, DrawOrder = 12 }) : bonusFragment;
-            Start(Effects.ChangeScaleElastic(flying, flying.Scale.X, i < 4 ? 1 : 0.5f, 0.08f));
+            Start(VisualEffect.ChangeScaleElastic(flying, flying.Scale.X, i < 4 ? 1 : 0.5f, 0.08f));
             Start(Manor.Red.FlyIn(flying));
             yield return Seconds(0.1);
         }

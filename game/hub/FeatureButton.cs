@@ -46,14 +46,14 @@ public class FeatureButton : Node, IButton
 
     public void Press()
     {
-        if (CanBePressed) Parent!.Add(createWindow(this)).Open();
+        if (CanBePressed) Parent!.Add(createWindow(this)).OpenWindow();
     }
 
     public void ShowIfUnlocked()
     {
         if (!isUnlocked() || !IsHidden) return;
         IsHidden = false;
-        Restart(ref scaleRoutine, Effects.ChangeScaleElastic(this, 0, 1, 0.25f));
+        Restart(ref scaleRoutine, VisualEffect.ChangeScaleElastic(this, 0, 1, 0.25f));
     }
 
     public void Hide() => IsHidden = true;
@@ -64,8 +64,8 @@ public class FeatureButton : Node, IButton
     /// <summary>Plays the sound and the bounce for something that has flown into the button.</summary>
     public void PlayArrival()
     {
-        Sound.Play(SfxId.Bump, volume: 0.6);
-        Restart(ref scaleRoutine, Effects.Bigger(this, 1.15f, 0.15f));
+        SoundManager.PlaySound(SfxId.Bump, volume: 0.6);
+        Restart(ref scaleRoutine, VisualEffect.Bigger(this, 1.15f, 0.15f));
     }
 
     /// <summary>Whether the player has been told what the window is for.</summary>

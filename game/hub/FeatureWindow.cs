@@ -2,7 +2,7 @@ namespace VellowMere;
 
 /// <summary>Base class of the windows that open from a button in the corridor: bag, stones, shop and meditation.
 /// 
-/// A subclass adds what it shows to <see cref="Content"/> and overrides <see cref="Play"/>, which usually calls <see cref="WaitForPress"/> in a loop. When Play ends, the window closes.</summary>
+/// A subclass adds what it shows to <see cref="Content"/> and overrides <see cref="Play"/>, which usually calls <see cref="WaitForButton"/> in a loop. When Play ends, the window closes.</summary>
 public abstract class FeatureWindow : Window
 {
     const float BackdropAlpha = 0.72f;
@@ -27,25 +27,25 @@ public abstract class FeatureWindow : Window
     protected Node Content { get; } = new() { UniformScale = 0 };
 
     /// <summary>Opens the window, plays it and closes it. Waits until it is closed.</summary>
-    public Coroutine Open() => Start(OpenSteps());
+    public Coroutine OpenWindow() => Start(OpenWindowSteps());
 
-    Steps OpenSteps()
+    Steps OpenWindowSteps()
     {
-        Sound.Play(SfxId.Move);
+        SoundManager.PlaySound(SfxId.Move);
         ShowWalletsInFront(true);
         CorridorButton.IsWindowOpen = true;
         AcceptInput();
-        Start(Effects.ChangeAlphaElastic(Backdrop, 0, BackdropAlpha, 0.15f));
+        Start(VisualEffect.ChangeAlphaElastic(Backdrop, 0, BackdropAlpha, 0.15f));
         Content.WorldPosition = CorridorButton.IconPosition;
         Restart(ref swingRoutine, SwingContent());
-        Restart(ref flyRoutine, Effects.ChangePosScal(Content, WorldPosition + contentPosition, Vector2.One, 0.2f));
+        Restart(ref flyRoutine, VisualEffect.ChangePosScal(Content, WorldPosition + contentPosition, Vector2.One, 0.2f));
         var cover = Start(HideCoveredButton());
         yield return Start(Play());
         cover.Stop();
         if (CoversButton) CorridorButton.IsHidden = false;
-        Start(Effects.ChangeAlphaElastic(Backdrop, BackdropAlpha, 0, 0.15f));
+        Start(VisualEffect.ChangeAlphaElastic(Backdrop, BackdropAlpha, 0, 0.15f));
         swingRoutine?.Stop();
-        Restart(ref flyRoutine, Effects.ChangePosRotScal(Content, CorridorButton.IconPosition, Vector2.Zero, contentRotation + 30, 0.1f));
+        Restart(ref flyRoutine, VisualEffect.ChangePosRotScal(Content, CorridorButton.IconPosition, Vector2.Zero, contentRotation + 30, 0.1f));
         yield return Seconds(0.6);
         CorridorButton.PlayArrival();
         CorridorButton.IsWindowOpen = false;
@@ -85,28 +85,28 @@ public abstract class FeatureWindow : Window
     /// <summary>Waits until the window has flown to its position.</summary>
     protected Wait Arrival => flyRoutine;
 
-    /// <summary>The button pressed last; null while <see cref="WaitForPress"/> waits.</summary>
+    /// <summary>The button pressed last; null while <see cref="WaitForButton"/> waits.</summary>
     protected FeatureWindowButton? PressedButton { get; private set; }
 
     /// <summary>Explains the window in a lesson, if the player is in his first run and has just reached the level that unlocks it. <code>
     ///     yield return ExplainOnce(Tip.Meditation, Thresholds.StartAllLvlMedi); </code></summary>
     protected Wait ExplainOnce(Tip tip, int unlockLevel)
     {
-        if (CorridorButton.IsExplained || Game.AllLevels != unlockLevel || Game.RecSv.RecordsStageComplete[0] > 0) return default;
+        if (CorridorButton.IsExplained || Game.TotalLevel != unlockLevel || Game.RecSv.RecordsStageComplete[0] > 0) return default;
         CorridorButton.IsExplained = true;
         return World.Add(Tips.Of(tip)).Play();
     }
 
     /// <summary>Waits until the player presses a button, which is then the <see cref="PressedButton"/>.</summary>
-    protected Coroutine WaitForPress() => Start(WaitForPressSteps());
+    protected Coroutine WaitForButton() => Start(WaitForButtonSteps());
 
-    Steps WaitForPressSteps()
+    Steps WaitForButtonSteps()
     {
         foreach (var button in Content.FindAll<FeatureWindowButton>()) button.UpdateLook();  // prices, the wallet or EscapeButton may have changed
         yield return AcceptInput();
         (isWaitingForPress, waitingSince, PressedButton) = (true, World.RealTime, null);
         while (PressedButton == null) yield return Step;        // in game time: while the menu is open, nothing goes on
-        Sound.Play(SfxId.Move);
+        SoundManager.PlaySound(SfxId.Move);
     }
 
     /// <summary>Shakes the camera and plays particle bursts at a node.</summary>
@@ -115,7 +115,7 @@ public abstract class FeatureWindow : Window
         CameraShake.ShakeCamera(0.2f, 0.2f);
         foreach (var burst in bursts)
         {
-            var particles = Effects.PlayParticles(at.WorldPosition, burst, 1.5f * at.Scale.X);
+            var particles = VisualEffect.PlayParticleAnimation(at.WorldPosition, burst, 1.5f * at.Scale.X);
             (particles.Layer, particles.DrawOrder) = (Engine.Layer.Windows, 50);
         }
     }
@@ -133,7 +133,7 @@ public abstract class FeatureWindow : Window
             if (hasPressedBefore && World.RealTime - waitingSince < doubleClick) return;
             if (!hasPressedBefore && !World.Input.IsDeliberatePress(waitingSince))
             {
-                Sound.Play(SfxId.Chain, "tug");
+                SoundManager.PlaySound(SfxId.Chain, "tug");
                 return;
             }
         }

@@ -29,13 +29,13 @@ public abstract class FeatureWindowButton : Node, IButton
     public void Press()
     {
         if (CanBePressed) FindAncestor<FeatureWindow>()?.HandlePress(this);
-        else if (IsEnabled) Sound.Play(SfxId.Chain, "tug");     // too expensive, or still locked
+        else if (IsEnabled) SoundManager.PlaySound(SfxId.Chain, "tug");     // too expensive, or still locked
     }
 
     internal void AnimatePress()
     {
         if (pressRoutine is not { IsRunning: true }) restingScale = Scale.X;
-        Restart(ref pressRoutine, Effects.ChangeScaleElastic(this, 0.92f * restingScale, restingScale, 0.25f));
+        Restart(ref pressRoutine, VisualEffect.ChangeScaleElastic(this, 0.92f * restingScale, restingScale, 0.25f));
     }
 
     /// <summary>Shows the current state. Called whenever that may have changed.</summary>

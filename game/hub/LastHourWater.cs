@@ -21,7 +21,7 @@ public class LastHourWater(HallWall wall) : Node
         while (!TimeLimit.IsLastHour) yield return Seconds(1);
         var manor = World.Find<Manor>()!;
         if (manor.IsUnderWater) (dimCover.Alpha, water.Surface) = (DimAlpha, TargetSurface);
-        else Start(Effects.ChangeAlphaElastic(dimCover, 0, DimAlpha, 0.05f));
+        else Start(VisualEffect.ChangeAlphaElastic(dimCover, 0, DimAlpha, 0.05f));
         manor.IsUnderWater = true;
         AddAll(dimCover, water);
         for (var i = 1; i < wall.Sconces.Count; i += 2) wall.Sconces[i].Light = 0;
@@ -39,13 +39,13 @@ public class LastHourWater(HallWall wall) : Node
     Steps Drip()
     {
         var drop = Add(new Sprite("seven-drop", 1.15f, 1.58f) { Position = dripPosition, DrawOrder = 5 });
-        yield return Start(Effects.ChangeScaleElastic(drop, 0, 1, 0.05f));
-        yield return Start(Effects.Fall(drop, water.Surface - 0.5f));
-        Sound.Play(SfxId.HeartBeat);
+        yield return Start(VisualEffect.ChangeScaleElastic(drop, 0, 1, 0.05f));
+        yield return Start(VisualEffect.Fall(drop, water.Surface - 0.5f));
+        SoundManager.PlaySound(SfxId.HeartBeat);
         drop.Destroy();
         var ring = Add(new Sprite("seven-ring", 3.4f, 0.65f) { Position = new(dripPosition.X, water.Surface - 0.5f, 0), DrawOrder = 4 });
-        Start(Effects.ChangeScaleElastic(ring, 0, 1, 0.08f));
-        yield return Start(Effects.ChangeAlphaElastic(ring, 1, 0, 0.03f));
+        Start(VisualEffect.ChangeScaleElastic(ring, 0, 1, 0.08f));
+        yield return Start(VisualEffect.ChangeAlphaElastic(ring, 1, 0, 0.03f));
         ring.Destroy();
     }
 }

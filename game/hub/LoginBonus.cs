@@ -58,19 +58,19 @@ public class LoginBonus : Node
     /// <summary>Shows the lanterns, moves the marker to today's and puts out those before it.</summary>
     public Steps Play()
     {
-        Sound.Play(SfxId.Bump);
-        Start(Effects.ChangeYScale(glint, 4, 1, 0.2f));
-        Start(Effects.ChangeAlphaElastic(glint, 1, 0.3f, 0.1f));
+        SoundManager.PlaySound(SfxId.Bump);
+        Start(VisualEffect.ChangeYScale(glint, 4, 1, 0.2f));
+        Start(VisualEffect.ChangeAlphaElastic(glint, 1, 0.3f, 0.1f));
         foreach (var lantern in lanterns) lantern.IsHidden = false;
         RepeatEvery(Step, BobLanterns);
         yield return Seconds(0.5);
         todayMarker.IsHidden = false;
-        Start(Effects.StraightMoveElasticLocal(todayMarker, todayMarker.Position with { X = GetLanternX(today) }, 0.05f, 0.01f));
+        Start(VisualEffect.StraightMoveElasticLocal(todayMarker, todayMarker.Position with { X = GetLanternX(today) }, 0.05f, 0.01f));
         yield return Seconds(1);
         for (var day = 0; day < today; day++)
         {
             yield return Seconds(0.08);
-            Sound.Play(SfxId.Ring, "count", pitch: Sound.Stair(day));
+            SoundManager.PlaySound(SfxId.Ring, "count", pitch: SoundManager.Stair(day));
             Extinguish(lanterns[day]);
         }
         yield return Seconds(1.5);
@@ -80,7 +80,7 @@ public class LoginBonus : Node
     {
         Add(new ParticleEmitter(Bursts.Hit) { Position = lantern.Position, DrawOrder = 1 });
         var ring = Add(new Sprite("particle-ring", 1.1f, 1.1f) { Position = new(lantern.X, WaterY - 0.6f, 0), Alpha = 0.35f });
-        Start(Effects.ChangePosScal(ring, ring.WorldPosition, new(1, 0.35f), 0.1f));
+        Start(VisualEffect.ChangePosScal(ring, ring.WorldPosition, new(1, 0.35f), 0.1f));
         lantern.Destroy();
     }
 

@@ -39,7 +39,7 @@ public class PriceButton : FeatureWindowButton
     /// <summary>Blinks, so that the player notices what he can buy.</summary>
     public Steps BlinkText()
     {
-        for (var i = 0; i < 3; i++) yield return Start(Effects.ChangeAlphaElastic(textLabel, i % 2, 1 - i % 2, 0.25f));
+        for (var i = 0; i < 3; i++) yield return Start(VisualEffect.ChangeAlphaElastic(textLabel, i % 2, 1 - i % 2, 0.25f));
     }
 
     protected internal override void UpdateLook()

@@ -9,7 +9,7 @@ public class Wallet : Node
     readonly Func<int> getBalance;
     readonly Label numberLabel = new("", 0.74f) { Position = new(0.6f, 0, 0), Align = Align.Left, Font = Font.Numbers, TextColour = Palette.Gold, OutlineWidth = 0.16f };
     int shownBalance;
-    Coroutine? countRoutine;
+    Coroutine? countUpRoutine;
 
     /// <summary>Creates a hidden wallet; StartUp shows it.</summary>
     public Wallet(string picture, Func<int> getBalance)
@@ -38,20 +38,20 @@ public class Wallet : Node
     {
         if (getBalance() == shownBalance) return;
         OnCountStarts();
-        if (countRoutine is not { IsRunning: true }) countRoutine = Start(CountSteps());
+        if (countUpRoutine is not { IsRunning: true }) countUpRoutine = Start(CountUp());
     }
 
     /// <summary>Shows the wallet. The last `unseen` fragments of the balance are counted up while the player watches.</summary>
     public void StartUp(int unseen = 0)
     {
-        if (countRoutine is not { IsRunning: true })
+        if (countUpRoutine is not { IsRunning: true })
         {
             ShowNumber(getBalance() - unseen);
-            if (unseen != 0) countRoutine = Start(CountAfterPause());
+            if (unseen != 0) countUpRoutine = Start(CountAfterPause());
         }
         if (!IsHidden) return;
         IsHidden = false;
-        Start(Effects.ChangeAlphaOfWhole(this, 0, 1, 0.1f));
+        Start(VisualEffect.ChangeAlphaOfWhole(this, 0, 1, 0.1f));
     }
 
     /// <summary>Lets the player see the old number first.</summary>
@@ -59,15 +59,15 @@ public class Wallet : Node
     {
         yield return Seconds(0.9);
         OnCountStarts();
-        yield return Start(CountSteps());
+        yield return Start(CountUp());
     }
 
     /// <summary>Counts until the number equals the balance, even if that changes meanwhile. The pitch of the sound goes up or down with the number.</summary>
-    Steps CountSteps()
+    Steps CountUp()
     {
         for (var step = 0; getBalance() - shownBalance is var left and not 0; step++)
         {
-            if (step % 4 == 0) Sound.Play(SfxId.Ring, "count", 0.5, left > 0 ? Sound.Stair(step / 4) : 1 / Sound.Stair(step / 4));
+            if (step % 4 == 0) SoundManager.PlaySound(SfxId.Ring, "count", 0.5, left > 0 ? SoundManager.Stair(step / 4) : 1 / SoundManager.Stair(step / 4));
             ShowNumber(shownBalance + Math.Sign(left) * Math.Abs(left) switch { >= 100 => 100, >= 10 => 10, _ => 1 });
             yield return Seconds(0.025);
         }
@@ -76,7 +76,7 @@ public class Wallet : Node
     /// <summary>Lets a fragment fly into the wallet. This is only an animation: the balance stays.</summary>
     public Steps FlyIn(Sprite fragment)
     {
-        yield return Start(Effects.ArcMove(fragment, WorldPosition, 2, 2.5f));
+        yield return Start(VisualEffect.ArcMove(fragment, WorldPosition, 2, 2.5f));
         fragment.Destroy();
     }
 
@@ -107,7 +107,7 @@ public class RedWallet : Wallet
         var earned = Game.StageRedFrag;
         AddStageFragments();
         StartUp(unseen: earned);
-        if (showMultiplier && Game.CorRedfragMulti != 1 && blinkRoutine is not { IsRunning: true }) blinkRoutine = Start(BlinkMultiplier());
+        if (showMultiplier && Game.CorRedfragMulti != 1 && blinkRoutine is not { IsRunning: true }) blinkRoutine = Start(MultiplierBlink());
     }
 
     /// <summary>Moves the fragments earned in the last battle into the wallet and saves it. They are never added twice, even if the game is closed afterwards.</summary>
@@ -119,7 +119,7 @@ public class RedWallet : Wallet
         Game.SaveLocalGameData(SaveSection.MONEY);
     }
 
-    Steps BlinkMultiplier()
+    Steps MultiplierBlink()
     {
         multiplierLabel.Text = string.Create(CultureInfo.InvariantCulture, $"x{Game.CorRedfragMulti:f2}");
         yield return Seconds(0.9);
@@ -128,7 +128,7 @@ public class RedWallet : Wallet
         {
             multiplierLabel.Alpha = 1;
             yield return Seconds(1);
-            yield return Start(Effects.ChangeAlphaElastic(multiplierLabel, 1, 0, 0.1f));
+            yield return Start(VisualEffect.ChangeAlphaElastic(multiplierLabel, 1, 0, 0.1f));
         }
         multiplierLabel.IsHidden = true;
     }
@@ -136,6 +136,6 @@ public class RedWallet : Wallet
     /// <summary>Lets the Red Ring shine if it is in use, because it has increased the fragments.</summary>
     protected override void OnCountStarts()
     {
-        if (Relic.Is(RelicKind.RED_RING)) Relic.Shine(WorldPosition + new Vector3(-1, 0.3f, 0));
+        if (Relic.Is(RelicKind.RED_RING)) Relic.SpawnWhiteEffect(WorldPosition + new Vector3(-1, 0.3f, 0));
     }
 }

@@ -7,7 +7,7 @@ public class BigBlock(Block block) : Node
     public Block Jewel => block;
 
     Grid Grid => field ??= World.Find<Grid>()!;
-    DroppingBlock Piece => Grid.Piece;
+    DroppingBlock DroppingBlock => Grid.DroppingBlock;
 
     protected override void OnCreated()
     {
@@ -15,7 +15,7 @@ public class BigBlock(Block block) : Node
         Pressed = Press;
     }
 
-    public bool CanBePressed => Piece.UpdateEnable && !Grid.CoveredByGate(block);
+    public bool CanBePressed => DroppingBlock.UpdateEnable && !Grid.CoveredByGate(block);
 
     public void Press()
     {
@@ -25,31 +25,31 @@ public class BigBlock(Block block) : Node
     /// <summary>Ends with the player's input open, or with a chain of destruction that gives it back.</summary>
     Steps Tap()
     {
-        Piece.DisableUserKeyInputMode(InputLockMode.Normal);
+        DroppingBlock.DisableUserKeyInputMode(InputLockMode.Normal);
         if (block.Chained != null)
         {
             BattleSounds.Refused();
-            block.Shake(0.2f);
+            block.StartShake(0.2f);
             yield return Seconds(0.5);
-            Piece.EnableUserKeyInputMode(InputLockMode.Normal);
+            DroppingBlock.EnableUserKeyInputMode(InputLockMode.Normal);
             yield break;
         }
         if (block.Color == BlockColor.Red)
         {
-            var open = Piece.Preview is { IsOpen: true } preview ? preview : null;
+            var open = DroppingBlock.Preview is { IsOpen: true } preview ? preview : null;
             if (open != null) yield return open.Close();
             var armed = open != null && (open.Jewel == block || block.Shape == BlockShape.B4x4);
             if (!armed)
             {
                 BattleSounds.Armed(block);
-                Piece.Preview = Add(new BlastPreview(block));
-                Grid.Spawner.Tutorial.JewelTapped();
-                Piece.EnableUserKeyInputMode(InputLockMode.Normal);
+                DroppingBlock.Preview = Add(new BlastPreview(block));
+                Grid.Spawner.Tutorial.ShowTapAgainHint();
+                DroppingBlock.EnableUserKeyInputMode(InputLockMode.Normal);
                 yield break;
             }
         }
-        Piece.Preview?.Close();
-        Grid.Spawner.Tutorial.JewelExplodes();
+        DroppingBlock.Preview?.Close();
+        Grid.Spawner.Tutorial.ShowDetonateHint();
         Grid.TurnLight.TurnOffLight();
         Grid.Start(Grid.DestroyBlocks([block], ChainKind.PlayerTap));
     }

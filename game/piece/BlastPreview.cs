@@ -6,7 +6,7 @@ public class BlastPreview(Block jewel) : Node
     /// <summary>So much of the marks may be seen beyond the play field.</summary>
     const float Rim = 0.3f;
 
-    readonly List<Sprite> marks = [];
+    readonly List<Sprite> rangeMarks = [];
     Node? label;
     Coroutine? fade, blink, closing;
 
@@ -27,39 +27,39 @@ public class BlastPreview(Block jewel) : Node
         {
             mark.Position -= Grid.FieldMiddle;
             mark.Alpha = 0;
-            marks.Add(field.Add(mark));
+            rangeMarks.Add(field.Add(mark));
         }
-        fade = Start(Effects.ChangeAlphaListElastic(marks, 1, 0.3f));
-        blink = Start(Effects.BlinkChangingListSize(marks, 1.05f, 0.2f));
-        Grid.Start(FlashDoomed());
+        fade = Start(VisualEffect.ChangeAlphaListElastic(rangeMarks, 1, 0.3f));
+        blink = Start(VisualEffect.BlinkChangingListSize(rangeMarks, 1.05f, 0.2f));
+        Grid.Start(FlashBlocksInRange());
     }
 
     /// <summary>Over when nothing of it is left.</summary>
-    public Coroutine Close() => closing ??= Start(FadeOut());
+    public Coroutine Close() => closing ??= Start(ClosePreview());
 
-    Steps FadeOut()
+    Steps ClosePreview()
     {
         label?.Destroy();
         blink?.Stop();
         fade?.Stop();
-        foreach (var mark in marks) mark.UniformScale = 1;
-        yield return Start(Effects.ChangeAlphaListElastic(marks, 0, 0.3f));
+        foreach (var mark in rangeMarks) mark.UniformScale = 1;
+        yield return Start(VisualEffect.ChangeAlphaListElastic(rangeMarks, 0, 0.3f));
         Destroy();
     }
 
     /// <summary>Lives on the board, so that the others stop flashing even if this jewel is the first to go.</summary>
-    Steps FlashDoomed()
+    Steps FlashBlocksInRange()
     {
-        var doomed = Doomed().Append(jewel).Select(b => b.Seen).ToList();
-        var flash = Grid.Start(Effects.FlashList(doomed, 0.8f, 0.2f));
+        var doomed = SelectDestroyedHits().Append(jewel).Select(b => b.Seen).ToList();
+        var flash = Grid.Start(VisualEffect.FlashList(doomed, 0.8f, 0.2f));
         while (IsOpen) yield return Step;
         flash.Stop();
-        Effects.SetFlashList(doomed, 0);
+        VisualEffect.SetFlashList(doomed, 0);
     }
 
     /// <summary>Only the direct blast; what others would set off in turn is the player's to find out.</summary>
-    IEnumerable<Block> Doomed() => jewel.Shape == BlockShape.B4x4 ? [] :
-        Grid.BlocksInBlast(jewel).Where(b => b.Chained == null && b.Health <= jewel.Shape.BlastDamage());
+    IEnumerable<Block> SelectDestroyedHits() => jewel.Shape == BlockShape.B4x4 ? [] :
+        Grid.ScanBlastRange(jewel).Where(b => b.Chained == null && b.Health <= jewel.Shape.BlastDamage());
 
     /// <summary>The bands that cross the whole board stay on it, wherever the jewel is.</summary>
     IEnumerable<Sprite> Marks()

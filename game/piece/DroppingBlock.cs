@@ -6,7 +6,7 @@ public partial class DroppingBlock : Node
     const float Tremble = 0.2f;
 
     BlockGroup? piece;
-    Shackles? chain;
+    Shackles? chainImage;
     /// <summary>A chained piece resists the first drop.</summary>
     bool chainHolds = true;
     Coroutine? command;
@@ -44,17 +44,17 @@ public partial class DroppingBlock : Node
     void ShowAim() => Grid.EnterCap.PointAt(Grid.IsBlind || Game.MenSv.VirtualKeypad ? null : Aimed?.Jewel);
 
     /// <summary>While it turns, falls or trembles, the piece hears nothing.</summary>
-    bool IsBusy => keysBlocked || piece == null || command is { IsRunning: true };
+    bool InputBusy => keysBlocked || piece == null || command is { IsRunning: true };
 
     public void LeftArrowKeyDown() => Move(-1);
     public void RightArrowKeyDown() => Move(1);
 
     void Move(int columns)
     {
-        if (IsBusy) return;
+        if (InputBusy) return;
         Preview?.Close();
         var isFree = X + columns >= Grid.MinXDropBlk && X + columns <= Grid.MaxXDropBlk;
-        Restart(ref following, Effects.StepThrough(this, lag, part => Stretch(columns, isFree ? part : -0.5f * part)));
+        Restart(ref following, VisualEffect.StepThrough(this, lag, part => Stretch(columns, isFree ? part : -0.5f * part)));
         if (!isFree) return;
         X += columns;
         BattleSounds.Moved(X);
@@ -77,43 +77,43 @@ public partial class DroppingBlock : Node
 
     public void UpArrowKeyDown()
     {
-        if (IsBusy) return;
+        if (InputBusy) return;
         Preview?.Close();
         if (SpinLock)
         {
             BattleSounds.Refused();
-            command = Shake(0.2f);
+            command = ShakeBlock(0.2f);
             return;
         }
         BattleSounds.Turned();
-        command = Start(Effects.SpinQuarter(this, [.. piece!.Blocks]));
+        command = Start(VisualEffect.SpinQuarter(this, [.. piece!.Blocks]));
     }
 
     public void DownArrowKeyDown()
     {
-        if (IsBusy) return;
+        if (InputBusy) return;
         if (Grid.Spawner.Tutorial.Refuses(piece!))
         {
             Grid.Spawner.Tutorial.PointOut();
             BattleSounds.Refused();
-            Shake(0.2f);
+            ShakeBlock(0.2f);
             return;
         }
         Preview?.Close();
-        if (chain != null && chainHolds)
+        if (chainImage != null && chainHolds)
         {
             chainHolds = false;
             BattleSounds.Refused();
-            command = Shake(0.2f);
+            command = ShakeBlock(0.2f);
             return;
         }
-        if (chain != null) chainHolds = true;
+        if (chainImage != null) chainHolds = true;
         Grid.Spawner.Tutorial.PieceDropped();
         command = Start(Land());
     }
 
     /// <summary>Only the picture trembles, so the piece can be moved meanwhile.</summary>
-    Coroutine Shake(float duration) => piece!.Start(Effects.Shake(piece, Vector3.Zero, duration, Tremble));
+    Coroutine ShakeBlock(float duration) => piece!.Start(VisualEffect.Shake(piece, Vector3.Zero, duration, Tremble));
 
     /// <summary>With one of its stones.</summary>
     public bool Hangs(int over)
@@ -143,11 +143,11 @@ public partial class DroppingBlock : Node
 
     Steps Land()
     {
-        if (chain != null)
+        if (chainImage != null)
         {
-            Effects.PlayParticles(WorldPosition, Bursts.ChainExplosion);
+            VisualEffect.PlayParticleAnimation(WorldPosition, Bursts.ChainExplosion);
             FlashPiece();
-            chain = null;
+            chainImage = null;
         }
         var (landing, blocks) = (piece!, piece!.Blocks.ToList());
         piece = null;
@@ -156,19 +156,19 @@ public partial class DroppingBlock : Node
         landing.Destroy();
         Grid.TurnLight.TurnOffLight();
         yield return Start(Grid.DropBlocks(blocks));
-        if (Grid.Settle(blocks)) Grid.Christina.PortraitAttack(TurnAfter.Landing);
+        if (Grid.SettleAndMerge(blocks)) Grid.Christina.PortraitAttack(TurnAfter.Landing);
     }
 
     // ---- the portrait's chain
 
     /// <summary>The portrait's chain has reached the piece.</summary>
-    public void GetChained(SpinLock by) => piece?.Start(Chaining(piece, by));
+    public void GetChained(SpinLockSkill by) => piece?.Start(ChainedFlash(piece, by));
 
-    Steps Chaining(BlockGroup caught, SpinLock by)
+    Steps ChainedFlash(BlockGroup caught, SpinLockSkill by)
     {
-        chain = caught.Add(new Shackles(2, by) { Position = caught.Middle, Layer = Engine.Layer.Blocks, DrawOrder = Block.RestOrder + Shackles.OverCover });
-        yield return chain.Start(chain.Close());
+        chainImage = caught.Add(new Shackles(2, by) { Position = caught.Middle, Layer = Engine.Layer.Blocks, DrawOrder = Block.RestOrder + Shackles.OverCover });
+        yield return chainImage.Start(chainImage.Close());
         FlashPiece();
-        Shake(0.4f);
+        ShakeBlock(0.4f);
     }
 }

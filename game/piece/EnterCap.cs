@@ -14,6 +14,6 @@ public class EnterCap : Sprite
         var corner = jewel!.Position + new Vector3(jewel.Width / 2 - 0.2f, 0.12f - jewel.Height / 2, 0);
         if (Position == corner) return;
         Position = corner;
-        Restart(ref settling, Effects.ChangeScaleElastic(this, 1.5f, 1, 0.2f));
+        Restart(ref settling, VisualEffect.ChangeScaleElastic(this, 1.5f, 1, 0.2f));
     }
 }

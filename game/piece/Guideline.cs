@@ -25,7 +25,7 @@ public class Guideline : Node
     {
         for (var wasOpen = false; ;)
         {
-            var isOpen = Grid.Piece.UpdateEnable;
+            var isOpen = Grid.DroppingBlock.UpdateEnable;
             if (isOpen && !wasOpen) Restart(ref glow, Glow());
             wasOpen = isOpen;
             for (var i = 0; i < beams.Length; i++) Shine(beams[i], feet[i]);
@@ -46,7 +46,7 @@ public class Guideline : Node
     void Shine(Sprite beam, Sprite foot)
     {
         var column = (int)MathF.Round(X + beam.X);
-        beam.IsHidden = foot.IsHidden = !Grid.Piece.UpdateEnable || !Grid.Piece.Hangs(over: column);
+        beam.IsHidden = foot.IsHidden = !Grid.DroppingBlock.UpdateEnable || !Grid.DroppingBlock.Hangs(over: column);
         if (beam.IsHidden) return;
         foot.Y = Grid.HeightOf(column) - 0.5f;
         beam.Height = Top - foot.Y;

@@ -6,10 +6,10 @@ public class TouchManager : Node
 {
     const float MoveWay = 1, TapWay = 0.5f, SwipeWay = 2.5f;
 
-    Vector2 pressed;
+    Vector2 pressPos;
     Coroutine? gesture;
 
-    DroppingBlock Piece => field ??= World.Find<DroppingBlock>()!;
+    DroppingBlock DroppingBlock => field ??= World.Find<DroppingBlock>()!;
 
     protected override void OnReady()
     {
@@ -23,13 +23,13 @@ public class TouchManager : Node
     /// <summary>Over with the press or with the turn, whichever ends first.</summary>
     Steps Drag()
     {
-        var anchor = pressed = World.Input.PointerPosition;
-        while (World.Input.IsPointerDown && Piece.UpdateEnable)
+        var anchor = pressPos = World.Input.PointerPosition;
+        while (World.Input.IsPointerDown && DroppingBlock.UpdateEnable)
         {
             var way = World.Input.PointerPosition - anchor;
             if (way.Y > -MoveWay && MathF.Abs(way.X) >= MoveWay)
             {
-                if (way.X > 0) Piece.RightArrowKeyDown(); else Piece.LeftArrowKeyDown();
+                if (way.X > 0) DroppingBlock.RightArrowKeyDown(); else DroppingBlock.LeftArrowKeyDown();
                 anchor = World.Input.PointerPosition;
             }
             yield return Frame;
@@ -38,9 +38,9 @@ public class TouchManager : Node
 
     void Release()
     {
-        if (gesture is not { IsRunning: true } || !Piece.UpdateEnable) return;
-        var way = World.Input.PointerPosition - pressed;
-        if (way.Length() < TapWay) Piece.UpArrowKeyDown();
-        else if (way.Y < -SwipeWay) Piece.DownArrowKeyDown();
+        if (gesture is not { IsRunning: true } || !DroppingBlock.UpdateEnable) return;
+        var way = World.Input.PointerPosition - pressPos;
+        if (way.Length() < TapWay) DroppingBlock.UpArrowKeyDown();
+        else if (way.Y < -SwipeWay) DroppingBlock.DownArrowKeyDown();
     }
 }

@@ -27,7 +27,7 @@ public class TurnLight : Node
         Position = new(playerSide ? PlayersSide : PortraitsSide, 0, 0);
     }
 
-    public void TurnOffLight() => Restart(ref shrinking, Effects.ChangeXScale(this, 1, 0, 0.5f));
+    public void TurnOffLight() => Restart(ref shrinking, VisualEffect.ChangeXScale(this, 1, 0, 0.5f));
 
     /// <summary>Out and back round wherever the leading beam is.</summary>
     Steps Sway(Sprite beam, float swing, float rateOut, float rateBack)

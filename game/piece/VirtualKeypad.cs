@@ -6,15 +6,15 @@ public class VirtualKeypad : Node
     public static readonly Vector2 Left = new(-5.6f, 2.2f), Right = new(-3.4f, 2.2f), Spin = new(20.6f, 2.9f), Drop = new(20.6f, 0.7f);
     const float KeySize = 2;
 
-    DroppingBlock Piece => field ??= World.Find<DroppingBlock>()!;
+    DroppingBlock DroppingBlock => field ??= World.Find<DroppingBlock>()!;
 
     protected override void OnReady()
     {
         if (!Game.MenSv.VirtualKeypad) return;
-        Add(Key("key-left", Left, Piece.LeftArrowKeyDown));
-        Add(Key("key-right", Right, Piece.RightArrowKeyDown));
-        Add(Key("key-spin", Spin, Piece.UpArrowKeyDown));
-        Add(Key("key-drop", Drop, Piece.DownArrowKeyDown));
+        Add(Key("key-left", Left, DroppingBlock.LeftArrowKeyDown));
+        Add(Key("key-right", Right, DroppingBlock.RightArrowKeyDown));
+        Add(Key("key-spin", Spin, DroppingBlock.UpArrowKeyDown));
+        Add(Key("key-drop", Drop, DroppingBlock.DownArrowKeyDown));
     }
 
     Sprite Key(string picture, Vector2 place, Action command)
@@ -23,7 +23,7 @@ public class VirtualKeypad : Node
         key.Pressed = () => key.Start(Sink(key));
         key.Released = () =>
         {
-            if (Piece.UpdateEnable) command();
+            if (DroppingBlock.UpdateEnable) command();
         };
         return key;
     }

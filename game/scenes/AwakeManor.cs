@@ -17,7 +17,7 @@ class AwakeManor : Node
 
     public Steps Wake()
     {
-        Start(Effects.ChangeAlphaElastic(house, 0, 0.55f, 0.05f));
+        Start(VisualEffect.ChangeAlphaElastic(house, 0, 0.55f, 0.05f));
         foreach (var window in windows)
         {
             yield return Seconds(0.15);
@@ -35,6 +35,6 @@ class AwakeManor : Node
     void Open(Vector2 window, float size)
     {
         var eye = Add(new Sprite("title-window-awake", 1.375f * size, 1.875f * size) { Position = new(window, 0) });
-        Start(Effects.ChangeYScale(eye, 0, 1, 0.12f));
+        Start(VisualEffect.ChangeYScale(eye, 0, 1, 0.12f));
     }
 }

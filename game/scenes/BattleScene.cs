@@ -44,7 +44,7 @@ public static class BattleScene
                 new Spawner { Position = new(7.5f, 12.5f, 0) },
                 new TouchManager(),
                 new VirtualKeypad(),
-                new Referee { Room = room, Ink = ink, Torch = torch, RelicBox = relic },
+                new Referee { Room = room, Ink = ink, MagicTorch = torch, RelicBox = relic },
             },
         };
     }
@@ -58,7 +58,7 @@ public static class BattleScene
             new DangerLine { Position = new(Grid.CenterPos.X, Grid.OverflowRow - 0.5f, 0), Layer = Layer.Blocks, DrawOrder = 1 },
             new LightningProphecy { Position = Grid.CenterPos, Layer = Layer.Background, DrawOrder = 13, IsHidden = true },
             new Laser { Layer = Layer.Blocks, DrawOrder = 18, IsHidden = true },
-            new EnterCap { Layer = Layer.Blocks, DrawOrder = Effects.OverBlocks - 1 },
+            new EnterCap { Layer = Layer.Blocks, DrawOrder = VisualEffect.OverBlocks - 1 },
         },
     };
 }

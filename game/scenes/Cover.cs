@@ -10,6 +10,6 @@ public class Cover : Sprite
 
     protected override void OnCreated()
     {
-        if (Lifts) Start(Effects.FadeAway(this, 0.1f));
+        if (Lifts) Start(VisualEffect.FadeAway(this, 0.1f));
     }
 }

@@ -49,7 +49,7 @@ public class HallWall : Node
             yield return Seconds(0.08);
             lightning.Alpha = 0.2f;
             yield return Seconds(0.07);
-            yield return Start(Effects.ChangeAlphaElastic(lightning, ColdLight, 0, 0.06f));
+            yield return Start(VisualEffect.ChangeAlphaElastic(lightning, ColdLight, 0, 0.06f));
         }
     }
 }

@@ -20,10 +20,10 @@ public class Mere : Node
     {
         this.day = day;
         Add(new Sprite("title-sky", 32, 18));
-        Add(new Sprite("day-path", PlaceOfMoon(7) - PlaceOfMoon(1), 0.06f) { Position = new((PlaceOfMoon(1) + PlaceOfMoon(7)) / 2, MoonY, 0) });
-        for (var d = 1; d <= 7; d++) Add(new Sprite("day-hour", 0.34f, 0.51f) { Position = new(PlaceOfMoon(d), MoonY, 0), Alpha = d < day ? 0.35f : 1 });
+        Add(new Sprite("day-path", MoonX(7) - MoonX(1), 0.06f) { Position = new((MoonX(1) + MoonX(7)) / 2, MoonY, 0) });
+        for (var d = 1; d <= 7; d++) Add(new Sprite("day-hour", 0.34f, 0.51f) { Position = new(MoonX(d), MoonY, 0), Alpha = d < day ? 0.35f : 1 });
         Add(new Sprite("title-fog-far", 40, 3.6f) { Position = new(-4, -1.2f, 0), Alpha = 0.8f });
-        moon.Position = new(PlaceOfMoon(day - 1), MoonY, 0);
+        moon.Position = new(MoonX(day - 1), MoonY, 0);
         Add(moon);
         Add(manor);
         Add(new Sprite("title-fog-middle", 40, 3.6f) { Y = -2, Alpha = 0.6f, DrawOrder = 2 });
@@ -36,16 +36,16 @@ public class Mere : Node
         Reflect();
     }
 
-    static float PlaceOfMoon(int day) => -7.5f + (day - 1) / 6f * 18.88f;
+    static float MoonX(int day) => -7.5f + (day - 1) / 6f * 18.88f;
 
     protected override void OnCreated() => RepeatEvery(Step, Reflect);
 
     /// <summary>From the lit window back to where one sees what is coming: the moon goes on to its next place, and the water rises.</summary>
     public Steps DrawBack()
     {
-        Start(Effects.ChangePosScal(manor, WorldPosition + farPlace, new(Far), 0.08f));
-        Start(Effects.StraightMoveElasticLocal(moon, moon.Position with { X = PlaceOfMoon(day) }, 0.08f, 0.01f));
-        if (day > 1) yield return Start(Effects.ByShare(this, water.Surface, Floor + (day - 1) / 6f * Highest, 0.08f, surface => water.Surface = surface));
+        Start(VisualEffect.ChangePosScal(manor, WorldPosition + farPlace, new(Far), 0.08f));
+        Start(VisualEffect.StraightMoveElasticLocal(moon, moon.Position with { X = MoonX(day) }, 0.08f, 0.01f));
+        if (day > 1) yield return Start(VisualEffect.ByShare(this, water.Surface, Floor + (day - 1) / 6f * Highest, 0.08f, surface => water.Surface = surface));
     }
 
     void Reflect()

@@ -16,19 +16,19 @@ class NameShadow : Node
         Add(heart);
     }
 
-    public void Beat() => Start(Effects.Bigger(heart, 1.5f, 0.1f));
+    public void Beat() => Start(VisualEffect.Bigger(heart, 1.5f, 0.1f));
 
     /// <summary>As the light swallows all the rest, his heart is what remains.</summary>
     public Steps Glimmer()
     {
         (IsHidden, man.Alpha, heart.Alpha) = (false, 0, 0);
         yield return Seconds(3);
-        yield return Start(Effects.ChangeAlphaElastic(heart, 0, 1, 0.01f));
+        yield return Start(VisualEffect.ChangeAlphaElastic(heart, 0, 1, 0.01f));
     }
 
     public void Appear()
     {
-        Start(Effects.ChangeAlphaElastic(man, 0, 1, 0.1f));
+        Start(VisualEffect.ChangeAlphaElastic(man, 0, 1, 0.1f));
         Start(Grow());
     }
 

@@ -11,7 +11,7 @@ public class PaperScroll : Node
     readonly float width, top, room, middle;
     readonly Node words = new();
     float length, at, goal;
-    float? held;
+    float? pointerLast;
 
     /// <summary>Words stand between these heights.</summary>
     public PaperScroll(float width, float top, float bottom)
@@ -23,8 +23,8 @@ public class PaperScroll : Node
         Add(Roll(top + 0.75f));
         Add(Roll(bottom - 0.75f));
         HitArea = new(width, room, 0, middle);
-        Pressed = () => held = World.Input.PointerPosition.Y;
-        Scrolled = notches => Pull(-WheelWay * notches);
+        Pressed = () => pointerLast = World.Input.PointerPosition.Y;
+        Scrolled = notches => Scroll(-WheelWay * notches);
     }
 
     Sprite Roll(float y) => new("paper-roll", (width + 1.6f) / Thick, 1.5f / Thick) { Y = y, NineSliceBorder = 64, UniformScale = Thick };
@@ -53,12 +53,12 @@ public class PaperScroll : Node
     public bool Take(Key key)
     {
         if (key is not (Key.Up or Key.Down)) return false;
-        Pull(key == Key.Down ? KeyWay : -KeyWay);
+        Scroll(key == Key.Down ? KeyWay : -KeyWay);
         return true;
     }
 
     /// <summary>Who pulls wants to read at his own pace.</summary>
-    void Pull(float way)
+    void Scroll(float way)
     {
         Pace = 0;
         goal = Math.Clamp(goal + way, 0, Most);
@@ -73,11 +73,11 @@ public class PaperScroll : Node
         {
             yield return Frame;
             var passed = (float)(World.RealTime - time);
-            if (!World.Input.IsPointerDown) held = null;
-            if (held is { } from && World.Input.PointerPosition.Y - from is var way && way != 0)
+            if (!World.Input.IsPointerDown) pointerLast = null;
+            if (pointerLast is { } from && World.Input.PointerPosition.Y - from is var way && way != 0)
             {
-                Pull(way);
-                held = World.Input.PointerPosition.Y;
+                Scroll(way);
+                pointerLast = World.Input.PointerPosition.Y;
             }
             if (World.RealTime > begin) goal = MathF.Min(Most, goal + Pace * passed);
             at += (goal - at) * (1 - MathF.Exp(-12 * passed));

@@ -53,26 +53,26 @@ class RecordStone : Node
     /// <summary>It comes, is read, leaves what is kept, and goes.</summary>
     public Steps BeRead()
     {
-        yield return Start(Effects.ChangeAlphaOfWhole(this, 0, 1, 0.05f));
+        yield return Start(VisualEffect.ChangeAlphaOfWhole(this, 0, 1, 0.05f));
         yield return Seconds(3);
         yield return Start(LeaveWhatIsKept());
         yield return Seconds(1.5);
-        yield return Start(Effects.ChangeAlphaOfWhole(this, 1, 0, 0.05f));
+        yield return Start(VisualEffect.ChangeAlphaOfWhole(this, 1, 0, 0.05f));
     }
 
     Steps LeaveWhatIsKept()
     {
-        Start(Effects.FadeAway(stone, 0.1f));
-        Start(Effects.StraightMoveElasticLocal(glow, new(0.6f, -4.6f, 0), 0.12f));
+        Start(VisualEffect.FadeAway(stone, 0.1f));
+        Start(VisualEffect.StraightMoveElasticLocal(glow, new(0.6f, -4.6f, 0), 0.12f));
         for (var i = 0; i < things.Length; i++)
         {
-            Start(Effects.StraightMoveElasticLocal(kept.Children[i], new(things[i].Together, 0), 0.12f, 0.02f));
-            Start(Effects.ChangeScaleElastic(kept.Children[i], 1, 1.3f, 0.12f));
+            Start(VisualEffect.StraightMoveElasticLocal(kept.Children[i], new(things[i].Together, 0), 0.12f, 0.02f));
+            Start(VisualEffect.ChangeScaleElastic(kept.Children[i], 1, 1.3f, 0.12f));
         }
         yield return Seconds(0.6);
-        Sound.Play(SfxId.Ring);
+        SoundManager.PlaySound(SfxId.Ring);
         var words = Add(new Label(Texts.YourFragmentsUnlockedRed.Trim(), 1.1f) { Y = 2.4f, TextColour = Palette.Gold, LineHeight = 1.3f, DrawOrder = 4 });
         words.ShrinkToFit(1.1f, 24);
-        yield return Start(Effects.ChangeAlphaElastic(words, 0, 1, 0.05f));
+        yield return Start(VisualEffect.ChangeAlphaElastic(words, 0, 1, 0.05f));
     }
 }

@@ -43,7 +43,7 @@ public class Room : Node
     }
 
     /// <summary>The flame grows or shrinks to this light.</summary>
-    public void Burn(float light) => Restart(ref burning, Effects.ByShare(this, Light, light, 0.06f, now => Light = now));
+    public void Burn(float light) => Restart(ref burning, VisualEffect.ByShare(this, Light, light, 0.06f, now => Light = now));
 
     protected override void OnCreated()
     {

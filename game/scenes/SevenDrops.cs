@@ -35,14 +35,14 @@ class SevenDrops : Node
 
     Steps Fall()
     {
-        for (var falling = Start(Effects.Fall(last, Water)); falling.IsRunning;)
+        for (var falling = Start(VisualEffect.Fall(last, Water)); falling.IsRunning;)
         {
             mirrored.Y = 2 * Water - last.Y;
             mirrored.Alpha = 0.3f;
             yield return Step;
         }
         last.IsHidden = mirrored.IsHidden = true;
-        Sound.Play(SfxId.Rain, "drop");
-        yield return Start(Effects.ChangeScaleElastic(ring, 0, 1, 0.12f));
+        SoundManager.PlaySound(SfxId.Rain, "drop");
+        yield return Start(VisualEffect.ChangeScaleElastic(ring, 0, 1, 0.12f));
     }
 }

@@ -30,6 +30,6 @@ public class Title : Node
     public Coroutine Swoop()
     {
         (Vellow.DrawAsVector, Vellow.Tint) = (true, new(0.9f, 0.9f, 0.9f));
-        return Start(Effects.ChangePosRotScal(Vellow, Viewport.Centre + new Vector3(0, -0.9f, 0), new(210), 100, 0.02f));
+        return Start(VisualEffect.ChangePosRotScal(Vellow, Viewport.Centre + new Vector3(0, -0.9f, 0), new(210), 100, 0.02f));
     }
 }

@@ -71,7 +71,7 @@ public static class BattleMoments
             .gg.r.g..p......
             rggprgrg.gpkgg.g
             """);
-        Then(grid, (0.5, grid.Piece.DownArrowKeyDown), (0, () => grid.Start(grid.DropBlocks(grid.Blocks.Where(b => b.IsBig).ToList()))));
+        Then(grid, (0.5, grid.DroppingBlock.DownArrowKeyDown), (0, () => grid.Start(grid.DropBlocks(grid.Blocks.Where(b => b.IsBig).ToList()))));
     }
 
     /// <summary>Stacks near the line; each piece lands on the highest, until it is too high.</summary>
@@ -88,7 +88,7 @@ public static class BattleMoments
             ggrgg.grgp..gpgg
             gprggrgpgg.grggp
             """);
-        Then(grid, [.. Enumerable.Range(0, 30).Select(_ => (1.0, (Action)(() => { if (grid.Piece.UpdateEnable) grid.Piece.DownArrowKeyDown(); })))]);
+        Then(grid, [.. Enumerable.Range(0, 30).Select(_ => (1.0, (Action)(() => { if (grid.DroppingBlock.UpdateEnable) grid.DroppingBlock.DownArrowKeyDown(); })))]);
     }
 
     /// <summary>The man is hit, has little left, and is hit again.</summary>
@@ -132,7 +132,7 @@ public static class BattleMoments
         var grid = BattleShows.Open(options, "rrggprrgg.ppgrgg");
         Then(grid, [.. new[] { 10, 10, 50, 10, 80, 10, 10 }.Select(damage => (0.14, (Action)(() =>
         {
-            var at = Effects.Around(grid.Christina.WorldPosition, 1, 2);
+            var at = VisualEffect.Around(grid.Christina.WorldPosition, 1, 2);
             grid.Christina.GetHit(at);
             FloatingTexts.Show($"-{damage}", at, 2, FloatingTexts.ScaledSize(0.08f, damage));
         })))]);

@@ -25,7 +25,7 @@ public static class BattleShows
     public static Grid LoadTurn(PortraitId portrait, int level)
     {
         var grid = LoadBattle(portrait, level).Find<Grid>()!;
-        while (!grid.Piece.UpdateEnable)
+        while (!grid.DroppingBlock.UpdateEnable)
         {
             if (World.Current.Time > 60) throw new InvalidOperationException($"The battle does not begin. {string.Join('\n', World.Current.Errors)}");
             World.Current.Advance(World.StepTime);
@@ -39,7 +39,7 @@ public static class BattleShows
         var isOre = skill == PortraitSkill.RedOrGray;
         if (isOre && options.Portrait != PortraitId.Chris) Shows.AllFall(options.Portrait);
         var grid = Open(options, isOre ? Board : Board.Replace('m', 'r'));
-        if (skill == PortraitSkill.ForceDrop) grid.Piece.Start(grid.Piece.ForceDrop());
+        if (skill == PortraitSkill.ForceDrop) grid.DroppingBlock.Start(grid.DroppingBlock.ForceDrop());
         else
         {
             grid.NextAttackNum = 1;
@@ -84,22 +84,22 @@ public static class BattleShows
     public static void Lay(Grid grid, string board)
     {
         foreach (var block in grid.Blocks.ToList()) grid.Remove(block);
-        foreach (var block in StageLayouts.Blocks(board).SelectMany(Grid.CreateBlocks)) grid.Register(block);
+        foreach (var block in StageBlockLayouts.ToBlockData(board).SelectMany(Grid.CreateBlocks)) grid.Register(block);
     }
 
     static Steps HoldStill(Grid grid)
     {
         while (true)
         {
-            while (!grid.Piece.UpdateEnable) yield return Step;
+            while (!grid.DroppingBlock.UpdateEnable) yield return Step;
             yield return Seconds(1);
-            if (grid.Piece.UpdateEnable) Pass(grid);            // he may have moved himself
+            if (grid.DroppingBlock.UpdateEnable) Pass(grid);            // he may have moved himself
         }
     }
 
     static void Pass(Grid grid)
     {
-        grid.Piece.DisableUserKeyInputMode(InputLockMode.Normal);
+        grid.DroppingBlock.DisableUserKeyInputMode(InputLockMode.Normal);
         grid.Christina.PortraitAttack(TurnAfter.Destruction);
     }
 
@@ -113,7 +113,7 @@ public static class BattleShows
     static Steps End(bool won)
     {
         var grid = World.Current.Find<Grid>()!;
-        while (!grid.Piece.UpdateEnable) yield return Step;
+        while (!grid.DroppingBlock.UpdateEnable) yield return Step;
         if (won) grid.EnemyLifeGauge.GetDamage(grid.PortHealth);
         else grid.HeroLifeGauge.GetDamage(grid.HeroHealth);
         yield return grid.Start(won ? grid.Referee.CheckPortraitDeath() : grid.Referee.CheckHeroDeath());

@@ -14,7 +14,7 @@ static class CorridorShows
     {
         SetRecords(o);
         (Game.CorRedfragMulti, Game.RelicForNxtPuz) = (0.5f, Relics.InvenRelicData[0]);
-        World.Current.PersistentScene.Add(new Pass(SceneEntryMode.Retry));
+        World.Current.PersistentScene.Add(new SceneDirector(SceneEntryMode.Retry));
     }
 
     /// <summary>The portrait is the one whose hour it is.</summary>
@@ -59,7 +59,7 @@ static class CorridorShows
         if (o.Level >= 30) Shows.AllFall(o.Portrait);
         if (TimeLimit.Left <= TimeSpan.Zero) Game.ProSv.EndTime = Game.Tm.In(new(4, 11, 30, 0));
         (Game.MonSv.RedFrag, Game.MonSv.BlueFrag, Game.StageRedFrag) = (1280, 36, 24);
-        if (Game.AllLevels >= Thresholds.StartAllLvlRelic) FeatureShows.FillBag(o.Level, relics: 2);
+        if (Game.TotalLevel >= Thresholds.StartAllLvlRelic) FeatureShows.FillBag(o.Level, relics: 2);
     }
 
     static Steps PlayCorridor(Manor manor, Corridor corridor)

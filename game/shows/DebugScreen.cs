@@ -9,13 +9,13 @@ public class DebugScreen(Grid grid) : Node
         "<color=purple>P</color>", "<color=blue>B</color>", "<color=yellow>M</color>",
     ];
 
-    readonly Label[,] cells = new Label[Grid.W, Grid.H];
+    readonly Label[,] cellTexts = new Label[Grid.W, Grid.H];
 
     protected override void OnCreated()
     {
         Layer = Engine.Layer.Foreground;
         for (var x = 0; x < Grid.W; x++)
-            for (var y = 0; y < Grid.H; y++) cells[x, y] = Add(Small("", x - 0.5f, y + 0.5f));
+            for (var y = 0; y < Grid.H; y++) cellTexts[x, y] = Add(Small("", x - 0.5f, y + 0.5f));
         for (var x = 0; x < Grid.W; x++) Add(Small($"<color=white>{x}</color>", x - 0.5f, -0.8f));
         for (var y = 0; y < Grid.H; y++) Add(Small($"<color=yellow>{y}</color>", -1.5f, y + 0.5f));
         Start(Watch());
@@ -29,7 +29,7 @@ public class DebugScreen(Grid grid) : Node
         for (; ; )
         {
             for (var x = 0; x < Grid.W; x++)
-                for (var y = 0; y < Grid.H; y++) cells[x, y].Text = Describe(grid.Cells[x, y]);
+                for (var y = 0; y < Grid.H; y++) cellTexts[x, y].Text = Describe(grid.Cells[x, y]);
             yield return Frame;
         }
     }

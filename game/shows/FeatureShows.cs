@@ -13,7 +13,7 @@ static class FeatureShows
         Game.RelicForNxtPuz = Relics.InvenRelicData[0];
         var button = mode == RelicWindowMode.Select ? hall.Add(FeatureButton.Bag()) : null;
         button?.ShowIfUnlocked();
-        hall.Add(new RelicWindow(mode, button)).Open();
+        hall.Add(new RelicWindow(mode, button)).OpenWindow();
     }
 
     /// <summary>He has found one more than there is room for, and knows it.</summary>
@@ -34,7 +34,7 @@ static class FeatureShows
     public static void Stones(ShowOptions o) => Open(Hall(o), FeatureButton.Stones());
 
     /// <summary>The portrait is the one that has earned a gravestone.</summary>
-    public static void Award(ShowOptions o) => Hall(o).Add(new StonesWindow()).Open();
+    public static void Award(ShowOptions o) => Hall(o).Add(new StonesWindow()).OpenWindow();
 
     public static void Shop(ShowOptions o, double waited)
     {

@@ -6,7 +6,7 @@ static class HallShows
     public static void Afterwards(ShowOptions o)
     {
         Records(o);
-        World.Current.PersistentScene.Add(new Pass(SceneEntryMode.Next));
+        World.Current.PersistentScene.Add(new SceneDirector(SceneEntryMode.Next));
     }
 
     /// <summary>What is said after so many victories over all three.</summary>

@@ -5,8 +5,8 @@ static class MenuShows
 {
     public static void Consent()
     {
-        var page = World.Current.Add(new ConsentPage());
-        page.Start(page.Ask());
+        var page = World.Current.Add(new SceneEula());
+        page.Start(page.StartUpEULA());
     }
 
     /// <summary>In a third week, with records that take all the room there is.</summary>

@@ -7,8 +7,8 @@ static class StoryShows
     public static readonly (string Name, Action<ShowOptions> Show, string Moments)[] All =
     [
         ("notices", _ => Play(() => new Notices()), Through(10)),
-        ("opening", _ => Play(() => new Opening()), "1.5,3,4,6.56,6.66,6.76,8,10.06,10.4,10.5,10.8,11.6,12.5,12.64,12.8,14,15.24,16,18,21,24,26,28,29.5,32.2"),
-        ("short opening", _ => Play(() => new ShortOpening()), "0.5,1.04,1.1,1.2,1.5,2.4,3.24,3.34"),
+        ("opening", _ => Play(() => new SceneOpening()), "1.5,3,4,6.56,6.66,6.76,8,10.06,10.4,10.5,10.8,11.6,12.5,12.64,12.8,14,15.24,16,18,21,24,26,28,29.5,32.2"),
+        ("short opening", _ => Play(() => new SceneOpeningShort()), "0.5,1.04,1.1,1.2,1.5,2.4,3.24,3.34"),
         ("waking", _ => Play(() => new Waking()), Through(55)),
         ("first letter", _ => Play(() => new FirstLetter(), victories: 1), Through(21)),
         ("three portraits", _ => Play(() => new ThreePortraits(), victories: 2), Through(20)),
@@ -71,7 +71,7 @@ static class StoryShows
         Game.ProSv.PortNameLvl[(int)who] = Game.Stages(who);
         Shows.AllFall(who);
         (Game.ProSv.PrevPort, Game.PortPrevCrack) = (who, true);
-        Play(new Ending());
+        Play(new SceneEnding());
     }
 
     /// <summary>The level is how many portraits have fallen.</summary>

@@ -29,7 +29,7 @@ static class TipShows
             _ => (PortraitId.Chris, 2),
         };
         var grid = BattleShows.LoadTurn(portrait, level);
-        grid.Piece.DisableUserKeyInputMode(InputLockMode.Normal);
+        grid.DroppingBlock.DisableUserKeyInputMode(InputLockMode.Normal);
         World.Current.Add(Tips.Of(tip)).Play();
     }
 }

@@ -33,9 +33,9 @@ public readonly record struct PieceOdds(float TwoCells, float Red, float Gray, B
         }
     }
 
-    public BlockShape DrawShape() => World.Current.Random.NextSingle() < TwoCells ? BlockShape.I2x2 : BlockShape.L2x2;
+    public BlockShape PickShape() => World.Current.Random.NextSingle() < TwoCells ? BlockShape.I2x2 : BlockShape.L2x2;
 
-    public BlockColor DrawColour()
+    public BlockColor PickColor()
     {
         var r = World.Current.Random.NextSingle();
         return r < Red ? BlockColor.Red : r < Red + Gray ? BlockColor.Gray : Third;
@@ -52,8 +52,8 @@ public readonly record struct PieceOdds(float TwoCells, float Red, float Gray, B
 
     static PieceOdds Players(float threat)
     {
-        var grayer = Game.AllLevels * 0.001f;
-        threat += Math.Max(0, 30 - Game.AllLevels);        // an easier start
+        var grayer = Game.TotalLevel * 0.001f;
+        threat += Math.Max(0, 30 - Game.TotalLevel);        // an easier start
         float[] red = Balance.HasOre ? [0.55f, 0.65f, 0.75f, 0.85f] : [0.5f, 0.8f, 0.93f, 0.97f];
         return WithOre(red[Tier(threat)] - grayer);
     }

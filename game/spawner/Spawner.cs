@@ -8,7 +8,7 @@ public class Spawner : Node
     const float HeldSize = 0.6f;
 
     BlockGroup? next;
-    Coroutine? fetching, hovering, handMove;
+    Coroutine? fetching, nextBlkHover, handMove;
 
     Grid Grid => field ??= World.Find<Grid>()!;
 
@@ -23,7 +23,7 @@ public class Spawner : Node
     public Steps StartUp()
     {
         if (Christina.HasAttacks) Grid.Christina.CreateNextPortBlk();
-        yield return fetching = Start(FetchNext());
+        yield return fetching = Start(RefreshUpcomingBlocks());
         Start(ThrowNextHeroBlk());
     }
 
@@ -32,47 +32,47 @@ public class Spawner : Node
     {
         while (fetching is { IsRunning: true }) yield return Seconds(0.5);
         var piece = next!;
-        hovering!.Stop();
+        nextBlkHover!.Stop();
         piece.DrawOrder = Block.BlastOrder;
-        Start(Effects.ChangeScaleElastic(piece, HeldSize, 1, 0.2f));
+        Start(VisualEffect.ChangeScaleElastic(piece, HeldSize, 1, 0.2f));
         MoveHand(handThrows, 0.1f);
         Grid.Jonathan.Quench();
-        yield return Start(Effects.ArcMove(piece, Position, height: 5, speed: 3));
+        yield return Start(VisualEffect.ArcMove(piece, Position, height: 5, speed: 3));
 
         piece.DrawOrder = 0;
-        Grid.Piece.Take(piece);
+        Grid.DroppingBlock.Take(piece);
         World.Add(new ParticleEmitter(Bursts.GrayStone) { Position = Position, UniformScale = 0.5f });
         Grid.Guideline.X = X;
-        if (Grid.Piece.SpinLock) yield return Start(Grid.Christina.ChainSpawnDroppingBlk());
-        Grid.Piece.EnableUserKeyInputMode(InputLockMode.Normal);
+        if (Grid.DroppingBlock.SpinLock) yield return Start(Grid.Christina.ChainSpawnDroppingBlk());
+        Grid.DroppingBlock.EnableUserKeyInputMode(InputLockMode.Normal);
         Grid.TurnLight.TurnOnLight(playerSide: true);
         yield return Start(Tutorial.PieceArrived());
         Grid.Lightning.StartLightningProphecy();
-        fetching = Start(FetchNext());
+        fetching = Start(RefreshUpcomingBlocks());
     }
 
     /// <summary>The hand dips down and comes up with the next piece.</summary>
-    Steps FetchNext()
+    Steps RefreshUpcomingBlocks()
     {
         yield return MoveHand(handBelow, 0.15f);
         next = World.Add(Grid.CreateGroup(NextPiece(player: true, pieceBelow)));
         next.UniformScale = HeldSize;
         MoveHand(handHolds, 0.15f);
         Grid.Jonathan.Kindle();
-        yield return Start(Effects.StraightMoveElasticLocal(next, pieceHeld, 0.15f, near: 0.01f));
-        hovering = Start(Effects.CircularMove(next, pieceHeld, startAngle: 0, period: 5, radius: 0.3f));
+        yield return Start(VisualEffect.StraightMoveElasticLocal(next, pieceHeld, 0.15f, near: 0.01f));
+        nextBlkHover = Start(VisualEffect.CircularMove(next, pieceHeld, startAngle: 0, period: 5, radius: 0.3f));
     }
 
     /// <summary>What the man holds, if he does; it is no longer moved from here.</summary>
     public BlockGroup? HandOver()
     {
-        if (hovering is not { IsRunning: true }) return null;
-        hovering.Stop();
+        if (nextBlkHover is not { IsRunning: true }) return null;
+        nextBlkHover.Stop();
         return next;
     }
 
     Coroutine MoveHand(Vector3 to, float rate) =>
-        Restart(ref handMove, Effects.StraightMoveElasticLocal(Grid.Jonathan.Hand, to, rate, near: 0.01f));
+        Restart(ref handMove, VisualEffect.StraightMoveElasticLocal(Grid.Jonathan.Hand, to, rate, near: 0.01f));
 
     // ---- the choice
 
@@ -84,13 +84,13 @@ public class Spawner : Node
         if (Tutorial.NextPiece(player) is { } scripted)
             return PieceShapes.Build(scripted.Shape, scripted.Orientation, middle, () => player ? BlockColor.Red : BlockColor.Gray);
         var odds = PieceOdds.For(player, Grid);
-        var shape = odds.DrawShape();
-        var piece = PieceShapes.Build(shape, World.Random.Next(4), middle, odds.DrawColour);
-        return player ? Ensure(piece, BlockColor.Red, BlockColor.Purple) : Ensure(piece, BlockColor.Gray, BlockColor.Black);
+        var shape = odds.PickShape();
+        var piece = PieceShapes.Build(shape, World.Random.Next(4), middle, odds.PickColor);
+        return player ? EnsureColor(piece, BlockColor.Red, BlockColor.Purple) : EnsureColor(piece, BlockColor.Gray, BlockColor.Black);
     }
 
     /// <summary>Each side's pieces hold at least one cell of its own.</summary>
-    static BlockGroupData Ensure(BlockGroupData piece, BlockColor own, BlockColor special)
+    static BlockGroupData EnsureColor(BlockGroupData piece, BlockColor own, BlockColor special)
     {
         if (piece.Colors.Contains(own) || piece.Colors.Contains(special)) return piece;
         var colors = piece.Colors.ToArray();

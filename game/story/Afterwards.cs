@@ -11,7 +11,7 @@ public class Afterwards : StoryScene
     {
         hall.StandUnderWater();
         yield return hall.PortraitHall();
-        foreach (var cue in Conversations.After(Game.AllLevels)) yield return cue(this, hall.Beaten);
+        foreach (var cue in Conversations.After(Game.TotalLevel)) yield return cue(this, hall.Beaten);
         yield return Start(Compose(hall.Beaten));
     }
 }

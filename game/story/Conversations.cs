@@ -13,7 +13,7 @@ public static class Conversations
     static Cue Pause(double seconds) => (_, _) => Seconds(seconds);
     static Cue Heard(SfxId sound) => (_, _) =>
     {
-        Sound.PlayAlone(sound);
+        SoundManager.PlayAlone(sound);
         return default;
     };
 

@@ -16,7 +16,7 @@ public class FirstLetter : StoryScene
 
     public override Steps Play()
     {
-        Sound.PlayMusic(BgmId.Intro);
+        SoundManager.PlayBgm(BgmId.Intro);
         lady.DevilLightOnOff(true);
         BankFragments();
         yield return Say(Texts.NowAnswerMeWhere);

@@ -24,8 +24,8 @@ public class Notices : StoryScene
     public override Steps Play()
     {
         Write(Texts.YouNeedToUse, Palette.Parchment, -5);
-        Start(Effects.DirectionalMoveLocal(cloudSave, new(0, 0.5f, 0), 0.3f));
-        Start(Effects.DirectionalMoveLocal(water, water.Position with { X = -0.8f }, 0.3f));
+        Start(VisualEffect.DirectionalMoveLocal(cloudSave, new(0, 0.5f, 0), 0.3f));
+        Start(VisualEffect.DirectionalMoveLocal(water, water.Position with { X = -0.8f }, 0.3f));
         yield return FadeIn();
         yield return Seconds(2);
         yield return FadeOut();
@@ -46,21 +46,21 @@ public class Notices : StoryScene
 
     Coroutine FadeIn()
     {
-        Start(Effects.ChangeTextColor(instruction, Colour.Black, Colour.White, 0.5f));
-        return Start(Effects.ChangeAlphaElastic(dark, 1, 0, 0.05f));
+        Start(VisualEffect.ChangeTextColor(instruction, Colour.Black, Colour.White, 0.5f));
+        return Start(VisualEffect.ChangeAlphaElastic(dark, 1, 0, 0.05f));
     }
 
     Coroutine FadeOut()
     {
-        Start(Effects.ChangeTextColor(instruction, Colour.White, Colour.Black, 0.5f));
-        return Start(Effects.ChangeAlphaElastic(dark, 0, 1, 0.05f));
+        Start(VisualEffect.ChangeTextColor(instruction, Colour.White, Colour.Black, 0.5f));
+        return Start(VisualEffect.ChangeAlphaElastic(dark, 0, 1, 0.05f));
     }
 
     /// <summary>The keyhole goes dark for a moment.</summary>
     Steps SomebodyPasses()
     {
         yield return Seconds(0.6);
-        Sound.Play(SfxId.Footstep);                             // from one ear to the other
+        SoundManager.PlaySound(SfxId.Footstep);                             // from one ear to the other
         yield return Seconds(1.4);
         (light.Alpha, passer.IsHidden) = (0.25f, false);
         yield return Seconds(0.2);

@@ -29,24 +29,24 @@ public abstract class StoryScene : SpeakingScene
     {
         if (portrait.Mood == Mood.Neutral) yield break;
         portrait.Mood = Mood.Neutral;
-        yield return Start(Effects.Flash(portrait, 0.2f));
+        yield return Start(VisualEffect.Flash(portrait, 0.2f));
     }
 
     /// <summary>Below each of these portraits, where its name belongs, a question hangs for a moment.</summary>
     protected Steps QuestionMarks(params PortraitFigure[] portraits)
     {
-        Sound.Play(SfxId.Strange);
+        SoundManager.PlaySound(SfxId.Strange);
         yield return Seconds(0.1);
         Label[] marks = [.. portraits.Select(portrait => portrait.Add(new Label("?", 1.9f) { Font = Font.Title, TextColour = Palette.Gold, OutlineWidth = 0.08f, Alpha = 0, DrawOrder = 2, Y = -HallPlate.Below }))];
-        yield return Start(Effects.ChangeAlphaListElastic(marks, 1, 0.1f));
-        yield return Start(Effects.ChangeAlphaListElastic(marks, 0, 0.1f));
+        yield return Start(VisualEffect.ChangeAlphaListElastic(marks, 1, 0.1f));
+        yield return Start(VisualEffect.ChangeAlphaListElastic(marks, 0, 0.1f));
         foreach (var mark in marks) mark.Destroy();
     }
 
     /// <summary>It rolls up, and now it strikes: time for a flash.</summary>
     protected static Wait Thunder()
     {
-        Sound.Play(SfxId.Thunder);
+        SoundManager.PlaySound(SfxId.Thunder);
         return Seconds(1.5);
     }
 
@@ -56,7 +56,7 @@ public abstract class StoryScene : SpeakingScene
         for (; count > 0; count--)
         {
             yield return Seconds(interval);
-            Sound.Play(SfxId.HeartBeat);
+            SoundManager.PlaySound(SfxId.HeartBeat);
             atEach?.Invoke();
         }
     }

@@ -28,7 +28,7 @@ public class ThreePortraits : StoryScene
     public override Steps Play()
     {
         var (lady, old, knight) = (portraits[0], portraits[1], portraits[2]);
-        Sound.PlayMusic(BgmId.Intro);
+        SoundManager.PlayBgm(BgmId.Intro);
         lady.DevilLightOnOff(true);
         old.DevilLightOnOff(false);
         knight.DevilLightOnOff(false);
@@ -41,8 +41,8 @@ public class ThreePortraits : StoryScene
         yield return Say(lady, Texts.YeeesSomebodyHasKnown);
         yield return Seconds(1);
         old.Parent!.IsHidden = knight.Parent!.IsHidden = false;
-        Start(Effects.StraightMoveElastic(lady.Parent!, lady.Parent!.WorldPosition + new Vector3(-7.5f, 0, 0), 0.1f));
-        yield return Start(Effects.StraightMoveElastic(knight.Parent!, knight.Parent!.WorldPosition + new Vector3(7.5f, 0, 0), 0.1f));
+        Start(VisualEffect.StraightMoveElastic(lady.Parent!, lady.Parent!.WorldPosition + new Vector3(-7.5f, 0, 0), 0.1f));
+        yield return Start(VisualEffect.StraightMoveElastic(knight.Parent!, knight.Parent!.WorldPosition + new Vector3(7.5f, 0, 0), 0.1f));
         yield return Seconds(1);
         man.Rise();
         yield return Start(QuestionMarks(portraits));
@@ -59,7 +59,7 @@ public class ThreePortraits : StoryScene
         lady.Tint = dim;
         man.Rise();
         yield return Seconds(1);
-        Sound.LetMusicStepBack(1);
+        SoundManager.LetMusicStepBack(1);
         foreach (var portrait in portraits) portrait.DevilLightOnOff(false);
     }
 
@@ -67,13 +67,13 @@ public class ThreePortraits : StoryScene
     Steps LookAtHim()
     {
         wall.Light = 0;
-        Sound.LetMusicStepBack(0.3f);
-        Start(Effects.ChangeAlphaElastic(veil, 0, 0.6f, 0.2f));
-        foreach (var portrait in portraits) Start(Effects.ChangeColorElastic(portrait, Colour.White, dim, 0.2f));
+        SoundManager.LetMusicStepBack(0.3f);
+        Start(VisualEffect.ChangeAlphaElastic(veil, 0, 0.6f, 0.2f));
+        foreach (var portrait in portraits) Start(VisualEffect.ChangeColorElastic(portrait, Colour.White, dim, 0.2f));
         foreach (var (portrait, gaze) in portraits.Zip(gazes))
         {
-            Sound.Play(SfxId.Strange, portrait.Person, 0.6);    // as in a battle, when it attacks
-            Start(Effects.ChangeYScale(gaze, 0, 1, 0.1f));
+            SoundManager.PlaySound(SfxId.Strange, portrait.Person, 0.6);    // as in a battle, when it attacks
+            Start(VisualEffect.ChangeYScale(gaze, 0, 1, 0.1f));
             yield return Seconds(0.2);
         }
     }

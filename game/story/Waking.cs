@@ -23,27 +23,27 @@ public class Waking : StoryScene
 
     public override Steps Play()
     {
-        Sound.FadeOutMusic(0.01f);
-        Sound.Play(SfxId.Sigh);
+        SoundManager.FadeOutMusic(0.01f);
+        SoundManager.PlaySound(SfxId.Sigh);
         yield return Say(Texts.WhereAmI);
         yield return Seconds(0.5);
-        Sound.Play(SfxId.Thunder);
+        SoundManager.PlaySound(SfxId.Thunder);
         yield return Seconds(1);
-        Sound.Play(SfxId.Thunder);
+        SoundManager.PlaySound(SfxId.Thunder);
         yield return Seconds(0.5);
-        yield return Start(Effects.ChangeAlphaElastic(lightning, 0, 1, 1));
+        yield return Start(VisualEffect.ChangeAlphaElastic(lightning, 0, 1, 1));
         yield return Seconds(0.1);
-        yield return Start(Effects.ChangeAlphaElastic(lightning, 1, 0, 1));
+        yield return Start(VisualEffect.ChangeAlphaElastic(lightning, 1, 0, 1));
         yield return Seconds(0.9);
         watchers.Alpha = 1;                                     // only now, and never again
-        yield return Start(Effects.ChangeAlphaElastic(lightning, 0, 1, 1));
-        foreach (var part in room) Start(Effects.ChangeColor(part, Colour.Black, Colour.White, 0.1f));
+        yield return Start(VisualEffect.ChangeAlphaElastic(lightning, 0, 1, 1));
+        foreach (var part in room) Start(VisualEffect.ChangeColor(part, Colour.Black, Colour.White, 0.1f));
         yield return Seconds(0.1);
         watchers.Alpha = 0;
-        yield return Start(Effects.ChangeAlphaElastic(lightning, 1, 0, 0.1f));
-        Sound.Play(SfxId.Rain);
+        yield return Start(VisualEffect.ChangeAlphaElastic(lightning, 1, 0, 0.1f));
+        SoundManager.PlaySound(SfxId.Rain);
         rain.IsHidden = false;
-        Start(Effects.ChangeAlphaOfWhole(rain, 0, 1, 0.03f));
+        Start(VisualEffect.ChangeAlphaOfWhole(rain, 0, 1, 0.03f));
         var storm = Start(LightningLoop());
         yield return Seconds(4);
         yield return Think(Texts.IWokeUpIn);
@@ -53,22 +53,22 @@ public class Waking : StoryScene
         Start(GetUp());
         yield return Think(Texts.ILookedAroundTo);
         yield return Seconds(1);
-        Sound.Play(SfxId.Locked);
+        SoundManager.PlaySound(SfxId.Locked);
         yield return Seconds(1);
-        Sound.Play(SfxId.Locked);
+        SoundManager.PlaySound(SfxId.Locked);
         yield return Seconds(1);
         yield return Say(Texts.ThisDoorIsAlso);
-        Sound.Play(SfxId.Footstep);
+        SoundManager.PlaySound(SfxId.Footstep);
         yield return Seconds(3);
         storm.Stop();
-        Sound.FadeOutSounds(0.03f);                             // the walls are thick
-        if (lightning.Alpha == 1) Start(Effects.ChangeAlphaElastic(lightning, 1, 0, 0.1f));
+        SoundManager.FadeOutSounds(0.03f);                             // the walls are thick
+        if (lightning.Alpha == 1) Start(VisualEffect.ChangeAlphaElastic(lightning, 1, 0, 0.1f));
         rain.IsHidden = true;
-        Start(Effects.ChangeColor(room[1], Colour.White, Colour.Black, 0.5f));
-        yield return Start(Effects.ChangeColor(room[0], Colour.White, Colour.Black, 0.5f));
+        Start(VisualEffect.ChangeColor(room[1], Colour.White, Colour.Black, 0.5f));
+        yield return Start(VisualEffect.ChangeColor(room[0], Colour.White, Colour.Black, 0.5f));
         foreach (var part in (Node[])[..room, lightning, watchers, rain]) part.Destroy();
         var wall = hall.Add(new HallWall { Light = 0 });
-        yield return Start(Effects.ChangeAlphaElastic(dark, 1, 0, 0.05f));
+        yield return Start(VisualEffect.ChangeAlphaElastic(dark, 1, 0, 0.05f));
         Rain.HearFromInside();
         yield return Seconds(1);
         yield return Start(QuestionMarks(lady));
@@ -81,12 +81,12 @@ public class Waking : StoryScene
         yield return Thunder();
         CameraShake.ShakeCamera(1, 0.3f);
         var embers = behindHer.Add(new ParticleEmitter(Bursts.Awakening));
-        Start(Effects.ChangeAlphaElastic(behindHer.Add(new Sprite("glow-red", 17, 17)), 0, 0.8f, 0.05f));
+        Start(VisualEffect.ChangeAlphaElastic(behindHer.Add(new Sprite("glow-red", 17, 17)), 0, 0.8f, 0.05f));
         lady.DevilLightOnOff(true);
         yield return Seconds(embers.Settings.EmissionDuration / 2);
         embers.Stop();
         yield return Seconds(1);
-        Sound.PlayMusic(BgmId.Intro);
+        SoundManager.PlayBgm(BgmId.Intro);
         man.Sink();
         yield return Seconds(1);
         yield return Tell(Texts.AndYouLookConfused);
@@ -106,9 +106,9 @@ public class Waking : StoryScene
         {
             yield return Seconds(4);
             yield return Thunder();
-            yield return Start(Effects.ChangeAlphaElastic(lightning, 0, 1, 1));
+            yield return Start(VisualEffect.ChangeAlphaElastic(lightning, 0, 1, 1));
             yield return Seconds(0.1);
-            yield return Start(Effects.ChangeAlphaElastic(lightning, 1, 0, 0.1f));
+            yield return Start(VisualEffect.ChangeAlphaElastic(lightning, 1, 0, 0.1f));
         }
     }
 
@@ -122,9 +122,9 @@ public class Waking : StoryScene
     /// <summary>The house is ready for the game.</summary>
     Steps LightCandles(HallWall wall)
     {
-        Start(Effects.ChangeAlphaElastic(veil, veil.Alpha, 0, 0.06f));
-        Start(Effects.ChangeAlphaOfWhole(behindHer, 0.8f, 0, 0.06f));
-        Start(Effects.ChangeAlphaOfWhole(hall.Add(new HallPlate(PortraitId.Chris) { Position = lady.Position - new Vector3(0, HallPlate.Below, 0) }), 0, 1, 0.06f));
+        Start(VisualEffect.ChangeAlphaElastic(veil, veil.Alpha, 0, 0.06f));
+        Start(VisualEffect.ChangeAlphaOfWhole(behindHer, 0.8f, 0, 0.06f));
+        Start(VisualEffect.ChangeAlphaOfWhole(hall.Add(new HallPlate(PortraitId.Chris) { Position = lady.Position - new Vector3(0, HallPlate.Below, 0) }), 0, 1, 0.06f));
         foreach (var sconce in wall.Sconces)
         {
             sconce.Light = 1;

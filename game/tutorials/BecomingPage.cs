@@ -20,18 +20,18 @@ class BecomingPage : Page
             var result = results[turn % results.Length];
             foreach (var thing in things)
             {
-                thing.Start(Effects.StraightMoveElasticLocal(thing, result.Position, 0.08f));
-                thing.Start(Effects.ChangeAlphaElastic(thing, 1, 0, 0.05f));
+                thing.Start(VisualEffect.StraightMoveElasticLocal(thing, result.Position, 0.08f));
+                thing.Start(VisualEffect.ChangeAlphaElastic(thing, 1, 0, 0.05f));
                 yield return Seconds(0.08);
             }
             yield return Seconds(0.35);
             Hear(SfxId.Bump, "merge-2");
-            result.Start(Effects.Bigger(result, 1.15f, 0.05f));
+            result.Start(VisualEffect.Bigger(result, 1.15f, 0.05f));
             yield return Seconds(0.8);
             for (var i = 0; i < things.Length; i++)
             {
                 things[i].Position = home[i];
-                things[i].Start(Effects.ChangeAlphaElastic(things[i], 0, 1, 0.08f));
+                things[i].Start(VisualEffect.ChangeAlphaElastic(things[i], 0, 1, 0.08f));
             }
         }
     }

@@ -42,6 +42,6 @@ class BlackStonePage : Page
     {
         var (size, rest) = (stone.Width / 2, stone.Position);
         Burst(rest, size, Bursts.Flashbang, Bursts.FlashRing);
-        return Effects.Shake(stone, rest, 0.3f, 0.15f);
+        return VisualEffect.Shake(stone, rest, 0.3f, 0.15f);
     }
 }

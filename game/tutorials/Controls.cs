@@ -34,7 +34,7 @@ abstract class ControlsPage : Page
     {
         if (trying is not { IsRunning: true } && FindAll<KeyCap>().FirstOrDefault(cap => cap.Key == key) is { } cap)
         {
-            if (Hand.IsAlive) Replace();                          // wherever the hand has left it
+            if (Hand.IsAlive) ResetPose();                          // wherever the hand has left it
             Hand.Destroy();
             trying = Start(Obey(cap));
         }
@@ -47,7 +47,7 @@ abstract class ControlsPage : Page
         else if (cap.Key == Key.Down)
         {
             yield return Drop(cap, near: 1);
-            Renew();                                            // it can be dropped as soon as it is seen
+            RespawnBlocks();                                            // it can be dropped as soon as it is seen
         }
         else
         {
@@ -61,7 +61,7 @@ abstract class ControlsPage : Page
     {
         key.Start(key.Strike(SfxId.Spin, times: (int)MathF.Abs(x)));
         Hand.Swipe(x, 0);
-        return Piece.Start(Effects.StraightMoveElastic(Piece, Piece.WorldPosition + new Vector3(x, 0, 0), 0.1f));
+        return Piece.Start(VisualEffect.StraightMoveElastic(Piece, Piece.WorldPosition + new Vector3(x, 0, 0), 0.1f));
     }
 
     protected Steps Tap(Vector2 at, KeyCap key)
@@ -73,7 +73,7 @@ abstract class ControlsPage : Page
     Coroutine Spin(KeyCap key)
     {
         key.Start(key.Strike(SfxId.Move, "turn"));
-        return Piece.Start(Effects.SpinQuarter(Piece, Piece.Jewels));
+        return Piece.Start(VisualEffect.SpinQuarter(Piece, Piece.Jewels));
     }
 
     /// <summary>Out of the picture, behind the foot of the stage. Whoever drops it himself need not wait until it has come to rest there.</summary>
@@ -81,20 +81,20 @@ abstract class ControlsPage : Page
     {
         key.Start(key.Strike(SfxId.Bump, "land"));
         Hand.Swipe(0, -4);
-        return Piece.Start(Effects.StraightMoveElasticLocal(Piece, Piece.Position - new Vector3(0, 15, 0), 0.1f, near));
+        return Piece.Start(VisualEffect.StraightMoveElasticLocal(Piece, Piece.Position - new Vector3(0, 15, 0), 0.1f, near));
     }
 
     /// <summary>A new one, where the first one was.</summary>
-    void Replace()
+    void ResetPose()
     {
         Piece.Destroy();
         Piece = NewPiece();
     }
 
-    protected Coroutine Renew()
+    protected Coroutine RespawnBlocks()
     {
-        Replace();
-        return Piece.Start(Effects.ChangeAlphaOfWhole(Piece, 0, 1, 0.1f));
+        ResetPose();
+        return Piece.Start(VisualEffect.ChangeAlphaOfWhole(Piece, 0, 1, 0.1f));
     }
 }
 
@@ -118,11 +118,11 @@ class MovePage : ControlsPage
     }
 }
 
-class TurnPage : ControlsPage
+class SpinPage : ControlsPage
 {
     readonly KeyCap turn;
 
-    public TurnPage() : base(Texts.TapAnywhereOnThe, Home) => turn = Cap(Key.Up, -2.6f, Home.Y);
+    public SpinPage() : base(Texts.TapAnywhereOnThe, Home) => turn = Cap(Key.Up, -2.6f, Home.Y);
 
     protected override Steps Demonstrate()
     {
@@ -148,7 +148,7 @@ class DropPage : ControlsPage
                 yield return Hand.Touch(side);
                 yield return Drop(drop);
                 Hand.Lift();
-                yield return Renew();
+                yield return RespawnBlocks();
             }
     }
 }
@@ -169,7 +169,7 @@ class PracticePage : ControlsPage
 
     protected override Steps Demonstrate()
     {
-        target.Start(Effects.FlashList(target.Jewels, 0.8f, 0.2f));
+        target.Start(VisualEffect.FlashList(target.Jewels, 0.8f, 0.2f));
         while (true)
         {
             yield return Hand.Start(Tap(OnLeft, turn));
@@ -179,7 +179,7 @@ class PracticePage : ControlsPage
             yield return Slide(10, right);
             yield return Drop(drop);
             Hand.Lift();
-            yield return Renew();
+            yield return RespawnBlocks();
         }
     }
 }
@@ -208,8 +208,8 @@ class KeyCap(Key key) : Sprite(key == Key.Down ? "key-drop" : $"key-{key}".ToLow
     {
         for (; times > 0; times--)
         {
-            Sound.Play(sound, use, loud);
-            Start(Effects.ChangeScaleElastic(this, 0.8f, 1, 0.25f));
+            SoundManager.PlaySound(sound, use, loud);
+            Start(VisualEffect.ChangeScaleElastic(this, 0.8f, 1, 0.25f));
             yield return Seconds(0.12);
         }
         loud *= Page.Softer;

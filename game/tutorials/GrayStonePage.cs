@@ -7,7 +7,7 @@ class GrayStonePage : Page
 {
     readonly StandingMan man = new() { Position = new(-7, -2.7f, 0), UniformScale = 0.75f };
     readonly Sprite stone;
-    readonly Dial dial = new(3.4f);
+    readonly GrayStoneTimer dial = new(3.4f);
 
     public GrayStonePage() : base(Texts.SmallGrayStonesWill)
     {
@@ -27,10 +27,10 @@ class GrayStonePage : Page
                 yield return Seconds(1);
             }
             dial.Show(0, 2);
-            stone.Start(Effects.Bigger(stone, 1.2f, 0.05f));
+            stone.Start(VisualEffect.Bigger(stone, 1.2f, 0.05f));
             Hear(SfxId.Bump, "shot");
             var shot = Add(new ParticleEmitter(Bursts.StoneShot) { Position = stone.Position, UniformScale = 1.5f, DrawOrder = 5 });
-            yield return shot.Start(Effects.ArcMove(shot, man.WorldPosition + new Vector3(0.4f, 0, 0), 3, 2));
+            yield return shot.Start(VisualEffect.ArcMove(shot, man.WorldPosition + new Vector3(0.4f, 0, 0), 3, 2));
             shot.Stop();
             Hear(SfxId.Bump, "hit-man");
             Burst(man.Position, 1, Bursts.Hit);

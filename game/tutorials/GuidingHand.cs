@@ -34,12 +34,12 @@ class GuidingHand : Node
         IsHidden = ring.IsHidden = false;
         moving?.Stop();
         foreach (var part in (Sprite[])[.. echoes, ring, hand]) part.Position = new(at, 0);
-        ring.Start(Effects.ChangeScaleElastic(ring, 0, 1, 0.2f));
+        ring.Start(VisualEffect.ChangeScaleElastic(ring, 0, 1, 0.2f));
         hand.Alpha = 1;
-        return Restart(ref lowering, Effects.ChangeScaleElastic(hand, Raised, 1, 0.2f));
+        return Restart(ref lowering, VisualEffect.ChangeScaleElastic(hand, Raised, 1, 0.2f));
     }
 
-    public Coroutine Swipe(float x, float y) => Restart(ref moving, Effects.StraightMoveElastic(hand, hand.WorldPosition + new Vector3(x, y, 0), 0.1f));
+    public Coroutine Swipe(float x, float y) => Restart(ref moving, VisualEffect.StraightMoveElastic(hand, hand.WorldPosition + new Vector3(x, y, 0), 0.1f));
 
     public Steps Tap(Vector2 at) => Drag(at, 0, -0.5f);
 
@@ -54,6 +54,6 @@ class GuidingHand : Node
     {
         ring.IsHidden = true;
         hand.Alpha = 0.6f;
-        Restart(ref lowering, Effects.ChangeScaleElastic(hand, 1, Raised, 0.3f));
+        Restart(ref lowering, VisualEffect.ChangeScaleElastic(hand, 1, Raised, 0.3f));
     }
 }

@@ -35,7 +35,7 @@ class LifePage : Page
             Fall();
             Start(Explode());
             yield return Seconds(0.5);
-            yield return figure.Start(Effects.FadeAway(figure, 0.1f));
+            yield return figure.Start(VisualEffect.FadeAway(figure, 0.1f));
             yield return Seconds(2);
             life.Front.Scale = Vector2.One;
             figure = Add(Enter());
@@ -48,7 +48,7 @@ class LifePage : Page
         var parts = new[] { (Sprite)figure };
         if (figure is PortraitFigure portrait) portrait.Faint = true;
         if (figure is StandingMan man) (man.Bearing, parts) = (Bearing.Hurt, man.Parts);
-        foreach (var part in parts) part.Start(Effects.Flash(part, 0.1f));
+        foreach (var part in parts) part.Start(VisualEffect.Flash(part, 0.1f));
     }
 
     Steps Explode()
@@ -57,7 +57,7 @@ class LifePage : Page
         Burst(stage, 3, Bursts.TorchExplosion);
         for (var i = 0; i < 5; i++)
         {
-            Burst(Effects.Around(stage, 2, 2), 1, Bursts.FlashRing, Bursts.Flashbang);
+            Burst(VisualEffect.Around(stage, 2, 2), 1, Bursts.FlashRing, Bursts.Flashbang);
             yield return Seconds(0.3);
         }
     }

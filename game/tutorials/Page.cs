@@ -22,7 +22,7 @@ public class Page(string words) : Node
 
     protected void Hear(SfxId sound, string use = "")
     {
-        Sound.Play(sound, use, loud);
+        SoundManager.PlaySound(sound, use, loud);
         loud *= Softer;
     }
 
@@ -45,8 +45,8 @@ public class Page(string words) : Node
             beReal();
             copy.Reparent(Parent!);
             copy.DrawOrder = BeforeStage;
-            copy.Start(Effects.ChangePosScal(copy, real.WorldPosition, real.WorldScale, Overlay.LeavingRate));
+            copy.Start(VisualEffect.ChangePosScal(copy, real.WorldPosition, real.WorldScale, TutorialOverlay.LeavingRate));
         }
-        return Effects.ChangeAlphaOfWhole(this, 1, 0, Overlay.LeavingRate);
+        return VisualEffect.ChangeAlphaOfWhole(this, 1, 0, TutorialOverlay.LeavingRate);
     }
 }

@@ -19,7 +19,7 @@ class SampleLife : LifeBar
     }
 
     /// <summary>Parts of the whole life.</summary>
-    public Coroutine Run(float from, float to, float rate) => Restart(ref moving, Effects.ChangeXScale(Front, from, to, rate));
+    public Coroutine Run(float from, float to, float rate) => Restart(ref moving, VisualEffect.ChangeXScale(Front, from, to, rate));
 
     /// <summary>As full as the real one.</summary>
     public void BeReal()

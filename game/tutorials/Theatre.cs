@@ -8,7 +8,7 @@ public class Theatre : Node
     readonly Sprite left = new("stage-curtain", 5.2f, 13.975f), right = new("stage-curtain", 5.2f, 13.975f) { Scale = new(-1, 1) };
     readonly Node front = new() { DrawOrder = 1, Children = { new Sprite("stage-front", 29.5f, 16.625f) } };
     readonly Node ropes = new() { DrawOrder = 3 };
-    readonly Label words = new() { Position = new(0, -0.14f, 0), TextColour = Palette.Ink, LineHeight = 1.12f, DrawOrder = 1 };
+    readonly Label instructionText = new() { Position = new(0, -0.14f, 0), TextColour = Palette.Ink, LineHeight = 1.12f, DrawOrder = 1 };
     readonly Sprite[] lights;
     Coroutine? moving;
 
@@ -17,18 +17,18 @@ public class Theatre : Node
         lights = [.. Enumerable.Range(0, pages).Select(i => new Sprite("stage-light-out", 1.35f, 2.025f) { Position = new((i - (pages - 1) / 2f) * LightsApart, -6.55f, 0), DrawOrder = 1 })];
         foreach (var light in lights) front.Add(light);
         front.Add(new Sprite("cap-enter", 1, 0.84f) { Position = new(12.2f, -7.15f, 0), DrawOrder = 1 });
-        ropes.Add(new Sprite("stage-sign", 19, 4) { Y = 5.75f - SignTop, Children = { words } });
+        ropes.Add(new Sprite("stage-sign", 19, 4) { Y = 5.75f - SignTop, Children = { instructionText } });
         AddAll(left, right, front, ropes);
         Stand(0);
     }
 
     public void Open()
     {
-        Restart(ref moving, Effects.Glide(this, 0, 1, 0.74, Stand));
+        Restart(ref moving, VisualEffect.Glide(this, 0, 1, 0.74, Stand));
         Start(Sway());
     }
 
-    public void Close() => Restart(ref moving, Effects.Glide(this, 1, 0, 0.57, Stand));
+    public void Close() => Restart(ref moving, VisualEffect.Glide(this, 1, 0, 0.57, Stand));
 
     /// <summary>0: nothing of it is in the picture; 1: it is all there.</summary>
     void Stand(float there)
@@ -54,10 +54,10 @@ public class Theatre : Node
     public Coroutine Say(string text, int page)
     {
         for (var i = 0; i < lights.Length; i++) lights[i].Picture = i == page ? "stage-light" : "stage-light-out";
-        words.Text = text;
-        words.ShrinkToFit(LetterSize, TextWidth, TextHeight);
-        return Start(Effects.ChangeAlphaElastic(words, 0, 1, 0.1f));
+        instructionText.Text = text;
+        instructionText.ShrinkToFit(LetterSize, TextWidth, TextHeight);
+        return Start(VisualEffect.ChangeAlphaElastic(instructionText, 0, 1, 0.1f));
     }
 
-    public Coroutine Hush() => Start(Effects.ChangeAlphaElastic(words, 1, 0, Overlay.LeavingRate));
+    public Coroutine Hush() => Start(VisualEffect.ChangeAlphaElastic(instructionText, 1, 0, TutorialOverlay.LeavingRate));
 }

@@ -7,9 +7,9 @@ public enum Tip { Controls, PortraitLife, PortraitAttacks, GrayStones, HeroLife,
 
 public static class Tips
 {
-    public static Overlay Of(Tip tip) => tip switch
+    public static TutorialOverlay Of(Tip tip) => tip switch
     {
-        Tip.Controls => new(new MovePage(), new TurnPage(), new DropPage(), new PracticePage()) { Quiet = 2 },
+        Tip.Controls => new(new MovePage(), new SpinPage(), new DropPage(), new PracticePage()) { Quiet = 2 },
         Tip.PortraitLife => new(new LifePage(Texts.TheEnemiesHealthGauge, Texts.ThePortrait, World.Current.Find<EnemyLifeGauge>(), () => new PortraitFigure(PortraitId.Chris, 4.4f))),
         Tip.PortraitAttacks => new(new TurnsPage()),
         Tip.GrayStones => new(new GrayStonePage()),

@@ -27,18 +27,18 @@ class TouchPage : Page
             yield return hand.Start(hand.Tap(place));
             jewel.Alpha = 0;
             Start(Heal());
-            yield return flash.Start(Effects.ChangeAlphaElastic(flash, 0, 1, 0.5f));
-            flash.Start(Effects.ChangeAlphaElastic(flash, 1, 0, 0.5f));
+            yield return flash.Start(VisualEffect.ChangeAlphaElastic(flash, 0, 1, 0.5f));
+            flash.Start(VisualEffect.ChangeAlphaElastic(flash, 1, 0, 0.5f));
             yield return Seconds(1.5);
             life.Run(1, Wounded, 0.1f);
-            yield return jewel.Start(Effects.ChangeAlphaElastic(jewel, 0, 1, 0.1f));
+            yield return jewel.Start(VisualEffect.ChangeAlphaElastic(jewel, 0, 1, 0.1f));
         }
     }
 
     Steps Heal()
     {
         var shot = Add(new ParticleEmitter(Bursts.HealShot) { Position = new(place, 0), DrawOrder = 5 });
-        yield return shot.Start(Effects.ArcMove(shot, life.Front.WorldPosition + new Vector3(life.Scale.X * life.Length * Wounded, 0, 0), 2, 3));
+        yield return shot.Start(VisualEffect.ArcMove(shot, life.Front.WorldPosition + new Vector3(life.Scale.X * life.Length * Wounded, 0, 0), 2, 3));
         shot.Stop();
         if (life.Parent != this) yield break;                   // the page is over, and it flies home
         Hear(SfxId.Ring);

@@ -27,12 +27,12 @@ class TurnsPage : Page
                 yield return Start(Fall(pieces[^1], Floor));
                 lady.EyeLight = 1;
                 pieces.Add(Piece("gray-1x1", lady.Position));
-                yield return Start(Effects.ArcMove(pieces[^1], WorldPosition + new Vector3(x, Above, 0), 2, 3));
+                yield return Start(VisualEffect.ArcMove(pieces[^1], WorldPosition + new Vector3(x, Above, 0), 2, 3));
                 lady.Start(lady.FadeEyeLight(0, 0.1f));
                 yield return Start(Fall(pieces[^1], Floor + 1));
             }
             yield return Seconds(1);
-            foreach (var piece in pieces) piece.Start(Effects.FadeAway(piece, 0.1f));
+            foreach (var piece in pieces) piece.Start(VisualEffect.FadeAway(piece, 0.1f));
             yield return Seconds(1);
         }
     }

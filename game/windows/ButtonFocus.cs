@@ -75,7 +75,7 @@ public class ButtonFocus(Node root, Func<bool> isInFront)
 
     void FocusWithSound(IButton button)
     {
-        if (focused != button) Sound.Play(SfxId.Spin);
+        if (focused != button) SoundManager.PlaySound(SfxId.Spin);
         FocusedButton = button;
     }
 

@@ -66,7 +66,7 @@ public class MagicLantern : Window
     {
         RepeatEvery(Step, () => bats.Position += new Vector3(-0.1f, 0.045f, 0));
         AcceptInput();
-        yield return Start(Effects.ChangeAlphaElastic(fadeCover, 1, 0, 0.08f));
+        yield return Start(VisualEffect.ChangeAlphaElastic(fadeCover, 1, 0, 0.08f));
         var flame = RepeatEvery(Step, FlickerLamp);
         yield return Seconds(SlideSeconds / 2);
         yield return Start(ShowSlide(1));
@@ -74,18 +74,18 @@ public class MagicLantern : Window
         yield return Seconds(SlideSeconds);
         yield return Start(ShowSlide(2));
         yield return Seconds(SlideSeconds / 2);
-        foreach (var part in hero.Parts) Start(Effects.ChangeColorElastic(part, Colour.White, Palette.Ink, 0.06f));
+        foreach (var part in hero.Parts) Start(VisualEffect.ChangeColorElastic(part, Colour.White, Palette.Ink, 0.06f));
         yield return Seconds(SlideSeconds);
         flame.Stop();
-        yield return Start(Effects.ChangeAlphaElastic(fadeCover, 0, 1, 0.15f));
+        yield return Start(VisualEffect.ChangeAlphaElastic(fadeCover, 0, 1, 0.15f));
         WasWatched = true;
         Destroy();
     }
 
     Steps ShowSlide(int index)
     {
-        Sound.Play(SfxId.Move);
-        yield return Start(Effects.StraightMoveElasticLocal(slides, new(-SlideWidth * index, 0, 0), 0.2f));
+        SoundManager.PlaySound(SfxId.Move);
+        yield return Start(VisualEffect.StraightMoveElasticLocal(slides, new(-SlideWidth * index, 0, 0), 0.2f));
     }
 
     void FlickerLamp()

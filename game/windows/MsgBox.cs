@@ -70,12 +70,12 @@ public class MsgBox : Window
         if (ShowsBackdrop && RealTime) Backdrop.Alpha = BackdropAlpha;
         else if (ShowsBackdrop)
         {
-            Start(Effects.ChangeAlphaElastic(Backdrop, 0, BackdropAlpha, 0.2f));
+            Start(VisualEffect.ChangeAlphaElastic(Backdrop, 0, BackdropAlpha, 0.2f));
             yield return Seconds(0.3);
         }
-        if (PlaysSound) Sound.Play(SfxId.Move);
+        if (PlaysSound) SoundManager.PlaySound(SfxId.Move);
         if (RealTime) Paper.UniformScale = OpenScale;
-        else yield return Start(Effects.ChangeScale(Paper, OpenScale, OpenSpeed));
+        else yield return Start(VisualEffect.ChangeScale(Paper, OpenScale, OpenSpeed));
         yield return AcceptInput();
     }
 
@@ -98,7 +98,7 @@ public class MsgBox : Window
     void AcceptAnswer(int answer)
     {
         Answer = answer;
-        Sound.Play(SfxId.Move);
+        SoundManager.PlaySound(SfxId.Move);
         Buttons[1 - answer].Arm(null);
     }
 
@@ -117,8 +117,8 @@ public class MsgBox : Window
         if (openRoutine is { IsRunning: true }) yield return openRoutine;
         if (!RealTime)
         {
-            Start(Effects.ChangeAlphaElastic(Backdrop, Backdrop.Alpha, 0, 0.2f));
-            yield return Start(Effects.ChangeScale(Paper, 0, OpenSpeed));
+            Start(VisualEffect.ChangeAlphaElastic(Backdrop, Backdrop.Alpha, 0, 0.2f));
+            yield return Start(VisualEffect.ChangeScale(Paper, 0, OpenSpeed));
         }
         Destroy();
     }

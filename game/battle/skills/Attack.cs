@@ -47,9 +47,9 @@ public abstract class Attack : Node
     /// <summary>The last of its way is slow: there it grows less and less.</summary>
     protected Steps ShootBlood(Vector3 from, Vector3 to, float speed)
     {
-        var blood = Effects.PlayParticles(from, Bursts.BloodShot);
+        var blood = VisualEffect.PlayParticleAnimation(from, Bursts.BloodShot);
         blood.RepeatEvery(Step, () => blood.UniformScale = Math.Clamp(0.6f * Vector3.Distance(blood.WorldPosition, to) - 0.2f, 0, 1));
-        yield return Start(Effects.DirectionalBulletMove(blood, to, speed));
+        yield return Start(VisualEffect.DirectionalBulletMove(blood, to, speed));
         blood.Stop();
     }
 }

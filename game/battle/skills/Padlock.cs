@@ -12,10 +12,10 @@ public class Padlock(float size, Attack attack) : Sprite("padlock", size, size *
         while (attack.TurnsLeft is > 0 and var left)
         {
             number.Text = $"{left}";
-            Start(Effects.TextShrink(number, 2, 0.1f));
+            Start(VisualEffect.TextShrink(number, 2, 0.1f));
             while (attack.TurnsLeft == left) yield return Step;
         }
-        Effects.PlayParticles(WorldPosition, Bursts.Unlocked);
+        VisualEffect.PlayParticleAnimation(WorldPosition, Bursts.Unlocked);
         Destroy();
     }
 }

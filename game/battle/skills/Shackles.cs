@@ -16,7 +16,7 @@ public class Shackles : Sprite
     public Steps Close()
     {
         UniformScale = 2.5f;
-        yield return Start(Effects.ChangeScale(this, 1, 6));
-        Effects.PlayParticles(WorldPosition, Bursts.ChainExplosion);
+        yield return Start(VisualEffect.ChangeScale(this, 1, 6));
+        VisualEffect.PlayParticleAnimation(WorldPosition, Bursts.ChainExplosion);
     }
 }

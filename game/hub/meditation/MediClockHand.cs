@@ -20,6 +20,6 @@ class MediClockHand : Node
     {
         hand.Picture = angle == null ? "medi-hand-free" : "medi-hand";
         var goal = angle == null ? freeRotation : -angle.Value;
-        if (goal != Rotation && turnRoutine is not { IsRunning: true }) turnRoutine = Start(Effects.Glide(this, Rotation, goal, 0.5, turn => Rotation = turn));
+        if (goal != Rotation && turnRoutine is not { IsRunning: true }) turnRoutine = Start(VisualEffect.Glide(this, Rotation, goal, 0.5, turn => Rotation = turn));
     }
 }

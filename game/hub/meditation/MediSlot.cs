@@ -32,7 +32,7 @@ public class MediSlot : FeatureWindowButton
     }
 
     public MediKind Kind { get; }
-    public MediInfo Info => Meditations.InitializeSingleMediData((int)Kind, Game.MedSv.MediLvl[(int)Kind]);
+    public MediInfo Info => Meditation.InitializeSingleMediData((int)Kind, Game.MedSv.MediLvl[(int)Kind]);
 
     bool IsUnlocked => (int)Kind < Game.MedSv.MediSlotIndex && !isOpening;
     public override bool CanBePressed => IsUnlocked;
@@ -46,8 +46,8 @@ public class MediSlot : FeatureWindowButton
             if (field == value) return;
             field = value;
             DrawOrder = value ? 1 : 0;
-            Restart(ref glowRoutine, Effects.ChangeAlphaElastic(glow, glow.Alpha, value ? 0.9f : 0, 0.2f));
-            Restart(ref scaleRoutine, Effects.ChangeScaleElastic(content, content.Scale.X, value ? 1.12f : 1, 0.3f));
+            Restart(ref glowRoutine, VisualEffect.ChangeAlphaElastic(glow, glow.Alpha, value ? 0.9f : 0, 0.2f));
+            Restart(ref scaleRoutine, VisualEffect.ChangeScaleElastic(content, content.Scale.X, value ? 1.12f : 1, 0.3f));
             UpdateLook();
         }
     }
@@ -55,7 +55,7 @@ public class MediSlot : FeatureWindowButton
     protected internal override void UpdateLook()
     {
         var info = Info;
-        var timer = Meditations.FindTimerOfKind(Kind);
+        var timer = Meditation.FindTimerOfKind(Kind);
         var (runs, full) = (timer >= 0, info.Level >= info.MaxLevel);
         plate.Picture = !IsUnlocked ? "medi-slot-closed" : runs ? "medi-slot-running" : IsSelected ? "medi-slot-chosen" : full ? "medi-slot-full" : "medi-slot";
         icon.IsHidden = !IsUnlocked;
@@ -67,9 +67,9 @@ public class MediSlot : FeatureWindowButton
         levelLabel.ShrinkToFit(0.5f, 0.56f);
         ribbon.IsHidden = !IsUnlocked || !runs && !full;
         (ribbon.Width, ribbon.Y) = runs ? (2, -0.68f) : (1.5f, -0.72f);
-        timeLabel.Text = runs ? FormatCountdown(Meditations.GetTimeLeft(timer)) : Markup.StripTags(Texts.Max);
+        timeLabel.Text = runs ? FormatCountdown(Meditation.GetTimeLeft(timer)) : Markup.StripTags(Texts.Max);
         timeLabel.ShrinkToFit(0.42f, ribbon.Width - 0.4f);
-        var left = runs ? Meditations.GetTimeLeft(timer).TotalMinutes / Meditations.GetMediUpgradeTargetTime(Meditations.GetUpgradeCost(info)) : 0;
+        var left = runs ? Meditation.GetTimeLeft(timer).TotalMinutes / Meditation.GetMediUpgradeTargetTime(Meditation.GetUpgradeCost(info)) : 0;
         for (var i = 0; i < EmberCount; i++) embers[i].IsHidden = i >= left * EmberCount;
     }
 
@@ -84,7 +84,7 @@ public class MediSlot : FeatureWindowButton
         isOpening = false;
         UpdateLook();
         var blades = content.Add(new Sprite("medi-slot-closed", Diameter, Diameter));
-        Sound.Play(SfxId.Spin, "stop", 0.5);
+        SoundManager.PlaySound(SfxId.Spin, "stop", 0.5);
         for (var part = 1f; part > 0; part -= 0.03f)
         {
             (blades.UniformScale, blades.Rotation) = (part * part, blades.Rotation + 6);

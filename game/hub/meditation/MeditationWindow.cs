@@ -41,21 +41,21 @@ public class MeditationWindow : FeatureWindow
     protected override Steps Play()
     {
         var known = Game.MedSv.MediSlotIndex;
-        Meditations.UpdateSlotCount();
+        Meditation.UpdateSlotCount();
         foreach (var slot in slots.Take(known..Game.MedSv.MediSlotIndex)) Start(slot.PlayUnlock());
-        Start(Effects.StraightMoveElasticLocal(scroll, Vector3.Zero, 0.12f, 0.01f));
+        Start(VisualEffect.StraightMoveElasticLocal(scroll, Vector3.Zero, 0.12f, 0.01f));
         Start(SwingClock());
         Start(UpdateEverySecond());
         yield return ExplainOnce(Tip.Meditation, Thresholds.StartAllLvlMedi);
         while (true)
         {
-            yield return WaitForPress();
+            yield return WaitForButton();
             if (PressedButton == backButton) break;
             if (PressedButton is MediSlot slot)
             {
                 Select(slot);
                 // not the button that finishes a running upgrade: who presses Enter twice would pay for that, too
-                if (upgradeButton.CanBePressed && Meditations.FindTimerOfKind(slot.Kind) < 0) FocusedButton = upgradeButton;
+                if (upgradeButton.CanBePressed && Meditation.FindTimerOfKind(slot.Kind) < 0) FocusedButton = upgradeButton;
             }
             else if (upgradeButton.TryPay()) StartOrFinishUpgrade(selectedSlot!);
         }
@@ -90,8 +90,8 @@ public class MeditationWindow : FeatureWindow
         for (var timer = 0; timer < hands.Length; timer++)
         {
             var kind = Game.MedSv.MediUpTimeNum[timer];
-            if (kind < 0 || Meditations.GetTimeLeft(timer) >= TimeSpan.Zero) continue;
-            Meditations.UpgradeMedi(kind, timer);
+            if (kind < 0 || Meditation.GetTimeLeft(timer) >= TimeSpan.Zero) continue;
+            Meditation.UpgradeMedi(kind, timer);
             Game.Uam.ReportMediUpgrade(kind, Game.MedSv.MediLvl[kind]);
             PlayUpgradeEffect(slots[kind]);
             GuardNextPayment();
@@ -100,7 +100,7 @@ public class MeditationWindow : FeatureWindow
 
     static void PlayUpgradeEffect(MediSlot slot)
     {
-        Sound.Play(SfxId.Bump, "merge-2");
+        SoundManager.PlaySound(SfxId.Bump, "merge-2");
         PlayBursts(slot, Bursts.TorchExplosion, Bursts.FlashRing);
     }
 
@@ -114,7 +114,7 @@ public class MeditationWindow : FeatureWindow
     {
         selectedSlot = slot;
         foreach (var other in slots) other.IsSelected = other == slot;
-        Start(Effects.ChangeAlphaElastic(descriptionLabel, 0, 1, 0.2f));
+        Start(VisualEffect.ChangeAlphaElastic(descriptionLabel, 0, 1, 0.2f));
         UpdateUpgradeButton();
     }
 
@@ -122,33 +122,33 @@ public class MeditationWindow : FeatureWindow
     void UpdateUpgradeButton()
     {
         if (selectedSlot?.Info is not { } info) return;
-        var timer = Meditations.FindTimerOfKind(info.Kind);
-        var (full, noTimer) = (info.Level >= info.MaxLevel, Meditations.FindFreeTimer() < 0);
-        var price = Meditations.GetUpgradeCost(info);
+        var timer = Meditation.FindTimerOfKind(info.Kind);
+        var (full, noTimer) = (info.Level >= info.MaxLevel, Meditation.FindFreeTimer() < 0);
+        var price = Meditation.GetUpgradeCost(info);
         descriptionLabel.Text = info.Description.StrongNumbers();
         descriptionLabel.ShrinkToFit(0.56f, 11.4f, 2.6f);
-        upgradeButton.Text = timer >= 0 || Meditations.IsInstant(info.Kind) ? Texts.FinishUpgradeNow : Texts.Upgrade;
+        upgradeButton.Text = timer >= 0 || Meditation.IsInstant(info.Kind) ? Texts.FinishUpgradeNow : Texts.Upgrade;
         upgradeButton.CostsBlueFragments = info.CostsBlueFragments;
-        upgradeButton.Price = timer >= 0 ? Meditations.GetSpeedUpCost(price, timer) : price;
-        upgradeButton.IsEnabled = !full && (timer >= 0 || !noTimer || Meditations.IsInstant(info.Kind));
+        upgradeButton.Price = timer >= 0 ? Meditation.GetSpeedUpCost(price, timer) : price;
+        upgradeButton.IsEnabled = !full && (timer >= 0 || !noTimer || Meditation.IsInstant(info.Kind));
         if (noTimer) ShowPrompt(Texts.YouCanOnlyDo);
     }
 
     /// <summary>Starts the upgrade, which has been paid for. Finishes it if it was running or needs no time.</summary>
     void StartOrFinishUpgrade(MediSlot slot)
     {
-        var (kind, timer) = ((int)slot.Kind, Meditations.FindTimerOfKind(slot.Kind));
-        if (timer < 0 && !Meditations.IsInstant(slot.Kind))
+        var (kind, timer) = ((int)slot.Kind, Meditation.FindTimerOfKind(slot.Kind));
+        if (timer < 0 && !Meditation.IsInstant(slot.Kind))
         {
-            Meditations.StartTimer(Meditations.FindFreeTimer(), slot.Kind, upgradeButton.Price!.Value);
-            Sound.Play(SfxId.Ring, "hour", 0.7);
+            Meditation.StartTimer(Meditation.FindFreeTimer(), slot.Kind, upgradeButton.Price!.Value);
+            SoundManager.PlaySound(SfxId.Ring, "hour", 0.7);
             PlayBursts(slot, Bursts.TorchExplosion, Bursts.FlashRing);
             FocusedButton = slot;
             GuardNextPayment();                                 // the button now finishes the upgrade at once
         }
         else
         {
-            Meditations.UpgradeMedi(kind, timer);
+            Meditation.UpgradeMedi(kind, timer);
             PlayUpgradeEffect(slot);
         }
         if (timer >= 0) Game.Uam.ReportMediInUpgrade(kind, Game.MedSv.MediLvl[kind]);

@@ -35,7 +35,7 @@ public partial class Menu
         if (!box.SaysYes) yield break;
         load!();
         if (Game.SaveTheRest()) Game.Device.Quit();
-        else Pass.To(SceneEntryMode.Start, () => Game.StageRedFrag = 0);  // it could not be saved: if the player closed the game now, the old progress would be back
+        else SceneDirector.Run(SceneEntryMode.Start, () => Game.StageRedFrag = 0);  // it could not be saved: if the player closed the game now, the old progress would be back
     }
 
     /// <summary>Shows a loading box until the task is done and the player has read its error, if any.</summary>

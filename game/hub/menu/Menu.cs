@@ -84,7 +84,7 @@ public partial class Menu : Window
     void Close()
     {
         Destroy();
-        if (Texts.Language != initialLanguage) Pass.To(SceneEntryMode.Surrender);
+        if (Texts.Language != initialLanguage) SceneDirector.Run(SceneEntryMode.Surrender);
     }
 
     // ---- the page with the records
@@ -145,7 +145,7 @@ public partial class Menu : Window
             if (!box.SaysYes) break;
             var isGood = Coupons.RedeemCoupon(box.Code) > 0;
             if (isGood) box.Text = Texts.YouReceivedCouponReward;
-            Sound.Play(isGood ? SfxId.Ring : SfxId.Chain, isGood ? "" : "tug");
+            SoundManager.PlaySound(isGood ? SfxId.Ring : SfxId.Chain, isGood ? "" : "tug");
             box.Code = "";
         }
         yield return box.Close();

@@ -32,7 +32,7 @@ public class MenuBtn : Sprite, IButton
 
     public void Press()
     {
-        Sound.Play(SfxId.Move);
+        SoundManager.PlaySound(SfxId.Move);
         onPressed();
     }
 }

@@ -40,13 +40,13 @@ public class MenuRow : Node, IButton
     {
         if (!CanBePressed)
         {
-            Sound.Play(SfxId.Chain, "tug");
+            SoundManager.PlaySound(SfxId.Chain, "tug");
             return;
         }
         onPressed(this);
-        Sound.ObeySwitches();
+        SoundManager.ObeySwitches();
         Game.SaveLocalGameData(SaveSection.MENU);
-        Sound.Play(SfxId.Move, "note", pitch: bellPitch);
+        SoundManager.PlaySound(SfxId.Move, "note", pitch: bellPitch);
         Restart(ref ringRoutine, SwingBell());
     }
 

@@ -49,7 +49,7 @@ public class RelicSlot : FeatureWindowButton
             if (field == value) return;
             field = value;
             Box?.Chosen = value;
-            Restart(ref glowRoutine, Effects.ChangeAlphaElastic(glow, glow.Alpha, value ? 0.9f : 0, 0.2f));
+            Restart(ref glowRoutine, VisualEffect.ChangeAlphaElastic(glow, glow.Alpha, value ? 0.9f : 0, 0.2f));
             UpdateLook();
         }
     }
@@ -62,7 +62,7 @@ public class RelicSlot : FeatureWindowButton
         focusFrame.IsHidden = !IsFocused || !CanBePressed;
         fallTrail.IsHidden = !slips;
         content.Rotation = slips ? -9 : 0;
-        Restart(ref moveRoutine, Effects.StraightMoveElasticLocal(content, new(0, height, 0), 0.3f, 0.01f));
-        Restart(ref scaleRoutine, Effects.ChangeScaleElastic(content, content.Scale.X, size, 0.3f));
+        Restart(ref moveRoutine, VisualEffect.StraightMoveElasticLocal(content, new(0, height, 0), 0.3f, 0.01f));
+        Restart(ref scaleRoutine, VisualEffect.ChangeScaleElastic(content, content.Scale.X, size, 0.3f));
     }
 }

@@ -15,13 +15,13 @@ public partial class RelicWindow
         yield return Arrival;
         yield return Seconds(0.6);
 
-        Sound.Play(SfxId.Bump, "relic");
-        Start(Effects.ChangeAlphaElastic(Content.Add(new Sprite("glow-red", 10, 10) { Position = relicSlot.Position, DrawOrder = 2 }), 1, 0, 0.025f));
+        SoundManager.PlaySound(SfxId.Bump, "relic");
+        Start(VisualEffect.ChangeAlphaElastic(Content.Add(new Sprite("glow-red", 10, 10) { Position = relicSlot.Position, DrawOrder = 2 }), 1, 0, 0.025f));
         if (cracks < Relics.CracksToBreak)
         {
             PlayBursts(relicSlot, Bursts.Splinters, Bursts.Flashbang);
             relicSlot.Box!.DrawCrack(cracks);
-            Start(Effects.Shake(relicSlot, relicSlot.Position, 0.4f, 0.12f));
+            Start(VisualEffect.Shake(relicSlot, relicSlot.Position, 0.4f, 0.12f));
             yield return Start(Cracks.Flash(relicSlot.Box.Crack));
             yield return WaitForOk();
             yield return Start(FlyIntoBag(relicSlot));
@@ -57,6 +57,6 @@ public partial class RelicWindow
         pocket.Add(new Sprite("relic-velvet", RelicBox.Width, RelicBox.Height));  // hides the rim of the bag
         RelicSlot.AddEmptyPocket(pocket, Texts.Empty);
         var splinters = pocket.Add(new Sprite("relic-splinters", RelicBox.Width, RelicBox.Height) { DrawOrder = 2 });
-        yield return Start(Effects.ChangeScaleElastic(splinters, 0.4f, 1.08f, 0.15f));
+        yield return Start(VisualEffect.ChangeScaleElastic(splinters, 0.4f, 1.08f, 0.15f));
     }
 }

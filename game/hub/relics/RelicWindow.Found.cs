@@ -13,7 +13,7 @@ public partial class RelicWindow
         ShowNote(found.Description);
         var relicSlot = AddLargeSlot(found, Texts.New);
         relicSlot.IsSelected = true;
-        Sound.Play(SfxId.Ring);
+        SoundManager.PlaySound(SfxId.Ring);
         yield return WaitForOk();
 
         if (found.Slot < 0) yield return Start(DropOneRelic(relicSlot));
@@ -41,10 +41,10 @@ public partial class RelicWindow
         RelicSlot dropped = found;
         for (; ; drop.IsEnabled = true)
         {
-            yield return WaitForPress();
+            yield return WaitForButton();
             if (PressedButton is not RelicSlot relicSlot) break;
             if (relicSlot.IsSelected) drop.Start(drop.BlinkText());  // a second press on the same relic: the player is looking for this button
-            Select(dropped = relicSlot);
+            HighlightChoice(dropped = relicSlot);
             if (relicSlot == found) FocusedButton = drop;       // not for one of his old relics: he would lose it by pressing Enter twice
         }
         ShowNote("");
@@ -56,9 +56,9 @@ public partial class RelicWindow
     Steps FallFromBag(RelicSlot relicSlot)
     {
         relicSlot.DrawOrder = 20;
-        Start(Effects.Spin(relicSlot, -5));
-        yield return Start(Effects.ArcMove(relicSlot, relicSlot.WorldPosition + new Vector3(3, -14, 0), 6, 2.6f));
-        Sound.Play(SfxId.Bump, "relic", 0.6);
+        Start(VisualEffect.Spin(relicSlot, -5));
+        yield return Start(VisualEffect.ArcMove(relicSlot, relicSlot.WorldPosition + new Vector3(3, -14, 0), 6, 2.6f));
+        SoundManager.PlaySound(SfxId.Bump, "relic", 0.6);
         relicSlot.IsHidden = true;
     }
 }

@@ -24,11 +24,11 @@ public partial class RelicWindow
             (before.Text, after.Text, arrow.IsHidden) = (change.Before, change.After, change.After == "");
             before.ShrinkToFit(1.1f, 3.2f);
             after.ShrinkToFit(1.5f, 4);
-            Start(Effects.TextShrink(after, 2, 0.15f));
-            Start(Effects.ChangeAlphaElastic(arrow, 0, 1, 0.1f));
+            Start(VisualEffect.TextShrink(after, 2, 0.15f));
+            Start(VisualEffect.ChangeAlphaElastic(arrow, 0, 1, 0.1f));
             portrait.Start(FlashEyes(portrait));
-            Sound.Play(SfxId.Ring, "portrait");
-            yield return WaitForPress();
+            SoundManager.PlaySound(SfxId.Ring, "portrait");
+            yield return WaitForButton();
         }
     }
 

@@ -16,9 +16,9 @@ public partial class RelicWindow
         RelicSlot? picked = null;
         while (true)
         {
-            yield return WaitForPress();
+            yield return WaitForButton();
             if (PressedButton is not RelicSlot relicSlot) break;
-            Select(picked = relicSlot);
+            HighlightChoice(picked = relicSlot);
             start.IsEnabled = true;
             FocusedButton = start;
         }
@@ -31,7 +31,7 @@ public partial class RelicWindow
         }
         Game.RelicForNxtPuz = picked!.Relic;
         LeavesCorridor = true;
-        Sound.Play(SfxId.Move, "arm");
+        SoundManager.PlaySound(SfxId.Move, "arm");
         PlayBursts(picked, Bursts.TorchExplosion, Bursts.Flashbang, Bursts.FlashRing);
         yield return Seconds(0.8);
     }

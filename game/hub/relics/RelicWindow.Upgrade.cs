@@ -16,11 +16,11 @@ public partial class RelicWindow
         while (true)
         {
             UpdatePrices(picked?.Relic, upgrade, repair);
-            yield return WaitForPress();
+            yield return WaitForButton();
             if (PressedButton == EscapeButton) break;
             if (PressedButton is RelicSlot relicSlot)
             {
-                Select(picked = relicSlot);
+                HighlightChoice(picked = relicSlot);
                 UpdatePrices(picked.Relic, upgrade, repair);
                 if (upgrade.CanBePressed) FocusedButton = upgrade;
                 else if (repair.CanBePressed) FocusedButton = repair;
@@ -62,9 +62,9 @@ public partial class RelicWindow
 
     void PlayUpgradeEffect(RelicSlot relicSlot)
     {
-        Sound.Play(SfxId.Bump, "merge-2");
+        SoundManager.PlaySound(SfxId.Bump, "merge-2");
         PlayBursts(relicSlot, Bursts.Torch, Bursts.FlashRing, Bursts.Relic);
-        Start(Effects.Bigger(relicSlot.Box!, 1.25f, 0.12f));
-        Start(Effects.Flash(relicSlot.Box!.Case, 0.08f));
+        Start(VisualEffect.Bigger(relicSlot.Box!, 1.25f, 0.12f));
+        Start(VisualEffect.Flash(relicSlot.Box!.Case, 0.08f));
     }
 }

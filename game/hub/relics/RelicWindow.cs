@@ -4,7 +4,7 @@ namespace VellowMere;
 public enum RelicWindowMode { Found, Select, Upgrade, Portrait, Damage }
 
 /// <summary>The open bag of relics. It opens from its button in the corridor; elsewhere it brings that button along. <code>
-///     yield return Add(new RelicWindow(RelicWindowMode.Damage)).Open(); </code></summary>
+///     yield return Add(new RelicWindow(RelicWindowMode.Damage)).OpenWindow(); </code></summary>
 public partial class RelicWindow : FeatureWindow
 {
     readonly RelicWindowMode mode;
@@ -43,7 +43,7 @@ public partial class RelicWindow : FeatureWindow
     {
         noteLabel.Text = text.StrongNumbers();
         noteLabel.ShrinkToFit(0.56f, paper.Width - 1.5f, 2.75f);
-        Start(Effects.ChangeAlphaElastic(noteLabel, 0, 1, 0.2f));
+        Start(VisualEffect.ChangeAlphaElastic(noteLabel, 0, 1, 0.2f));
     }
 
     /// <summary>Places the parchment beside a single large relic, or below the whole row.</summary>
@@ -65,7 +65,7 @@ public partial class RelicWindow : FeatureWindow
     Coroutine WaitForOk()
     {
         EscapeButton = AddButtons(Texts.Ok)[0];
-        return WaitForPress();
+        return WaitForButton();
     }
 
     // ---- slots
@@ -85,8 +85,8 @@ public partial class RelicWindow : FeatureWindow
             relicSlot.DrawOrder = 2;
             if (relicSlot.Parent == Content)
             {
-                Start(Effects.StraightMoveElasticLocal(relicSlot, to, 0.2f));
-                Start(Effects.ChangeScaleElastic(relicSlot, relicSlot.Scale.X, 1.06f, 0.2f));
+                Start(VisualEffect.StraightMoveElasticLocal(relicSlot, to, 0.2f));
+                Start(VisualEffect.ChangeScaleElastic(relicSlot, relicSlot.Scale.X, 1.06f, 0.2f));
             }
             else (Content.Add(relicSlot).Position, relicSlot.UniformScale) = (to, 1.06f);
         }
@@ -104,7 +104,7 @@ public partial class RelicWindow : FeatureWindow
         }
     }
 
-    void Select(RelicSlot picked)
+    void HighlightChoice(RelicSlot picked)
     {
         foreach (var relicSlot in slots) relicSlot.IsSelected = relicSlot == picked;
         ShowNote(picked.Relic.Description);
@@ -115,8 +115,8 @@ public partial class RelicWindow : FeatureWindow
     Steps FlyIntoBag(RelicSlot relicSlot)
     {
         relicSlot.DrawOrder = 20;
-        Start(Effects.ChangeScaleElastic(relicSlot, relicSlot.Scale.X, 0.25f, 0.12f));
-        yield return Start(Effects.DirectionalBulletMove(relicSlot, CorridorButton.IconPosition, 8));
+        Start(VisualEffect.ChangeScaleElastic(relicSlot, relicSlot.Scale.X, 0.25f, 0.12f));
+        yield return Start(VisualEffect.DirectionalBulletMove(relicSlot, CorridorButton.IconPosition, 8));
         relicSlot.IsHidden = true;
         CorridorButton.PlayArrival();
     }

@@ -105,13 +105,13 @@ public static class Relics
     public static int GetUpgradeCost(RelicData relic)
     {
         var cost = Game.DemoMode ? Balance.Nearest(relic.BaseCost * 0.66f) : relic.BaseCost;
-        return (int)(MathF.Pow(1.9f, relic.Level) * cost * (1 + Meditations.GetValue(MediKind.RELIC_UPGRADE) * -0.01f));
+        return (int)(MathF.Pow(1.9f, relic.Level) * cost * (1 + Meditation.GetValue(MediKind.RELIC_UPGRADE) * -0.01f));
     }
 
     public static int GetRepairCost(RelicData relic) => Balance.Nearest(MathF.Pow(1.9f, relic.Level) * relic.BaseCost * 0.16f);
 
     /// <summary>Returns the chance that a relic is found after a battle, in per cent.</summary>
-    public static int RelicChanceManager(bool won) => Meditations.GetValue(MediKind.RELIC_CHANCE) + (won ? 29 : 59);
+    public static int RelicChanceManager(bool won) => Meditation.GetValue(MediKind.RELIC_CHANCE) + (won ? 29 : 59);
     /// <summary>Returns the chance that the used relic cracks in a battle, in per cent.</summary>
     public static int RelicDamageChangeManager(bool won) => won ? 90 : 60;
 

@@ -29,7 +29,7 @@ public class ShopWindow : FeatureWindow
         Start(UpdateEverySecond());
         while (true)
         {
-            yield return WaitForPress();
+            yield return WaitForButton();
             if (PressedButton == backButton) break;
             yield return Start(OfferLantern());
         }
@@ -78,6 +78,6 @@ public class ShopWindow : FeatureWindow
         }
         UpdateOffer();
         yield return Seconds(0.5);
-        Start(Effects.ChangeAlphaElastic(scales.FragmentHeap, 0, 1, 0.1f));
+        Start(VisualEffect.ChangeAlphaElastic(scales.FragmentHeap, 0, 1, 0.1f));
     }
 }

@@ -54,7 +54,7 @@ public class JewelSlot : Node
             {
                 var one = Add(new Sprite("red-1x1", CellSize, CellSize) { Position = new(x, y, 0) });
                 smallJewels.Add(one);
-                one.Start(Effects.ChangeScaleElastic(one, 1.8f, 1, 0.3f));
+                one.Start(VisualEffect.ChangeScaleElastic(one, 1.8f, 1, 0.3f));
                 yield return Seconds(0.03);
             }
         yield return Seconds(0.2);
@@ -63,7 +63,7 @@ public class JewelSlot : Node
     Steps DropPadlock()
     {
         padlock.DrawOrder = 2;
-        Start(Effects.Spin(padlock, -6));
+        Start(VisualEffect.Spin(padlock, -6));
         for (var speed = 0.06f; padlock.Y > -9; speed -= 0.012f)
         {
             padlock.Position += new Vector3(0.03f, speed, 0);
@@ -78,7 +78,7 @@ public class JewelSlot : Node
         smallJewels.Clear();
         jewel.IsHidden = false;
         jewel.Alpha = 1;
-        Start(Effects.ChangeScaleElastic(jewel, 1.5f, 1, 0.15f));
-        Start(Effects.Flash(jewel, 0.05f));
+        Start(VisualEffect.ChangeScaleElastic(jewel, 1.5f, 1, 0.15f));
+        Start(VisualEffect.Flash(jewel, 0.05f));
     }
 }

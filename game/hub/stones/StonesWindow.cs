@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>A jewel casket: in its lid are the hero's jewels, of which he can buy the next one, and in three drawers the gravestones of the portraits.
 /// 
 /// Without a button, it only shows the new gravestone of the portrait beaten last: <code>
-///     if (Stones.HasPortraitNewStone) yield return Add(new StonesWindow()).Open(); </code></summary>
+///     if (Stones.HasPortraitNewStone) yield return Add(new StonesWindow()).OpenWindow(); </code></summary>
 public class StonesWindow : FeatureWindow
 {
     const float GravestoneCellSize = 0.284f, GravestoneGap = 0.094f, JewelGap = 0.219f;
@@ -91,7 +91,7 @@ public class StonesWindow : FeatureWindow
         yield return ExplainOnce(Tip.BiggerStones, Thresholds.StartAllLvlStones);
         while (true)
         {
-            yield return WaitForPress();
+            yield return WaitForButton();
             if (PressedButton == backButton) break;
             if (!unlock.TryPay()) continue;
             Stones.Unlock();
@@ -108,13 +108,13 @@ public class StonesWindow : FeatureWindow
         unlock.IsEnabled = unlock.Price != null;
         unlock.IsHidden = !unlock.IsEnabled;
         ShowHeadline(unlock.IsEnabled ? Texts.UnlockBiggerBlocksTo : "");
-        if (unlock.IsHidden) Start(Effects.StraightMoveElasticLocal(backButton, backButton.Position with { X = 0 }, 0.2f, 0.01f));
+        if (unlock.IsHidden) Start(VisualEffect.StraightMoveElasticLocal(backButton, backButton.Position with { X = 0 }, 0.2f, 0.01f));
     }
 
     Steps PlayUnlock(JewelSlot jewel)
     {
         yield return Start(jewel.PlayUnlock());
-        Sound.Play(SfxId.Bump, "merge-4");
+        SoundManager.PlaySound(SfxId.Bump, "merge-4");
         PlayBursts(jewel, Bursts.RedStone, Bursts.FlashRing);
         jewel.MergeSmallJewels();
         yield return Seconds(0.3);
@@ -132,7 +132,7 @@ public class StonesWindow : FeatureWindow
         yield return Arrival;
         yield return Seconds(0.5);
         if (newestGravestone != null) yield return Start(DropGravestone(newestGravestone));
-        yield return WaitForPress();
+        yield return WaitForButton();
         Stones.MarkNewStoneShown();
     }
 
@@ -143,9 +143,9 @@ public class StonesWindow : FeatureWindow
         stone.IsHidden = false;
         light.DrawOrder = stone.DrawOrder = 1;
         Content.Add(stone);                                     // now it is drawn in front of its light
-        yield return Start(Effects.ChangeScaleElastic(stone, 6, 1.5f, 0.3f));
-        Sound.Play(SfxId.Bump, "merge-grave");
+        yield return Start(VisualEffect.ChangeScaleElastic(stone, 6, 1.5f, 0.3f));
+        SoundManager.PlaySound(SfxId.Bump, "merge-grave");
         PlayBursts(light, Bursts.GrayStone, Bursts.TorchExplosion, Bursts.FlashRing);
-        Start(Effects.ChangeAlphaElastic(light, 0, 1, 0.05f));
+        Start(VisualEffect.ChangeAlphaElastic(light, 0, 1, 0.05f));
     }
 }

@@ -15,7 +15,7 @@ public partial class Demise : StoryScene
     /// <summary>The one of the last battle.</summary>
     PortraitFigure Fallen => hall.Beaten;
     /// <summary>The first that still stands.</summary>
-    PortraitFigure Living => hall.Portraits.First(portrait => Game.ProSv.PortStat[(int)portrait.Who] == Fate.Stands);
+    PortraitFigure FirstLivingPortrait => hall.Portraits.First(portrait => Game.ProSv.PortStat[(int)portrait.Who] == Fate.Stands);
 
     /// <summary>The portrait beaten last is about to fall, and will not be fought again: only the third one rises.</summary>
     public static bool IsForGood => Game.StageLevel(Game.ProSv.PrevPort) == Thresholds.StartLvlDemise && Game.ProSv.Demise < Game.PortraitNum - 1;
@@ -39,9 +39,9 @@ public partial class Demise : StoryScene
         var fist = Add(new Fist(Fallen) { DrawOrder = BeforeAll });
         yield return fist.Strike();
         breaks?.Invoke();
-        Sound.Play(SfxId.Bump, "fist");
-        Start(Effects.Flash(Fallen, 0.25f));
-        Start(Effects.Shake(Fallen, Fallen.Position, 0.25f, 0.25f));
+        SoundManager.PlaySound(SfxId.Bump, "fist");
+        Start(VisualEffect.Flash(Fallen, 0.25f));
+        Start(VisualEffect.Shake(Fallen, Fallen.Position, 0.25f, 0.25f));
         yield return Seconds(Burst(Fallen.WorldPosition, Bursts.PaintChips).TotalDuration);
         fist.Destroy();
     }

@@ -5,16 +5,16 @@ public partial class Demise
 {
     Steps FirstDemise()
     {
-        Sound.FadeOutMusic();
+        SoundManager.FadeOutMusic();
         yield return Say(Texts.Finally2);
         memories.HangOnWall();
-        Start(Heartbeats(3, 0.9, () => Start(Effects.Bigger(Fallen, 1.08f, 0.06f))));
+        Start(Heartbeats(3, 0.9, () => Start(VisualEffect.Bigger(Fallen, 1.08f, 0.06f))));
         yield return memories.FoldHall(0.1f);
         yield return Seconds(1);
-        Sound.PlayMusic(BgmId.Scary);
+        SoundManager.PlayBgm(BgmId.Scary);
         yield return Seconds(1);
         memories.WordsRace();
-        memories.PicturesFly();
+        memories.LaunchMemories();
         CameraShake.ShakeCamera(9, 0.3f);
         yield return Seconds(5);
         yield return Say(Texts.Aaaaaaaaaaaaaaaaaaaaaaaagh, seconds: 2);
@@ -33,7 +33,7 @@ public partial class Demise
         yield return Think(Texts.IPunchedThePortrait);
         CameraShake.ShakeCamera(3, 0.3f);
         yield return Say(Texts.Ahh);
-        Sound.FadeOutMusic();
+        SoundManager.FadeOutMusic();
         yield return Strike(() =>
         {
             memories.WordsStop();
@@ -41,13 +41,13 @@ public partial class Demise
         });
         yield return memories.UnfoldHall();
         yield return Seconds(1);
-        Sound.Play(SfxId.Sigh);
+        SoundManager.PlaySound(SfxId.Sigh);
         yield return Seconds(1);
         yield return Think(Texts.ItWasnTA);
-        yield return Say(Living, Texts.YouStoppedTheProcedure);
+        yield return Say(FirstLivingPortrait, Texts.YouStoppedTheProcedure);
         yield return Think(Texts.IDidnTSee);
         yield return Say(Texts.TheMemoryWasSomething);
-        yield return Say(Living, Texts.AndYouUsedViolence);
+        yield return Say(FirstLivingPortrait, Texts.AndYouUsedViolence);
         yield return Think(Texts.SoOneOfRemaining);
     }
 }

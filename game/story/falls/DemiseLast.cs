@@ -4,18 +4,18 @@ namespace VellowMere;
 public partial class Demise
 {
     readonly Cover cover = new() { IsHidden = true };
-    readonly FlashLight flash = new() { IsHidden = true };
+    readonly LightBox flash = new() { IsHidden = true };
     readonly List<Sprite> remains = [];
     readonly ManFromBehind man = new();
-    readonly Label taunt = new() { TextColour = Palette.Parchment, LineHeight = 1.1f, DrawOrder = 6 };
+    readonly Label centerText = new() { TextColour = Palette.Parchment, LineHeight = 1.1f, DrawOrder = 6 };
 
     Steps LastDemise()
     {
         Add(new Node { X = -8.6f, DrawOrder = 2, Children = { man } });
-        Add(new Node { DrawOrder = BeforeAll, Children = { cover, flash, taunt } });
-        Sound.FadeOutMusic();
+        Add(new Node { DrawOrder = BeforeAll, Children = { cover, flash, centerText } });
+        SoundManager.FadeOutMusic();
         yield return Say(Texts.AtLastIMade);
-        Sound.PlayMusic(BgmId.Scary);
+        SoundManager.PlayBgm(BgmId.Scary);
         yield return Seconds(1);
         CameraShake.ShakeCamera(9.5f, 0.3f);
         Manor.Clock.IsHeard = true;
@@ -24,13 +24,13 @@ public partial class Demise
         memories.WordsRace();
         yield return Seconds(2);
         yield return memories.FoldHall(0.1f);
-        memories.PicturesFly();
+        memories.LaunchMemories();
         yield return Seconds(1.5);
-        Sound.FadeOutMusic();
+        SoundManager.FadeOutMusic();
         yield return Seconds(0.5);
         memories.PicturesStop();
         memories.WordsStop();
-        Sound.Play(SfxId.Spin, "stop");
+        SoundManager.PlaySound(SfxId.Spin, "stop");
         yield return flash.Light(0.1);
         yield return Seconds(3);
         yield return memories.UnfoldHall();
@@ -42,29 +42,29 @@ public partial class Demise
         yield return Say(Fallen, Texts.AsYouSayThis);
         yield return TakeIn();
         Manor.Clock.DrawOrder = 20;                                 // it alone goes on
-        Sound.Play(SfxId.Explosion);
+        SoundManager.PlaySound(SfxId.Explosion);
         yield return flash.Light(0.1);
         cover.IsHidden = false;
         yield return Seconds(0.12);
         yield return flash.Light(0.12);
         yield return Seconds(1.02);
-        Start(Heartbeats(8, 1, () => Start(Effects.Shake(taunt, Vector3.Zero, 0.3f, 0.15f))));
+        Start(Heartbeats(8, 1, () => Start(VisualEffect.Shake(centerText, Vector3.Zero, 0.3f, 0.15f))));
         yield return Seconds(1);
-        taunt.Text = Texts.YouReallyThinkIt;
-        taunt.ShrinkToFit(2.1f, 22, 4.2f);
-        Start(Effects.ChangeScale(taunt, 1.1f, 0.05f));
-        Start(Effects.ChangeColorElastic(cover, Palette.Ink, Palette.Parchment, 0.05f));
-        yield return Start(Effects.ChangeTextColorElastic(taunt, Palette.Parchment, DarkRed, 0.02f));
+        centerText.Text = Texts.YouReallyThinkIt;
+        centerText.ShrinkToFit(2.1f, 22, 4.2f);
+        Start(VisualEffect.ChangeScale(centerText, 1.1f, 0.05f));
+        Start(VisualEffect.ChangeColorElastic(cover, Palette.Ink, Palette.Parchment, 0.05f));
+        yield return Start(VisualEffect.ChangeTextColorElastic(centerText, Palette.Parchment, DarkRed, 0.02f));
         var risen = Awaken();
-        yield return Start(Effects.ChangeTextColorElastic(taunt, DarkRed, Palette.Parchment, 0.02f));
-        taunt.Text = "";
+        yield return Start(VisualEffect.ChangeTextColorElastic(centerText, DarkRed, Palette.Parchment, 0.02f));
+        centerText.Text = "";
         (Manor.Clock.DrawOrder, Manor.Clock.IsHeard, Manor.Instruments.IsHidden) = (0, false, true);      // nothing hangs before its face
         yield return Seconds(1);
-        Start(Effects.ChangeScale(risen, 1, 0.8f / 0.6f));
+        Start(VisualEffect.ChangeScale(risen, 1, 0.8f / 0.6f));
         Start(WallWakes());
-        yield return Start(Effects.ChangeAlphaElastic(cover, 1, 0, 0.02f));
+        yield return Start(VisualEffect.ChangeAlphaElastic(cover, 1, 0, 0.02f));
         Manor.Instruments.IsHidden = false;
-        Start(Effects.ChangeAlphaOfWhole(Manor.Instruments, 0, 1, 0.1f));
+        Start(VisualEffect.ChangeAlphaOfWhole(Manor.Instruments, 0, 1, 0.1f));
         man.Rise();
         yield return Seconds(1);
         yield return Start(QuestionMarks(Fallen));
@@ -73,7 +73,7 @@ public partial class Demise
         yield return Say(Texts.WhoWhatAreYou);
         Start(Twitch());
         yield return Say(Fallen, Texts.EllipsisLastDemise);
-        foreach (var hanging in remains) Start(Effects.ChangeYScale(hanging, 1, 0, 0.1f));
+        foreach (var hanging in remains) Start(VisualEffect.ChangeYScale(hanging, 1, 0, 0.1f));
         LetterReveal.ShowPortraitName(Fallen);
         yield return Seconds(1);
     }
@@ -83,9 +83,9 @@ public partial class Demise
     /// <summary>The two that had fallen before glide into the last one, and it glows. Over when the second is there.</summary>
     Coroutine TakeIn()
     {
-        Sound.Play(SfxId.Mystic, pitch: 0.7);
+        SoundManager.PlaySound(SfxId.Mystic, pitch: 0.7);
         hall.Wall.Add(new ParticleEmitter(Bursts.Awakening) { Position = Fallen.Position });
-        return Others.Select(other => Start(Effects.StraightMoveElastic(other, Fallen.WorldPosition, 0.05f))).ToArray()[^1];
+        return Others.Select(other => Start(VisualEffect.StraightMoveElastic(other, Fallen.WorldPosition, 0.05f))).ToArray()[^1];
     }
 
     /// <summary>Behind the cover. It fills the picture, and what is left of the others hangs out of its frame.</summary>
@@ -128,7 +128,7 @@ public partial class Demise
         yield return Seconds(1.5);
         foreach (var pair in panels.Chunk(2))
         {
-            foreach (var paper in pair) Start(Effects.FadeAway(paper, 0.05f));
+            foreach (var paper in pair) Start(VisualEffect.FadeAway(paper, 0.05f));
             yield return Seconds(0.8);
         }
     }

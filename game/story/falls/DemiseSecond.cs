@@ -5,9 +5,9 @@ public partial class Demise
 {
     Steps SecondDemise()
     {
-        Sound.FadeOutMusic();
+        SoundManager.FadeOutMusic();
         yield return Say(Texts.GettingTheWholeMemory);
-        Sound.PlayMusic(BgmId.Scary);
+        SoundManager.PlayBgm(BgmId.Scary);
         yield return Seconds(1);
         CameraShake.ShakeCamera(11, 0.3f);
         yield return Say(Texts.ICanDoThis, seconds: 1);
@@ -15,7 +15,7 @@ public partial class Demise
         memories.HangOnWall();
         memories.FoldHall(0.04f);
         memories.WordsRace();
-        memories.PicturesFly();
+        memories.LaunchMemories();
         yield return Say(Texts.ItSComingAaaaaaaaaaaaagh, seconds: 2);
         yield return Seconds(2);
         yield return Think(Texts.ThisPortraitHasAges);
@@ -29,7 +29,7 @@ public partial class Demise
         });
         yield return Seconds(2);
         yield return Say(Texts.Arrrr, seconds: 1);
-        Sound.FadeOutMusic();
+        SoundManager.FadeOutMusic();
         yield return Strike(() =>
         {
             memories.WordsStop();
@@ -39,12 +39,12 @@ public partial class Demise
         yield return Seconds(1);
         yield return memories.UnfoldHall();
         yield return Seconds(2);
-        Sound.Play(SfxId.Sigh);
+        SoundManager.PlaySound(SfxId.Sigh);
         yield return Say(Texts.SoItWasYou);
-        yield return Say(Living, Texts.YouDonTRemember);
+        yield return Say(FirstLivingPortrait, Texts.YouDonTRemember);
         yield return Say(Texts.WhatStopPlayingWith);
         yield return Seconds(1);
-        yield return Say(Living, Texts.YouAreGoingTo);
+        yield return Say(FirstLivingPortrait, Texts.YouAreGoingTo);
         var man = Add(new SpeakingHero());
         yield return man.SpeakingModeOn();
         yield return man.HeroSpeak(Texts.NoNoNoAaaagh);
@@ -55,14 +55,14 @@ public partial class Demise
             yield return Seconds(0.8);
         }
         yield return man.SpeakingModeOff();
-        yield return Say(Living, Texts.YouMayHurtYour);
+        yield return Say(FirstLivingPortrait, Texts.YouMayHurtYour);
         yield return Seconds(2);
         yield return Think(Texts.IHadToBreak);
-        Sound.Play(SfxId.Strange);
+        SoundManager.PlaySound(SfxId.Strange);
         var fourOfThem = Add(new Sprite("memory-table", 6.4f, 6.4f) { Position = new(6.5f, -4.6f, 0), Rotation = -5, Layer = Engine.Layer.Foreground, DrawOrder = 1 });
-        var comesBack = Start(Effects.ChangeAlphaElastic(fourOfThem, 0, 1, 0.06f));
+        var comesBack = Start(VisualEffect.ChangeAlphaElastic(fourOfThem, 0, 1, 0.06f));
         yield return Think(Texts.BeforeILostMy2);
         yield return comesBack;                                 // also to who reads fast
-        yield return Start(Effects.FadeAway(fourOfThem, 0.1f));
+        yield return Start(VisualEffect.FadeAway(fourOfThem, 0.1f));
     }
 }

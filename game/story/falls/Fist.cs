@@ -27,8 +27,8 @@ class Fist(PortraitFigure struck) : Node
         yield return Seconds(0.06);
         flash.Destroy();
         yield return Seconds(0.3);
-        Start(Effects.FadeAway(hole, 0.15f));
-        Start(Effects.StraightMoveElasticLocal(fist, from, 0.2f));
+        Start(VisualEffect.FadeAway(hole, 0.15f));
+        Start(VisualEffect.StraightMoveElasticLocal(fist, from, 0.2f));
     }
 
     Sprite Blow(string picture) => new(picture, 7, 7) { Position = new(1.2f * side, -1.1f, 0), Rotation = 10 * side };

@@ -7,7 +7,7 @@ public class Memories : Node
     const int BehindHall = -10, OnWall = -1, BeforeHall = 5;
 
     const float StripHeight = 20.25f, StripTop = 2, StripSpeed = 70;
-    static readonly Vector3 below = new(0, StripTop - StripHeight, 0);
+    static readonly Vector3 resetPosition = new(0, StripTop - StripHeight, 0);
 
     /// <summary>Where the pictures fly: at him. They are so many times as large when they are there.</summary>
     static readonly Vector3 target = new(0, -6, 0);
@@ -18,14 +18,14 @@ public class Memories : Node
     readonly HallWall wall;
     readonly PortraitFigure portrait;
     readonly Sprite space;
-    readonly Node[] strips, pictures;
+    readonly Node[] strips, memoryPictures;
     readonly Strand[] strands;
     readonly Node near = new() { DrawOrder = BeforeHall + 3 };
     readonly Node man = new() { Position = sunk, DrawOrder = BeforeHall + 2, IsHidden = true };
     readonly Sprite calm = new("man-behind", 6, 7.29f) { Y = -1 }, screams = new("man-screams", 11.5f, 7.84f);
     bool suffers;
     Coroutine? scroll;
-    Coroutine[] flights = [];
+    Coroutine[] memoryRoutines = [];
 
     public Memories(HallWall wall, PortraitFigure portrait)
     {
@@ -34,7 +34,7 @@ public class Memories : Node
         strips = [Strip(), Strip()];
         Add(new Node { Scale = new(1, 1.3f), DrawOrder = OnWall, Children = { strips[0], strips[1] } });
         var far = Add(new Node { DrawOrder = BeforeHall });
-        pictures = [.. Looks(portrait.Who).Select(look => Add(new Node { UniformScale = 0, DrawOrder = BeforeHall + 1, Children = { Memory(look) } }))];
+        memoryPictures = [.. Looks(portrait.Who).Select(look => Add(new Node { UniformScale = 0, DrawOrder = BeforeHall + 1, Children = { Memory(look) } }))];
         Add(man);
         man.Add(calm);
         man.Add(screams);
@@ -42,7 +42,7 @@ public class Memories : Node
         strands = [.. Outgrowth.Of(portrait.Who, near: false).Select(far.Add), .. Outgrowth.Of(portrait.Who, near: true).Select(near.Add)];
     }
 
-    protected override void OnCreated() => Start(Effects.Spin(space, 2 * (float)World.StepTime));
+    protected override void OnCreated() => Start(VisualEffect.Spin(space, 2 * (float)World.StepTime));
 
     // ---- the hall
 
@@ -59,9 +59,9 @@ public class Memories : Node
     /// <summary>Into the portrait, which stays where it is.</summary>
     public Coroutine FoldHall(float rate)
     {
-        Sound.Play(SfxId.Mystic);
+        SoundManager.PlaySound(SfxId.Mystic);
         space.WorldPosition = portrait.WorldPosition;
-        var folding = Start(Effects.ChangePosRotScal(wall, portrait.WorldPosition, Vector2.Zero, 0, rate));
+        var folding = Start(VisualEffect.ChangePosRotScal(wall, portrait.WorldPosition, Vector2.Zero, 0, rate));
         Start(Stand());
         return folding;
     }
@@ -69,14 +69,14 @@ public class Memories : Node
     public Coroutine UnfoldHall()
     {
         Rain.HearFromInside();
-        return Start(Effects.ChangePosRotScal(wall, Viewport.Centre, Vector2.One, 0, 0.03f));
+        return Start(VisualEffect.ChangePosRotScal(wall, Viewport.Centre, Vector2.One, 0, 0.03f));
     }
 
     // ---- the words
 
-    static Sprite Strip() => new("memory-script", 28.5f, StripHeight) { Position = below, Alpha = 0.14f };
+    static Sprite Strip() => new("memory-script", 28.5f, StripHeight) { Position = resetPosition, Alpha = 0.14f };
 
-    public void WordsRace() => scroll = Start(Scroll(strips[0], strips[1]));
+    public void WordsRace() => scroll = Start(StripScroll(strips[0], strips[1]));
 
     public void WordsStop()
     {
@@ -87,7 +87,7 @@ public class Memories : Node
     }
 
     /// <summary>One rises ahead; then both follow each other without end.</summary>
-    static Steps Scroll(Node first, Node second)
+    static Steps StripScroll(Node first, Node second)
     {
         const float by = StripSpeed * (float)World.StepTime;
         do
@@ -103,7 +103,7 @@ public class Memories : Node
                 second.Y += by;
                 yield return Step;
             } while (second.Y < StripTop);
-            first.Position = below;
+            first.Position = resetPosition;
         }
     }
 
@@ -122,17 +122,17 @@ public class Memories : Node
     static Sprite Memory(Look look) => new($"memory-{look.Name}", 1.35f * look.Width / Largest, 1.35f * look.Width / Largest) { Position = (new Vector3(look.X, look.Y, 0) - target) / Largest, Rotation = look.Turn };
 
     /// <summary>He stands in the midst of it.</summary>
-    public void PicturesFly()
+    public void LaunchMemories()
     {
         Grow();
         suffers = true;
-        flights = [.. pictures.Select((picture, i) => Start(Fly(picture, portrait.WorldPosition - WorldPosition, i * 0.1)))];
+        memoryRoutines = [.. memoryPictures.Select((picture, i) => Start(Fly(picture, portrait.WorldPosition - WorldPosition, i * 0.1)))];
     }
 
     public void PicturesStop()
     {
-        foreach (var flight in flights) flight.Stop();
-        foreach (var picture in pictures) picture.UniformScale = 0;
+        foreach (var flight in memoryRoutines) flight.Stop();
+        foreach (var picture in memoryPictures) picture.UniformScale = 0;
     }
 
     /// <summary>At him, slower and slower and larger and larger, again and again.</summary>

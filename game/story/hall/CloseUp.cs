@@ -21,14 +21,14 @@ public class CloseUp(Node hall, PortraitFigure portrait, HallPlate plate) : Node
         var at = portrait.WorldPosition - hall.WorldPosition;
         spot.Position = at with { Y = at.Y - 1.45f };
         near = new Vector3(at.X * 0.47f - 1.5f, 0.2f, 0) - Nearer * new Vector3(at.X, at.Y - 1.55f, 0);
-        return Start(Effects.Glide(this, 0, 1, 0.5, Show));
+        return Start(VisualEffect.Glide(this, 0, 1, 0.5, Show));
     }
 
     public Coroutine Go() => Start(GoBack());
 
     Steps GoBack()
     {
-        yield return Start(Effects.Glide(this, 1, 0, 0.5, Show));
+        yield return Start(VisualEffect.Glide(this, 1, 0, 0.5, Show));
         (portrait.DrawOrder, plate.DrawOrder, plate.Chosen) = (0, 0, false);
         veil.Destroy();
         spot.Destroy();

@@ -46,7 +46,7 @@ public class Hall : Node
     {
         var manor = World.Find<Manor>()!;
         Add(new Cover { DrawOrder = 50, Lifts = true });
-        Sound.PlayWaltz();
+        SoundManager.PlayWaltz();
         yield return Seconds(1);
         yield return Add(new LetterReveal(room, Beaten)).CrackAndNameReveal();
         if (ending) yield break;
@@ -54,8 +54,8 @@ public class Hall : Node
         yield return Seconds(0.5);
         yield return Start(AskOnce());
         manor.Red.StartUp(showMultiplier: true);
-        if (RelicWindow.HasPortraitGrown) yield return Add(new RelicWindow(RelicWindowMode.Portrait)).Open();
-        if (Stones.HasPortraitNewStone) yield return Add(new StonesWindow()).Open();
+        if (RelicWindow.HasPortraitGrown) yield return Add(new RelicWindow(RelicWindowMode.Portrait)).OpenWindow();
+        if (Stones.HasPortraitNewStone) yield return Add(new StonesWindow()).OpenWindow();
         yield return Start(RelicOutcome.RelicProcess(this, won: true));
         Game.DueStory?.Given = true;
     }
@@ -63,8 +63,8 @@ public class Hall : Node
     /// <summary>One question at the most, and none again if the game was closed after its answer.</summary>
     Steps AskOnce()
     {
-        if (Game.AllLevels < Thresholds.StartLvlRedFragMulti || Game.DueStory is { Asked: true }) yield break;
-        yield return Start(RatingQuestion.IsDue ? RatingQuestion.Ask(this) : DoubleReward.Offer(this));
+        if (Game.TotalLevel < Thresholds.StartLvlRedFragMulti || Game.DueStory is { Asked: true }) yield break;
+        yield return Start(RatingQuestion.ShouldAskRating ? RatingQuestion.AskRating(this) : DoubleReward.OfferDoubleRedFrag(this));
         Game.DueStory?.Asked = true;
     }
 }

@@ -24,7 +24,7 @@ public class LetterReveal(Node hall, PortraitFigure portrait) : Node
         {
             Position = portrait.Position - new Vector3(0, HallPlate.Below, 0), IsHidden = Game.SavedLevel(PortraitId.Chris) < Thresholds.StartLvlName,
         });
-        plate.Start(Effects.ChangeAlphaOfWhole(plate, 0, 1, 0.1f));
+        plate.Start(VisualEffect.ChangeAlphaOfWhole(plate, 0, 1, 0.1f));
         return plate;
     }
 
@@ -38,11 +38,11 @@ public class LetterReveal(Node hall, PortraitFigure portrait) : Node
         {
             var (closeUp, light) = (Add(new CloseUp(hall, portrait, plate)), portrait.EyeLight);
             Start(portrait.FadeEyeLight(0, 0.1f));              // it has lost
-            Sound.LetMusicStepBack(0.3f);
+            SoundManager.LetMusicStepBack(0.3f);
             yield return closeUp.Come();
             yield return Start(trophy == Trophy.Crack ? Crack() : Letter());
             Start(portrait.FadeEyeLight(light, 0.1f));
-            Sound.LetMusicStepBack(1);
+            SoundManager.LetMusicStepBack(1);
             yield return closeUp.Go();
         }
         Game.PortPrevCrack = false;
@@ -54,14 +54,14 @@ public class LetterReveal(Node hall, PortraitFigure portrait) : Node
     /// <summary>Blow by blow, as far as it is cracked now.</summary>
     Steps Crack()
     {
-        Sound.Play(SfxId.Explosion, "crack");
+        SoundManager.PlaySound(SfxId.Explosion, "crack");
         var (rest, stage) = (portrait.Position, Cracks.StageOf(portrait.Who));
         for (var next = Math.Max(1, Math.Min(portrait.Crack + 1, stage)); next <= stage; next++)
         {
             var at = new Vector3(blows[next - 1] * new Vector2(portrait.Width, portrait.Height), 0);
             var blow = portrait.Add(new Sprite("blow-flash", 4.2f, 4.2f) { Position = at, Rotation = 70 * next, DrawOrder = 2 });
             portrait.Add(new ParticleEmitter(Bursts.PaintChips) { Position = at, DrawOrder = 3 });
-            Start(Effects.Shake(portrait, rest, 0.15f, 0.15f));
+            Start(VisualEffect.Shake(portrait, rest, 0.15f, 0.15f));
             yield return Seconds(0.05);
             blow.Destroy();
             portrait.Crack = next;
@@ -78,7 +78,7 @@ public class LetterReveal(Node hall, PortraitFigure portrait) : Node
     Steps Letter()
     {
         portrait.Crack = 0;
-        Start(Effects.Flash(portrait, 0.1f));
+        Start(VisualEffect.Flash(portrait, 0.1f));
         yield return Seconds(1);
         if (Game.SavedLevel(PortraitId.Chris) > 1)
         {
@@ -88,15 +88,15 @@ public class LetterReveal(Node hall, PortraitFigure portrait) : Node
         var name = Game.NameOf(portrait.Who);
         var position = name.Zip(plate.Known).TakeWhile(letter => letter.First == letter.Second).Count();
         var letters = inks.Select(ink => plate.AddLetter(name, position, ink)).ToArray();
-        Sound.LetMusicStepBack(0.1f);
-        Sound.Play(SfxId.Magical);                              // climbs with it, and is at its last stair when the letter is
+        SoundManager.LetMusicStepBack(0.1f);
+        SoundManager.PlaySound(SfxId.Magical);                              // climbs with it, and is at its last stair when the letter is
         yield return Start(Fly(letters));
         plate.Known = name;
         Start(Shine());
-        Start(Effects.Shake(plate, plate.Position, 0.15f, 0.06f));
+        Start(VisualEffect.Shake(plate, plate.Position, 0.15f, 0.06f));
         for (var i = 0; i < 3; i++) plate.Add(new ParticleEmitter(Bursts.GoldLeaf[i]) { X = i - 1, DrawOrder = 3 });
         yield return Seconds(0.5);
-        yield return Start(Effects.ChangeAlphaElastic(letters[^1], 1, 0, 0.1f));
+        yield return Start(VisualEffect.ChangeAlphaElastic(letters[^1], 1, 0, 0.1f));
         yield return Seconds(1);
     }
 
@@ -128,8 +128,8 @@ public class LetterReveal(Node hall, PortraitFigure portrait) : Node
     Steps Shine()
     {
         var light = plate.Add(new Sprite("letter-light", 8.4f, 7) { Y = 0.9f, DrawOrder = -1 });
-        yield return Start(Effects.ChangeAlphaElastic(light, 0, 1, 0.5f));
-        yield return Start(Effects.ChangeAlphaElastic(light, 1, 0, 0.09f));
+        yield return Start(VisualEffect.ChangeAlphaElastic(light, 0, 1, 0.5f));
+        yield return Start(VisualEffect.ChangeAlphaElastic(light, 1, 0, 0.09f));
         light.Destroy();
     }
 }

@@ -4,17 +4,17 @@ namespace VellowMere;
 public static class RatingQuestion
 {
     /// <summary>The portrait has just been beaten so often, as the first or the second of them.</summary>
-    public static bool IsDue =>
+    public static bool ShouldAskRating =>
         Game.RecSv.RecordsStageComplete[0] == 0
         && Game.StageLevel(Game.ProSv.PrevPort) == Thresholds.StartLvlAskRate
         && Enum.GetValues<PortraitId>().Count(port => Game.StageLevel(port) >= Thresholds.StartLvlAskRate) < Game.PortraitNum;
 
     /// <summary>As long as there is no page on which he could say it, he can tell a friend.</summary>
-    public static Steps Ask(Node scene)
+    public static Steps AskRating(Node scene)
     {
         var page = Game.Settings.RatingPage;
         var (question, yes) = page != "" ? (Texts.EnjoyingTheGamePlease, Texts.RateIt) : (Texts.EnjoyingTheGameTell, Texts.CopyALine);
-        yield return scene.Start(FlashLight.Strike());
+        yield return scene.Start(LightBox.StartLight());
         var box = scene.Add(new MsgBox(question, yes, Texts.NoThanks, escape: 1) { ShowsBackdrop = true, PlaysSound = true });
         box.Paper.Picture = "box-unsealed";
         box.Paper.Add(new LetterStars { Y = 3.1f });

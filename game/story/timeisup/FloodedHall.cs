@@ -49,14 +49,14 @@ class FloodedHall : Node
     {
         wall.Light = 0;
         (portraits.IsHidden, flood.IsHidden) = (true, false);
-        Start(Effects.Spin(rays, 2 * (float)World.StepTime));
+        Start(VisualEffect.Spin(rays, 2 * (float)World.StepTime));
         RepeatEvery(Step, Drift);
     }
 
     /// <summary>A little, with each page that is said.</summary>
     public void Rise()
     {
-        Sound.Play(SfxId.Rain, "drop");
+        SoundManager.PlaySound(SfxId.Rain, "drop");
         Start(Rising());
     }
 

@@ -24,18 +24,18 @@ class LastDrop : Node
 
     public Coroutine Fall()
     {
-        Sound.Play(SfxId.HeartBeat);
-        Start(Effects.ChangeAlphaOfWhole(fading, 0, 1, 0.05f));
-        Start(Effects.StraightMoveElasticLocal(Drop, new(-11.4f, -2.2f, 0), 0.035f, 0.02f));
-        Start(Effects.ChangeAlphaElastic(ring, 0, 1, 0.02f));
-        return Start(Effects.ChangeAlphaElastic(veil, 0, 0.8f, 0.05f));
+        SoundManager.PlaySound(SfxId.HeartBeat);
+        Start(VisualEffect.ChangeAlphaOfWhole(fading, 0, 1, 0.05f));
+        Start(VisualEffect.StraightMoveElasticLocal(Drop, new(-11.4f, -2.2f, 0), 0.035f, 0.02f));
+        Start(VisualEffect.ChangeAlphaElastic(ring, 0, 1, 0.02f));
+        return Start(VisualEffect.ChangeAlphaElastic(veil, 0, 0.8f, 0.05f));
     }
 
     /// <summary>All fades but the drop: somebody is waiting for it.</summary>
     public Coroutine Fade()
     {
-        Start(Effects.ChangeAlphaOfWhole(fading, 1, 0, 0.05f));
-        Start(Effects.ChangeAlphaElastic(ring, 1, 0, 0.05f));
-        return Start(Effects.ChangeAlphaElastic(veil, 0.8f, 1, 0.05f));
+        Start(VisualEffect.ChangeAlphaOfWhole(fading, 1, 0, 0.05f));
+        Start(VisualEffect.ChangeAlphaElastic(ring, 1, 0, 0.05f));
+        return Start(VisualEffect.ChangeAlphaElastic(veil, 0.8f, 1, 0.05f));
     }
 }

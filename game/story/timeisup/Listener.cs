@@ -5,7 +5,7 @@ class Listener : Sprite
 {
     public Listener(float y) : base("man-behind", 7.6f, 9.23f) => (Position, Scale) = (new(8.6f, y, 0), new(-1, 1));
 
-    public Coroutine Leave() => Start(Effects.ChangeAlphaElastic(this, 1, 0, 0.2f));
-    public Coroutine Return() => Start(Effects.ChangeAlphaElastic(this, 0, 1, 0.2f));
-    public Coroutine Sink() => Start(Effects.StraightMoveElasticLocal(this, Position with { Y = -14 }, 0.05f));
+    public Coroutine Leave() => Start(VisualEffect.ChangeAlphaElastic(this, 1, 0, 0.2f));
+    public Coroutine Return() => Start(VisualEffect.ChangeAlphaElastic(this, 0, 1, 0.2f));
+    public Coroutine Sink() => Start(VisualEffect.StraightMoveElasticLocal(this, Position with { Y = -14 }, 0.05f));
 }

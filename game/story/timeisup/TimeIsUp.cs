@@ -23,13 +23,13 @@ public class TimeIsUp : StoryScene
     public override Steps Play()
     {
         var before = RunEnd.EndRun();                           // whatever happens from here on, it stands in the records
-        var dusk = Start(Effects.ChangeAlphaElastic(dark, 0, 1, 0.05f));
-        yield return Sound.FadeOutMusic();
-        yield return Sound.FadeOutSounds();
+        var dusk = Start(VisualEffect.ChangeAlphaElastic(dark, 0, 1, 0.05f));
+        yield return SoundManager.FadeOutMusic();
+        yield return SoundManager.FadeOutSounds();
         yield return dusk;
         hall.Flood();
-        Sound.Play(SfxId.Strange);
-        yield return Start(Effects.ChangeAlphaElastic(dark, 1, 0, 0.05f));
+        SoundManager.PlaySound(SfxId.Strange);
+        yield return Start(VisualEffect.ChangeAlphaElastic(dark, 1, 0, 0.05f));
         yield return Start(HearTheLastWord());
         yield return Seconds(1);
         var last = Add(new LastDrop { DrawOrder = 20 });
@@ -70,9 +70,9 @@ public class TimeIsUp : StoryScene
         drop.Reparent(this);
         drop.DrawOrder = 40;
         last.Destroy();
-        Start(Effects.StraightMoveElasticLocal(drop, StrangersNight.Hand, 0.06f, 0.02f));
-        Start(Effects.ChangeScaleElastic(drop, 1, StrangersNight.DropWidth / drop.Width, 0.06f));
-        Start(Effects.ChangeAlphaElastic(dark, 1, 0, 0.05f));
+        Start(VisualEffect.StraightMoveElasticLocal(drop, StrangersNight.Hand, 0.06f, 0.02f));
+        Start(VisualEffect.ChangeScaleElastic(drop, 1, StrangersNight.DropWidth / drop.Width, 0.06f));
+        Start(VisualEffect.ChangeAlphaElastic(dark, 1, 0, 0.05f));
         yield return Seconds(1);
         yield return Whisper(night, Texts.Wait);
         yield return Start(Answer(night.Man, Texts.ArghWhatTheWho));
@@ -109,10 +109,10 @@ public class TimeIsUp : StoryScene
             RunEnd.RestoreProgress(before);
             (drop.Layer, drop.DrawOrder) = (Engine.Layer.Windows, 90);
             var seal = Vector2.Transform(new(0, 4.78f), letter.Paper.GetWorldMatrix());
-            Start(Effects.ChangeScaleElastic(drop, drop.Scale.X, 0.3f, 0.1f));
-            Start(Effects.StraightMoveElastic(drop, new(seal, 0), 0.12f));
+            Start(VisualEffect.ChangeScaleElastic(drop, drop.Scale.X, 0.3f, 0.1f));
+            Start(VisualEffect.StraightMoveElastic(drop, new(seal, 0), 0.12f));
             yield return Seconds(0.6);
-            Sound.Play(SfxId.Magical, "won");
+            SoundManager.PlaySound(SfxId.Magical, "won");
             letter.Paper.Picture = "box";
             drop.IsHidden = true;
             yield return Seconds(0.5);
@@ -123,8 +123,8 @@ public class TimeIsUp : StoryScene
 
     Steps FallIntoTheMere(Sprite drop)
     {
-        yield return Start(Effects.Fall(drop, -5));
-        Sound.Play(SfxId.HeartBeat);
+        yield return Start(VisualEffect.Fall(drop, -5));
+        SoundManager.PlaySound(SfxId.HeartBeat);
         drop.Destroy();
     }
 }

@@ -8,7 +8,7 @@ public class BehTutorial : Node
     readonly Queue<PortraitBlockStep> portrait;
     readonly PortraitId against;
     readonly int level;
-    int arrived;
+    int pieceCount;
     bool slow;
 
     StepHint? hint;
@@ -23,7 +23,7 @@ public class BehTutorial : Node
         against = Game.ProSv.SelectedPort;
         level = Game.SavedLevel(against);
         IsStage = Game.RecSv.RecordsStageComplete[0] == 0 && StageTips.Any(against, level);
-        var script = IsStage ? TutorialScript.For(against, level) : new([], []);
+        var script = IsStage ? BehTutorialScript.For(against, level) : new([], []);
         steps = new(script.Player);
         pieces = new(script.Player.Where(s => s.IsPiece));
         portrait = new(script.Portrait);
@@ -47,18 +47,18 @@ public class BehTutorial : Node
     public Steps PieceArrived()
     {
         if (!IsStage) yield break;
-        if (StageTips.Due(against, level, arrived++) is { } tip)
+        if (StageTips.Due(against, level, pieceCount++) is { } tip)
         {
             var lesson = World.Add(Tips.Of(tip));
-            Grid.Piece.DisableUserKeyInputMode(InputLockMode.Normal);
+            Grid.DroppingBlock.DisableUserKeyInputMode(InputLockMode.Normal);
             yield return lesson.Play();
-            Grid.Piece.EnableUserKeyInputMode(InputLockMode.Normal);
+            Grid.DroppingBlock.EnableUserKeyInputMode(InputLockMode.Normal);
             if (tip == Tip.GrayStones) Start(ExplainSkullAndLightning());
         }
         if (!steps.TryPeek(out var step)) yield break;
         hint?.Destroy();
         hint = Add(new StepHint(step) { DrawOrder = InFront });
-        Say(step.Text(), step.TextAt);
+        ShowBehTutorialInstruction(step.Text(), step.TextAt);
     }
 
     /// <summary>A piece may only fall from where its shadow flashes; while a big jewel waits to be tapped, none may.</summary>
@@ -86,20 +86,20 @@ public class BehTutorial : Node
     }
 
     /// <summary>The first tap on a big jewel has shown its range. Only the second one is left to do.</summary>
-    public void JewelTapped()
+    public void ShowTapAgainHint()
     {
         if (!steps.TryPeek(out var step) || step.TapAgain == null) return;
         hint?.Target.Destroy();
-        Say(step.TapAgain());
-        Grid.Piece.SetTutorialKeyBlock(true);
+        ShowBehTutorialInstruction(step.TapAgain());
+        Grid.DroppingBlock.SetTutorialKeyBlock(true);
     }
 
-    public void JewelExplodes()
+    public void ShowDetonateHint()
     {
         if (!steps.TryPeek(out var step) || step.Explodes == null) return;
         hint?.Destroy();
-        Say(step.Explodes());
-        Grid.Piece.SetTutorialKeyBlock(false);
+        ShowBehTutorialInstruction(step.Explodes());
+        Grid.DroppingBlock.SetTutorialKeyBlock(false);
         World.PersistentScene.Start(SlowDown(0.3f, 4));
     }
 
@@ -120,7 +120,7 @@ public class BehTutorial : Node
     /// <summary>Of jewels and the blast's marks, but behind all boxes and balloons.</summary>
     const int InFront = 20;
 
-    void Say(string words, Vector2? at = null)
+    void ShowBehTutorialInstruction(string words, Vector2? at = null)
     {
         text ??= Add(new Label("", 0.6f) { Align = Align.Left, PivotY = 1, TextColour = Palette.Parchment, OutlineWidth = 0.18f, DrawOrder = InFront });
         text.Text = words;
@@ -136,16 +136,16 @@ public class BehTutorial : Node
     Steps ExplainSkullAndLightning()
     {
         isRead = true;
-        Grid.Piece.SetTutorialKeyBlock(true);
-        Say(Texts.TheRedNumberOn, new(1.6f, 6.5f));
+        Grid.DroppingBlock.SetTutorialKeyBlock(true);
+        ShowBehTutorialInstruction(Texts.TheRedNumberOn, new(1.6f, 6.5f));
         yield return Start(BeRead(6));
-        Say(Texts.LightningIndicatesWhereThe, new(2.7f, 7.7f));
+        ShowBehTutorialInstruction(Texts.LightningIndicatesWhereThe, new(2.7f, 7.7f));
         Grid.Lightning.PlayLightning();
         var slowing = World.PersistentScene.Start(SlowDown(0.5f, 4));
         yield return Start(BeRead(4));
         slow = false;
         yield return slowing;
-        Grid.Piece.SetTutorialKeyBlock(false);
+        Grid.DroppingBlock.SetTutorialKeyBlock(false);
         isRead = false;
     }
 

@@ -4,10 +4,10 @@ namespace VellowMere;
 class StepHint : Node
 {
     readonly TutorialBlockStep step;
-    readonly BeckoningArrow arrow;
+    readonly TutorialArrow arrow;
     readonly GuidingHand hand = new() { DrawOrder = 1 };
 
-    DroppingBlock Piece => field ??= World.Find<DroppingBlock>()!;
+    DroppingBlock DroppingBlock => field ??= World.Find<DroppingBlock>()!;
 
     public StepHint(TutorialBlockStep step)
     {
@@ -17,7 +17,7 @@ class StepHint : Node
             foreach (var (x, y) in step.Cells) Target.Add(new Sprite("target-1x1", 1, 1) { Position = new(x, y, 0) });
         else
             Target.Add(new Sprite("target-2x2", 2, 2) { Position = new(step.X + 0.5f, step.Y + 0.5f, 0) });
-        arrow = Add(new BeckoningArrow { Position = new(step.X - 1.3f, step.Y + 2.3f, 0), Rotation = 225 });
+        arrow = Add(new TutorialArrow { Position = new(step.X - 1.3f, step.Y + 2.3f, 0), Rotation = 225 });
         if (!Game.MenSv.VirtualKeypad && step.IsPiece) Add(new Sprite("arrow-keys", 3, 2.6f) { Position = new(13.8f, 3, 0) });
         Add(hand);
     }
@@ -30,7 +30,7 @@ class StepHint : Node
 
     protected override void OnCreated()
     {
-        Target.Start(Effects.FlashList(Target.Children.OfType<Sprite>(), 0.8f, 0.2f));
+        Target.Start(VisualEffect.FlashList(Target.Children.OfType<Sprite>(), 0.8f, 0.2f));
         if (step.IsPiece) RepeatEvery(Step, Lead);
         Start(Guide());
     }
@@ -38,21 +38,21 @@ class StepHint : Node
     /// <summary>The piece does not belong where the player wants to drop it.</summary>
     public void PointOut()
     {
-        foreach (var cell in Target.Children) cell.Start(Effects.Bigger(cell, 1.4f, 0.08f));
+        foreach (var cell in Target.Children) cell.Start(VisualEffect.Bigger(cell, 1.4f, 0.08f));
     }
 
     /// <summary>How many columns the piece has to go, and whether it lies as it has to.</summary>
     (int Way, bool IsTurned) Missing()
     {
-        var way = (int)(step.X + 0.5f - Piece.X);
-        return (way, Piece.Find<BlockGroup>() is { } piece && step.Cells.ToHashSet().SetEquals(piece.Cells.Select(cell => (cell.X + way, cell.Y))));
+        var way = (int)(step.X + 0.5f - DroppingBlock.X);
+        return (way, DroppingBlock.Find<BlockGroup>() is { } piece && step.Cells.ToHashSet().SetEquals(piece.Cells.Select(cell => (cell.X + way, cell.Y))));
     }
 
     /// <summary>The arrow stays below the piece: first turn it, then move it, then let it fall.</summary>
     void Lead()
     {
         var (way, isTurned) = Missing();
-        arrow.Position = new(Piece.X, 10.2f, 0);
+        arrow.Position = new(DroppingBlock.X, 10.2f, 0);
         arrow.Turns = !isTurned;
         arrow.Rotation = !isTurned ? 0 : way == 0 ? 180 : way < 0 ? 90 : -90;
     }
@@ -63,8 +63,8 @@ class StepHint : Node
         for (var seen = (0f, 0f); ;)
         {
             yield return Seconds(step.IsPiece ? 2.5 : 1);
-            var now = (Piece.X, Piece.Rotation);
-            var hesitates = Piece.UpdateEnable && (now == seen || !step.IsPiece);
+            var now = (DroppingBlock.X, DroppingBlock.Rotation);
+            var hesitates = DroppingBlock.UpdateEnable && (now == seen || !step.IsPiece);
             seen = now;
             if (!hesitates) continue;
             yield return hand.Start(step.IsPiece ? ShowHow() : hand.Tap(new(step.X + 0.5f, step.Y + 0.5f)));

@@ -1,0 +1,62 @@
+namespace VellowMere;
+
+/// <summary>Chains round jewels: they cannot merge or be set off, and a blast breaks only the chain.</summary>
+public class ChainSkill : Attack
+{
+    /// <summary>What it can hold: jewels of two by two, and small red ones.</summary>
+    IEnumerable<Block> Big => Grid.CollectColourBlocks(BlockColor.Red).Concat(Grid.CollectColourBlocks(BlockColor.Purple)).Where(b => b.Shape == BlockShape.B2x2);
+    IEnumerable<Block> Small => Grid.CollectColourBlocks(BlockColor.Red).Where(b => !b.IsBig);
+
+    public override bool IsWorthwhile => Big.Any() || Small.Count() > 1;
+
+    public override Steps Strike()
+    {
+        yield return Start(Portrait.PortraitTalk(Texts.Gotcha));
+        SoundManager.PlaySound(SfxId.Chain);
+        TurnsLeft = Balance.PortSpecialAtkStayManager(PortraitSkill.Chain);
+        VisualEffect.CreateFlashbang(WorldPosition, 1.5f);
+        yield return Start(OneByOne([.. Big, .. Share(Small, 0.5f)], CatchJewel));
+    }
+
+    Steps CatchJewel(Block block)
+    {
+        yield return StraightChain.Throw(WorldPosition, block.WorldPosition, 6);
+        block.Start(Enchain(block));
+    }
+
+    Steps Enchain(Block block)
+    {
+        var shackles = block.Add(new Shackles(block.Shape.Width(), this));
+        block.Chained = shackles;
+        yield return shackles.Start(shackles.Close());
+        if (!Grid.IsBlind) block.Start(VisualEffect.Flash(block, 0.2f));
+        if (block.IsBig) block.StartShake(0.4f);
+    }
+
+    /// <summary>A blast or the end of the attack takes the chain off.</summary>
+    public Steps Unchain(Block block)
+    {
+        var chain = block.Chained!;
+        block.Chained = null;
+        if (block.IsBig) yield return block.StartShake(0.2f);
+        VisualEffect.PlayParticleAnimation(block.Position, Bursts.ChainExplosion);
+        if (!Grid.IsBlind) block.Start(VisualEffect.Flash(block, 0.2f));
+        chain.Destroy();
+    }
+
+    protected override Steps? WearOff()
+    {
+        foreach (var block in Grid.Blocks.Where(b => b.Chained != null)) Portrait.UnchainBlock(block);
+        return null;
+    }
+}
+
+public partial class Grid
+{
+    public int ChainBigBlksStay => The<ChainSkill>().TurnsLeft;
+}
+
+public partial class Christina
+{
+    public void UnchainBlock(Block block) => block.Start(Grid.The<ChainSkill>().Unchain(block));
+}

@@ -1,0 +1,53 @@
+namespace VellowMere;
+
+/// <summary>The portrait strikes in front of everything, and eight gravestones fall.</summary>
+public class CriticalSkill : Attack
+{
+    public override Steps Strike()
+    {
+        Portrait.Flash(0.1f);
+        yield return Seconds(1);
+        Portrait.Layer = Engine.Layer.Foreground;
+        Portrait.DevilEffectOnOff(false);
+        yield return Start(Lunge(Grid.CenterPos + new Vector3(0, 2.5f, 0), new(1.4f), 0));
+
+        CameraShake.ShakeCamera(1, 0.3f);
+        SoundManager.PlaySound(SfxId.Explosion);
+        var banner = World.Add(new Sprite("band-critical", Viewport.Width, 13.4f)
+        {
+            Position = Grid.CenterPos, Layer = Engine.Layer.Foreground, DrawOrder = -1,
+        });
+        var lines = Texts.EverythingTurnsToThe;
+        var line = lines[World.Random.Next(lines.Length)];
+        banner.Add(new Label(line, 1) { Position = new(0, -4.05f, 0), TextColour = Palette.Parchment, OutlineWidth = 0.1f, DrawOrder = 1 });
+        Start(VisualEffect.Flash(banner, 0.1f));
+        Portrait.DevilEffectOnOff(true);
+        yield return Seconds(2);
+
+        Start(VisualEffect.FadeAway(banner, 0.2f));
+        yield return Start(Lunge(Portrait.OriginalPos, Portrait.OriginalScale, Portrait.OriginalTurn));
+        Portrait.RestoreTransform();
+
+        var stones = Balance.PortCriAtkManager(Game.ProSv.SelectedPort)
+            .Where(s => s.X >= Grid.ActiveMinX && s.X <= Grid.ActiveMaxX)
+            .SelectMany(Grid.CreateBlocks).ToList();
+        Grid.RegisterAndFlash(stones);
+        yield return Start(Grid.DropBlocks(stones));
+        foreach (var stone in stones) VisualEffect.PlayParticleAnimation(stone.Position, Bursts.GrayStone);
+        Portrait.LandAttackBlock(stones);
+    }
+
+    /// <summary>Over when it hangs as straight as it should; the rest is a jump.</summary>
+    Steps Lunge(Vector3 to, Vector2 scale, float turn)
+    {
+        const float rate = 0.05f;
+        while (MathF.Abs(turn - Portrait.Rotation) > 1)
+        {
+            Portrait.Rotation += (turn - Portrait.Rotation) * rate;
+            Portrait.Scale += (scale - Portrait.Scale) * rate;
+            Portrait.WorldPosition += (to - Portrait.WorldPosition) * rate;
+            yield return Step;
+        }
+        (Portrait.WorldPosition, Portrait.Scale, Portrait.Rotation) = (to, scale, turn);
+    }
+}

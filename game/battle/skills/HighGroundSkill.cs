@@ -1,0 +1,35 @@
+namespace VellowMere;
+
+/// <summary>Everything on the board is pushed up by a row of gravestones with gaps.</summary>
+public class HighGroundSkill : Attack
+{
+    public override Steps Strike()
+    {
+        yield return Start(Portrait.PortraitTalk(Texts.ItSAllToo));
+        // What lies on the ground moves with it, and comes into view where the field ends.
+        var field = Grid.Add(new Mask(Grid.W, Grid.H) { Position = Grid.CenterPos });
+        var ground = field.Add(new Node { Position = -Grid.CenterPos });
+        var blocks = Grid.Blocks.ToList();
+        foreach (var block in blocks) block.Reparent(ground);
+        yield return Start(VisualEffect.Shake(ground, ground.Position, 1, 0.15f));
+
+        Grid.PushUp();
+        var stones = Enumerable.Range(0, Grid.W)
+            .Where(_ => World.Random.Next(5) >= 2)
+            .Select(x => new Block(BlockColor.Gray) { Position = new(x, 0, 0) }).ToList();
+        Grid.RegisterAndFlash(stones);
+        foreach (var stone in stones) stone.Reparent(ground);
+        blocks.AddRange(stones);
+        SoundManager.PlaySound(SfxId.Explosion);
+        CameraShake.ShakeCamera(0.4f, 0.3f);
+        VisualEffect.PlayParticleAnimation(new(Grid.CenterPos.X, 0, 0), Bursts.GroundDust);
+        ground.Y--;
+        yield return Start(VisualEffect.StraightMoveElasticLocal(ground, ground.Position + Vector3.UnitY, 0.15f));
+        foreach (var block in blocks) block.Reparent(Grid);
+        field.Destroy();
+
+        if (stones.Count < Grid.W) yield return Seconds(0.7);
+        yield return Start(Grid.DropBlocks(blocks));
+        Portrait.LandAttackBlock(blocks);
+    }
+}

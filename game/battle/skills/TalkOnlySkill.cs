@@ -1,0 +1,10 @@
+namespace VellowMere;
+
+/// <summary>The portrait only talks.</summary>
+public class TalkOnlySkill : Attack
+{
+    public override Steps Strike()
+    {
+        yield return Start(Portrait.PortraitTalk(Texts.WellINeedSome));
+    }
+}

@@ -1,0 +1,54 @@
+namespace VellowMere;
+
+/// <summary>The boards on which the battles begin, as drawn in assets/stages/boards.txt.</summary>
+public static class StageBlockLayouts
+{
+    static readonly Dictionary<string, List<BlockGroupData>> stageBlockTable = Read();
+
+    /// <summary>Each portrait's own boards, then those that all three share.</summary>
+    public static int Levels(PortraitId portrait) => Own(portrait) + Count("Final");
+
+    /// <summary>After the last, the last one again.</summary>
+    public static IReadOnlyList<BlockGroupData> GetStageBlockData(PortraitId portrait, int level) =>
+        stageBlockTable[level < Own(portrait) ? $"{portrait} {level}" : $"Final {Math.Min(level - Own(portrait), Count("Final") - 1)}"];
+
+    static int Own(PortraitId portrait) => Count($"{portrait}");
+    static int Count(string series) => stageBlockTable.Keys.Count(board => board.StartsWith(series));
+
+    static Dictionary<string, List<BlockGroupData>> Read()
+    {
+        using var file = new StreamReader(typeof(StageBlockLayouts).Assembly.GetManifestResourceStream("stages/boards")!);
+        return file.ReadToEnd().ReplaceLineEndings("\n").Split("\n\n", StringSplitOptions.RemoveEmptyEntries)
+            .Select(board => board.Trim().Split('\n', 2))
+            .Where(board => board[0][0] != '#')
+            .ToDictionary(board => board[0], board => ToBlockData(board[1]));
+    }
+
+    /// <summary>From a drawing whose last row lies on the floor. Small blocks come first, then the big ones by their signs.</summary>
+    public static List<BlockGroupData> ToBlockData(string board)
+    {
+        var rows = board.Split('\n').Reverse().ToArray();
+        var cells =
+            from y in Enumerable.Range(0, rows.Length)
+            from x in Enumerable.Range(0, rows[y].Length)
+            where rows[y][x] != '.'
+            select (Sign: rows[y][x], X: x, Y: y);
+        var small = cells.Where(c => char.IsLower(c.Sign)).Select(c => new BlockGroupData(BlockShape.B1x1, Color(c.Sign), c.X, c.Y));
+        var big = cells.Where(c => !char.IsLower(c.Sign)).GroupBy(c => c.Sign).OrderBy(b => b.Key).Select(b =>
+        {
+            var (x, y) = (b.Min(c => c.X), b.Min(c => c.Y));
+            return new BlockGroupData(Shapes.ShapeFromSize(b.Max(c => c.X) - x + 1, b.Max(c => c.Y) - y + 1), Color(b.Key), x, y);
+        });
+        return [.. small, .. big];
+    }
+
+    static BlockColor Color(char sign) => sign switch
+    {
+        'r' or 'R' or 'S' or 'T' => BlockColor.Red,
+        'g' or (>= '1' and <= '9') => BlockColor.Gray,
+        'p' or 'P' or 'Q' => BlockColor.Purple,
+        'k' or 'K' or 'L' or 'M' => BlockColor.Black,
+        'm' => BlockColor.Mix,
+        _ => throw new FormatException($"The boards have no sign '{sign}'."),
+    };
+}

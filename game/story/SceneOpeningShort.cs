@@ -1,0 +1,28 @@
+namespace VellowMere;
+
+/// <summary>Whoever comes back sees the house again, and falls into its name.</summary>
+public class SceneOpeningShort : StoryScene
+{
+    readonly StormyNight night = new();
+    readonly Title title = new() { DrawOrder = 2 };
+    readonly LightBox flash = new() { IsHidden = true };
+
+    public SceneOpeningShort()
+    {
+        AddAll(night, title, flash);
+        night.Add(new Rain(5));
+        foreach (var fog in night.Fogs) Start(VisualEffect.DirectionalMoveLocal(fog, fog.Position with { X = -12 }, 0.03f));
+    }
+
+    public override Steps Play()
+    {
+        yield return Seconds(1);
+        title.Swoop();
+        yield return Seconds(0.7);
+        night.IsHidden = true;
+        yield return Thunder();
+        title.Man.IsHidden = true;
+        yield return flash.Light(0.1);
+        yield return Seconds(0.1);
+    }
+}
