@@ -40,6 +40,21 @@ public class PortraitTests
         Assert.Equal(grid.NextAttackNumMax, grid.NextAttackNum);
     }
 
+    [Fact]
+    public void An_attack_that_fails_hands_the_turn_back()
+    {
+        const PortraitSkill unknown = (PortraitSkill)99;
+        var battle = new Battle(Board, stunned: false);
+        battle.Grid.NextAttackNum = 1;
+        battle.Grid.PortSAtkCandi.Clear();
+        battle.Grid.PortSAtkCandi.Add(new(unknown, 1));
+
+        Move(battle, TurnAfter.Landing);
+        DrawnBoard.Until(() => battle.World.Errors.Count > 0);
+        battle.World.Errors.Clear();
+        AssertMyTurnComesOnce(battle);
+    }
+
     /// <summary>Gates for three turns, all else for four, also if all of it comes together and the portrait sleeps. Then everything is as it was.</summary>
     [Fact]
     public void What_holds_the_player_wears_off()
