@@ -443,6 +443,37 @@ public sealed class SaveTests : FolderTests
         Assert.Equal(6_000, game.MonSv.RedFrag);
     }
 
+    /// <summary>A stick that is pulled out too early forgets its last file; while it is away, the player may try again and again.</summary>
+    [Fact]
+    public void A_cloud_save_that_is_lost_is_made_up_for_by_the_next_one()
+    {
+        WriteSettings("""{"timeServer": "", "cloudFolder": "stick/cloud"}""");
+        var (stick, cloudFile) = (Path.Combine(folder, "stick"), Path.Combine(folder, "stick", "cloud", "vellow-mere.json"));
+        Directory.CreateDirectory(stick);
+        var game = Open();
+        SaveWith(100);
+        Cloud(game)!.LoadCloudGameData!();
+        SaveWith(150);
+        var older = File.ReadAllText(cloudFile);
+        SaveWith(170);
+        File.WriteAllText(cloudFile, older);
+        SaveWith(200);
+
+        Directory.Move(stick, stick + " is away");
+        for (var i = 0; i < 12; i++) Assert.Throws<AggregateException>(() => SaveWith(200 + i));
+        Directory.Move(stick + " is away", stick);
+        SaveWith(250);
+        Cloud(game)!.LoadCloudGameData!();
+        Assert.Equal(250, game.MonSv.RedFrag);
+
+        void SaveWith(int fragments)
+        {
+            game.MonSv.RedFrag = fragments;
+            try { Upload(game); }
+            finally { World.Current.Advance(0); }
+        }
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("[]")]

@@ -106,7 +106,7 @@ public partial class GameManager
         var cloud = new JsonObject { ["saveTime"] = Tm.GetCurrentTime() };
         foreach (var (name, key, place) in cloudVariables) cloud[name] = ToCloud(name, At(records[key], place));
         if (DueStory is { } due) cloud["dueStory"] = JsonSerializer.SerializeToNode(due, SaveStore.Format);
-        return InCloud(folder =>
+        var saving = InCloud(folder =>
         {
             var there = Find(folder, records)?.Variables;
             if (there != null) AddUp(cloud, there, counted);
@@ -115,6 +115,17 @@ public partial class GameManager
             SaveStore.FlushFolder(folder);
             return true;
         });
+        Start(ForgetIfNothingWasWritten());
+        return saving;
+
+        // Saves that cannot have arrived would drive those that have out of the list.
+        Steps ForgetIfNothingWasWritten()
+        {
+            while (!saving.IsCompleted) yield return Frame;
+            if (saving.Exception?.InnerException is not CloudException { InnerException: DirectoryNotFoundException or UnauthorizedAccessException }) yield break;
+            CloSv?.Sent.RemoveAll(save => save.Mark == mark);
+            SaveLocalGameData(SaveSection.ALL);
+        }
     }
 
     static string FileIn(string folder) => Path.Combine(folder, "vellow-mere.json");
