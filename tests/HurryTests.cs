@@ -81,6 +81,19 @@ public class HurryTests
 
     static FrameInput Click(Node node) => new(new(node.WorldPosition.X, node.WorldPosition.Y), IsPressed: true, IsReleased: true);
 
+    /// <summary>The key that closes the lesson chooses something first, which is free, and then what has a price.</summary>
+    [Theory]
+    [InlineData(0.2), InlineData(0.3), InlineData(0.45)]
+    public void Who_hurries_through_a_lesson_buys_nothing(double every)
+    {
+        game.ProSv.PortNameLvl = [Thresholds.StartAllLvlMedi, 0, 0];
+        world.Offer(FeatureButton.Meditation()).Press();
+        world.Play(2);
+        Assert.IsType<TutorialOverlay>(Window.Top);
+        for (var time = 0.0; time < 15; time += every) world.Play(every, new(PressedKeys: [Key.Enter]));
+        Assert.Equal(0, Spent);
+    }
+
     [Fact]
     public void Who_presses_a_lesson_away_does_not_press_what_was_behind_it()
     {

@@ -10,7 +10,7 @@ public abstract class FeatureWindow : Window
     readonly Vector3 contentPosition;
     readonly float contentRotation;
     Coroutine? flyRoutine, swingRoutine;
-    bool isWaitingForPress, hasPressedBefore;
+    bool isWaitingForPress, hasPressedDeliberately;
     double waitingSince;
 
     protected FeatureWindow(FeatureButton button, Vector2 position, float rotation = 6)
@@ -121,23 +121,22 @@ public abstract class FeatureWindow : Window
     }
 
     /// <summary>Protects the player when a button changes its meaning by itself: he can only pay once he has pressed nothing for half a second.</summary>
-    protected void GuardNextPayment() => (waitingSince, hasPressedBefore) = (World.RealTime, false);
+    protected void GuardNextPayment() => (waitingSince, hasPressedDeliberately) = (World.RealTime, false);
 
-    /// <summary>Accepts the press of a button, unless the player could pay by accident: with the second press of a double click or, before he has pressed anything here, within half a second of another press. He may still be closing a lesson.</summary>
+    /// <summary>Accepts the press of a button. A price is only accepted after a deliberate press on anything in this window: a player who hurries through a lesson must not buy what lies behind it. From then on, only the second press of a double click is ignored.</summary>
     internal void HandlePress(FeatureWindowButton button)
     {
         const double doubleClick = 0.25;
         if (!isWaitingForPress) return;
-        if (button is PriceButton { Price: not null })
+        var hasPrice = button is PriceButton { Price: not null };
+        if (hasPrice && hasPressedDeliberately && World.RealTime - waitingSince < doubleClick) return;
+        hasPressedDeliberately |= World.Input.IsDeliberatePress(waitingSince);
+        if (hasPrice && !hasPressedDeliberately)
         {
-            if (hasPressedBefore && World.RealTime - waitingSince < doubleClick) return;
-            if (!hasPressedBefore && !World.Input.IsDeliberatePress(waitingSince))
-            {
-                SoundManager.PlaySound(SfxId.Chain, "tug");
-                return;
-            }
+            SoundManager.PlaySound(SfxId.Chain, "tug");
+            return;
         }
-        (isWaitingForPress, PressedButton, hasPressedBefore) = (false, button, true);
+        (isWaitingForPress, PressedButton) = (false, button);
         button.AnimatePress();
     }
 }
