@@ -58,11 +58,18 @@ public partial class Demise
         yield return Say(FirstLivingPortrait, Texts.YouMayHurtYour);
         yield return Seconds(2);
         yield return Think(Texts.IHadToBreak);
-        SoundManager.PlaySound(SfxId.Strange);
+        Start(DelayedStrangeSound());
         var fourOfThem = Add(new Sprite("memory-table", 6.4f, 6.4f) { Position = new(6.5f, -4.6f, 0), Rotation = -5, Layer = Engine.Layer.Foreground, DrawOrder = 1 });
         var comesBack = Start(VisualEffect.ChangeAlphaElastic(fourOfThem, 0, 1, 0.06f));
         yield return Think(Texts.BeforeILostMy2);
         yield return comesBack;                                 // also to who reads fast
         yield return Start(VisualEffect.FadeAway(fourOfThem, 0.1f));
+    }
+
+    /// <summary>Lets the player read before he hears it.</summary>
+    Steps DelayedStrangeSound()
+    {
+        yield return Seconds(1);
+        SoundManager.PlaySound(SfxId.Strange);
     }
 }
