@@ -6,7 +6,7 @@ namespace VellowMere.Desktop;
 /// <summary>The game in its window, until somebody closes it; or, by its name, one of the shows that ./look draws.</summary>
 static class Play
 {
-    public static void Run(string? show)
+    public static void Run(string? show, Log log)
     {
         var home = Home.Folder();
         using var only = show == null ? OnlyGame.On(home) : null;
@@ -17,9 +17,7 @@ static class Play
         }
         var letters = new Letters();
         var world = new World(Environment.TickCount) { TextMeasurer = letters };
-        var log = new Log(home);
         world.ErrorReported += log.Write;
-        AppDomain.CurrentDomain.UnhandledException += (_, end) => log.Write($"Error: {end.ExceptionObject}");       // the game's own never come here
         var pictures = new Pictures(Assets.Folder("pictures"), line => world.ReportError(line));
         pictures.ReadAhead();                                   // while the window opens
         var painter = new Painter(pictures, letters);

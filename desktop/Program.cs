@@ -1,20 +1,22 @@
 using VellowMere.Desktop;
 
+var log = new Log(Home.Folder());
+AppDomain.CurrentDomain.UnhandledException += (_, end) => log.Write($"Error: {end.ExceptionObject}");
 try
 {
     if (args is ["look", .. var words]) return Look.Run(words);
     var show = args.Length == 0 ? null : string.Join(' ', args);
     if (show != null && !VellowMere.Shows.All.ContainsKey(show)) throw new MissingException($"There is no \"{show}\" to play.");
-    Play.Run(show);
+    Play.Run(show, log);
     return 0;
 }
 catch (MissingException e)
 {
-    Console.Error.WriteLine(e.Message);
+    log.Write(e.Message);
     return 1;
 }
 catch (Exception e) when (e.GetBaseException() is DllNotFoundException missing)
 {
-    Console.Error.WriteLine($"A library is missing. {missing.Message.Split('\n').Take(2).Last()}");        // the second line, if any, names it
+    log.Write($"A library is missing. {missing.Message.Split('\n').Take(2).Last()}");        // the second line, if any, names it
     return 1;
 }
