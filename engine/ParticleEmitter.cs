@@ -124,7 +124,7 @@ public class ParticleEmitter(EmitterSettings settings) : Drawable
 
     Particle CreateParticle(Matrix3x2 m, Vector2 here, float age)
     {
-        var dice = this.random ??= new(seed);
+        var dice = random ??= new(seed);
         float Between((float, float) r) => r.Item1 + (r.Item2 - r.Item1) * dice.NextSingle();
         var angle = (90 + (dice.NextSingle() - 0.5f) * Settings.Spread) * MathF.PI / 180;
         var at = new Vector2((dice.NextSingle() - 0.5f) * Settings.SpawnArea.Width, (dice.NextSingle() - 0.5f) * Settings.SpawnArea.Height);

@@ -1,6 +1,6 @@
 using System.Runtime.InteropServices;
-using VellowMere.Desktop;
 using SDL;
+using VellowMere.Desktop;
 using static SDL.SDL3;
 
 namespace VellowMere;

@@ -40,7 +40,7 @@ public static partial class Balance
     public static List<PortAtkCandi> PortSAtkManager(PortraitId port, int level, bool previousLevel = false)
     {
         var t = PortSpecialAtkTable(port);
-        PortraitSkill[] skills = (level - (previousLevel ? 1 : 0)) switch
+        var skills = (level - (previousLevel ? 1 : 0)) switch
         {
             <= 4 => [t[0]],
             <= 11 => [t[0], t[1]],

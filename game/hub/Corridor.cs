@@ -35,7 +35,7 @@ public partial class Corridor : StoryScene
     /// <summary>Adds the portraits: only the lady until she has told the hero of the others, only the last one at the end of a run.</summary>
     void PlacePortraits(HallWall wall)
     {
-        PortraitId[] who = Game.AllHaveFallen ? [Game.ProSv.PrevPort] : Game.SavedLevel(PortraitId.Chris) < 2 ? [PortraitId.Chris] : Enum.GetValues<PortraitId>();
+        var who = Game.AllHaveFallen ? [Game.ProSv.PrevPort] : Game.SavedLevel(PortraitId.Chris) < 2 ? [PortraitId.Chris] : Enum.GetValues<PortraitId>();
         for (var i = 0; i < who.Length; i++)
             portraits.Add(hall.Add(new PortraitSelect(who[i], wall, p => chosenPortrait ??= p) { Position = HallWall.Nails[who.Length == 1 ? 1 : i] }));
     }

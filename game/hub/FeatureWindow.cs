@@ -15,7 +15,7 @@ public abstract class FeatureWindow : Window
 
     protected FeatureWindow(FeatureButton button, Vector2 position, float rotation = 6)
     {
-        (CorridorButton, contentPosition, this.contentRotation) = (button, new(position, 0), rotation);
+        (CorridorButton, contentPosition, contentRotation) = (button, new(position, 0), rotation);
         if (button.Parent == null) Add(button);                 // outside the corridor, the window brings its button along
         Add(Content);
     }

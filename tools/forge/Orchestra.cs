@@ -101,7 +101,7 @@ sealed class Orchestra
     /// <summary>Each recording has a channel of its own, above the drummer's.</summary>
     int Channel(Recording r)
     {
-        int at = channels.IndexOf(r) + 16;
+        var at = channels.IndexOf(r) + 16;
         if (at > 15) return at;
         channels.Add(r);
         fluid_synth_program_select(synth, Channel(r), fonts[r.Font], r.Bank, r.Preset);
@@ -116,21 +116,21 @@ sealed class Orchestra
     {
         if (n.From > 0) early = Join;
         double over = early + n.Seconds + p.Rings, drift = 0, aim = 0, turn = 0;
-        int key = p.Tap == 0 ? (int)Math.Round(p.Key(n.Hz) + p.Strays * n.Dice.Spread()) : n.Seconds < .35 ? p.Tap : p.Sweep;
+        var key = p.Tap == 0 ? (int)Math.Round(p.Key(n.Hz) + p.Strays * n.Dice.Spread()) : n.Seconds < .35 ? p.Tap : p.Sweep;
         int up = (int)((p.Stroke > 0 ? p.Stroke : over) * rate / Block), blocks = up + (int)((n.Joins ? .06 : 4) * rate / Block);
         float[] left = new float[blocks * Block], right = new float[blocks * Block], rest = new float[10 * Block];
         var breath = new double[blocks];
         int Strength(double force) => p.Stroke > 0 ? 127 : (int)(30 + 80 * force);
         foreach (var r in p.Plays) { fluid_synth_cc(synth, Channel(r), 7, r.Volume); fluid_synth_cc(synth, Channel(r), 11, 127); }
-        for (int b = 0; b < blocks; b++)
+        for (var b = 0; b < blocks; b++)
         {
             double t = (double)b * Block / rate - early, part = Math.Clamp(t / n.Seconds, 0, 1);
             // A hand is never quite still. It comes from the note before, and leans in towards the middle of this one.
             if (b % 200 == 0) aim = n.Dice.Spread();
             drift += (aim - drift) * .01;
             turn += (5.2 + drift) * 2 * Math.PI * Block / rate;
-            double sway = p.Sways * Math.Clamp((t - .15) / .45, 0, 1) * Math.Sin(turn);
-            double bend = p.Key(n.At(part)) - (p.Tap == 0 ? key : p.Tap) + (p.Holds ? .05 * drift : 0) + sway;
+            var sway = p.Sways * Math.Clamp((t - .15) / .45, 0, 1) * Math.Sin(turn);
+            var bend = p.Key(n.At(part)) - (p.Tap == 0 ? key : p.Tap) + (p.Holds ? .05 * drift : 0) + sway;
             if (n.From > 0) bend += Math.Clamp(12 * Math.Log2(n.From / n.Hz), -1.5, 1.5) * Math.Exp(-Math.Max(0, t + .02) / .025);
             breath[b] = .8 + .2 * Math.Sin(Math.PI * part) + .05 * drift + sway;
             foreach (var r in p.Plays)
@@ -150,25 +150,25 @@ sealed class Orchestra
         // How strong it is, 400 times a second, and how sharp. A blow is heard when it is sharp, a tone when it has half its power: it begins so much earlier.
         int step = rate / 400, end = left.Length, heard = 0;
         double[] power = new double[end / step + 1], sharp = new double[end / step + 1];
-        for (int i = 2; i < end; i++)
+        for (var i = 2; i < end; i++)
         {
             power[i / step] += left[i] * left[i] + right[i] * right[i];
             sharp[i / step] += Math.Pow(left[i] - 2 * left[i - 1] + left[i - 2], 2);
         }
         var edge = p.Holds ? power : sharp;
-        for (double half = edge.Take(200).Max() / (p.Holds ? 2 : 5); edge[heard] < half;) heard++;
+        for (var half = edge.Take(200).Max() / (p.Holds ? 2 : 5); edge[heard] < half;) heard++;
         if (p.Holds && early == 0 && heard > 4) return Play(p, n, heard / 400.0);
         while (power[end / step] < power.Max() * 1e-6) end -= step;
 
         // Who sings is let in at the beat, and who goes on singing, in the middle of the bow.
-        double blend = early < .08 || p.Slow ? 0 : n.From > 0 ? .06 : .14;
+        var blend = early < .08 || p.Slow ? 0 : n.From > 0 ? .06 : .14;
         // As loud as it is meant, by its strongest tenth of a second: recordings differ.
-        double loud = .1 * Math.Pow(n.Force, 1.2) / Math.Sqrt(power.OrderDescending().Take(40).Average() / step);
+        var loud = .1 * Math.Pow(n.Force, 1.2) / Math.Sqrt(power.OrderDescending().Take(40).Average() / step);
         double usual = power.Take((int)(over * 400)).Average(), now = usual;
         int beat = early > 0 ? (int)(early * rate) : heard * step, from = Math.Max(0, blend > 0 ? beat - (int)(.6 * blend * rate) : p.Holds ? 0 : beat - rate / 200);
         Filter[] dull = [new(), new()]; dull[0].Tune(n.Hz * p.Dull); dull[1].Tune(n.Hz * p.Dull);
         var s = new Stereo(end - from) { Before = beat - from };
-        for (int i = from; i < end; i++)
+        for (var i = from; i < end; i++)
         {
             double t = (double)i / rate, g = loud * Math.Min(1, (end - i) / (.01 * rate)) * Math.Min(1, (i - from) / (.002 * rate)), l = left[i], r = right[i];
             if (t > over && p.Damper > 0) g *= Math.Exp(-5 * (t - over) / p.Damper);
@@ -178,7 +178,7 @@ sealed class Orchestra
             if (p.Even > 0) g *= Math.Pow(usual / Math.Max(now, usual / 30), p.Even / 2);
             if (p.Dull > 0)
             {
-                double open = p.Holds ? 1.6 * breath[i / Block] - .9 : .3;
+                var open = p.Holds ? 1.6 * breath[i / Block] - .9 : .3;
                 dull[0].Feed(l); dull[1].Feed(r); l = dull[0].Low + open * (l - dull[0].Low); r = dull[1].Low + open * (r - dull[1].Low);
             }
             s.L[i - from] = (float)((l + r + (l - r) * p.Wide) / 2 * g); s.R[i - from] = (float)((l + r - (l - r) * p.Wide) / 2 * g);

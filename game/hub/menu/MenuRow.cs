@@ -24,7 +24,7 @@ public class MenuRow : Node, IButton
         Add(new Sprite("menu-spring", 1.42f, 1.34f) { Position = new(-5.5f, -0.02f, 0) });
         Add(bell);
         Add(plate);
-        Add(this.icon = new($"sign-{sign}", 0.66f, 0.66f) { X = -3.62f });
+        Add(icon = new($"sign-{sign}", 0.66f, 0.66f) { X = -3.62f });
         Add(label);
         Add(switchLamp);
     }

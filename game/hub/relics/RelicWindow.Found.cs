@@ -38,7 +38,7 @@ public partial class RelicWindow
         drop.IsEnabled = false;
         EscapeButton = found;
         Start(DescribeFocused());
-        RelicSlot dropped = found;
+        var dropped = found;
         for (; ; drop.IsEnabled = true)
         {
             yield return WaitForButton();

@@ -36,7 +36,7 @@ class FloodedHall : Node
     /// <summary>As all of it was a moment ago.</summary>
     void Hang()
     {
-        PortraitId[] who = Game.AllHaveFallen ? [Game.ProSv.PrevPort] : Enum.GetValues<PortraitId>();
+        var who = Game.AllHaveFallen ? [Game.ProSv.PrevPort] : Enum.GetValues<PortraitId>();
         foreach (var one in who)
         {
             var portrait = portraits.Add(new PortraitFigure(one) { Position = HallWall.Nails[who.Length == 1 ? 1 : (int)one], Mood = Mood.Mocking });
