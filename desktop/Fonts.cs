@@ -5,7 +5,7 @@ using Font = VellowMere.Engine.Font;
 
 namespace VellowMere.Desktop;
 
-/// <summary>The system's typefaces by their role, and for each letter the first one that has it.</summary>
+/// <summary>The typefaces by their role, and for each letter the first one that has it. Those that come with the program are taken before the system's.</summary>
 sealed class Fonts
 {
     /// <summary>A typeface that turns text into placed glyphs, with its kerning and its ligatures.</summary>
@@ -59,6 +59,10 @@ sealed class Fonts
         strong = [("Linux Libertine O", 0.96f), ("Linux Libertine", 0.96f), ("Georgia", 0.86f), ("Times New Roman", 0.95f), ("DejaVu Serif", 0.82f)],
         hangul = [("NanumMyeongjo", 0.92f), ("Nanum Myeongjo", 0.92f), ("Batang", 0.9f), ("AppleMyungjo", 0.9f)];
 
+    /// <summary>The typefaces in assets/fonts beside the program. None if it was built where the Debian packages are not installed.</summary>
+    static readonly SKTypeface[] bundled = Directory.Exists(Assets.Folder("fonts"))
+        ? [.. Directory.EnumerateFiles(Assets.Folder("fonts"), "*.?tf").Select(file => SKTypeface.FromFile(file)).OfType<SKTypeface>()] : [];
+
     readonly Dictionary<(bool Strong, int Letter), Face> byLetter = [];
     readonly Dictionary<bool, List<Face>> chains = [];
     readonly Dictionary<(string, bool), Face> others = [];
@@ -76,11 +80,10 @@ sealed class Fonts
 
     static List<Face> Chain(bool strongly)
     {
-        var style = strongly ? SKFontStyle.Bold : SKFontStyle.Normal;
         var faces = new List<Face>();
         foreach (var family in new[] { strongly ? strong : words, hangul })
             foreach (var (name, size) in family)
-                if (SKFontManager.Default.MatchFamily(name, style) is { } t && Is(t, name))
+                if (Find(name, strongly) is { } t)
                 {
                     faces.Add(new(t, size, bolder: strongly ? !t.IsBold : family == hangul));       // light Hangul would be thinner than the letters beside it
                     break;
@@ -89,6 +92,11 @@ sealed class Fonts
         if (faces.Count == 0) throw new MissingException("This machine has no fonts to write with. Georgia or EB Garamond would be best.");
         return faces;
     }
+
+    /// <summary>Returns null if neither the program nor the system has this family.</summary>
+    public static SKTypeface? Find(string family, bool bold) =>
+        Array.Find(bundled, t => t.IsBold == bold && Is(t, family))
+        ?? (SKFontManager.Default.MatchFamily(family, bold ? SKFontStyle.Bold : SKFontStyle.Normal) is { } t && Is(t, family) ? t : null);
 
     /// <summary>Some systems give another family for one they lack. On a Korean one, NanumMyeongjo calls itself 나눔명조.</summary>
     static bool Is(SKTypeface t, string name) => t.FamilyName.StartsWith(name[..5], StringComparison.OrdinalIgnoreCase) || t.FamilyName.Any(c => c > 127);

@@ -127,7 +127,7 @@ static class Look
     /// <summary>Writes into a corner which moment it is.</summary>
     static void Stamp(SKCanvas canvas, double moment)
     {
-        using var font = new SKFont(SKFontManager.Default.MatchCharacter('0'), 13);
+        using var font = new SKFont(SKFontManager.Default.MatchCharacter('0') ?? Fonts.Find("EB Garamond", bold: false), 13);
         using var paint = new SKPaint { IsAntialias = true, Color = new(0x0b, 0x08, 0x07) };
         var text = string.Create(CultureInfo.InvariantCulture, $"{moment:0.##} s");
         canvas.ResetMatrix();
