@@ -4,13 +4,13 @@ switch (args)
 {
     case ["soak" or "run", ..]:
         var (many, seed) = (args.Length > 1 ? int.Parse(args[1]) : 30, args.Length > 2 ? int.Parse(args[2]) : 0);
-        return args[0] == "soak" ? Soak.Run(many, seed) : Runs.Play(many, seed);
+        return args[0] == "soak" ? RandomBattles.Run(many, seed) : RandomRuns.Run(many, seed);
     case ["scenes", .. var name]:
-        return Scenes.Run(string.Join(' ', name));
+        return SceneSpeed.Run(string.Join(' ', name));
     case ["flashes", .. var name]:
-        return Flashes.Run(string.Join(' ', name));
+        return FlashDetector.Run(string.Join(' ', name));
     case []:
-        return Figures.Run();
+        return SpeedReport.Run();
     default:
         Console.WriteLine("""
             (nothing)        the speed of the stage and the painter

@@ -3,5 +3,5 @@ namespace VellowMere.Desktop;
 /// <summary>The files that come with the program.</summary>
 static class Assets
 {
-    public static string Folder(string name) => Path.Combine(AppContext.BaseDirectory, "assets", name);
+    public static string GetFolder(string name) => Path.Combine(AppContext.BaseDirectory, "assets", name);
 }

@@ -12,8 +12,8 @@ sealed class Fonts
     public sealed class Face
     {
         /// <summary>Glyphs are placed for letters of this size and scaled from there.</summary>
-        public const float Em = 64;
-        static readonly Feature[] features = [new(new Tag('l', 'n', 'u', 'm'))];
+        public const float EmSize = 64;
+        static readonly Feature[] shapingFeatures = [new(new Tag('l', 'n', 'u', 'm'))];
 
         readonly SKData file;                                   // the shaper reads from it as long as it lives
         readonly HarfBuzzSharp.Font shaper;
@@ -24,23 +24,23 @@ sealed class Fonts
         public Face(SKTypeface typeface, float size, bool bolder)
         {
             Typeface = typeface;
-            Font = new SKFont(typeface, Em * size) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias, Embolden = bolder };
+            Font = new SKFont(typeface, EmSize * size) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias, Embolden = bolder };
             using var stream = typeface.OpenStream(out var index);
             file = SKData.Create(stream);
             shaper = new HarfBuzzSharp.Font(new HarfBuzzSharp.Face(new Blob(file.Data, (int)file.Size, MemoryMode.ReadOnly), index));
-            var scale = (int)(Em * size * 64);
+            var scale = (int)(EmSize * size * 64);
             shaper.SetScale(scale, scale);
             shaper.SetFunctionsOpenType();
         }
 
-        public bool Has(int letter) => Font.ContainsGlyph(letter);
+        public bool HasGlyph(int codePoint) => Font.ContainsGlyph(codePoint);
 
         public (ushort[] Glyphs, SKPoint[] Places, float Width) Shape(string text)
         {
             using var buffer = new HarfBuzzSharp.Buffer();
             buffer.AddUtf16(text);
             buffer.GuessSegmentProperties();
-            shaper.Shape(buffer, features);
+            shaper.Shape(buffer, shapingFeatures);
             var (infos, places) = (buffer.GlyphInfos, buffer.GlyphPositions);
             var (glyphs, points) = (new ushort[infos.Length], new SKPoint[infos.Length]);
             var x = 0f;
@@ -55,64 +55,64 @@ sealed class Fonts
     }
 
     static readonly (string Family, float Size)[]
-        words = [("EB Garamond", 1), ("EB Garamond 12", 1), ("Georgia", 0.86f), ("Times New Roman", 0.95f), ("DejaVu Serif", 0.82f)],
-        strong = [("Linux Libertine O", 0.96f), ("Linux Libertine", 0.96f), ("Georgia", 0.86f), ("Times New Roman", 0.95f), ("DejaVu Serif", 0.82f)],
-        hangul = [("NanumMyeongjo", 0.92f), ("Nanum Myeongjo", 0.92f), ("Batang", 0.9f), ("AppleMyungjo", 0.9f)];
+        regularFamilies = [("EB Garamond", 1), ("EB Garamond 12", 1), ("Georgia", 0.86f), ("Times New Roman", 0.95f), ("DejaVu Serif", 0.82f)],
+        boldFamilies = [("Linux Libertine O", 0.96f), ("Linux Libertine", 0.96f), ("Georgia", 0.86f), ("Times New Roman", 0.95f), ("DejaVu Serif", 0.82f)],
+        koreanFamilies = [("NanumMyeongjo", 0.92f), ("Nanum Myeongjo", 0.92f), ("Batang", 0.9f), ("AppleMyungjo", 0.9f)];
 
     /// <summary>The typefaces in assets/fonts beside the program. None if it was built where the Debian packages are not installed.</summary>
-    static readonly SKTypeface[] bundled = Directory.Exists(Assets.Folder("fonts"))
-        ? [.. Directory.EnumerateFiles(Assets.Folder("fonts"), "*.?tf").Select(file => SKTypeface.FromFile(file)).OfType<SKTypeface>()] : [];
+    static readonly SKTypeface[] bundled = Directory.Exists(Assets.GetFolder("fonts"))
+        ? [.. Directory.EnumerateFiles(Assets.GetFolder("fonts"), "*.?tf").Select(file => SKTypeface.FromFile(file)).OfType<SKTypeface>()] : [];
 
-    readonly Dictionary<(bool Strong, int Letter), Face> byLetter = [];
-    readonly Dictionary<bool, List<Face>> chains = [];
-    readonly Dictionary<(string, bool), Face> others = [];
-    bool lacks;
+    readonly Dictionary<(bool Strong, int Letter), Face> facesByCodePoint = [];
+    readonly Dictionary<bool, List<Face>> fallbackFaces = [];
+    readonly Dictionary<(string, bool), Face> substituteFaces = [];
+    bool hasReportedMissingGlyph;
 
     /// <summary>Speech is set in a light old face; titles, numbers and bold words in a strong one.</summary>
-    public Face For(Font role, bool bold, int letter)
+    public Face FindFace(Font font, bool isBold, int codePoint)
     {
-        var strongly = bold || role != Font.Speech;
-        if (byLetter.TryGetValue((strongly, letter), out var known)) return known;
-        if (!chains.TryGetValue(strongly, out var chain)) chains[strongly] = chain = Chain(strongly);
-        var face = chain.Find(f => f.Has(letter)) ?? Other(letter, strongly) ?? Lacking(letter, chain[0]);
-        return byLetter[(strongly, letter)] = face;
+        var strongly = isBold || font != Font.Speech;
+        if (facesByCodePoint.TryGetValue((strongly, codePoint), out var known)) return known;
+        if (!fallbackFaces.TryGetValue(strongly, out var chain)) fallbackFaces[strongly] = chain = LoadFallbackFaces(strongly);
+        var face = chain.Find(f => f.HasGlyph(codePoint)) ?? FindSubstitute(codePoint, strongly) ?? ReportMissingGlyph(codePoint, chain[0]);
+        return facesByCodePoint[(strongly, codePoint)] = face;
     }
 
-    static List<Face> Chain(bool strongly)
+    static List<Face> LoadFallbackFaces(bool isBold)
     {
         var faces = new List<Face>();
-        foreach (var family in new[] { strongly ? strong : words, hangul })
+        foreach (var family in new[] { isBold ? boldFamilies : regularFamilies, koreanFamilies })
             foreach (var (name, size) in family)
-                if (Find(name, strongly) is { } t)
+                if (Find(name, isBold) is { } t)
                 {
-                    faces.Add(new(t, size, bolder: strongly ? !t.IsBold : family == hangul));       // light Hangul would be thinner than the letters beside it
+                    faces.Add(new(t, size, bolder: isBold ? !t.IsBold : family == koreanFamilies));       // light Hangul would be thinner than the letters beside it
                     break;
                 }
         if (faces.Count == 0 && SKFontManager.Default.MatchCharacter('a') is { } any) faces.Add(new(any, 0.85f, false));
-        if (faces.Count == 0) throw new MissingException("This machine has no fonts to write with. Georgia or EB Garamond would be best.");
+        if (faces.Count == 0) throw new MissingRequirementException("This machine has no fonts to write with. Georgia or EB Garamond would be best.");
         return faces;
     }
 
     /// <summary>Returns null if neither the program nor the system has this family.</summary>
     public static SKTypeface? Find(string family, bool bold) =>
-        Array.Find(bundled, t => t.IsBold == bold && Is(t, family))
-        ?? (SKFontManager.Default.MatchFamily(family, bold ? SKFontStyle.Bold : SKFontStyle.Normal) is { } t && Is(t, family) ? t : null);
+        Array.Find(bundled, t => t.IsBold == bold && IsFamily(t, family))
+        ?? (SKFontManager.Default.MatchFamily(family, bold ? SKFontStyle.Bold : SKFontStyle.Normal) is { } t && IsFamily(t, family) ? t : null);
 
     /// <summary>Some systems give another family for one they lack. On a Korean one, NanumMyeongjo calls itself 나눔명조.</summary>
-    static bool Is(SKTypeface t, string name) => t.FamilyName.StartsWith(name[..5], StringComparison.OrdinalIgnoreCase) || t.FamilyName.Any(c => c > 127);
+    static bool IsFamily(SKTypeface typeface, string family) => typeface.FamilyName.StartsWith(family[..5], StringComparison.OrdinalIgnoreCase) || typeface.FamilyName.Any(c => c > 127);
 
-    Face? Other(int letter, bool strongly)
+    Face? FindSubstitute(int codePoint, bool isBold)
     {
-        if (SKFontManager.Default.MatchCharacter(letter) is not { } t) return null;
-        if (!others.TryGetValue((t.FamilyName, strongly), out var face)) others[(t.FamilyName, strongly)] = face = new(t, 0.85f, strongly && !t.IsBold);
+        if (SKFontManager.Default.MatchCharacter(codePoint) is not { } t) return null;
+        if (!substituteFaces.TryGetValue((t.FamilyName, isBold), out var face)) substituteFaces[(t.FamilyName, isBold)] = face = new(t, 0.85f, isBold && !t.IsBold);
         return face;
     }
 
     /// <summary>Said once: where one letter of a script is missing, all are.</summary>
-    Face Lacking(int letter, Face instead)
+    Face ReportMissingGlyph(int codePoint, Face substitute)
     {
-        if (!lacks) World.Current.ReportError($"No font on this machine has \"{char.ConvertFromUtf32(letter)}\". For Korean, Nanum Myeongjo would be best.");
-        lacks = true;
-        return instead;
+        if (!hasReportedMissingGlyph) World.Current.ReportError($"No font on this machine has \"{char.ConvertFromUtf32(codePoint)}\". For Korean, Nanum Myeongjo would be best.");
+        hasReportedMissingGlyph = true;
+        return substitute;
     }
 }

@@ -6,33 +6,33 @@ namespace VellowMere.Desktop;
 /// whole beats keep motion even, and what they miss of the clock's time is made good once it adds up to most of a beat.</summary>
 sealed class FrameClock
 {
-    readonly Stopwatch watch = Stopwatch.StartNew();
-    double last, owed;
+    readonly Stopwatch stopwatch = Stopwatch.StartNew();
+    double lastFrameTime, unplayedTime;
 
-    public double Next(double? beat)
+    public double GetFrameTime(double? refreshInterval)
     {
-        var now = watch.Elapsed.TotalSeconds;
-        var passed = now - last;
-        last = now;
-        return beat is { } b ? Even(passed, b) : passed;
+        var now = stopwatch.Elapsed.TotalSeconds;
+        var passed = now - lastFrameTime;
+        lastFrameTime = now;
+        return refreshInterval is { } b ? SmoothFrameTime(passed, b) : passed;
     }
 
-    internal double Even(double passed, double beat)
+    internal double SmoothFrameTime(double elapsed, double refreshInterval)
     {
-        owed += passed;
-        var beats = owed / beat;
-        var shown = (beats is > 0.25 and < 1.75 ? 1 : Math.Max(0, Math.Round(beats))) * beat;
-        owed -= shown;
+        unplayedTime += elapsed;
+        var beats = unplayedTime / refreshInterval;
+        var shown = (beats is > 0.25 and < 1.75 ? 1 : Math.Max(0, Math.Round(beats))) * refreshInterval;
+        unplayedTime -= shown;
         return shown;
     }
 
     /// <summary>The time since the last frame is not to be played.</summary>
-    public void Skip() => last = watch.Elapsed.TotalSeconds;
+    public void SkipElapsedTime() => lastFrameTime = stopwatch.Elapsed.TotalSeconds;
 
     /// <summary>Waits where the screen does not, until the next picture is due.</summary>
-    public void WaitFor(double beat)
+    public void WaitForNextFrame(double refreshInterval)
     {
-        var rest = last + beat - watch.Elapsed.TotalSeconds;
+        var rest = lastFrameTime + refreshInterval - stopwatch.Elapsed.TotalSeconds;
         if (rest > 0.001) Thread.Sleep(TimeSpan.FromSeconds(rest));
     }
 }

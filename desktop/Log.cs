@@ -5,7 +5,7 @@ namespace VellowMere.Desktop;
 /// <summary>What should not have happened, in the player's folder and on his terminal. Before the first line it says which game that was, and on what machine.</summary>
 sealed class Log(string folder)
 {
-    bool begun;
+    bool hasWrittenHeader;
 
     /// <summary>What draws the pictures, once that is known.</summary>
     public string Renderer { private get; set; } = "nothing yet";
@@ -14,16 +14,16 @@ sealed class Log(string folder)
     {
         lock (this)
         {
-            if (!begun) Add($"Vellow Mere {GameManager.Version}, built {GameManager.GetBuildStamp()}, on {RuntimeInformation.OSDescription}, {RuntimeInformation.FrameworkDescription}, drawn by {Renderer}");
-            begun = true;
-            Add(line);
+            if (!hasWrittenHeader) AppendLine($"Vellow Mere {GameManager.Version}, built {GameManager.GetBuildStamp()}, on {RuntimeInformation.OSDescription}, {RuntimeInformation.FrameworkDescription}, drawn by {Renderer}");
+            hasWrittenHeader = true;
+            AppendLine(line);
         }
     }
 
-    void Add(string line)
+    void AppendLine(string line)
     {
-        Try(() => Console.Error.WriteLine(line));
-        Try(() =>
+        IgnoreWriteErrors(() => Console.Error.WriteLine(line));
+        IgnoreWriteErrors(() =>
         {
             Directory.CreateDirectory(folder);
             File.AppendAllText(Path.Combine(folder, "log.txt"), $"{DateTime.Now:yyyy-MM-dd HH:mm:ss} {line}\n");
@@ -31,7 +31,7 @@ sealed class Log(string folder)
     }
 
     /// <summary>A full disk is no reason to stop playing.</summary>
-    static void Try(Action write)
+    static void IgnoreWriteErrors(Action write)
     {
         try { write(); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }

@@ -5,22 +5,22 @@ namespace VellowMere.Desktop;
 /// <summary>Labels, with their rims and colours.</summary>
 sealed partial class Painter
 {
-    static readonly Colour redOnPaper = Colour.FromHex("#97202c");
+    static readonly Colour paperRed = Colour.FromHex("#97202c");
 
     void Paint(SKCanvas canvas, Label label)
     {
         if (label.Text == "") return;
-        var text = letters.Of(label);
+        var text = letters.GetLayout(label);
         var left = label.Align switch { Align.Left => 0, Align.Right => -text.Width, _ => -text.Width / 2 };
         canvas.Scale(label.FontSize, -label.FontSize);
         canvas.Translate(left, -text.Height * (1 - label.PivotY));
-        var alpha = Dots(Clamped(label.TextColour * label.Tint)).Alpha;
+        var alpha = ToSKColor(ToClampedVector(label.TextColour * label.Tint)).Alpha;
         if (label.OutlineWidth > 0) PaintOutlined(canvas, label, text, alpha);
-        else PaintInk(canvas, label, text, alpha);
+        else PaintText(canvas, label, text, alpha);
     }
 
     /// <summary>Rim and letters fade as one: a rim must not shine through its letters.</summary>
-    void PaintOutlined(SKCanvas canvas, Label label, Letters.Setting text, byte alpha)
+    void PaintOutlined(SKCanvas canvas, Label label, Typesetter.Layout text, byte alpha)
     {
         if (alpha < 255)
         {
@@ -29,39 +29,39 @@ sealed partial class Painter
         }
         paint.Style = SKPaintStyle.Stroke;
         paint.StrokeJoin = SKStrokeJoin.Round;
-        foreach (var piece in text.Pieces)
+        foreach (var piece in text.GlyphRuns)
         {
-            if (piece.Word >= label.VisibleWordCount) break;
-            paint.StrokeWidth = 2 * label.OutlineWidth * Fonts.Face.Em / piece.Size;
-            Paint(canvas, piece, ink);
+            if (piece.WordIndex >= label.VisibleWordCount) break;
+            paint.StrokeWidth = 2 * label.OutlineWidth * Fonts.Face.EmSize / piece.RelativeSize;
+            Paint(canvas, piece, backgroundColour);
         }
         paint.Style = SKPaintStyle.Fill;
-        PaintInk(canvas, label, text, 255);
+        PaintText(canvas, label, text, 255);
         if (alpha < 255) canvas.Restore();
     }
 
-    void PaintInk(SKCanvas canvas, Label label, Letters.Setting text, byte alpha)
+    void PaintText(SKCanvas canvas, Label label, Typesetter.Layout text, byte alpha)
     {
         var onPaper = label.TextColour is { R: < 0.3f, G: < 0.3f, B: < 0.3f };
-        foreach (var piece in text.Pieces)
+        foreach (var piece in text.GlyphRuns)
         {
-            if (piece.Word >= label.VisibleWordCount) break;
-            var colour = piece.Colour is not { } c ? label.TextColour : onPaper ? OnPaper(c) : c;
-            Paint(canvas, piece, Dots(Clamped(colour * label.Tint)).WithAlpha(alpha));
+            if (piece.WordIndex >= label.VisibleWordCount) break;
+            var colour = piece.Colour is not { } c ? label.TextColour : onPaper ? DarkenForPaper(c) : c;
+            Paint(canvas, piece, ToSKColor(ToClampedVector(colour * label.Tint)).WithAlpha(alpha));
         }
     }
 
     /// <summary>Among dark words, bright colours are too pale, and white or black ones would not stand out: these become red.</summary>
-    static Colour OnPaper(Colour c) =>
-        c is { G: > 0.9f } or { R: < 0.1f, G: < 0.1f, B: < 0.1f } ? redOnPaper : new(c.R * 0.65f, c.G * 0.65f, c.B * 0.65f);
+    static Colour DarkenForPaper(Colour colour) =>
+        colour is { G: > 0.9f } or { R: < 0.1f, G: < 0.1f, B: < 0.1f } ? paperRed : new(colour.R * 0.65f, colour.G * 0.65f, colour.B * 0.65f);
 
-    void Paint(SKCanvas canvas, Letters.Piece piece, SKColor colour)
+    void Paint(SKCanvas canvas, Typesetter.GlyphRun piece, SKColor colour)
     {
         canvas.Save();
         canvas.Translate(piece.X, piece.Y);
-        canvas.Scale(piece.Size / Fonts.Face.Em);
+        canvas.Scale(piece.RelativeSize / Fonts.Face.EmSize);
         paint.Color = colour;
-        canvas.DrawText(piece.Letters, 0, 0, paint);
+        canvas.DrawText(piece.Glyphs, 0, 0, paint);
         canvas.Restore();
     }
 }

@@ -1,16 +1,16 @@
 using VellowMere.Desktop;
 
-var log = new Log(Home.Folder());
+var log = new Log(Platform.GetSaveFolder());
 AppDomain.CurrentDomain.UnhandledException += (_, end) => log.Write($"Error: {end.ExceptionObject}");
 try
 {
-    if (args is ["look", .. var words]) return Look.Run(words);
+    if (args is ["look", .. var words]) return LookCommand.Run(words);
     var show = args.Length == 0 ? null : string.Join(' ', args);
-    if (show != null && !VellowMere.Shows.All.ContainsKey(show)) throw new MissingException($"There is no \"{show}\" to play.");
-    Play.Run(show, log);
+    if (show != null && !VellowMere.Shows.All.ContainsKey(show)) throw new MissingRequirementException($"There is no \"{show}\" to play.");
+    GameLoop.Run(show, log);
     return 0;
 }
-catch (MissingException e)
+catch (MissingRequirementException e)
 {
     log.Write(e.Message);
     return 1;

@@ -7,7 +7,7 @@ public interface IAudio
     /// <summary>Stops all sounds, but not the music.</summary>
     void StopSounds();
     /// <summary>Plays a piece of music in a loop, starting at the given second. Null stops the music.</summary>
-    void PlayMusic(string? piece, double startSeconds = 0);
+    void PlayMusic(string? track, double startSeconds = 0);
     /// <summary>Volume from 0 to 1. A change also applies to sounds that are already playing.</summary>
     double SoundVolume { get; set; }
     double MusicVolume { get; set; }
@@ -17,7 +17,7 @@ sealed class SilentAudio : IAudio
 {
     public void PlaySound(string sound, double volume, double pitch) { }
     public void StopSounds() { }
-    public void PlayMusic(string? piece, double from) { }
+    public void PlayMusic(string? track, double startSeconds) { }
     public double SoundVolume { get; set; } = 1;
     public double MusicVolume { get; set; } = 1;
 }

@@ -11,9 +11,9 @@ public readonly record struct Wait(Wait.Condition Until, double Duration = 0, Co
     /// <summary>Waits for the next fixed step, 0.02 s of game time.</summary>
     public static readonly Wait Step = new(Condition.Step);
     /// <summary>Waits in game time, which stops during a pause.</summary>
-    public static Wait Seconds(double s) => new(Condition.GameTime, s);
+    public static Wait Seconds(double seconds) => new(Condition.GameTime, seconds);
     /// <summary>Waits in real time, which continues during a pause.</summary>
-    public static Wait RealSeconds(double s) => new(Condition.RealTime, s);
+    public static Wait RealSeconds(double seconds) => new(Condition.RealTime, seconds);
     /// <summary>Waits until a coroutine has ended. If it has ended already, or is null, the wait is over at the next step.</summary>
     public static implicit operator Wait(Coroutine? r) => r == null ? default : new(Condition.Coroutine, 0, r);
 }
@@ -26,7 +26,7 @@ public sealed class Coroutine
     readonly IEnumerator<Wait> steps;
     Wait wait;
     double dueTime, overshoot;
-    long lastRound, lastFrame;
+    long lastPass, lastFrame;
     bool hasEnded, isResuming, wasTimeStopped;
 
     internal Coroutine(World world, Node host, IEnumerator<Wait> steps) => (this.world, this.host, this.steps) = (world, host, steps);
@@ -34,10 +34,10 @@ public sealed class Coroutine
     public bool IsRunning => !hasEnded && host.IsAlive;
 
     /// <summary>Whether the host is the given node or one of its descendants.</summary>
-    internal bool RunsWithin(Node n)
+    internal bool RunsWithin(Node node)
     {
         var on = host;
-        while (on != null && on != n) on = on.Parent;
+        while (on != null && on != node) on = on.Parent;
         return on != null;
     }
 
@@ -55,11 +55,11 @@ public sealed class Coroutine
         catch (Exception e) { ReportError(e); }
     }
 
-    void ReportError(Exception e) => world.ReportError($"{steps.GetType().Name} on {host}", e);
+    void ReportError(Exception exception) => world.ReportError($"{steps.GetType().Name} on {host}", exception);
 
     internal void Resume()
     {
-        lastRound = world.Round;
+        lastPass = world.CoroutinePass;
         var more = false;
         isResuming = true;
         try { more = steps.MoveNext(); }
@@ -73,7 +73,7 @@ public sealed class Coroutine
         overshoot = 0;
     }
 
-    internal bool IsDue() => IsRunning && lastRound != world.Round && wait.Until switch
+    internal bool IsDue() => IsRunning && lastPass != world.CoroutinePass && wait.Until switch
     {
         Wait.Condition.Next => world.IsInStep || wasTimeStopped && world.IsTimeStopped && lastFrame < world.FrameCount,
         Wait.Condition.Step => world.IsInStep,
@@ -83,13 +83,13 @@ public sealed class Coroutine
         _ => false,
     };
 
-    internal bool IsAwaitedCoroutineDone => wait.Until == Wait.Condition.Coroutine && IsRunning && lastRound != world.Round && !wait.AwaitedCoroutine!.IsRunning;
+    internal bool IsAwaitedCoroutineDone => wait.Until == Wait.Condition.Coroutine && IsRunning && lastPass != world.CoroutinePass && !wait.AwaitedCoroutine!.IsRunning;
 
     /// <summary>Whether the wait is over. The overshoot is subtracted from the next wait, so that a series of short waits takes equally long at every frame rate.</summary>
-    bool TryReachDueTime(double now, double mostLate)
+    bool TryReachDueTime(double now, double maxOvershoot)
     {
         if (now < dueTime - 1e-6) return false;
-        overshoot = Math.Clamp(now - dueTime, 0, mostLate);
+        overshoot = Math.Clamp(now - dueTime, 0, maxOvershoot);
         return true;
     }
 }

@@ -38,7 +38,7 @@ public class Sprite(string picture, float width = Viewport.Width, float height =
     /// <summary>Nine-slice scaling: width of the border that is not stretched, in pixels of the file (128 per unit). 0 stretches the whole picture.</summary>
     public float NineSliceBorder { get; init; }
     /// <summary>Draws the vector graphic anew in every frame instead of caching an image. Use it for sprites that grow quickly.</summary>
-    public bool DrawAsVector { get; set; }
+    public bool IsDrawnAsVector { get; set; }
     /// <summary>Brightens the picture towards white, from 0 (unchanged) to 1 (strongest).</summary>
     public float Flash { get; set; }
 }

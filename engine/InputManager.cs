@@ -5,7 +5,7 @@ namespace VellowMere.Engine;
 public enum Key { Left, Right, Down, Up, Escape, Enter, Space, Menu }
 
 /// <summary>What the player did since the last frame. The pointer position is in world units and ignores the camera. Wheel notches are positive when the wheel turns away from the player.</summary>
-public readonly record struct FrameInput(Vector2? PointerPosition = null, bool IsPressed = false, bool IsReleased = false, IReadOnlyList<Key>? PressedKeys = null, string? TypedText = null, float WheelNotches = 0);
+public readonly record struct FrameInput(Vector2? PointerPosition = null, bool WasPressed = false, bool WasReleased = false, IReadOnlyList<Key>? PressedKeys = null, string? TypedText = null, float WheelNotches = 0);
 
 /// <summary>Sends mouse, touch and keyboard input to the nodes. A press reaches only the frontmost hit area under the pointer.</summary>
 public sealed class InputManager(World world)
@@ -19,23 +19,23 @@ public sealed class InputManager(World world)
     public Vector2 PointerPosition { get; private set; }
     public bool IsPointerDown { get; private set; }
     /// <summary>Debounce: whether the player is pressing rapidly and the target became visible less than a second ago, so that the press was probably not meant for it. `visibleSince` is a <see cref="World.RealTime"/>.</summary>
-    public bool IsAccidentalPress(double visibleSince) => world.RealTime - lastPressTime < MinPause && world.RealTime - visibleSince < 1;
+    public bool IsAccidentalPress(double visibleSince) => world.RealTime - lastPressTime < MinPressInterval && world.RealTime - visibleSince < 1;
     /// <summary>Stricter debounce, for anything that costs something or cannot be undone: whether the previous press, and the moment when the target became visible, are at least 0.5 s ago.</summary>
-    public bool IsDeliberatePress(double visibleSince) => world.RealTime - Math.Max(lastPressTime, visibleSince) >= MinPause;
-    const double MinPause = 0.5;
+    public bool IsDeliberatePress(double visibleSince) => world.RealTime - Math.Max(lastPressTime, visibleSince) >= MinPressInterval;
+    const double MinPressInterval = 0.5;
     /// <summary>The frontmost visible text field, which receives all typed text. Null if there is none.</summary>
     public TextField? FocusedTextField => FindListeners().Find(static n => n is TextField) as TextField;
 
     internal void Process(FrameInput input)
     {
         if (input.PointerPosition is { } at) PointerPosition = at;
-        if (input.IsPressed)
+        if (input.WasPressed)
         {
             IsPointerDown = true;
             pressedNode = FindPressTarget();
             if (pressedNode != null) world.RunSafely(pressedNode, static n => n.Pressed?.Invoke());
         }
-        if (input.IsReleased)
+        if (input.WasReleased)
         {
             IsPointerDown = false;
             if (pressedNode is { IsAlive: true } h) world.RunSafely(h, static n => n.Released?.Invoke());
@@ -45,7 +45,7 @@ public sealed class InputManager(World world)
         if (input.PressedKeys is { Count: > 0 } keys)
             foreach (var key in keys) DispatchKey(key);
         if (input.TypedText is { Length: > 0 } typed) DispatchText(typed);
-        if (input.IsPressed || input.PressedKeys?.Any(key => key is Key.Enter or Key.Space) == true) lastPressTime = world.RealTime;
+        if (input.WasPressed || input.PressedKeys?.Any(key => key is Key.Enter or Key.Space) == true) lastPressTime = world.RealTime;
     }
 
     /// <summary>Ends the current press or drag without calling <see cref="Node.Released"/>.</summary>

@@ -80,10 +80,10 @@ public interface ITextMeasurer { Vector2 Measure(Label label); }
 /// <summary>Estimates text sizes where no fonts are loaded.</summary>
 sealed class ApproximateTextMeasurer : ITextMeasurer
 {
-    public Vector2 Measure(Label l)
+    public Vector2 Measure(Label label)
     {
-        var wrap = l.WrapWidth > 0 ? l.WrapWidth : float.PositiveInfinity;
-        var lines = Markup.StripTags(l.Text).Split('\n').Select(x => x.Length * l.FontSize * 0.45f).ToArray();
-        return new(MathF.Min(wrap, lines.Max()), lines.Sum(x => MathF.Max(1, MathF.Ceiling(x / wrap))) * l.FontSize * l.LineHeight);
+        var wrap = label.WrapWidth > 0 ? label.WrapWidth : float.PositiveInfinity;
+        var lines = Markup.StripTags(label.Text).Split('\n').Select(x => x.Length * label.FontSize * 0.45f).ToArray();
+        return new(MathF.Min(wrap, lines.Max()), lines.Sum(x => MathF.Max(1, MathF.Ceiling(x / wrap))) * label.FontSize * label.LineHeight);
     }
 }

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace VellowMere.Engine;
 
 /// <summary>A part of a text with the same style throughout. A null colour stands for <see cref="Label.TextColour"/>.</summary>
-public readonly record struct TextRun(string Text, Colour? Colour, float RelativeSize, bool Bold);
+public readonly record struct TextRun(string Text, Colour? Colour, float RelativeSize, bool IsBold);
 
 /// <summary>Parses the tags &lt;color=red>, &lt;size=80> and &lt;b>. Unknown tags stay in the text.</summary>
 public static class Markup
@@ -57,7 +57,7 @@ public static class Markup
         var value = tag[Math.Min(tag.Length, name.Length + 1)..].Trim('"');
         TextRun? next = name switch
         {
-            "b" => style with { Bold = true },
+            "b" => style with { IsBold = true },
             "color" when value.Length >= 7 && value[0] == '#' && value[1..7].All(char.IsAsciiHexDigit) => style with { Colour = Colour.FromHex(value[..7]) },
             "color" when namedColours.TryGetValue(value, out var c) => style with { Colour = c },
             "size" when float.TryParse(value, CultureInfo.InvariantCulture, out var s) => style with { RelativeSize = s / 100 },

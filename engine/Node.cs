@@ -12,10 +12,10 @@ public class Node
     Vector3 position, previousPosition;
     Vector2 scale = Vector2.One, previousScale = Vector2.One;
     float rotation, previousRotation;
-    long lastChangedStep = long.MinValue / 2, lastJumpStep;
+    long lastChangedStep = long.MinValue / 2, lastUninterpolatedStep;
     bool hasEnteredTree;
 
-    public Node() => (Children, lastJumpStep) = (new(this), World.StepCount);
+    public Node() => (Children, lastUninterpolatedStep) = (new(this), World.StepCount);
 
     public string Name { get; init; } = "";
     public Node? Parent { get; private set; }
@@ -68,11 +68,11 @@ public class Node
 
     /// <summary>Runs an action now and after every further wait, until the node is destroyed: `RepeatEvery(Step, () => hand.Rotation++);`</summary>
     public Coroutine RepeatEvery(Wait wait, Action action) => Start(RepeatForever(wait, action));
-    static IEnumerator<Wait> RepeatForever(Wait wait, Action act)
+    static IEnumerator<Wait> RepeatForever(Wait wait, Action action)
     {
         while (true)
         {
-            act();
+            action();
             yield return wait;
         }
     }
@@ -89,7 +89,7 @@ public class Node
         if (!child.IsAlive) return child;
         child.Parent?.Children.Remove(child);
         child.Parent = this;
-        child.lastJumpStep = World.StepCount;
+        child.lastUninterpolatedStep = World.StepCount;
         Children.Append(child);
         if (!IsAlive) child.MarkDestroyed();
         else if (hasEnteredTree) child.EnterTree();
@@ -172,7 +172,7 @@ public class Node
     /// <summary>Keeps the transform of the previous step for interpolation. Call it before every change.</summary>
     void SavePreviousTransform()
     {
-        if (!World.IsInStep) lastJumpStep = World.StepCount;    // changes made by input and menus are not interpolated
+        if (!World.IsInStep) lastUninterpolatedStep = World.StepCount;    // changes made by input and menus are not interpolated
         if (lastChangedStep == World.StepCount) return;
         lastChangedStep = World.StepCount;
         (previousPosition, previousScale, previousRotation) = (position, scale, rotation);
@@ -211,7 +211,7 @@ public class Node
     /// <summary>Interpolates between the last two fixed steps. Jumps of more than 2 units, and scales that change from or to 0, are shown without interpolation.</summary>
     Matrix3x2 InterpolateTransform()
     {
-        var skipsInterpolation = lastChangedStep != World.StepCount || lastJumpStep == World.StepCount
+        var skipsInterpolation = lastChangedStep != World.StepCount || lastUninterpolatedStep == World.StepCount
             || MathF.Abs(position.X - previousPosition.X) + MathF.Abs(position.Y - previousPosition.Y) > 2
             || scale.X == 0 != (previousScale.X == 0) || scale.Y == 0 != (previousScale.Y == 0);
         if (skipsInterpolation) return CreateMatrix(position, scale, rotation);
@@ -261,5 +261,5 @@ public class Node
 /// <summary>A rectangle, given by its size and its centre.</summary>
 public readonly record struct Rectangle(float Width, float Height, float CentreX = 0, float CentreY = 0)
 {
-    public bool Contains(Vector2 p) => MathF.Abs(p.X - CentreX) <= Width / 2 && MathF.Abs(p.Y - CentreY) <= Height / 2;
+    public bool Contains(Vector2 point) => MathF.Abs(point.X - CentreX) <= Width / 2 && MathF.Abs(point.Y - CentreY) <= Height / 2;
 }

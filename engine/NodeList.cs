@@ -49,11 +49,11 @@ public sealed class NodeList(Node owner) : IReadOnlyList<Node>
 
     public struct Enumerator(Node[] list, int count) : IEnumerator<Node>
     {
-        int at = -1;
-        public readonly Node Current => list[at];
+        int index = -1;
+        public readonly Node Current => list[index];
         readonly object IEnumerator.Current => Current;
-        public bool MoveNext() => ++at < count;
-        public void Reset() => at = -1;
+        public bool MoveNext() => ++index < count;
+        public void Reset() => index = -1;
         public readonly void Dispose() { }
     }
 }

@@ -13,7 +13,7 @@ public sealed record EmitterSettings
     public (float, float) Lifetime { get; init; } = (0.4f, 0.8f);
     public (float, float) Speed { get; init; } = (1, 4);
     /// <summary>Angle of the cone, pointing up, in which the particles fly. 360 is every direction.</summary>
-    public float Spread { get; init; } = 360;
+    public float SpreadAngle { get; init; } = 360;
     /// <summary>Size of the rectangle in which the particles appear.</summary>
     public (float Width, float Height) SpawnArea { get; init; }
     /// <summary>Downward acceleration. Particles with a negative value rise.</summary>
@@ -30,7 +30,7 @@ public sealed record EmitterSettings
     /// <summary>Emits until <see cref="ParticleEmitter.Stop"/> is called.</summary>
     public bool Loops { get; init; }
     /// <summary>A sprite that flies ahead of the particles until the emission stops. Its picture points to the right and is twice as long as high.</summary>
-    public (string Picture, float Length)? Head { get; init; }
+    public (string Picture, float Length)? LeadingSprite { get; init; }
 }
 
 /// <summary>Plays a particle effect at its position, then destroys itself. Particles are simulated only when drawn, so they cost nothing without a window.</summary>
@@ -59,10 +59,10 @@ public class ParticleEmitter(EmitterSettings settings) : Drawable
         startTime = World.Time;
         seed = (int)World.StepCount * 31 + (int)(X * 7) + (int)(Y * 13);
         if (!Settings.Loops) DestroyAfter(TotalDuration);
-        if (Settings.Head is var (picture, length)) Start(MoveHead(Add(new Sprite(picture, length, length / 2) { Pivot = new(0.7f, 0.5f), IsHidden = true })));
+        if (Settings.LeadingSprite is var (picture, length)) Start(MoveLeadingSprite(Add(new Sprite(picture, length, length / 2) { Pivot = new(0.7f, 0.5f), IsHidden = true })));
     }
 
-    IEnumerator<Wait> MoveHead(Sprite head)
+    IEnumerator<Wait> MoveLeadingSprite(Sprite head)
     {
         var from = WorldPosition;
         while (!isStopped)
@@ -109,7 +109,7 @@ public class ParticleEmitter(EmitterSettings settings) : Drawable
         return System.Runtime.InteropServices.CollectionsMarshal.AsSpan(particles);
     }
 
-    static float GetUniformScale(Matrix3x2 m) => MathF.Sqrt(MathF.Abs(m.GetDeterminant()));
+    static float GetUniformScale(Matrix3x2 matrix) => MathF.Sqrt(MathF.Abs(matrix.GetDeterminant()));
 
     int CountNewParticles(double now, float dt)
     {
@@ -122,27 +122,27 @@ public class ParticleEmitter(EmitterSettings settings) : Drawable
         return n;
     }
 
-    Particle CreateParticle(Matrix3x2 m, Vector2 here, float age)
+    Particle CreateParticle(Matrix3x2 matrix, Vector2 position, float age)
     {
         var dice = random ??= new(seed);
         float Between((float, float) r) => r.Item1 + (r.Item2 - r.Item1) * dice.NextSingle();
-        var angle = (90 + (dice.NextSingle() - 0.5f) * Settings.Spread) * MathF.PI / 180;
+        var angle = (90 + (dice.NextSingle() - 0.5f) * Settings.SpreadAngle) * MathF.PI / 180;
         var at = new Vector2((dice.NextSingle() - 0.5f) * Settings.SpawnArea.Width, (dice.NextSingle() - 0.5f) * Settings.SpawnArea.Height);
         var speed = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * Between(Settings.Speed);
-        var (scale, size) = (GetUniformScale(m), 0.6f + 0.4f * dice.NextSingle());
+        var (scale, size) = (GetUniformScale(matrix), 0.6f + 0.4f * dice.NextSingle());
         var s = new Particle
         {
-            Position = Vector2.TransformNormal(at, m) + here, Velocity = Vector2.TransformNormal(speed, m), Lifetime = Between(Settings.Lifetime),
+            Position = Vector2.TransformNormal(at, matrix) + position, Velocity = Vector2.TransformNormal(speed, matrix), Lifetime = Between(Settings.Lifetime),
             Size = size * scale, Rotation = Settings.Spin == default ? 0 : dice.NextSingle() * 360, Spin = Between(Settings.Spin),
         };
         return MoveParticle(s with { Age = age }, age, scale);
     }
 
-    Particle MoveParticle(Particle s, float dt, float scale)
+    Particle MoveParticle(Particle particle, float dt, float scale)
     {
-        s.Velocity = s.Velocity * MathF.Pow(Settings.SpeedRetention, dt) - new Vector2(0, Settings.Gravity * scale * dt);
-        s.Position += s.Velocity * dt;
-        s.Rotation += s.Spin * dt;
-        return s;
+        particle.Velocity = particle.Velocity * MathF.Pow(Settings.SpeedRetention, dt) - new Vector2(0, Settings.Gravity * scale * dt);
+        particle.Position += particle.Velocity * dt;
+        particle.Rotation += particle.Spin * dt;
+        return particle;
     }
 }

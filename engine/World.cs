@@ -40,7 +40,7 @@ public sealed class World
     public long StepCount { get; private set; }
     public long FrameCount { get; private set; }
     /// <summary>Number of the current pass over the coroutines. A coroutine resumes at most once in each.</summary>
-    internal long Round { get; private set; } = 1;
+    internal long CoroutinePass { get; private set; } = 1;
     /// <summary>Whether a fixed step is running. False while input is processed.</summary>
     internal bool IsInStep { get; private set; }
     /// <summary>Game time in seconds. Stops while the game is paused or <see cref="TimeScale"/> is 0.</summary>
@@ -94,7 +94,7 @@ public sealed class World
     /// <summary>Schedules a scene change for the moment when no coroutine is running. Further requests are ignored until then.</summary>
     public void ChangeScene(Action change) => pendingSceneChange ??= _ => change();
 
-    internal void EnqueueOnReady(Node n) => newNodes.Enqueue(n);
+    internal void EnqueueOnReady(Node node) => newNodes.Enqueue(node);
     internal void RemoveScene(Node scene) => scenes.Remove(scene);
 
     // ---- coroutines
@@ -109,9 +109,9 @@ public sealed class World
         return coroutine;
     }
 
-    internal void StopCoroutines(Node n)
+    internal void StopCoroutines(Node node)
     {
-        foreach (var r in coroutines.FindAll(r => r.RunsWithin(n))) r.Stop();
+        foreach (var r in coroutines.FindAll(r => r.RunsWithin(node))) r.Stop();
     }
 
     public int RunningCoroutineCount => coroutines.Count(r => r.IsRunning);
@@ -122,9 +122,9 @@ public sealed class World
     public event Action<string>? ErrorReported;
 
     /// <summary>Logs an unexpected error. The game continues.</summary>
-    public void ReportError(string where, Exception? e = null)
+    public void ReportError(string message, Exception? exception = null)
     {
-        var line = e == null ? where : $"Error in {where}: {e}";
+        var line = exception == null ? message : $"Error in {message}: {exception}";
         lock (Errors) Errors.Add(line);
         ErrorReported?.Invoke(line);
     }
@@ -212,7 +212,7 @@ public sealed class World
             for (var i = 0; i < coroutines.Count; i++)
                 if (coroutines[i].IsAwaitedCoroutineDone) { coroutines[i].Resume(); again = true; }
         }
-        Round++;
+        CoroutinePass++;
     }
 
     void CallPendingOnReady()

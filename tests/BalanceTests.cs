@@ -12,47 +12,47 @@ public class BalanceTests
         game = Game;
     }
 
-    void Levels(int chris, int old, int knight) => game.ProSv.PortNameLvl = [chris, old, knight];
-    void Relic(RelicKind kind, int level) => game.RelicForNxtPuz = Relics.InitializeSingleRelicData((int)kind, level, 0);
-    void Medi(MediKind kind, int level) => game.MedSv.MediLvl[(int)kind] = level;
+    void SetLevels(int ladyLevel, int oldManLevel, int knightLevel) => game.ProSv.PortNameLvl = [ladyLevel, oldManLevel, knightLevel];
+    void SetRelic(RelicKind kind, int level) => game.RelicForNxtPuz = Relics.InitializeSingleRelicData((int)kind, level, 0);
+    void SetAbilityLevel(MediKind kind, int level) => game.MedSv.MediLvl[(int)kind] = level;
 
     [Fact]
-    public void The_ladys_opening_stages_have_health_of_their_own()
+    public void The_ladys_health_in_her_first_stages_is_fixed()
     {
         int[] healths = [100, 350, 450, 550, 583];
         for (var level = 0; level < healths.Length; level++)
         {
-            Levels(level, 0, 0);
-            Assert.Equal(healths[level], Balance.PortHealthManager(Chris, game.StageLevel(Chris), false));
-            if (level > 0) Assert.Equal(healths[level - 1], Balance.PortHealthManager(Chris, game.StageLevel(Chris), false, previousLevel: true));
+            SetLevels(level, 0, 0);
+            Assert.Equal(healths[level], Balance.PortHealthManager(Chris, game.GetLevelAfterOpening(Chris), false));
+            if (level > 0) Assert.Equal(healths[level - 1], Balance.PortHealthManager(Chris, game.GetLevelAfterOpening(Chris), false, previousLevel: true));
         }
     }
 
     [Fact]
-    public void Health_is_rounded_after_every_modifier()
+    public void Portrait_health_is_rounded_after_each_modifier()
     {
         Assert.Equal(2530, Balance.PortHealthManager(Old, 70, false));
         // 583 x 0.94 = 548.02, x 1.5 = 822, x 1.6 = 1315.2
-        Relic(RelicKind.BROKEN_DAGGER, 3);
+        SetRelic(RelicKind.BROKEN_DAGGER, 3);
         game.RecSv.Round = 2;
         Assert.Equal(1315, Balance.PortHealthManager(Old, 1, true));
         // 616 x 0.97 = 597.52 -> 598, x 2.25 = 1345.5 -> 1346, x 1.6 = 2153.6
         game.RecSv.Round = 3;
-        Levels(10, 0, 0);
+        SetLevels(10, 0, 0);
         Assert.Equal(2154, Balance.PortHealthManager(Chris, 2, true));
     }
 
     [Fact]
-    public void Relics_and_meditations_strengthen_the_hero()
+    public void Relics_and_abilities_change_health_and_healing()
     {
         Assert.Equal(900, Balance.HeroHealthManager(Chris));
-        Medi(MediKind.HERO_HEALTH, 3);
-        Relic(RelicKind.DUSTY_DIARY, 3);
+        SetAbilityLevel(MediKind.HERO_HEALTH, 3);
+        SetRelic(RelicKind.DUSTY_DIARY, 3);
         Assert.Equal(1080, Balance.HeroHealthManager(Chris));      // 915 x 1.18 = 1079.7
         Assert.Equal(915, Balance.HeroHealthManager(Knight));
-        Medi(MediKind.PURPLE_STONE, 1);
+        SetAbilityLevel(MediKind.PURPLE_STONE, 1);
         Assert.Equal((110, 6), (Balance.HeroBigHealAmountManager(), Balance.HeroSmallHealAmountManager()));
-        Medi(MediKind.PORT_HEAL, 2);
+        SetAbilityLevel(MediKind.PORT_HEAL, 2);
         Assert.Equal((30, 6), (Balance.PortBigHealAmountManager(), Balance.PortSmallHealAmountManager()));
         Assert.Equal(150, Balance.MinAddHealthManager());
     }
@@ -63,15 +63,15 @@ public class BalanceTests
     [InlineData(30, 18, 5)]
     [InlineData(31, 20, 5)]
     [InlineData(45, 22, 5)]
-    public void Portraits_grow_tougher(int level, int endurance, int turns)
+    public void Portraits_of_higher_levels_attack_sooner_and_are_harder_to_stun(int level, int comboEndurance, int turnsBetweenAttacks)
     {
-        Assert.Equal(endurance, Balance.ComboEnduranceManager(Old, level));
-        Assert.Equal(turns, Balance.PortSpecialAtkNumManager(Old, level));
-        Relic(RelicKind.GAUNTLET, 50);
+        Assert.Equal(comboEndurance, Balance.ComboEnduranceManager(Old, level));
+        Assert.Equal(turnsBetweenAttacks, Balance.PortSpecialAtkNumManager(Old, level));
+        SetRelic(RelicKind.GAUNTLET, 50);
         Assert.Equal(2, Balance.ComboEnduranceManager(Chris, level));
-        Assert.Equal(endurance, Balance.OriginalEndurance(level));
-        Relic(RelicKind.DEVIL_STATUE, 3);
-        Assert.Equal(turns + 2, Balance.PortSpecialAtkNumManager(Old, level));
+        Assert.Equal(comboEndurance, Balance.OriginalEndurance(level));
+        SetRelic(RelicKind.DEVIL_STATUE, 3);
+        Assert.Equal(turnsBetweenAttacks + 2, Balance.PortSpecialAtkNumManager(Old, level));
     }
 
     [Theory]
@@ -84,11 +84,11 @@ public class BalanceTests
     [InlineData(Knight, 13, 3, 8)]
     [InlineData(Knight, 18, 5, 7)]
     [InlineData(Knight, 33, 9, 6)]
-    public void Gray_stones_merge_and_the_knight_hurries(PortraitId port, int saved, int merge, int seconds)
+    public void Higher_levels_bring_larger_gray_stones_and_a_shorter_time_limit(PortraitId portraitId, int savedLevel, int mergeLevel, int timeLimit)
     {
-        Levels(saved, saved, saved);
-        Assert.Equal(merge, Balance.PortGaryBlkLvlManager(port, 9));
-        Assert.Equal(seconds, Balance.TimeLimitManager(port));
+        SetLevels(savedLevel, savedLevel, savedLevel);
+        Assert.Equal(mergeLevel, Balance.PortGaryBlkLvlManager(portraitId, 9));
+        Assert.Equal(timeLimit, Balance.TimeLimitManager(portraitId));
     }
 
     [Theory]
@@ -97,20 +97,20 @@ public class BalanceTests
     [InlineData(0, 1.7f)]
     [InlineData(2, 1.3f)]
     [InlineData(10, 1.2f)]
-    public void Who_loses_gets_time_between_gray_stones(int history, float seconds)
+    public void Big_gray_stones_shoot_less_often_after_defeats(int winsMinusDefeats, float seconds)
     {
-        game.DifSv.WLHistory = history;
+        game.DifSv.WLHistory = winsMinusDefeats;
         Assert.Equal(seconds, Balance.GetBigGrayBlkAtkIntervalManager());
         game.TimeAwaken = true;
         Assert.Equal(seconds / 2, Balance.GetBigGrayBlkAtkIntervalManager());
     }
 
     [Fact]
-    public void Fragments_are_rounded_after_every_factor()
+    public void Earned_fragments_are_rounded_after_each_factor()
     {
         game.StageRedFrag = 5;
-        Relic(RelicKind.RED_RING, 5);
-        Medi(MediKind.RED_FRAG, 4);
+        SetRelic(RelicKind.RED_RING, 5);
+        SetAbilityLevel(MediKind.RED_FRAG, 4);
         Balance.ApplyStageRedFragModifiers(SceneEntryMode.Retry, Old, true);
         Assert.Equal(2, game.StageRedFrag);         // 2.5 -> 2, 2.2 -> 2, 2.48 -> 2, 2.4 -> 2; in one go it would be 4
         Assert.Equal(0.5f * 1.1f * 1.24f * 1.2f, game.CorRedfragMulti, 5);
@@ -126,12 +126,12 @@ public class BalanceTests
     [InlineData(Knight, 18, "Gate Chain ChangeColorR")]
     [InlineData(Old, 24, "ChangeColorP Consume ChangeColorR Critical HighGround")]
     [InlineData(Knight, 31, "Critical Blind HighGround ChangeColorR Consume SpinLock Chain")]
-    public void Portraits_learn_attacks(PortraitId port, int level, string skills)
+    public void Portraits_learn_special_attacks_at_higher_levels(PortraitId portraitId, int level, string attacks)
     {
-        var list = Balance.PortSAtkManager(port, level);
-        Assert.Equal(skills + " Skip", string.Join(" ", list.Select(c => c.Atk)));
+        var list = Balance.PortSAtkManager(portraitId, level);
+        Assert.Equal(attacks + " Skip", string.Join(" ", list.Select(c => c.Atk)));
         Assert.Equal(0, list[^1].Weight);
-        Assert.Equal(list, Balance.PortSAtkManager(port, level + 1, previousLevel: true));
+        Assert.Equal(list, Balance.PortSAtkManager(portraitId, level + 1, previousLevel: true));
     }
 
     [Theory]
@@ -139,15 +139,15 @@ public class BalanceTests
     [InlineData(RelicKind.RED_RING, 1, 2, 83, 15)]
     [InlineData(RelicKind.DUSTY_DIARY, 2, 0, 361, 58)]
     [InlineData(RelicKind.DUSTY_DIARY, 40, 0, int.MaxValue, int.MaxValue)]
-    public void Relics_have_their_price(RelicKind kind, int level, int meditation, int upgrade, int repair)
+    public void Relic_prices_depend_on_the_relics_level_and_on_an_ability(RelicKind kind, int level, int abilityLevel, int upgradePrice, int repairPrice)
     {
-        Medi(MediKind.RELIC_UPGRADE, meditation);
+        SetAbilityLevel(MediKind.RELIC_UPGRADE, abilityLevel);
         var relic = Relics.InitializeSingleRelicData((int)kind, level, 0);
-        Assert.Equal((upgrade, repair), (Relics.GetUpgradeCost(relic), Relics.GetRepairCost(relic)));
+        Assert.Equal((upgradePrice, repairPrice), (Relics.GetUpgradeCost(relic), Relics.GetRepairCost(relic)));
     }
 
     [Fact]
-    public void Found_relics_are_mostly_of_low_level()
+    public void Found_relics_mostly_have_a_low_level()
     {
         int[] Count(RelicKind kind)
         {
@@ -163,18 +163,18 @@ public class BalanceTests
 
     /// <summary>Not by whom he has beaten last; and not if it breaks.</summary>
     [Fact]
-    public void A_red_candle_helps_by_whom_he_has_just_fought()
+    public void A_red_candle_helps_to_find_a_relic_after_fighting_the_knight()
     {
-        Levels(10, 10, 10);
-        Relic(RelicKind.RED_CANDLE, 10);                        // makes it certain after a defeat by the knight
+        SetLevels(10, 10, 10);
+        SetRelic(RelicKind.RED_CANDLE, 10);                        // makes it certain after a defeat by the knight
         (game.ProSv.PrevPort, game.ProSv.SelectedPort) = (Old, Knight);
-        Assert.All(Enumerable.Range(0, 50), _ => Assert.True(RelicOutcome.Roll(won: false).Found));
+        Assert.All(Enumerable.Range(0, 50), _ => Assert.True(RelicOutcome.RollOutcome(won: false).Found));
         game.RelSv.Inven[0].Cracks = 3;
-        Assert.Contains((true, false), Enumerable.Range(0, 50).Select(_ => RelicOutcome.Roll(won: false)));
+        Assert.Contains((true, false), Enumerable.Range(0, 50).Select(_ => RelicOutcome.RollOutcome(won: false)));
     }
 
     [Fact]
-    public void Relics_and_meditations_say_what_they_do()
+    public void Relics_and_abilities_describe_their_effects()
     {
         var watch = Relics.InitializeSingleRelicData((int)RelicKind.OLD_WATCH, 3, 1);
         Assert.Equal([2, 0, 3], watch.EffectValues);
@@ -194,10 +194,10 @@ public class BalanceTests
     }
 
     [Fact]
-    public void The_demo_is_shorter_and_shows_things_sooner()
+    public void The_demo_is_shorter_and_unlocks_features_earlier()
     {
         game.DemoMode = true;
-        Levels(13, 4, 9);
+        SetLevels(13, 4, 9);
         RunEnd.EndRun();
         Assert.Equal(26 / 13f, game.RecSv.RecordsStageComplete[1]);
         Assert.Equal((3, 6, 4, 5), (Thresholds.StartAllLvlStones, Thresholds.StartAllLvlMedi, Thresholds.StartAllLvlRelic, Thresholds.StartAllLvlTimeAwaken));
@@ -210,16 +210,16 @@ public class BalanceTests
     [InlineData(150, 8)]
     [InlineData(250, 8)]
     [InlineData(994, 40)]
-    public void Dear_meditations_take_longer(int price, int minutes) => Assert.Equal(minutes, Meditation.GetMediUpgradeTargetTime(price));
+    public void Expensive_meditations_take_longer(int price, int minutes) => Assert.Equal(minutes, Meditation.GetMediUpgradeTargetTime(price));
 
     [Theory]
     [InlineData(0, 0, 0, "_________\n_______", "________ _.\n______", "______\n_________")]
     [InlineData(1, 1, 1, "C________\n_______", "________ _.\n______", "______\n_________")]
     [InlineData(7, 4, 9, "C___s__n_\n_______", "D_______ _.\n____i_", "R____i\n___br____")]
     [InlineData(40, 30, 35, "Christina\nHalvane", "Dazadeze F.\nDorrik", "Ridezi\nWexbridge")]
-    public void Names_come_back_letter_by_letter(int chris, int old, int knight, params string[] names)
+    public void Victories_reveal_the_portraits_names_letter_by_letter(int ladyLevel, int oldManLevel, int knightLevel, params string[] names)
     {
-        Levels(chris, old, knight);
+        SetLevels(ladyLevel, oldManLevel, knightLevel);
         Assert.Equal(names, game.ProSv.PortName);
     }
 }

@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>A whole battle without a window, played at 60 pictures a second.</summary>
 sealed class Battle
 {
-    const double Picture = 1 / 60.0;
+    const double FrameTime = 1 / 60.0;
 
     public World World { get; }
     public Grid Grid => World.Find<Grid>()!;
@@ -13,7 +13,7 @@ sealed class Battle
     public Battle(PortraitId portrait = PortraitId.Chris, int level = 5, Action<GameManager>? records = null, string? folder = null)
     {
         World = new World();
-        if (folder != null) World.PersistentScene.Add(new GameManager(new() { Folder = folder })).LoadLocalGameData();
+        if (folder != null) World.PersistentScene.Add(new GameManager(new() { SaveFolder = folder })).LoadLocalGameData();
         Game.ProSv.SelectedPort = portrait;
         Game.ProSv.PortNameLvl[(int)portrait] = level;
         records?.Invoke(Game);
@@ -22,24 +22,24 @@ sealed class Battle
 
     public Battle(string drawn, bool stunned = true)
     {
-        DrawnBoard.Battle(drawn, stunned);
+        AsciiBoard.LoadBattle(drawn, stunned);
         World = World.Current;
     }
 
     public void Wait(double seconds)
     {
-        for (; seconds > 1e-6; seconds -= Picture) Next();
+        for (; seconds > 1e-6; seconds -= FrameTime) AdvanceFrame();
     }
 
     /// <summary>False if it has not come true after so many seconds of the player's time.</summary>
-    public bool WaitFor(Func<bool> happens, double seconds = 60)
+    public bool WaitFor(Func<bool> condition, double maxSeconds = 60)
     {
-        for (; seconds > 0 && !happens(); seconds -= Picture) Next();
-        return happens();
+        for (; maxSeconds > 0 && !condition(); maxSeconds -= FrameTime) AdvanceFrame();
+        return condition();
     }
 
     /// <summary>Goes through whatever is explained before.</summary>
-    public Battle UntilMyTurn()
+    public Battle WaitForPlayerTurn()
     {
         Assert.True(WaitFor(() =>
         {
@@ -51,38 +51,38 @@ sealed class Battle
 
     public void Press(params Key[] keys)
     {
-        foreach (var key in keys) Next(new(PressedKeys: [key]));
+        foreach (var key in keys) AdvanceFrame(new(PressedKeys: [key]));
     }
 
     public void Tap(float x, float y)
     {
-        Next(new(new(x, y), IsPressed: true));
-        Next(new(IsReleased: true));
+        AdvanceFrame(new(new(x, y), WasPressed: true));
+        AdvanceFrame(new(WasReleased: true));
     }
 
     /// <summary>To the question that comes up.</summary>
-    public void Answer(int button)
+    public void AnswerQuestion(int buttonIndex)
     {
         Assert.True(WaitFor(() => World.Find<MsgBox>() != null));
         Wait(2);
-        World.Find<MsgBox>()!.Answer(button).Press();
+        World.Find<MsgBox>()!.FindAnswerButton(buttonIndex).Press();
     }
 
-    public void HeroFalls()
+    public void DefeatHero()
     {
         Grid.HeroLifeGauge.GetDamage(Grid.HeroHealth);
         Grid.Start(Grid.Referee.CheckHeroDeath());
     }
 
-    public void PortraitFalls()
+    public void DefeatPortrait()
     {
         Grid.EnemyLifeGauge.GetDamage(Grid.PortHealth);
         Grid.Start(Grid.Referee.CheckPortraitDeath());
     }
 
-    public void Next(FrameInput input = default)
+    public void AdvanceFrame(FrameInput input = default)
     {
-        World.Advance(Picture, input);
+        World.Advance(FrameTime, input);
         Assert.Empty(World.Errors);
     }
 }

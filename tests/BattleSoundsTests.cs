@@ -2,35 +2,35 @@ namespace VellowMere;
 
 public class BattleSoundsTests
 {
-    readonly Ear ear = new();
+    readonly FakeAudio audio = new();
 
-    Grid Battle(string drawn)
+    Grid LoadBattle(string board)
     {
-        var grid = DrawnBoard.Battle(drawn);
-        World.Current.Audio = ear;
+        var grid = AsciiBoard.LoadBattle(board);
+        World.Current.Audio = audio;
         return grid;
     }
 
     [Fact]
-    public void A_chain_climbs_with_each_burst_and_comes_to_an_end()
+    public void Each_burst_of_a_chain_sounds_higher_than_the_last()
     {
-        var grid = Battle("""
+        var grid = LoadBattle("""
             RR......
             RRrrrrrr
             """);
         grid.Start(grid.DestroyBlocks([grid.Cells[0, 0]!], ChainKind.PlayerTap));
         World.Current.Play(5);
-        var notes = ear.Heard.Where(h => h.Sound.StartsWith("Bump.note-")).Select(h => 12 * (h.Sound[^1] - '0' + Math.Log2(h.Pitch))).ToList();
+        var notes = audio.PlayedSounds.Where(h => h.Sound.StartsWith("Bump.note-")).Select(h => 12 * (h.Sound[^1] - '0' + Math.Log2(h.Pitch))).ToList();
         Assert.Equal(7, notes.Count);
         Assert.Equal(notes.Order().Distinct(), notes);
-        Assert.Single(ear.Heard, h => h.Sound == "Bump.end-2");
+        Assert.Single(audio.PlayedSounds, h => h.Sound == "Bump.end-2");
     }
 
     [Fact]
-    public void The_gold_line_trembles_once_when_a_stack_comes_close()
+    public void The_danger_line_is_heard_once_when_a_stack_comes_close()
     {
-        Battle(string.Join('\n', Enumerable.Repeat("g", Grid.OverflowRow - 1)));
+        LoadBattle(string.Join('\n', Enumerable.Repeat("g", Grid.OverflowRow - 1)));
         World.Current.Play(3);
-        Assert.Single(ear.Heard, h => h.Sound == "Bump.line");
+        Assert.Single(audio.PlayedSounds, h => h.Sound == "Bump.line");
     }
 }

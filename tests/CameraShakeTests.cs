@@ -5,7 +5,7 @@ public class CameraShakeTests
     readonly World world = new();
 
     [Fact]
-    public void The_picture_rests_when_the_longest_shake_is_over()
+    public void The_camera_rests_when_the_longest_shake_is_over()
     {
         CameraShake.ShakeCamera(0.5f, 1);
         CameraShake.ShakeCamera(0.1f, 1);
@@ -28,7 +28,7 @@ public class CameraShakeTests
 
     /// <summary>Or the menu would hang askew, and show at its edges what is behind it.</summary>
     [Fact]
-    public void In_a_pause_the_picture_stands_at_rest()
+    public void The_camera_does_not_shake_while_the_game_is_paused()
     {
         CameraShake.ShakeCamera(9, 1);
         world.Play(0.1);

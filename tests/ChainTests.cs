@@ -53,40 +53,40 @@ public class ChainTests
         .***.
         .***.
         """)]
-    public void Blasts_are_crosses_within_the_gates_and_the_field(int firstOpen, int lastOpen, string before, string reach)
+    public void A_blast_has_the_shape_of_a_cross_and_ends_at_gates_and_walls(int firstOpenColumn, int lastOpenColumn, string board, string expectedRange)
     {
-        var grid = DrawnBoard.Battle(before);
-        (grid.ActiveMinX, grid.ActiveMaxX) = (firstOpen, lastOpen);
+        var grid = AsciiBoard.LoadBattle(board);
+        (grid.ActiveMinX, grid.ActiveMaxX) = (firstOpenColumn, lastOpenColumn);
         var jewel = grid.Blocks.Single();
-        var reached = grid.BlastRange(jewel).ToHashSet();
-        Assert.Equal(reach, DrawnBoard.Draw(reach, (x, y) => grid.Cells[x, y] == jewel ? jewel.IsBig ? 'R' : 'r' : reached.Contains((x, y)) ? '*' : '.'));
+        var reached = grid.GetBlastCells(jewel).ToHashSet();
+        Assert.Equal(expectedRange, AsciiBoard.Draw(expectedRange, (x, y) => grid.Cells[x, y] == jewel ? jewel.IsBig ? 'R' : 'r' : reached.Contains((x, y)) ? '*' : '.'));
     }
 
     [Fact]
-    public void The_largest_jewel_reaches_everything()
+    public void The_largest_jewel_destroys_the_whole_board()
     {
-        var grid = DrawnBoard.Battle("""
+        var grid = AsciiBoard.LoadBattle("""
             g.....RRRR
             g.....RRRR
             g.....RRRR
             gg....RRRR
             """);
-        Explode(grid, 6, 0, ChainKind.PlayerTap);
+        ExplodeBlock(grid, 6, 0, ChainKind.PlayerTap);
         Assert.Empty(grid.Blocks);
     }
 
     /// <summary>Until all is at rest again and, after a tap, the turn has come back.</summary>
-    static void Explode(Grid grid, int x, int y, ChainKind kind)
+    static void ExplodeBlock(Grid grid, int x, int y, ChainKind kind)
     {
         grid.Start(grid.DestroyBlocks([grid.Cells[x, y]!], kind));
-        DrawnBoard.Until(() => grid.Falling is { IsRunning: false } && (kind != ChainKind.PlayerTap || grid.DroppingBlock.UpdateEnable));
+        AsciiBoard.PlayUntil(() => grid.FallAfterChain is { IsRunning: false } && (kind != ChainKind.PlayerTap || grid.DroppingBlock.UpdateEnable));
         Assert.Empty(World.Current.Errors);
     }
 
     [Fact]
-    public void Waves_add_up_to_one_blow_and_what_is_above_falls_in()
+    public void A_chain_adds_up_its_damage_and_the_blocks_above_fall()
     {
-        var grid = DrawnBoard.Battle("""
+        var grid = AsciiBoard.LoadBattle("""
             ...k...
             ...1122
             ...1122
@@ -94,13 +94,13 @@ public class ChainTests
             p.RRR.k
             """);
         var health = grid.PortHealth;
-        Explode(grid, 2, 0, ChainKind.PlayerTap);
+        ExplodeBlock(grid, 2, 0, ChainKind.PlayerTap);
         // First the jewel, then p, g, the left stone and r, whose own blast finishes the upper k. The right stone and the lower k are left.
         Assert.Equal("""
             .....11
             .....11
             ...k..k
-            """, DrawnBoard.Draw(grid, "......."));
+            """, AsciiBoard.Draw(grid, "......."));
         Assert.Equal((5, 60, health - 66), (grid.Combo, grid.PortraitDamage, grid.PortHealth));
     }
 
@@ -109,14 +109,14 @@ public class ChainTests
     [InlineData("...")]
     [InlineData("rrrrrr")]
     [InlineData("rrrrrrrrrrrrrr")]
-    public void The_numbers_that_fly_are_what_the_portrait_loses(string others)
+    public void The_damage_numbers_add_up_to_the_health_that_the_portrait_loses(string otherBlocks)
     {
-        var grid = DrawnBoard.Battle($"ggggg\nRRSS{others[..(others.Length / 2)]}\nRRSS{others[(others.Length / 2)..]}");
+        var grid = AsciiBoard.LoadBattle($"ggggg\nRRSS{otherBlocks[..(otherBlocks.Length / 2)]}\nRRSS{otherBlocks[(otherBlocks.Length / 2)..]}");
         var health = grid.PortHealth;
         var numbers = new Dictionary<Label, int>();
         double? over = null;
         grid.Start(grid.DestroyBlocks([grid.Cells[0, 0]!], ChainKind.PlayerTap));
-        DrawnBoard.Until(() =>
+        AsciiBoard.PlayUntil(() =>
         {
             foreach (var label in World.Current.ActiveScene.Children.OfType<Label>())
                 if (label.Text.StartsWith('-')) numbers[label] = -int.Parse(label.Text);
@@ -126,41 +126,41 @@ public class ChainTests
     }
 
     [Fact]
-    public void A_chain_takes_its_time()
+    public void Each_burst_of_a_chain_takes_twenty_steps()
     {
-        var grid = DrawnBoard.Battle("rrr");
+        var grid = AsciiBoard.LoadBattle("rrr");
         var chain = grid.Start(grid.DestroyBlocks([grid.Cells[0, 0]!], ChainKind.PlayerTap));
-        var steps = DrawnBoard.Until(() => !chain.IsRunning);
+        var steps = AsciiBoard.PlayUntil(() => !chain.IsRunning);
         Assert.Equal(3 * (14 + 6), steps);      // 0.28 s of flicker for each, then the pulse of what it has hit
     }
 
     [Fact]
-    public void Fragments_are_earned_before_they_are_counted()
+    public void Fragments_are_earned_as_soon_as_the_chain_ends()
     {
-        var grid = DrawnBoard.Battle("""
+        var grid = AsciiBoard.LoadBattle("""
             RRRR
             RRRR
             RRRR
             RRRR
             """);
         var chain = grid.Start(grid.DestroyBlocks([grid.Cells[0, 0]!], ChainKind.PlayerTap));
-        DrawnBoard.Until(() => !chain.IsRunning);
+        AsciiBoard.PlayUntil(() => !chain.IsRunning);
         Assert.Equal(22, Game.StageRedFrag);      // a battle that is won now would not wait for the count
     }
 
     [Fact]
-    public void A_short_chain_shows_its_total_too_and_the_next_one_does_not_change_it()
+    public void The_next_chain_does_not_change_the_total_shown_for_a_short_chain()
     {
-        var grid = DrawnBoard.Battle("""
+        var grid = AsciiBoard.LoadBattle("""
             gRR......r
             gRR......k
             """);
         var home = grid.ComboIndi.X;
-        Explode(grid, 1, 0, ChainKind.PlayerTap);
-        DrawnBoard.Until(() => grid.ComboIndi.X > home - 0.2f);
+        ExplodeBlock(grid, 1, 0, ChainKind.PlayerTap);
+        AsciiBoard.PlayUntil(() => grid.ComboIndi.X > home - 0.2f);
         Assert.InRange(grid.ComboIndi.Alpha, 0.75f, 0.8f);
-        DrawnBoard.Until(() => grid.ComboIndi.X > home);
-        Explode(grid, 9, 1, ChainKind.PlayerTap);
+        AsciiBoard.PlayUntil(() => grid.ComboIndi.X > home);
+        ExplodeBlock(grid, 9, 1, ChainKind.PlayerTap);
         Assert.Contains(grid.ComboIndi.Children.OfType<Label>(), l => l.Alpha > 0 && l.Text.Contains("22"));
     }
 
@@ -169,48 +169,48 @@ public class ChainTests
     [InlineData(44, Mood.Caught)]
     [InlineData(45, Mood.Weary)]
     [InlineData(44, Mood.Weary, true)]
-    public void The_portrait_sees_its_end_before_the_chain_is_over(int health, Mood mood, bool manFalls = false)
+    public void The_portrait_despairs_as_soon_as_a_chain_will_defeat_it(int portraitHealth, Mood mood, bool isHeroDefeated = false)
     {
-        var grid = DrawnBoard.Battle("""
+        var grid = AsciiBoard.LoadBattle("""
             gRRg
             gRRg
             """);
-        grid.PortHealth = health;
+        grid.PortHealth = portraitHealth;
         var chain = grid.Start(grid.DestroyBlocks([grid.Cells[1, 0]!], ChainKind.PlayerTap));
-        if (manFalls)
+        if (isHeroDefeated)
         {
-            DrawnBoard.Until(() => grid.Christina.Face.Mood == Mood.Caught);
+            AsciiBoard.PlayUntil(() => grid.Christina.Face.Mood == Mood.Caught);
             grid.HeroHealth = 0;
         }
-        DrawnBoard.Until(() => grid.PortHealth < health || !chain.IsRunning);
+        AsciiBoard.PlayUntil(() => grid.PortHealth < portraitHealth || !chain.IsRunning);
         Assert.Equal(mood, grid.Christina.Face.Mood);
     }
 
     [Fact]
-    public void Damage_stays_and_shows()
+    public void Damaged_gray_stones_turn_red_and_do_not_heal()
     {
-        var grid = DrawnBoard.Battle("""
+        var grid = AsciiBoard.LoadBattle("""
             r111.
             .111.
             .111r
             """);
         var stone = grid.Cells[1, 0]!;
-        Explode(grid, 4, 0, ChainKind.PlayerTap);
+        ExplodeBlock(grid, 4, 0, ChainKind.PlayerTap);
         Assert.Equal((6, new Colour(1, 6 / 7f, 6 / 7f)), (stone.Health, stone.Tint));
-        Explode(grid, 0, 0, ChainKind.PlayerTap);
+        ExplodeBlock(grid, 0, 0, ChainKind.PlayerTap);
         Assert.Equal(5, stone.Health);
     }
 
     [Fact]
-    public void A_blast_frees_a_chained_jewel_and_does_not_hurt_it()
+    public void A_blast_breaks_the_iron_chain_of_a_jewel_but_not_the_jewel()
     {
-        var grid = DrawnBoard.Battle("""
+        var grid = AsciiBoard.LoadBattle("""
             SSRR
             SSRR
             """);
         var held = grid.Cells[0, 0]!;
         held.Chained = held.Add(new Node());
-        Explode(grid, 2, 0, ChainKind.PlayerTap);
+        ExplodeBlock(grid, 2, 0, ChainKind.PlayerTap);
         Assert.Equal([held], grid.Blocks);
         Assert.Null(held.Chained);
     }
@@ -218,25 +218,25 @@ public class ChainTests
     [Theory]
     [InlineData(ChainKind.PortraitDrains, 2, 0)]
     [InlineData(ChainKind.PlayerTap, 0, 20)]
-    public void A_drained_jewel_has_no_blast(ChainKind kind, int left, int damage)
+    public void A_jewel_that_the_portrait_drains_has_no_blast(ChainKind kind, int blocksLeft, int damage)
     {
-        var grid = DrawnBoard.Battle("""
+        var grid = AsciiBoard.LoadBattle("""
             gRR
             gRR
             """);
-        Explode(grid, 1, 0, kind);
-        Assert.Equal((left, damage), (grid.Blocks.Count(), grid.PortraitDamage));
+        ExplodeBlock(grid, 1, 0, kind);
+        Assert.Equal((blocksLeft, damage), (grid.Blocks.Count(), grid.PortraitDamage));
     }
 
     [Fact]
-    public void A_trained_man_strikes_harder_and_black_stones_are_weaker()
+    public void Abilities_raise_the_heros_damage_and_weaken_black_stones()
     {
-        var grid = DrawnBoard.Battle("gRR\ngRR");
+        var grid = AsciiBoard.LoadBattle("gRR\ngRR");
         Game.MedSv.MediLvl[(int)MediKind.HERO_ATTACK] = Game.MedSv.MediLvl[(int)MediKind.BLACK_STONE] = 2;
         var black = new Block(BlockColor.Black) { Position = new(9, 0, 0) };
         grid.Register(black);
         Assert.Equal(3, black.Health);
-        Explode(grid, 1, 0, ChainKind.PlayerTap);
+        ExplodeBlock(grid, 1, 0, ChainKind.PlayerTap);
         Assert.Equal(24, grid.PortraitDamage);
     }
 
@@ -245,23 +245,23 @@ public class ChainTests
     {
         foreach (var (kind, hero, portrait) in new[] { (ChainKind.PlayerTap, 100, 0), (ChainKind.PortraitHeals, 0, 50) })
         {
-            var grid = DrawnBoard.Battle("PP\nPP");
+            var grid = AsciiBoard.LoadBattle("PP\nPP");
             grid.HeroLifeGauge.GetDamage(300);
             grid.EnemyLifeGauge.GetDamage(300);
             var before = (grid.HeroHealth, grid.PortHealth);
-            Explode(grid, 0, 0, kind);
-            DrawnBoard.Until(() => (grid.HeroHealth, grid.PortHealth) == (before.HeroHealth + hero, before.PortHealth + portrait));
+            ExplodeBlock(grid, 0, 0, kind);
+            AsciiBoard.PlayUntil(() => (grid.HeroHealth, grid.PortHealth) == (before.HeroHealth + hero, before.PortHealth + portrait));
         }
     }
 
     [Theory]
     [InlineData("rrrrrrrrrrrrrrrr", true)]
     [InlineData("rrrrrrrrrrrrrrr.", false)]
-    public void A_long_chain_stuns(string row, bool stuns)
+    public void A_long_chain_stuns_the_portrait(string board, bool isStunned)
     {
-        var grid = DrawnBoard.Battle(row, stunned: false);
+        var grid = AsciiBoard.LoadBattle(board, isPortraitStunned: false);
         var chain = grid.Start(grid.DestroyBlocks([grid.Cells[0, 0]!], ChainKind.PlayerTap));
-        DrawnBoard.Until(() => !chain.IsRunning);
-        Assert.Equal(stuns, grid.Christina.BStun);
+        AsciiBoard.PlayUntil(() => !chain.IsRunning);
+        Assert.Equal(isStunned, grid.Christina.BStun);
     }
 }

@@ -16,51 +16,51 @@ public class CorridorTests
         game.ProSv.EndTime = now.AddDays(4).AddHours(3);
     }
 
-    void Enter(SceneEntryMode mode, params int[] levels)
+    void EnterCorridor(SceneEntryMode mode, params int[] levels)
     {
         if (levels.Length > 0) game.ProSv.PortNameLvl = [.. levels];
         world.PersistentScene.Add(new SceneDirector(mode));
         world.Play(World.StepTime);
     }
 
-    IEnumerable<PortraitId> Offered => world.Find<Corridor>()!.Portraits.Where(p => p.CanBePressed).Select(p => p.Who);
+    IEnumerable<PortraitId> SelectablePortraits => world.Find<Corridor>()!.Portraits.Where(p => p.CanBePressed).Select(p => p.PortraitId);
 
-    IEnumerable<string> Words => world.Scenes.SelectMany(scene => scene.FindAll<Label>()).Where(l => l.Alpha > 0 && l.Text != "").Select(l => l.Text);
+    IEnumerable<string> VisibleTexts => world.Scenes.SelectMany(scene => scene.FindAll<Label>()).Where(l => l.Alpha > 0 && l.Text != "").Select(l => l.Text);
 
     [Theory]
     [InlineData("1 0 0", "", "Chris")]
     [InlineData("2 0 0", "", "Chris Old Knight")]
     [InlineData("20 30 9", "Old", "Chris Knight")]
     [InlineData("36 30 30", "Chris Knight Old", "Old")]
-    public void Who_can_be_fought(string levels, string fallen, string offered)
+    public void Progress_decides_which_portraits_can_be_fought(string levels, string fallenPortraits, string selectablePortraits)
     {
         game.ProSv.PrevPort = PortraitId.Old;
-        foreach (var who in fallen.Split(' ', StringSplitOptions.RemoveEmptyEntries)) Demise.Count(Enum.Parse<PortraitId>(who));
-        Enter(SceneEntryMode.Surrender, [.. levels.Split(' ').Select(int.Parse)]);
-        Assert.Empty(Offered);
+        foreach (var who in fallenPortraits.Split(' ', StringSplitOptions.RemoveEmptyEntries)) Demise.RecordFall(Enum.Parse<PortraitId>(who));
+        EnterCorridor(SceneEntryMode.Surrender, [.. levels.Split(' ').Select(int.Parse)]);
+        Assert.Empty(SelectablePortraits);
         world.Play(4);
-        Assert.Equal(offered, string.Join(' ', Offered));
+        Assert.Equal(selectablePortraits, string.Join(' ', SelectablePortraits));
     }
 
     [Fact]
-    public void The_others_are_silent_until_the_lady_has_told_him_everything()
+    public void At_first_only_the_lady_responds()
     {
-        Enter(SceneEntryMode.Surrender, 2, 0, 0);
+        EnterCorridor(SceneEntryMode.Surrender, 2, 0, 0);
         world.Play(3);
         world.Press(Key.Right);
         world.Press(Key.Right);
         world.Press(Key.Space);
         world.Play(3);
-        Assert.Contains("...", Words);
+        Assert.Contains("...", VisibleTexts);
         Assert.True(world.Find<CorridorCaption>()!.IsHidden);
-        Assert.Empty(Offered);
+        Assert.Empty(SelectablePortraits);
         world.Press(Key.Space);
         world.Play(2);
-        Assert.Contains(Texts.NoResponseHmmI, Words);
+        Assert.Contains(Texts.NoResponseHmmI, VisibleTexts);
         world.Press(Key.Space);
         world.Play(2);
         Assert.False(world.Find<CorridorCaption>()!.IsHidden);
-        world.ChooseInCorridor(PortraitId.Chris);
+        world.PlayToBattle(PortraitId.Chris);
         Assert.Equal(PortraitId.Chris, game.ProSv.SelectedPort);
     }
 
@@ -69,33 +69,33 @@ public class CorridorTests
     [InlineData(0.001, false)]
     [InlineData(0.001, true)]
     [InlineData(World.StepTime, true)]
-    public void Whatever_is_opened_with_the_press_on_a_portrait_leads_back_to_the_corridor(double later, bool menu)
+    public void A_window_opened_just_after_choosing_a_portrait_leads_back_to_the_corridor(double secondsLater, bool opensMenu)
     {
-        game.RelSv.StartInven = menu;
-        Enter(SceneEntryMode.Surrender, 4, 4, 2);
+        game.RelSv.StartInven = opensMenu;
+        EnterCorridor(SceneEntryMode.Surrender, 4, 4, 2);
         world.Play(4);
-        world.Advance(later, new(PressedKeys: [Key.Enter]));
-        if (menu) world.Press(Key.Menu);
+        world.Advance(secondsLater, new(PressedKeys: [Key.Enter]));
+        if (opensMenu) world.Press(Key.Menu);
         else world.ActiveScene.FindAll<FeatureButton>().First(button => button.CanBePressed).Press();
         world.Play(5);
         Assert.NotNull(Window.Top);
         Assert.Null(world.Find<SpeakingHero>());
         for (var i = 0; i < 3; i++) world.Play(1, new(PressedKeys: Window.Top == null ? [] : [Key.Escape]));
-        Assert.NotEmpty(Offered);
+        Assert.NotEmpty(SelectablePortraits);
     }
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Who_still_hurries_through_a_story_that_is_over_chooses_nobody_until_he_has_seen_who_is_there(bool byMouse)
+    public void Players_who_skip_through_the_story_do_not_choose_a_portrait_by_accident(bool usesMouse)
     {
-        Enter(SceneEntryMode.Surrender, 4, 4, 2);
-        var press = byMouse ? new FrameInput(new(Viewport.CentreX, 9), IsPressed: true, IsReleased: true) : new(PressedKeys: [Key.Space]);
-        for (var i = 0; i < 20 && !Offered.Any(); i++) world.Play(0.3, press);
+        EnterCorridor(SceneEntryMode.Surrender, 4, 4, 2);
+        var press = usesMouse ? new FrameInput(new(Viewport.CentreX, 9), WasPressed: true, WasReleased: true) : new(PressedKeys: [Key.Space]);
+        for (var i = 0; i < 20 && !SelectablePortraits.Any(); i++) world.Play(0.3, press);
         world.Play(0.6, press);
-        Assert.NotEmpty(Offered);
+        Assert.NotEmpty(SelectablePortraits);
         for (var i = 0; i < 4; i++) world.Play(0.3, press);
-        Assert.Empty(Offered);
+        Assert.Empty(SelectablePortraits);
     }
 
     /// <summary>He may still be reading on.</summary>
@@ -103,26 +103,26 @@ public class CorridorTests
     [InlineData(Key.Enter, false)]
     [InlineData(Key.Right, false)]
     [InlineData(Key.Right, true)]           // the shop and the others below are there before anybody can be fought
-    public void The_first_key_only_shows_whom_he_would_fight(Key key, bool tooEarlyToo)
+    public void The_first_key_press_shows_the_focus_and_does_not_start_a_battle(Key key, bool alsoPressesEarlier)
     {
-        Enter(SceneEntryMode.Surrender, 4, 4, 2);
-        while (!Offered.Any()) world.Play(0.2, new(PressedKeys: tooEarlyToo ? [key] : []));
+        EnterCorridor(SceneEntryMode.Surrender, 4, 4, 2);
+        while (!SelectablePortraits.Any()) world.Play(0.2, new(PressedKeys: alsoPressesEarlier ? [key] : []));
         world.Play(1);
         world.Play(3, new(PressedKeys: [key]));
-        Assert.NotEmpty(Offered);
+        Assert.NotEmpty(SelectablePortraits);
         world.Press(Key.Enter);
         world.Play(0.1);
-        Assert.Empty(Offered);
+        Assert.Empty(SelectablePortraits);
     }
 
     [Fact]
-    public void Beside_the_last_portrait_there_is_nothing_more()
+    public void The_focus_stops_at_the_last_portrait()
     {
-        Enter(SceneEntryMode.Surrender, 12, 9, 9);
+        EnterCorridor(SceneEntryMode.Surrender, 12, 9, 9);
         world.Play(4);
         for (var i = 0; i < 5; i++) world.Press(Key.Right);
         world.Play(3, new(PressedKeys: [Key.Enter]));
-        Assert.Empty(Offered);
+        Assert.Empty(SelectablePortraits);
         Assert.Equal(PortraitId.Knight, game.ProSv.SelectedPort);
     }
 
@@ -130,19 +130,19 @@ public class CorridorTests
     [Theory]
     [InlineData("Right Right", true)]
     [InlineData("Right Right Down", false)]
-    public void Whoever_comes_back_from_a_window_finds_the_mark_where_it_was(string way, bool intoBattle)
+    public void Closing_a_window_returns_the_focus_to_where_it_was(string keys, bool startsBattle)
     {
         game.RelSv.StartInven = true;
-        Enter(SceneEntryMode.Surrender, 12, 9, 9);
+        EnterCorridor(SceneEntryMode.Surrender, 12, 9, 9);
         world.Play(4);
-        foreach (var key in way.Split(' ')) world.Press(Enum.Parse<Key>(key));
+        foreach (var key in keys.Split(' ')) world.Press(Enum.Parse<Key>(key));
         (Layer, int)[] Depths() => [.. world.ActiveScene.FindAll<FeatureButton>().Select(button => (button.WorldLayer, button.WorldDrawOrder))];
         var depths = Depths();
         for (var i = 0; i < 2; i++)
         {
             world.Press(Key.Enter);
             world.Play(2);
-            Assert.Equal(intoBattle, Words.Contains(Texts.SelectTheRelicYou2));
+            Assert.Equal(startsBattle, VisibleTexts.Contains(Texts.SelectTheRelicYou2));
             foreach (var portrait in world.Find<Corridor>()!.Portraits) world.Play(0.1, new(new(portrait.WorldPosition.X, portrait.WorldPosition.Y)));
             world.Press(Key.Escape);
             world.Play(3);
@@ -150,14 +150,14 @@ public class CorridorTests
             Assert.Equal(depths, Depths());                     // the red water does not close over a button
         }
         for (var i = 0; i < 3; i++) world.Play(2, new(PressedKeys: [Key.Enter]));
-        if (intoBattle) world.Play(3);
-        Assert.Equal(intoBattle ? PortraitId.Old : PortraitId.Chris, game.ProSv.SelectedPort);
+        if (startsBattle) world.Play(3);
+        Assert.Equal(startsBattle ? PortraitId.Old : PortraitId.Chris, game.ProSv.SelectedPort);
     }
 
     [Fact]
-    public void Nothing_moves_when_the_corridor_becomes_the_battle()
+    public void The_figures_do_not_jump_when_the_battle_begins()
     {
-        Enter(SceneEntryMode.Surrender, 12, 9, 9);
+        EnterCorridor(SceneEntryMode.Surrender, 12, 9, 9);
         game.RelSv.StartInven = false;
         (string, Vector2, Vector2, Colour, bool)[] before = [], now = [];
         world.Play(4);
@@ -166,7 +166,7 @@ public class CorridorTests
         {
             before = now;
             world.Advance(World.StepTime);
-            now = [.. world.Scenes.SelectMany(scene => scene.FindAll<Sprite>()).Where(s => s is PortraitFigure or StandingMan).Select(s => (s.Picture, Corner(s, -1), Corner(s, 1), s.Tint, Cracked(s)))];
+            now = [.. world.Scenes.SelectMany(scene => scene.FindAll<Sprite>()).Where(s => s is PortraitFigure or HeroFigure).Select(s => (s.Picture, Corner(s, -1), Corner(s, 1), s.Tint, Cracked(s)))];
         }
         Assert.Equal(2, now.Length);
         Assert.Equal(now.OrderBy(s => s.Item1), before.OrderBy(s => s.Item1));
@@ -187,11 +187,11 @@ public class CorridorTests
     [InlineData("0.02:01:00", 13, true, null)]
     [InlineData("-0.04:10:00", 13, false, PortraitId.Chris)]
     [InlineData("-0.05:00:00", 13, false, null)]
-    public void The_hour_wakes_one(string left, int levels, bool allHaveFallen, PortraitId? awake)
+    public void The_time_left_decides_which_portrait_is_awakened(string remainingTime, int ladyLevel, bool allHaveFallen, PortraitId? awakenedPortrait)
     {
-        (game.ProSv.EndTime, game.ProSv.PortNameLvl[0]) = (now + TimeSpan.Parse(left), levels);
-        if (allHaveFallen) Shows.AllFall(PortraitId.Old);
-        Assert.Equal(awake, AwakeningDial.TimeAwakenedPortrait());
+        (game.ProSv.EndTime, game.ProSv.PortNameLvl[0]) = (now + TimeSpan.Parse(remainingTime), ladyLevel);
+        if (allHaveFallen) Shows.DefeatAllPortraits(PortraitId.Old);
+        Assert.Equal(awakenedPortrait, AwakeningDial.TimeAwakenedPortrait());
     }
 
     [Theory]
@@ -199,43 +199,43 @@ public class CorridorTests
     [InlineData("3 2 1", 0, "Check Out New Menu")]
     [InlineData("3 2 1", 0.4f, "Choose Your Next Enemy")]
     [InlineData("3 2 2", 0, "Choose Your Next Enemy")]
-    public void The_caption_says_what_is_new_in_the_first_week(string levels, float record, string words)
+    public void In_the_first_run_the_caption_announces_new_menus(string levels, float bestRun, string caption)
     {
-        game.RecSv.RecordsStageComplete[0] = record;
-        Enter(SceneEntryMode.Surrender, [.. levels.Split(' ').Select(int.Parse)]);
+        game.RecSv.RecordsStageComplete[0] = bestRun;
+        EnterCorridor(SceneEntryMode.Surrender, [.. levels.Split(' ').Select(int.Parse)]);
         world.Play(4);
-        Assert.Contains(Words, text => text.Contains(words));
+        Assert.Contains(VisibleTexts, text => text.Contains(caption));
         world.Play(5);
-        Assert.Contains(Texts.ChooseYourNextEnemy, Words);
+        Assert.Contains(Texts.ChooseYourNextEnemy, VisibleTexts);
     }
 
     /// <summary>The machine's clock was fast when the game was started for the first time.</summary>
     [Fact]
-    public void Nothing_counts_days_that_have_not_begun()
+    public void The_time_limit_does_not_apply_before_the_third_victory()
     {
         game.ProSv.EndTime = now.AddMinutes(20);
-        Enter(SceneEntryMode.Start, 1, 0, 0);
+        EnterCorridor(SceneEntryMode.Start, 1, 0, 0);
         for (var left = 60; left > 0 && world.Find<Corridor>() == null; left--) world.Play(1, new(PressedKeys: [Key.Space]));
         world.Play(4);
-        Assert.NotEmpty(Offered);
+        Assert.NotEmpty(SelectablePortraits);
         Assert.Empty(world.Find<LastHourWater>()!.Children);
     }
 
     /// <summary>It must not run off for each victory.</summary>
     [Fact]
-    public void In_the_last_hour_the_water_stands_in_the_hall_and_stays_until_he_chooses()
+    public void In_the_last_hour_the_red_water_stays_until_a_portrait_is_chosen()
     {
         game.ProSv.EndTime = now.AddMinutes(30);
         (game.ProSv.PrevPort, game.PortPrevCrack) = (PortraitId.Old, true);
-        Enter(SceneEntryMode.Next, 14, 14, 14);
+        EnterCorridor(SceneEntryMode.Next, 14, 14, 14);
         world.Play(1.5);
         Assert.NotNull(world.Find<Hall>());
         for (var left = 600; left > 0 && world.Find<Corridor>()?.Portraits.Any(p => p.CanBePressed) != true; left--)
         {
-            Assert.InRange(world.Find<RedWater>()!.Surface, -5.6f, -4.3f);
+            Assert.InRange(world.Find<RedWater>()!.SurfaceY, -5.6f, -4.3f);
             world.Play(0.1, left % 10 == 0 ? new(PressedKeys: [Key.Enter]) : default);
         }
-        Assert.NotEmpty(Offered);
+        Assert.NotEmpty(SelectablePortraits);
     }
 
     // ---- the day screen
@@ -249,24 +249,24 @@ public class CorridorTests
     [InlineData("2026-01-31", 4, 1, 0)]
     [InlineData("2026-03-02", 4, 1, 0)]
     [InlineData("0001-01-01", 0, 1, 0)]
-    public void Days_in_a_row_are_paid(string last, int days, int daysNow, int earned)
+    public void Playing_on_consecutive_days_earns_fragments(string lastLogin, int streak, int newStreak, int reward)
     {
-        game.DaiSv = new() { LastLoginTime = DateTime.Parse(last).AddHours(23), ConsecutiveDays = days };
-        Assert.Equal(earned, LoginBonus.DailyCheck());
+        game.DaiSv = new() { LastLoginTime = DateTime.Parse(lastLogin).AddHours(23), ConsecutiveDays = streak };
+        Assert.Equal(reward, LoginBonus.DailyCheck());
         Assert.Equal(0, LoginBonus.DailyCheck());
-        Assert.Equal((daysNow, earned), (game.DaiSv.ConsecutiveDays, game.MonSv.RedFrag));
+        Assert.Equal((newStreak, reward), (game.DaiSv.ConsecutiveDays, game.MonSv.RedFrag));
     }
 
     [Theory]
     [InlineData(0, "Day 3 Corridor")]
     [InlineData(6, "+1000")]
-    public void The_day_is_shown_until_it_has_been_read(int daysInARow, string words)
+    public void The_day_screen_stays_until_it_can_be_read(int streak, string expectedText)
     {
         game.ProSv.PortNameLvl[0] = 3;
-        game.DaiSv = new() { LastLoginTime = now.AddDays(-1), ConsecutiveDays = daysInARow };
-        if (daysInARow == 0) game.DaiSv.LastLoginTime = now;
+        game.DaiSv = new() { LastLoginTime = now.AddDays(-1), ConsecutiveDays = streak };
+        if (streak == 0) game.DaiSv.LastLoginTime = now;
         Texts.Language = Texts.English;
-        var screen = world.LoadScene(new Manor()).Add(new Node()).Add(new DayScreen());
+        var screen = world.LoadScene(new ManorScene()).Add(new Node()).Add(new DayScreen());
         screen.Start(screen.Play());
         for (var i = 0; i < 8; i++)
         {
@@ -274,27 +274,27 @@ public class CorridorTests
             world.Play(0.2);
         }
         world.Play(8);
-        Assert.Contains(Words, text => text.Contains(words));
+        Assert.Contains(VisibleTexts, text => text.Contains(expectedText));
         world.Press(Key.Space);
         world.Play(4);
         Assert.False(screen.IsAlive);
-        Assert.Equal(daysInARow > 0, Words.Contains("1000"));
+        Assert.Equal(streak > 0, VisibleTexts.Contains("1000"));
     }
 
     // ---- wallets
 
     [Fact]
-    public void What_is_spent_is_gone_at_once_and_the_number_follows()
+    public void Spent_fragments_are_gone_at_once_and_the_shown_number_follows()
     {
         game.MonSv.RedFrag = 1234;
-        var red = world.LoadScene(new Manor()).Red;
+        var red = world.LoadScene(new ManorScene()).RedWallet;
         red.StartUp();
         Wallet.ChangeRedFragNum(-1000);
         Assert.Equal(234, game.MonSv.RedFrag);
         world.Play(0.1);
-        Assert.DoesNotContain("234", Words);
+        Assert.DoesNotContain("234", VisibleTexts);
         Wallet.ChangeRedFragNum(-35);
         world.Play(1);
-        Assert.Contains("199", Words);
+        Assert.Contains("199", VisibleTexts);
     }
 }

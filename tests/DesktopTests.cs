@@ -7,38 +7,38 @@ namespace VellowMere;
 /// <summary>Letters, pictures and frames, as the program makes them.</summary>
 public class DesktopTests
 {
-    readonly Letters letters = new();
+    readonly Typesetter letters = new();
     readonly World world;
 
     public DesktopTests() => world = new(5) { TextMeasurer = letters };
 
-    float Width(string text) => new Label(text, 1).TextSize.X;
+    float MeasureWidth(string text) => new Label(text, 1).TextSize.X;
 
     [Fact]
-    public void Look_rules_take_no_room_and_blanks_do()
+    public void Markup_tags_have_no_width_and_spaces_have()
     {
-        Assert.Equal(Width("a name"), Width("<color=red>a name</color>"), 4);
-        Assert.Equal(Width("name") * 1.5f, Width("<size=150>name</size>"), 4);
-        Assert.True(Width("name  ") > Width("name ") && Width("name ") > Width("name"));
-        Assert.Equal(Width("longer"), Width("a\nlonger\nb"), 4);
+        Assert.Equal(MeasureWidth("a name"), MeasureWidth("<color=red>a name</color>"), 4);
+        Assert.Equal(MeasureWidth("name") * 1.5f, MeasureWidth("<size=150>name</size>"), 4);
+        Assert.True(MeasureWidth("name  ") > MeasureWidth("name ") && MeasureWidth("name ") > MeasureWidth("name"));
+        Assert.Equal(MeasureWidth("longer"), MeasureWidth("a\nlonger\nb"), 4);
     }
 
     [Fact]
-    public void A_letter_that_no_font_has_is_told_once()
+    public void A_character_that_no_font_has_is_reported_once()
     {
-        Width("\U0010FFFD");
-        Width("\U0010FFFE\U0010FFFD");
+        MeasureWidth("\U0010FFFD");
+        MeasureWidth("\U0010FFFE\U0010FFFD");
         Assert.Single(world.Errors);
     }
 
     /// <summary>A Korean system calls its fonts by their Korean names.</summary>
     [Fact]
-    public void Korean_letters_are_the_same_whatever_the_system_speaks()
+    public void Korean_text_looks_the_same_in_every_system_language()
     {
         var pictures = new[] { "C.UTF-8", "ko_KR.UTF-8" }.Select(language =>
         {
             var picture = Path.GetTempFileName();
-            var start = new ProcessStartInfo("dotnet", [typeof(Letters).Assembly.Location, "look", "letters", "--language", "KOR", "--at", "0.1", "--out", picture])
+            var start = new ProcessStartInfo("dotnet", [typeof(Typesetter).Assembly.Location, "look", "letters", "--language", "KOR", "--at", "0.1", "--out", picture])
             {
                 Environment = { ["LC_ALL"] = language }, RedirectStandardOutput = true,
             };
@@ -58,7 +58,7 @@ public class DesktopTests
     [InlineData("<b>Bold</b>ly <size=120>broken</size>, but never in the middle of a word.")]
     public void Lines_break_between_words(string text)
     {
-        var longest = Markup.StripTags(text).Split(' ').Max(Width) * 1.2f;
+        var longest = Markup.StripTags(text).Split(' ').Max(MeasureWidth) * 1.2f;
         var wrapped = new Label(text, 1) { WrapWidth = 6 }.TextSize;
         Assert.InRange(wrapped.X, 0, MathF.Max(6.01f, longest));
         Assert.True(wrapped.Y >= 2 * 1.2f);
@@ -68,16 +68,16 @@ public class DesktopTests
     [InlineData(60, 0.004)]
     [InlineData(144, 0.002)]
     [InlineData(59.94, 0.004)]
-    public void An_uneven_clock_gives_even_frames_and_loses_no_time(double hertz, double jitter)
+    public void Uneven_frame_times_are_smoothed_and_no_time_is_lost(double framesPerSecond, double jitter)
     {
         var (clock, dice, beat) = (new FrameClock(), new Random(1), 1 / 60.0);
-        if (hertz > 100) beat = 1 / 144.0;
+        if (framesPerSecond > 100) beat = 1 / 144.0;
         double real = 0, shown = 0, last = 0;
         var uneven = 0;
         for (var i = 1; i <= 6000; i++)
         {
-            var now = i / hertz + dice.NextDouble() * jitter;
-            var frame = clock.Even(now - last, beat);
+            var now = i / framesPerSecond + dice.NextDouble() * jitter;
+            var frame = clock.SmoothFrameTime(now - last, beat);
             last = real = now;
             shown += frame;
             if (Math.Abs(frame - beat) > 1e-9) uneven++;
@@ -87,29 +87,29 @@ public class DesktopTests
     }
 
     [Fact]
-    public void Time_never_runs_back()
+    public void Smoothed_frame_times_are_never_negative()
     {
         var clock = new FrameClock();
-        Assert.All((double[])[0.3, 0, 0.1, 1.9, 1.2], passed => Assert.True(clock.Even(passed, 1) >= 0));
+        Assert.All((double[])[0.3, 0, 0.1, 1.9, 1.2], passed => Assert.True(clock.SmoothFrameTime(passed, 1) >= 0));
     }
 
     [Fact]
-    public void However_near_one_comes_edges_stay_clean()
+    public void Enlarged_pictures_have_sharp_edges()
     {
         world.LoadScene(new Node { Children = { new Sprite("title-word-vellow", 14, 5.9f) { UniformScale = 200, Position = new(-372, 0, 0) } } });
         using var bitmap = new SKBitmap(320, 180);
         using var canvas = new SKCanvas(bitmap);
-        new Painter(new Pictures(Assets.Folder("pictures"), _ => { }), letters).Paint(canvas, new(320, 180), world);
+        new Painter(new Pictures(Assets.GetFolder("pictures"), _ => { }), letters).Paint(canvas, new(320, 180), world);
         Assert.InRange(bitmap.Pixels.Distinct().Count(), 2, 200);           // a blurred edge has many more shades
     }
 
     [Fact]
-    public void A_battle_is_the_same_at_any_frame_rate_and_whether_it_is_seen_or_not()
+    public void A_battle_plays_the_same_at_any_frame_rate_whether_drawn_or_not()
     {
         string Play(double hertz, bool look)
         {
             var battle = new World(5) { TextMeasurer = letters };
-            var painter = new Painter(new Pictures(Assets.Folder("pictures"), _ => { }), letters);
+            var painter = new Painter(new Pictures(Assets.GetFolder("pictures"), _ => { }), letters);
             using var surface = SKSurface.Create(new SKImageInfo(320, 180));
             (Game.ProSv.SelectedPort, Game.ProSv.PortNameLvl) = (PortraitId.Knight, [0, 0, 12]);
             BattleScene.Load();
@@ -144,18 +144,18 @@ public class DesktopTests
     [InlineData(2, "letters", "--every", "0")]
     [InlineData(0, "attack", "drain", "--size", "320x180", "--at", "0,0.1")]
     [InlineData(0, "letters", "--size", "320x180", "--every", "0.1", "--for", "0.3")]
-    public void Look_says_what_it_does_not_understand(int code, params string[] words)
+    public void The_look_command_rejects_invalid_arguments(int exitCode, params string[] arguments)
     {
         var file = Path.GetTempFileName();
-        var named = words.TakeWhile(w => !w.StartsWith("--")).Count();
-        Assert.Equal(code, Look.Run([.. words[..named], "--out", file, .. words[named..]]));
+        var named = arguments.TakeWhile(w => !w.StartsWith("--")).Count();
+        Assert.Equal(exitCode, LookCommand.Run([.. arguments[..named], "--out", file, .. arguments[named..]]));
         using var picture = SKBitmap.Decode(file);
-        Assert.Equal(code == 0 ? 640 : null, picture?.Width);
+        Assert.Equal(exitCode == 0 ? 640 : null, picture?.Width);
         File.Delete(file);
     }
 
     [Fact]
-    public void A_log_says_first_which_game_it_is_from()
+    public void The_first_line_of_a_log_has_the_games_version()
     {
         var folder = Directory.CreateTempSubdirectory("vellow").FullName;
         var log = new Log(folder) { Renderer = "a card" };
@@ -167,20 +167,20 @@ public class DesktopTests
     }
 
     [Fact]
-    public void Only_one_game_has_a_folder_and_hears_who_knocks()
+    public void A_second_game_on_the_same_save_folder_alerts_the_first()
     {
         var folder = Directory.CreateTempSubdirectory("vellow").FullName;
-        Assert.False(OnlyGame.Knock(folder));
-        using (var first = OnlyGame.On(folder)!)
+        Assert.False(SingleInstance.ShowRunningGame(folder));
+        using (var first = SingleInstance.TryAcquire(folder)!)
         {
             for (var i = 0; i < 200; i++)
             {
-                Assert.Null(OnlyGame.On(folder));
-                Assert.True(OnlyGame.Knock(folder));
-                Assert.True(SpinWait.SpinUntil(first.WasKnocked, 10_000));
+                Assert.Null(SingleInstance.TryAcquire(folder));
+                Assert.True(SingleInstance.ShowRunningGame(folder));
+                Assert.True(SpinWait.SpinUntil(first.TakeShowRequest, 10_000));
             }
         }
-        OnlyGame.On(folder)!.Dispose();
+        SingleInstance.TryAcquire(folder)!.Dispose();
         Directory.Delete(folder, recursive: true);
     }
 }

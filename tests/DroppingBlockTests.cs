@@ -6,10 +6,10 @@ public class DroppingBlockTests
     [Theory]
     [InlineData("-", false), InlineData("x+", false), InlineData("x-r", false)]
     [InlineData("--+", true), InlineData("xr", true), InlineData("-x+r", true), InlineData("xxr", true)]
-    public void The_input_opens_when_no_reason_is_left(string calls, bool open)
+    public void The_player_can_move_when_all_input_locks_are_released(string lockCalls, bool canMove)
     {
-        var piece = new Battle().UntilMyTurn().DroppingBlock;
-        foreach (var call in calls)
+        var piece = new Battle().WaitForPlayerTurn().DroppingBlock;
+        foreach (var call in lockCalls)
             switch (call)
             {
                 case '-': piece.DisableUserKeyInputMode(InputLockMode.Normal); break;
@@ -17,13 +17,13 @@ public class DroppingBlockTests
                 case 'x': piece.DisableUserKeyInputMode(InputLockMode.GameOver); break;
                 case 'r': piece.EnableUserKeyInputMode(InputLockMode.GameOver); break;
             }
-        Assert.Equal(open, piece.UpdateEnable);
+        Assert.Equal(canMove, piece.UpdateEnable);
     }
 
     [Fact]
-    public void Moves_are_instant_and_stop_at_the_walls()
+    public void The_piece_moves_at_once_and_stops_at_the_walls()
     {
-        var battle = new Battle().UntilMyTurn();
+        var battle = new Battle().WaitForPlayerTurn();
         battle.Press(Key.Left);
         Assert.Equal(6.5f, battle.DroppingBlock.X);
         battle.Press([.. Enumerable.Repeat(Key.Right, 20)]);
@@ -32,7 +32,7 @@ public class DroppingBlockTests
 
     /// <summary>Only over columns that it has a stone in, down to what lies there.</summary>
     [Fact]
-    public void The_beam_shows_where_the_piece_will_land()
+    public void The_guideline_shows_where_the_piece_will_land()
     {
         var battle = new Battle("""
             .......g.
@@ -48,46 +48,46 @@ public class DroppingBlockTests
     }
 
     [Fact]
-    public void Each_turn_of_the_player_begins_with_a_pulse_of_the_beam()
+    public void The_guideline_flashes_when_the_players_turn_begins()
     {
-        var battle = new Battle("r").UntilMyTurn();
+        var battle = new Battle("r").WaitForPlayerTurn();
         for (var turn = 0; turn < 3; turn++)
         {
             battle.Wait(0.1);
             Assert.Contains(battle.Grid.Guideline.Children.OfType<Sprite>(), beam => beam is { Picture: "guide-column", IsHidden: false, Alpha: > 0.4f });
             battle.Press(Key.Down);
             Assert.True(battle.WaitFor(() => !battle.DroppingBlock.UpdateEnable));
-            battle.UntilMyTurn();
+            battle.WaitForPlayerTurn();
         }
     }
 
     [Fact]
-    public void Keys_stop_at_a_question()
+    public void Keys_do_not_move_the_piece_while_a_question_is_open()
     {
-        var battle = new Battle().UntilMyTurn();
+        var battle = new Battle().WaitForPlayerTurn();
         battle.Press(Key.Escape);
         battle.Press(Key.Left, Key.Down);
         Assert.Equal((7.5f, true), (battle.DroppingBlock.X, battle.DroppingBlock.UpdateEnable));
-        battle.Answer(1);
+        battle.AnswerQuestion(1);
         Assert.True(battle.WaitFor(() => { battle.Press(Key.Left); return battle.DroppingBlock.X < 7; }, 2));
     }
 
     [Fact]
-    public void A_spin_is_a_quarter_turn_clockwise()
+    public void The_piece_turns_clockwise_by_90_degrees()
     {
-        var battle = new Battle().UntilMyTurn();
+        var battle = new Battle().WaitForPlayerTurn();
         for (var i = 0; i < 4; i++)
         {
-            var before = Corners(battle);
+            var before = FindCornerBlocks(battle);
             battle.Press(Key.Up, Key.Up);        // the second one comes too early
             battle.Wait(0.2);
             int[] cameFrom = [1, 3, 0, 2];
-            Assert.Equal(cameFrom.Select(corner => before[corner]), Corners(battle));
+            Assert.Equal(cameFrom.Select(corner => before[corner]), FindCornerBlocks(battle));
         }
     }
 
     /// <summary>Lower left, lower right, upper left, upper right.</summary>
-    static Block?[] Corners(Battle battle)
+    static Block?[] FindCornerBlocks(Battle battle)
     {
         var corners = new Block?[4];
         foreach (var b in battle.DroppingBlock.Find<BlockGroup>()!.Blocks)
@@ -96,9 +96,9 @@ public class DroppingBlockTests
     }
 
     [Fact]
-    public void A_chained_piece_resists_the_first_drop()
+    public void A_piece_in_iron_chains_falls_at_the_second_attempt()
     {
-        var battle = new Battle().UntilMyTurn();
+        var battle = new Battle().WaitForPlayerTurn();
         battle.DroppingBlock.GetChained(new SpinLockSkill());
         battle.Wait(1);
         battle.Press(Key.Down);
@@ -111,16 +111,16 @@ public class DroppingBlockTests
     /// <summary>The player keeps his hands off. He may even fall in the middle of the scolding, and be revived.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
-    public void The_knight_does_not_wait_for_ever(bool revived)
+    public void The_knight_drops_the_piece_if_the_player_waits_too_long(bool isRevived)
     {
-        var battle = new Battle(PortraitId.Knight, level: 20).UntilMyTurn();
+        var battle = new Battle(PortraitId.Knight, level: 20).WaitForPlayerTurn();
         var piece = battle.DroppingBlock.Find<BlockGroup>()!;
         battle.Grid.Register(new(BlockColor.Red, BlockShape.B2x2) { Position = new(0.5f, 8.5f, 0) });
         battle.Press(Key.Left);
-        Assert.False(battle.WaitFor(() => !battle.DroppingBlock.UpdateEnable || battle.Grid.EnterCap.IsHidden, 6.9));
+        Assert.False(battle.WaitFor(() => !battle.DroppingBlock.UpdateEnable || battle.Grid.EnterKeyHint.IsHidden, 6.9));
         Assert.True(battle.WaitFor(() => !battle.DroppingBlock.UpdateEnable, 1.2));
-        Assert.True(battle.Grid.EnterCap.IsHidden, "a key is shown that does nothing");
-        if (revived)
+        Assert.True(battle.Grid.EnterKeyHint.IsHidden, "a key is shown that does nothing");
+        if (isRevived)
         {
             battle.DroppingBlock.DisableUserKeyInputMode(InputLockMode.GameOver);
             battle.Wait(5);
@@ -128,6 +128,6 @@ public class DroppingBlockTests
             battle.DroppingBlock.EnableUserKeyInputMode(InputLockMode.GameOver);
         }
         Assert.True(battle.WaitFor(() => !piece.IsAlive, 5));
-        battle.UntilMyTurn();
+        battle.WaitForPlayerTurn();
     }
 }

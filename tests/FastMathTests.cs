@@ -3,7 +3,7 @@ namespace VellowMere;
 public class FastMathTests
 {
     [Fact]
-    public void Sines_are_never_farther_from_the_truth_than_half_an_entry()
+    public void Sine_and_cosine_are_accurate_to_half_a_table_step()
     {
         for (var angle = -20f; angle < 20; angle += 0.0137f)
         {

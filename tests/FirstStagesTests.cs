@@ -7,18 +7,18 @@ public class FirstStagesTests
     [InlineData(0, 0, false), InlineData(0, 1.5, false), InlineData(0, 0.1, true)]
     [InlineData(1, 0, false), InlineData(1, 1.5, false), InlineData(1, 0.1, true)]
     [InlineData(2, 0, false), InlineData(2, 1.5, false), InlineData(2, 0.1, true)]
-    public void Nobody_gets_stuck_in_the_lessons(int level, double pause, bool clumsy)
+    public void Hasty_slow_and_clumsy_players_can_finish_the_first_battles(int level, double secondsBetweenKeys, bool makesMistakes)
     {
         var battle = new Battle(level: level);
-        foreach (var step in BehTutorialScript.For(PortraitId.Chris, level).Player)
+        foreach (var step in BehTutorialScript.Get(PortraitId.Chris, level).PlayerSteps)
         {
-            var piece = battle.UntilMyTurn().DroppingBlock.Find<BlockGroup>();
-            if (clumsy) Fumble(battle, pause);
-            if (!step.IsPiece) Explode(battle, step, pause);
-            else if (battle.DroppingBlock.Find<BlockGroup>() == piece) Drop(battle, step, pause);
+            var piece = battle.WaitForPlayerTurn().DroppingBlock.Find<BlockGroup>();
+            if (makesMistakes) MakeMistakes(battle, secondsBetweenKeys);
+            if (!step.IsPiece) SetOffJewel(battle, step, secondsBetweenKeys);
+            else if (battle.DroppingBlock.Find<BlockGroup>() == piece) DropPiece(battle, step, secondsBetweenKeys);
         }
 
-        var free = battle.UntilMyTurn().DroppingBlock.Find<BlockGroup>();
+        var free = battle.WaitForPlayerTurn().DroppingBlock.Find<BlockGroup>();
         Assert.True(battle.WaitFor(() =>
         {
             battle.Press(Key.Down);
@@ -28,21 +28,21 @@ public class FirstStagesTests
     }
 
     [Fact]
-    public void A_drop_in_the_wrong_place_is_heard_to_be_refused()
+    public void A_sound_tells_that_the_piece_cannot_be_dropped_here()
     {
-        var battle = new Battle(level: 0).UntilMyTurn();
-        var ear = new Ear();
+        var battle = new Battle(level: 0).WaitForPlayerTurn();
+        var ear = new FakeAudio();
         battle.World.Audio = ear;
         battle.Press(Key.Down);
-        Assert.Equal("Chain.tug", Assert.Single(ear.Heard).Sound);
+        Assert.Equal("Chain.tug", Assert.Single(ear.PlayedSounds).Sound);
     }
 
     /// <summary>The piece hears nothing before he has, whatever he presses.</summary>
     [Fact]
-    public void Nobody_is_shot_or_misses_anything_while_he_reads()
+    public void The_battle_waits_while_the_player_reads_a_hint()
     {
         var battle = new Battle(level: 1);
-        foreach (var step in BehTutorialScript.For(PortraitId.Chris, 1).Player) Drop(battle.UntilMyTurn(), step, 0);
+        foreach (var step in BehTutorialScript.Get(PortraitId.Chris, 1).PlayerSteps) DropPiece(battle.WaitForPlayerTurn(), step, 0);
         Assert.True(battle.WaitFor(() => battle.World.Find<TutorialOverlay>() != null));
         battle.Wait(3);
         battle.Press(Key.Enter);
@@ -61,29 +61,29 @@ public class FirstStagesTests
 
     /// <summary>Balloons, questions and banners stand alone; a revived man finds his lesson again.</summary>
     [Fact]
-    public void The_hints_leave_when_the_battle_is_over()
+    public void Hints_disappear_after_a_defeat_and_return_after_a_revive()
     {
-        var battle = new Battle(level: 1).UntilMyTurn();
+        var battle = new Battle(level: 1).WaitForPlayerTurn();
         var hints = battle.Grid.Spawner.Tutorial;
-        battle.HeroFalls();
+        battle.DefeatHero();
         Assert.True(hints.IsHidden);
-        battle.Answer(1);
+        battle.AnswerQuestion(1);
         Assert.True(battle.WaitFor(() => !hints.IsHidden));
     }
 
-    static void Fumble(Battle battle, double pause)
+    static void MakeMistakes(Battle battle, double secondsBetweenKeys)
     {
         foreach (var key in (Key[])[Key.Down, Key.Up, Key.Down, Key.Left, Key.Down, Key.Left, Key.Up, Key.Right])
         {
             battle.Press(key);
             battle.Tap(5, 9);
-            battle.Wait(pause);
+            battle.Wait(secondsBetweenKeys);
         }
     }
 
-    static void Drop(Battle battle, TutorialBlockStep step, double pause)
+    static void DropPiece(Battle battle, TutorialBlockStep step, double secondsBetweenKeys)
     {
-        var target = step.Cells.ToHashSet();
+        var target = step.StartCells.ToHashSet();
         var piece = battle.DroppingBlock.Find<BlockGroup>();
         while (battle.DroppingBlock.X != step.X + 0.5f) Press(battle.DroppingBlock.X < step.X ? Key.Right : Key.Left);
         for (var tries = 0; battle.DroppingBlock.Find<BlockGroup>() == piece && tries < 100; tries++)
@@ -93,17 +93,17 @@ public class FirstStagesTests
         void Press(Key key)
         {
             battle.Press(key);
-            battle.Wait(pause);
+            battle.Wait(secondsBetweenKeys);
         }
     }
 
-    static void Explode(Battle battle, TutorialBlockStep step, double pause)
+    static void SetOffJewel(Battle battle, TutorialBlockStep step, double secondsBetweenKeys)
     {
         for (var tries = 0; battle.Grid.Cells[step.X, step.Y] is { IsBig: true } && tries < 100; tries++)
         {
-            if (pause == 0) battle.Press(Key.Enter);
+            if (secondsBetweenKeys == 0) battle.Press(Key.Enter);
             else battle.Tap(step.X + 0.5f, step.Y + 0.5f);
-            battle.Wait(pause);
+            battle.Wait(secondsBetweenKeys);
         }
         Assert.Null(battle.Grid.Cells[step.X, step.Y]);
     }

@@ -5,10 +5,10 @@ public class FloatingTextsTests
     [Theory]
     [InlineData(0.08f, 10, 0.112f)]
     [InlineData(0.08f, 160, 0.3f)]
-    public void Larger_amounts_are_larger(float size, float amount, float shown) => Assert.Equal(shown, FloatingTexts.ScaledSize(size, amount), 0.0001f);
+    public void Larger_amounts_have_a_larger_font_size(float size, float amount, float expectedSize) => Assert.Equal(expectedSize, FloatingTexts.ScaledSize(size, amount), 0.0001f);
 
     [Fact]
-    public void Texts_blink_fade_and_leave_nothing()
+    public void Floating_texts_blink_fade_and_are_removed()
     {
         var world = new World();
         FloatingTexts.Show("-12", default, 2, 0.1f);
@@ -28,19 +28,19 @@ public class FloatingTextsTests
     [Theory]
     [InlineData(7, 5)]
     [InlineData(21, 13)]        // a corner, below the counters
-    public void Each_has_a_place_of_its_own(float x, float y)
+    public void Floating_texts_do_not_overlap(float x, float y)
     {
         var world = new World();
         foreach (var text in (string[])["-10", "-120", "-10", "-50"]) FloatingTexts.Show(text, new(x, y, 0), 9, 0.1f);
         var texts = world.ActiveScene.Children.OfType<Label>().ToList();
         for (var i = 0; i < 2; i++, world.Play(1))
             foreach (var (one, other) in texts.SelectMany((one, at) => texts.Skip(at + 1).Select(other => (one, other))))
-                Assert.True(Apart(one.X, other.X, one.TextSize.X, other.TextSize.X) || Apart(one.Y, other.Y, 0.8f, 0.8f), $"{one.Text} at {one.Position}, {other.Text} at {other.Position}");
+                Assert.True(AreApart(one.X, other.X, one.TextSize.X, other.TextSize.X) || AreApart(one.Y, other.Y, 0.8f, 0.8f), $"{one.Text} at {one.Position}, {other.Text} at {other.Position}");
     }
 
     /// <summary>What a relic does to the portrait's life blinks for long, beside the number that it changes.</summary>
     [Fact]
-    public void None_rises_into_the_counters()
+    public void Floating_texts_do_not_rise_into_the_counters()
     {
         var world = new World();
         FloatingTexts.Show("-15%", new(20.7f, 12.7f, 0), 20, 0.1f);
@@ -50,16 +50,16 @@ public class FloatingTextsTests
 
     /// <summary>The last blow has often only just hit it then.</summary>
     [Fact]
-    public void What_hits_the_portrait_is_told_in_front_of_it_also_while_it_speaks()
+    public void Damage_numbers_are_drawn_in_front_of_a_speaking_portrait()
     {
-        var battle = new Battle().UntilMyTurn();
+        var battle = new Battle().WaitForPlayerTurn();
         var portrait = battle.Grid.Christina;
         portrait.Start(portrait.PortraitTalk(Texts.ItSMyMistake));
-        Assert.True(battle.WaitFor(() => battle.World.Find<Balloon>() != null));
+        Assert.True(battle.WaitFor(() => battle.World.Find<BattleBalloon>() != null));
         FloatingTexts.Show("-110", portrait.WorldPosition, 2, 0.3f);
         var number = battle.World.ActiveScene.FindAll<Label>().First(label => label.Text == "-110");
         Assert.All(portrait.FindAll<Node>(), part => Assert.True((part.WorldLayer, part.WorldDrawOrder).CompareTo((number.WorldLayer, number.WorldDrawOrder)) < 0));
     }
 
-    static bool Apart(float a, float b, float size, float otherSize) => MathF.Abs(a - b) > (size + otherSize) / 2 - 0.01f;
+    static bool AreApart(float position, float otherPosition, float size, float otherSize) => MathF.Abs(position - otherPosition) > (size + otherSize) / 2 - 0.01f;
 }

@@ -32,23 +32,23 @@ public class GravityTests
         RRR
         RRR
         """, "what stands on others falls with them")]
-    public void Blocks_fall_until_they_rest(string before, string after, string what)
+    public void Blocks_fall_until_something_supports_them(string before, string after, string rule)
     {
-        var grid = DrawnBoard.Battle(before);
+        var grid = AsciiBoard.LoadBattle(before);
         var fall = grid.Start(grid.DropBlocks(grid.Blocks));
-        DrawnBoard.Until(() => !fall.IsRunning);
-        Assert.Equal(what + "\n" + after, what + "\n" + DrawnBoard.Draw(grid, after));
-        Assert.All(grid.Blocks, b => Assert.Equal(new Vector3(b.Column + b.Middle.X, b.Row + b.Middle.Y, 0), b.Position));
+        AsciiBoard.PlayUntil(() => !fall.IsRunning);
+        Assert.Equal(rule + "\n" + after, rule + "\n" + AsciiBoard.Draw(grid, after));
+        Assert.All(grid.Blocks, b => Assert.Equal(new Vector3(b.Column + b.CentreOffset.X, b.Row + b.CentreOffset.Y, 0), b.Position));
     }
 
     [Fact]
-    public void A_fall_grows_faster_up_to_a_cell_a_step()
+    public void Falling_blocks_accelerate_to_one_cell_per_step()
     {
-        var grid = DrawnBoard.Battle("r" + string.Concat(Enumerable.Repeat("\n.", 11)));
+        var grid = AsciiBoard.LoadBattle("r" + string.Concat(Enumerable.Repeat("\n.", 11)));
         var block = grid.Cells[0, 11]!;
         var fall = grid.Start(grid.DropBlocks([block]));
         var heights = new List<float> { block.Y };
-        DrawnBoard.Until(() => { heights.Add(block.Y); return !fall.IsRunning; });
+        AsciiBoard.PlayUntil(() => { heights.Add(block.Y); return !fall.IsRunning; });
         var speeds = heights.Skip(1).Zip(heights.Skip(2), (a, b) => a - b).ToList();
         Assert.Equal([0.144f, 0.173f, 0.207f], speeds.Take(3).Select(s => MathF.Round(s, 3)));
         Assert.Equal(1, speeds.Max(), 0.001f);
@@ -56,9 +56,9 @@ public class GravityTests
     }
 
     [Fact]
-    public void Blocks_above_the_play_field_end_the_battle()
+    public void A_block_above_the_danger_line_ends_the_battle()
     {
-        var grid = DrawnBoard.Battle(string.Join('\n', Enumerable.Repeat("g", 13)));
+        var grid = AsciiBoard.LoadBattle(string.Join('\n', Enumerable.Repeat("g", 13)));
         Assert.False(grid.CheckFullGameOver(grid.Blocks.Where(b => b.Row < 12)));
         Assert.True(grid.CheckFullGameOver(grid.Blocks));
         Assert.True(grid.Referee.GameIsEnd);
@@ -67,16 +67,16 @@ public class GravityTests
 
     /// <summary>Only its picture is squashed.</summary>
     [Fact]
-    public void A_stone_that_lands_gives_and_stands_in_its_cell()
+    public void A_landing_block_only_looks_squashed()
     {
-        var grid = DrawnBoard.Battle("r\n.\n.\n.\n.");
+        var grid = AsciiBoard.LoadBattle("r\n.\n.\n.\n.");
         var stone = grid.Blocks.Single();
         grid.Start(grid.DropBlocks([stone]));
-        Assert.Equal(0, grid.HeightOf(0));           // what falls is no part of the stack
-        DrawnBoard.Until(() => !stone.InFlight);
-        DrawnBoard.Until(() => stone.GetInterpolatedWorldMatrix().M22 < 0.95f, 5);
+        Assert.Equal(0, grid.GetColumnHeight(0));           // what falls is no part of the stack
+        AsciiBoard.PlayUntil(() => !stone.IsFalling);
+        AsciiBoard.PlayUntil(() => stone.GetInterpolatedWorldMatrix().M22 < 0.95f, 5);
         Assert.Equal((default, Vector2.One), (stone.Position, stone.Scale));
-        DrawnBoard.Until(() => stone.GetInterpolatedWorldMatrix().IsIdentity, 12);
-        Assert.Equal(1, grid.HeightOf(0));
+        AsciiBoard.PlayUntil(() => stone.GetInterpolatedWorldMatrix().IsIdentity, 12);
+        Assert.Equal(1, grid.GetColumnHeight(0));
     }
 }

@@ -3,9 +3,9 @@ namespace VellowMere;
 public class GrayStoneTests
 {
     [Fact]
-    public void Stones_count_down_and_shoot_while_the_player_is_at_play()
+    public void Big_gray_stones_count_down_and_shoot_in_the_players_turn()
     {
-        var grid = DrawnBoard.Battle("""
+        var grid = AsciiBoard.LoadBattle("""
             11.....222
             11.....222
             .......222
@@ -13,7 +13,7 @@ public class GrayStoneTests
         var (small, large) = (grid.Cells[0, 1]!, grid.Cells[7, 0]!);
         var seen = new List<string>();
         var health = grid.HeroHealth;
-        DrawnBoard.Until(() =>
+        AsciiBoard.PlayUntil(() =>
         {
             var now = $"{small.GrayStoneTimer!.CounterText.Text} {large.GrayStoneTimer!.CounterText.Text}";
             if (seen.LastOrDefault() != now) seen.Add(now);
@@ -24,20 +24,20 @@ public class GrayStoneTests
     }
 
     [Fact]
-    public void An_old_watch_slows_them_and_in_later_runs_they_hit_harder()
+    public void An_old_watch_delays_gray_stones_and_later_runs_strengthen_them()
     {
-        var grid = DrawnBoard.Battle("11\n11");
+        var grid = AsciiBoard.LoadBattle("11\n11");
         (Game.RelicForNxtPuz, Game.RecSv.Round) = (new(RelicKind.OLD_WATCH) { EffectValues = [0, 3, 0] }, 2);
         var (stone, health) = (grid.Cells[0, 0]!, grid.HeroHealth);
-        DrawnBoard.Until(() => stone.GrayStoneTimer!.CounterText.Text != "");
+        AsciiBoard.PlayUntil(() => stone.GrayStoneTimer!.CounterText.Text != "");
         Assert.Equal("5", stone.GrayStoneTimer!.CounterText.Text);
-        DrawnBoard.Until(() => grid.HeroHealth < health);
+        AsciiBoard.PlayUntil(() => grid.HeroHealth < health);
         Assert.Equal(health - 23, grid.HeroHealth);             // 18 x 1.3
     }
 
     /// <summary>The hand goes round once from shot to shot, and the last tick lights up.</summary>
     [Fact]
-    public void The_clock_shows_how_much_time_is_left()
+    public void The_clock_on_a_gray_stone_shows_the_time_until_its_next_shot()
     {
         _ = new World();
         var dial = World.Current.Add(new GrayStoneTimer(2));
@@ -52,17 +52,17 @@ public class GrayStoneTests
     }
 
     [Fact]
-    public void Stones_stand_still_under_a_gate_and_in_others_turns()
+    public void Gray_stones_stop_counting_behind_a_gate_and_in_the_portraits_turn()
     {
-        var grid = DrawnBoard.Battle("11\n11");
+        var grid = AsciiBoard.LoadBattle("11\n11");
         var stone = grid.Cells[0, 0]!;
         grid.ActiveMinX = 1;
-        DrawnBoard.Until(() => World.Current.Time > 20);
+        AsciiBoard.PlayUntil(() => World.Current.Time > 20);
         Assert.Equal("", stone.GrayStoneTimer!.CounterText.Text);
         grid.ActiveMinX = 0;
-        DrawnBoard.Until(() => stone.GrayStoneTimer!.CounterText.Text == "2");
+        AsciiBoard.PlayUntil(() => stone.GrayStoneTimer!.CounterText.Text == "2");
         grid.DroppingBlock.DisableUserKeyInputMode(InputLockMode.Normal);
-        DrawnBoard.Until(() => World.Current.Time > 40);
+        AsciiBoard.PlayUntil(() => World.Current.Time > 40);
         Assert.Equal("2", stone.GrayStoneTimer!.CounterText.Text);
     }
 }

@@ -8,10 +8,10 @@ public class HallTests
     public HallTests() => game = world.PersistentScene.Add(new GameManager(new()));
 
     /// <summary>After a victory that nobody has seen yet.</summary>
-    void Beat(PortraitId who, params int[] levels)
+    void RecordVictory(PortraitId portraitId, params int[] levels)
     {
-        (game.ProSv.PortNameLvl, game.ProSv.PrevPort, game.PortPrevCrack) = ([.. levels], who, true);
-        if (levels[(int)who] > (who == PortraitId.Chris ? 33 : 30)) Shows.AllFall(who);
+        (game.ProSv.PortNameLvl, game.ProSv.PrevPort, game.PortPrevCrack) = ([.. levels], portraitId, true);
+        if (levels[(int)portraitId] > (portraitId == PortraitId.Chris ? 33 : 30)) Shows.DefeatAllPortraits(portraitId);
     }
 
     /// <summary>Levels of lady, old man and knight, who was beaten, and what hangs there before and after.</summary>
@@ -21,20 +21,20 @@ public class HallTests
     [InlineData(3, 1, 0, PortraitId.Old, "________ _.\n______", "________ _.\n______", 0, 3)]
     [InlineData(9, 30, 4, PortraitId.Old, "Dazadeze _.\nDorrik", "Dazadeze F.\nDorrik", 3, 0)]
     [InlineData(33, 30, 34, PortraitId.Knight, "Ridezi\nWexbridge", "Ridezi\nWexbridge", 1, 2)]
-    public void A_victory_cracks_the_portrait_or_wins_a_letter(int lady, int old, int knight, PortraitId who, string name, string nameAfter, int crack, int crackAfter)
+    public void The_hall_shows_the_new_crack_or_letter_after_a_victory(int ladyLevel, int oldManLevel, int knightLevel, PortraitId portraitId, string name, string nameAfter, int crackSize, int crackSizeAfter)
     {
-        Beat(who, lady, old, knight);
-        var portrait = new PortraitFigure(who);
+        RecordVictory(portraitId, ladyLevel, oldManLevel, knightLevel);
+        var portrait = new PortraitFigure(portraitId);
         var hall = new Node { Children = { portrait } };
         var scene = world.LoadScene(new Node { Children = { hall } });
-        portrait.LookAsRecorded();
-        var plate = LetterReveal.ShowPortraitName(portrait);
-        Assert.Equal((name, crack), (plate.Known, portrait.Crack));
-        var reveal = scene.Add(new LetterReveal(hall, portrait)).CrackAndNameReveal();
+        portrait.ShowSavedProgress();
+        var plate = VictoryReveal.ShowPortraitName(portrait);
+        Assert.Equal((name, crackSize), (plate.KnownName, portrait.CrackSize));
+        var reveal = scene.Add(new VictoryReveal(hall, portrait)).CrackAndNameReveal();
         for (var left = 30; reveal.IsRunning && left > 0; left--) world.Play(1, new(PressedKeys: [Key.Enter]));
         Assert.False(reveal.IsRunning);
-        Assert.Equal((nameAfter, crackAfter), (plate.Known, portrait.Crack));
-        Assert.Equal((default, 1, nameAfter, false), (hall.Position, hall.Scale.X, game.ProSv.PortName[(int)who], game.PortPrevCrack));
+        Assert.Equal((nameAfter, crackSizeAfter), (plate.KnownName, portrait.CrackSize));
+        Assert.Equal((default, 1, nameAfter, false), (hall.Position, hall.Scale.X, game.ProSv.PortName[(int)portraitId], game.PortPrevCrack));
         Assert.Empty(world.Errors);
     }
 
@@ -46,10 +46,10 @@ public class HallTests
     [InlineData(45, false, 6)]
     [InlineData(4, true, 3)]
     [InlineData(6, true, 9)]
-    public void After_some_victories_they_talk(int victories, bool demo, int cues)
+    public void Some_victories_are_followed_by_a_conversation(int victories, bool isDemo, int expectedLines)
     {
-        game.DemoMode = demo;
-        Assert.Equal(cues, Conversations.After(victories).Length);
+        game.DemoMode = isDemo;
+        Assert.Equal(expectedLines, StoryEvents.GetCues(victories).Length);
     }
 
     /// <summary>Levels of all three, who was beaten, the share of stages of the best run so far.</summary>
@@ -61,10 +61,10 @@ public class HallTests
     [InlineData(10, 0, 0, PortraitId.Chris, 0, false)]
     [InlineData(5, 11, 0, PortraitId.Old, 0, false)]
     [InlineData(12, 10, 4, PortraitId.Old, 0.5f, false)]
-    public void Who_plays_for_the_first_time_is_asked_for_his_opinion(int lady, int old, int knight, PortraitId who, float best, bool due)
+    public void In_the_first_run_the_player_is_asked_once_to_rate_the_game(int ladyLevel, int oldManLevel, int knightLevel, PortraitId portraitId, float bestRun, bool isAsked)
     {
-        Beat(who, lady, old, knight);
-        game.RecSv.RecordsStageComplete[0] = best;
-        Assert.Equal(due, RatingQuestion.ShouldAskRating);
+        RecordVictory(portraitId, ladyLevel, oldManLevel, knightLevel);
+        game.RecSv.RecordsStageComplete[0] = bestRun;
+        Assert.Equal(isAsked, RatingQuestion.ShouldAskRating);
     }
 }

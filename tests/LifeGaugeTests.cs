@@ -6,30 +6,30 @@ public class LifeGaugeTests
     LifeGauge Gauge => battle.Grid.HeroLifeGauge;
 
     /// <summary>Counts along with the bar, 62.5 a second, and ends at the truth.</summary>
-    int Number => int.Parse(Gauge.Children.OfType<Label>().Single().Text);
+    int ShownHealth => int.Parse(Gauge.Children.OfType<Label>().Single().Text);
 
     [Fact]
-    public void What_is_lost_and_what_comes_back_moves_slowly()
+    public void The_shown_health_follows_damage_and_healing_slowly()
     {
-        Assert.True(battle.WaitFor(() => Number == 900));
+        Assert.True(battle.WaitFor(() => ShownHealth == 900));
         Gauge.GetDamage(100);
         battle.Wait(1);
-        Assert.InRange(Number, 835, 840);
+        Assert.InRange(ShownHealth, 835, 840);
         Gauge.GetDamage(200);
         battle.Wait(1);
-        Assert.InRange(Number, 770, 778);
+        Assert.InRange(ShownHealth, 770, 778);
         battle.Wait(3);
-        Assert.Equal((600, 600), (Number, battle.Grid.HeroHealth));
+        Assert.Equal((600, 600), (ShownHealth, battle.Grid.HeroHealth));
         Gauge.GetHeal(100);
         battle.Wait(1);
-        Assert.InRange(Number, 660, 665);
+        Assert.InRange(ShownHealth, 660, 665);
         Gauge.GetDamage(1000);
         battle.Wait(12);
-        Assert.Equal((0, 0), (Number, battle.Grid.HeroHealth));
+        Assert.Equal((0, 0), (ShownHealth, battle.Grid.HeroHealth));
     }
 
     [Fact]
-    public void A_larger_life_has_a_longer_bar()
+    public void Healing_above_full_health_lengthens_the_bar()
     {
         var before = Gauge.Bar.Length;
         Gauge.GetHeal(100);

@@ -1,76 +1,76 @@
 namespace VellowMere;
 
-public sealed class MenuTests : FolderTests
+public sealed class MenuTests : TestWithSaveFolder
 {
     readonly World world = new();
     readonly GameManager game;
-    int quits;
+    int quitCount;
 
     public MenuTests()
     {
-        WriteSettings($$"""{"timeServer": "", "cloudFolder": "{{folder}}/cloud"}""");
-        game = world.PersistentScene.Add(new GameManager(new() { Folder = folder, Quit = () => quits++ }));
+        WriteSettings($$"""{"timeServer": "", "cloudFolder": "{{saveFolder}}/cloud"}""");
+        game = world.PersistentScene.Add(new GameManager(new() { SaveFolder = saveFolder, Quit = () => quitCount++ }));
         game.LoadLocalGameData();
     }
 
     public override void Dispose()
     {
-        SignIn();                                               // the menu tries the cloud's folder in the background
+        SignInToCloud();                                               // the menu tries the cloud's folder in the background
         base.Dispose();
     }
 
-    void SignIn() => Task.WaitAny(game.SignIn());
+    void SignInToCloud() => Task.WaitAny(game.SignIn());
 
-    void Corridor()
+    void OpenCorridor()
     {
         SceneDirector.Run(SceneEntryMode.Surrender);
         world.Play(4);
     }
 
-    void Battle()
+    void OpenBattle()
     {
-        (game.ProSv.PortNameLvl, game.ProSv.EndTime) = ([5, 5, 5], TimeLimit.InSevenDays);
+        (game.ProSv.PortNameLvl, game.ProSv.EndTime) = ([5, 5, 5], TimeLimit.NewEndTime);
         BattleScene.Load();
         world.Play(4);
     }
 
     /// <summary>Rings the bell with this sign, with keys alone.</summary>
-    void Ring(string words)
+    void ChooseMenuRow(string text)
     {
         if (world.Find<Menu>() == null) world.Press(Key.Menu);
         world.Play(0.4);
-        for (var i = 0; (world.Find<Menu>()!.FocusedButton as MenuRow)?.Find<Label>()!.Text != words; i++)
+        for (var i = 0; (world.Find<Menu>()!.FocusedButton as MenuRow)?.Find<Label>()!.Text != text; i++)
         {
-            Assert.True(i < 11, $"{words} cannot be reached");
+            Assert.True(i < 11, $"{text} cannot be reached");
             world.Press(Key.Down);
         }
         world.Press(Key.Enter);
     }
 
     /// <summary>Until a letter says this; files are read as fast as the machine can.</summary>
-    MsgBox Read(string words)
+    MsgBox WaitForMessage(string text)
     {
         for (var i = 0; i < 5000; i++)
         {
             world.Advance(World.StepTime);
-            if (Window.Top is MsgBox box && box.Text.Contains(words)) return box;
+            if (Window.Top is MsgBox box && box.Text.Contains(text)) return box;
             Thread.Sleep(1);
         }
-        throw new($"Nobody says \"{words}\", but \"{(Window.Top as MsgBox)?.Text}\"");
+        throw new($"Nobody says \"{text}\", but \"{(Window.Top as MsgBox)?.Text}\"");
     }
 
     /// <summary>Enter counts after a moment only.</summary>
-    void Agree(string asked)
+    void Confirm(string question)
     {
-        Read(asked);
+        WaitForMessage(question);
         world.Play(1);
         world.Press(Key.Enter);
     }
 
     [Fact]
-    public void The_world_stands_still_as_long_as_the_menu_is_open()
+    public void The_game_is_paused_while_the_menu_is_open()
     {
-        Battle();
+        OpenBattle();
         world.Press(Key.Menu);
         var (time, x) = (world.Time, world.Find<DroppingBlock>()!.X);
         world.Play(1, new(PressedKeys: [Key.Left]));
@@ -90,35 +90,35 @@ public sealed class MenuTests : FolderTests
     }
 
     [Fact]
-    public void A_switch_counts_at_once_and_stays_as_it_was_left()
+    public void A_switch_in_the_menu_works_at_once_and_is_saved()
     {
-        var ear = new Ear();
+        var ear = new FakeAudio();
         world.Audio = ear;
-        Corridor();
-        Ring("Music On");
+        OpenCorridor();
+        ChooseMenuRow("Music On");
         Assert.Equal(0, ear.MusicVolume);
-        var again = new World().PersistentScene.Add(new GameManager(new() { Folder = folder }));
+        var again = new World().PersistentScene.Add(new GameManager(new() { SaveFolder = saveFolder }));
         again.LoadLocalGameData();
         Assert.False(again.MenSv.Music);
     }
 
     [Fact]
-    public void Who_never_saves_in_the_cloud_gets_no_folder_for_it()
+    public void The_cloud_folder_is_only_created_by_the_first_cloud_save()
     {
         world.Add(new Menu());
-        SignIn();
-        Assert.False(Directory.Exists(Path.Combine(folder, "cloud")));
+        SignInToCloud();
+        Assert.False(Directory.Exists(Path.Combine(saveFolder, "cloud")));
     }
 
     [Fact]
-    public void In_another_language_the_corridor_opens_anew()
+    public void Changing_the_language_reloads_the_corridor()
     {
         game.RelSv.StartInven = true;
-        Corridor();
-        Ring("Language : English");
-        Ring("Sprache: Deutsch");
-        Ring("언어 : 한국어");
-        Ring("Language : English");
+        OpenCorridor();
+        ChooseMenuRow("Language : English");
+        ChooseMenuRow("Sprache: Deutsch");
+        ChooseMenuRow("언어 : 한국어");
+        ChooseMenuRow("Language : English");
         world.Press(Key.Escape);
         world.Play(4);
         Assert.Contains(world.ActiveScene.FindAll<Label>(), label => label.Text == "Inventar");
@@ -126,12 +126,12 @@ public sealed class MenuTests : FolderTests
     }
 
     [Fact]
-    public void Who_surrenders_has_lost_once_whatever_happens_meanwhile()
+    public void After_a_surrender_the_battle_has_no_other_outcome()
     {
-        Battle();
+        OpenBattle();
         var levels = game.ProSv.PortNameLvl.ToArray();
         game.StageRedFrag = 10;
-        Ring("Surrender");
+        ChooseMenuRow("Surrender");
         world.Find<Grid>()!.PortHealth = 0;
         world.Find<Referee>()!.Start(world.Find<Referee>()!.CheckPortraitDeath());
         world.Find<Referee>()!.BoardFull();
@@ -140,96 +140,96 @@ public sealed class MenuTests : FolderTests
         Assert.NotNull(world.Find<Corridor>());
         Assert.Equal(levels, game.ProSv.PortNameLvl);
         Assert.Equal((0, 0), (game.MonSv.RedFrag, game.DifSv.WLHistory));
-        Assert.Single(File.ReadLines(Path.Combine(folder, "events.jsonl")));
+        Assert.Single(File.ReadLines(Path.Combine(saveFolder, "events.jsonl")));
     }
 
     [Fact]
-    public void Progress_goes_to_the_cloud_and_comes_back()
+    public void Progress_can_be_saved_to_the_cloud_and_loaded_again()
     {
-        Corridor();
-        SignIn();
+        OpenCorridor();
+        SignInToCloud();
         game.MonSv.RedFrag = 77;
-        Ring("Cloud Save");
-        Agree("No Saved Data");
-        Read("Loading");
+        ChooseMenuRow("Cloud Save");
+        Confirm("No Saved Data");
+        WaitForMessage("Loading");
         SpinWait.SpinUntil(() =>
         {
             world.Advance(0.1);
             return Window.Top is not LoadingBox;
         }, 60_000);
         game.MonSv.RedFrag = 1;
-        Ring("Cloud Load");
-        Agree("Saved Time");
+        ChooseMenuRow("Cloud Load");
+        Confirm("Saved Time");
         world.Play(0.5);
-        Assert.Equal((77, 1), (game.MonSv.RedFrag, quits));
+        Assert.Equal((77, 1), (game.MonSv.RedFrag, quitCount));
     }
 
-    static void Upload(GameManager game)
+    static void SaveToCloud(GameManager game)
     {
         game.SaveCloudGameData().Wait();
         World.Current.Advance(0);
     }
 
-    int FragmentsInCloud() => game.AskCloud().Result!.Variables!["redFrag"]!.GetValue<int>();
+    int ReadFragmentsInCloud() => game.FetchCloudSave().Result!.Variables!["redFrag"]!.GetValue<int>();
 
     /// <summary>The window is closed while it still says "Loading...", and he saves again.</summary>
     [Fact]
-    public void What_has_reached_the_cloud_is_not_added_to_it_again()
+    public void Fragments_are_not_added_to_the_cloud_twice_if_the_game_is_closed()
     {
-        Corridor();
-        SignIn();
+        OpenCorridor();
+        SignInToCloud();
         game.MonSv.RedFrag = 50;
-        Upload(game);
+        SaveToCloud(game);
         game.MonSv.RedFrag = 77;
-        Ring("Cloud Save");
-        Agree("Saved Time");
-        Read("Loading");
-        Assert.True(SpinWait.SpinUntil(() => FragmentsInCloud() == 77, 60_000));
+        ChooseMenuRow("Cloud Save");
+        Confirm("Saved Time");
+        WaitForMessage("Loading");
+        Assert.True(SpinWait.SpinUntil(() => ReadFragmentsInCloud() == 77, 60_000));
         world.Advance(0.1);
         Assert.IsType<LoadingBox>(Window.Top);
 
-        var again = new World().PersistentScene.Add(new GameManager(new() { Folder = folder }));
+        var again = new World().PersistentScene.Add(new GameManager(new() { SaveFolder = saveFolder }));
         again.LoadLocalGameData();
-        Upload(again);
-        Assert.Equal(77, FragmentsInCloud());
+        SaveToCloud(again);
+        Assert.Equal(77, ReadFragmentsInCloud());
     }
 
     /// <summary>The disk is full.</summary>
     [Fact]
-    public void What_cannot_be_saved_is_told_and_closes_no_game()
+    public void The_player_is_told_if_progress_from_the_cloud_cannot_be_saved()
     {
-        Corridor();
-        SignIn();
+        OpenCorridor();
+        SignInToCloud();
         game.MonSv.RedFrag = 77;
-        Upload(game);
+        SaveToCloud(game);
         game.MonSv.RedFrag = 1;
-        Directory.CreateDirectory(Path.Combine(folder, "monsv.json.new"));      // where it is written first
-        Ring("Cloud Load");
-        Agree("Saved Time");
-        Read("cannot be saved");
+        Directory.CreateDirectory(Path.Combine(saveFolder, "monsv.json.new"));      // where it is written first
+        ChooseMenuRow("Cloud Load");
+        Confirm("Saved Time");
+        WaitForMessage("cannot be saved");
         world.Play(1);
         world.Play(1, new(PressedKeys: [Key.Enter]));
         world.Press(Key.Escape);
-        Read("is lost.\nYou want to quit?");
-        Assert.Equal((77, 0), (game.MonSv.RedFrag, quits));
+        WaitForMessage("is lost.\nYou want to quit?");
+        Assert.Equal((77, 0), (game.MonSv.RedFrag, quitCount));
     }
 
     [Theory]
     [InlineData("damaged", "{\"saveTime\": \"2026-01-05T20:0")]
     [InlineData("damaged", "{\"saveTime\": \"2026-01-05T20:00:00\"}")]
     [InlineData("does not exist", null)]
-    public void What_the_cloud_cannot_give_is_told_and_changes_nothing(string told, string? file)
+    public void A_missing_or_damaged_cloud_save_is_reported_and_changes_nothing(string message, string? cloudFile)
     {
-        Corridor();
-        SignIn();
-        if (file != null) SaveStore.WriteWhole(Path.Combine(folder, "cloud", "vellow-mere.json"), file);
-        else game.Settings.CloudFolder = Path.Combine(folder, "no", "cloud");
+        OpenCorridor();
+        SignInToCloud();
+        if (cloudFile != null) SaveStore.WriteAtomically(Path.Combine(saveFolder, "cloud", "vellow-mere.json"), cloudFile);
+        else game.Settings.CloudFolder = Path.Combine(saveFolder, "no", "cloud");
         game.MonSv.RedFrag = 77;
-        Ring("Cloud Load");
-        Read(told);
+        ChooseMenuRow("Cloud Load");
+        WaitForMessage(message);
         world.Play(0.5);
         foreach (var key in (Key[])[Key.Left, Key.Enter]) world.Play(1, new(PressedKeys: [key]));
-        Assert.Equal((77, 0), (game.MonSv.RedFrag, quits));
+        Assert.Equal((77, 0), (game.MonSv.RedFrag, quitCount));
         Assert.IsType<Menu>(Window.Top);
     }
 }

@@ -3,7 +3,7 @@ namespace VellowMere;
 public class MergingTests
 {
     /// <summary>Boards before and after one pass, by the highest merge level of red and of gray.</summary>
-    public static TheoryData<string, int, int, string, string> Passes => new()
+    public static TheoryData<string, int, int, string, string> MergeCases => new()
     {
         { "the largest that fits", 8, 0,
             """
@@ -104,41 +104,41 @@ public class MergingTests
     };
 
     [Theory]
-    [MemberData(nameof(Passes))]
-    public void Blocks_merge_in_one_ordered_pass(string what, int redLevel, int grayLevel, string before, string after)
+    [MemberData(nameof(MergeCases))]
+    public void Blocks_merge_in_a_fixed_order(string rule, int redLevel, int grayLevel, string before, string after)
     {
-        var grid = DrawnBoard.Battle(before);
+        var grid = AsciiBoard.LoadBattle(before);
         Game.StoSv.JewelLvl = redLevel;
         grid.GrayMergeLevel = grayLevel;
         grid.MergeBlocks();
-        Assert.Equal(what + "\n" + after, what + "\n" + DrawnBoard.Draw(grid, after));
+        Assert.Equal(rule + "\n" + after, rule + "\n" + AsciiBoard.Draw(grid, after));
     }
 
     [Fact]
-    public void Gray_stones_stay_small_in_the_very_first_battle()
+    public void Gray_stones_do_not_merge_in_the_first_battle()
     {
-        var grid = DrawnBoard.Battle("gg\ngg");
+        var grid = AsciiBoard.LoadBattle("gg\ngg");
         Game.ProSv.PortNameLvl[0] = 0;
         grid.MergeBlocks();
-        Assert.Equal("gg\ngg", DrawnBoard.Draw(grid, ".."));
+        Assert.Equal("gg\ngg", AsciiBoard.Draw(grid, ".."));
     }
 
     [Fact]
-    public void A_chain_holds_a_jewel_back()
+    public void A_jewel_in_an_iron_chain_does_not_merge()
     {
-        var grid = DrawnBoard.Battle("rr\nrr");
+        var grid = AsciiBoard.LoadBattle("rr\nrr");
         grid.Cells[1, 1]!.Chained = new Node();
         grid.MergeBlocks();
-        Assert.Equal("rr\nrr", DrawnBoard.Draw(grid, ".."));
+        Assert.Equal("rr\nrr", AsciiBoard.Draw(grid, ".."));
         grid.Cells[1, 1]!.Chained = null;
         grid.MergeBlocks();
-        Assert.Equal("RR\nRR", DrawnBoard.Draw(grid, ".."));
+        Assert.Equal("RR\nRR", AsciiBoard.Draw(grid, ".."));
     }
 
     [Fact]
-    public void A_merged_stone_is_whole_and_leaves_nothing_behind()
+    public void A_merged_stone_has_full_health_and_replaces_its_parts()
     {
-        var grid = DrawnBoard.Battle("ggg\n11g\n11g");
+        var grid = AsciiBoard.LoadBattle("ggg\n11g\n11g");
         grid.GrayMergeLevel = 5;
         grid.MergeBlocks();
         var stone = Assert.Single(grid.Blocks);

@@ -7,57 +7,57 @@ public class RefereeTests
     [InlineData("a special attack was due", 5, true)]
     [InlineData("the board was full", 5, false)]
     [InlineData("the portrait was beaten", 6, false)]
-    public void Nothing_is_lost_during_a_revive_offer(string meanwhile, int level, bool goesOn)
+    public void What_happens_during_a_revive_offer_counts_after_the_revive(string meanwhile, int expectedLevel, bool battleGoesOn)
     {
-        var battle = new Battle().UntilMyTurn();
+        var battle = new Battle().WaitForPlayerTurn();
         var (world, grid) = (battle.World, battle.Grid);
         Game.ProSv.PortNameLvl = [5, 5, 5];
         grid.NextAttackNum = 1;
         battle.Press(Key.Down);
-        battle.HeroFalls();
+        battle.DefeatHero();
         if (meanwhile == "the board was full") grid.Referee.BoardFull();
         if (meanwhile == "the portrait was beaten") grid.PortHealth = 0;
         Assert.True(battle.WaitFor(() => world.Find<MsgBox>() != null));
         battle.Wait(3);
         Assert.False(grid.DroppingBlock.UpdateEnable);
 
-        battle.Answer(1);
-        if (goesOn)
+        battle.AnswerQuestion(1);
+        if (battleGoesOn)
         {
-            battle.UntilMyTurn();
+            battle.WaitForPlayerTurn();
             Assert.NotNull(grid.DroppingBlock.Find<BlockGroup>());
             return;
         }
         Assert.True(battle.WaitFor(() => !grid.IsAlive));
-        Assert.Equal(level, Game.ProSv.PortNameLvl[0]);
+        Assert.Equal(expectedLevel, Game.ProSv.PortNameLvl[0]);
     }
 
     /// <summary>He may fall while his own blast is still running.</summary>
     [Fact]
-    public void A_chain_counts_also_for_who_falls_and_comes_back()
+    public void A_chain_running_at_the_heros_defeat_counts_after_a_revive()
     {
         var battle = new Battle("gRR\ngRR");
         var before = battle.Grid.PortHealth;
         battle.Grid.Start(battle.Grid.DestroyBlocks([battle.Grid.Cells[1, 0]!], ChainKind.PlayerTap));
-        battle.HeroFalls();
-        battle.Answer(1);
-        battle.UntilMyTurn();
+        battle.DefeatHero();
+        battle.AnswerQuestion(1);
+        battle.WaitForPlayerTurn();
         Assert.Equal(before - 22, battle.Grid.PortHealth);
     }
 
     [Fact]
-    public void Gates_open_from_wherever_they_are()
+    public void A_battle_can_end_while_gates_are_moving()
     {
-        var battle = new Battle("r").UntilMyTurn();
+        var battle = new Battle("r").WaitForPlayerTurn();
         var portrait = battle.Grid.Christina;
-        portrait.Start(portrait.Skill(PortraitSkill.Gate, TurnAfter.Destruction));
+        portrait.Start(portrait.Skill(PortraitSkill.Gate, PlayerMove.Detonation));
         Assert.True(battle.WaitFor(() => battle.Grid.ActiveMinX > 0));
         battle.Grid.Referee.BoardFull();
         Assert.True(battle.WaitFor(() => !portrait.IsAlive, 40));
     }
 
     [Fact]
-    public void The_line_warns_and_the_stone_that_ends_the_battle_is_marked()
+    public void The_danger_line_lights_up_and_the_block_that_crosses_it_is_marked()
     {
         var battle = new Battle(string.Join('\n', Enumerable.Repeat("kg\ngk", Grid.OverflowRow / 2)));
         Sprite Picture(string name) => battle.Grid.DangerLine.Children.OfType<Sprite>().First(s => s.Picture == name);
@@ -73,7 +73,7 @@ public class RefereeTests
     }
 
     [Fact]
-    public void Thirty_battles_leave_nothing_behind()
+    public void Finished_battles_leave_nothing_in_memory()
     {
         var battle = new Battle(level: 5);
         var world = battle.World;
@@ -84,15 +84,15 @@ public class RefereeTests
 
         WeakReference Play(int i)
         {
-            var grid = battle.UntilMyTurn().Grid;
+            var grid = battle.WaitForPlayerTurn().Grid;
             battle.Press(Key.Down);
             battle.Wait(i * 0.2);
             if (i % 3 == 0) StageOutcomes.SurrenderStage();
-            if (i % 3 == 1) battle.PortraitFalls();
+            if (i % 3 == 1) battle.DefeatPortrait();
             if (i % 3 == 2) Lose();
             Assert.True(battle.WaitFor(() => !grid.IsAlive));
             Game.ProSv.PortNameLvl[0] = 5;
-            world.ChooseInCorridor();
+            world.PlayToBattle();
             var now = (world.Scenes.Count, world.PersistentScene.FindAll<Node>().Count(), world.RunningCoroutineCount);
             Assert.Equal(first ??= now, now);
             return new(grid);
@@ -100,7 +100,7 @@ public class RefereeTests
 
         void Lose()
         {
-            battle.HeroFalls();
+            battle.DefeatHero();
             Assert.True(battle.WaitFor(() => world.Find<MsgBox>() != null));
             battle.Wait(1);
             battle.Press(Key.Escape);

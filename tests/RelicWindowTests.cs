@@ -6,14 +6,14 @@ public class RelicWindowTests
 
     public RelicWindowTests()
     {
-        world.LoadScene(new Manor());
+        world.LoadScene(new ManorScene());
         Game.RelSv.StartInven = true;
     }
 
-    static BagRelic Slot(RelicKind kind, int cracks = 0, int level = 1) => new(kind) { Cracks = cracks, Level = level };
-    static BagRelic None => new();
+    static BagRelic CreateRelic(RelicKind kind, int cracks = 0, int level = 1) => new(kind) { Cracks = cracks, Level = level };
+    static BagRelic EmptySlot => new();
 
-    RelicWindow Open(RelicWindowMode mode)
+    RelicWindow OpenWindow(RelicWindowMode mode)
     {
         var window = world.Add(new RelicWindow(mode));
         window.OpenWindow();
@@ -21,20 +21,20 @@ public class RelicWindowTests
         return window;
     }
 
-    RelicSlot[] Places => [.. world.ActiveScene.FindAll<RelicSlot>().OrderBy(p => p.WorldPosition.X)];
-    PriceButton Button(string text) => world.ActiveScene.FindAll<PriceButton>().Single(b => b.Text == text);
+    RelicSlot[] Slots => [.. world.ActiveScene.FindAll<RelicSlot>().OrderBy(p => p.WorldPosition.X)];
+    PriceButton FindButton(string text) => world.ActiveScene.FindAll<PriceButton>().Single(b => b.Text == text);
 
-    void Press(Node what)
+    void Press(Node node)
     {
-        world.Play(0.6, new(new(what.WorldPosition.X, what.WorldPosition.Y), IsPressed: true, IsReleased: true));
+        world.Play(0.6, new(new(node.WorldPosition.X, node.WorldPosition.Y), WasPressed: true, WasReleased: true));
     }
-    void Press(string text) => Press(Button(text));
+    void Press(string text) => Press(FindButton(text));
 
     [Fact]
-    public void A_found_relic_goes_into_the_first_free_place()
+    public void A_found_relic_goes_into_the_first_free_slot()
     {
-        Game.RelSv = new() { Inven = [Slot(RelicKind.GAUNTLET), None, None] };
-        var window = Open(RelicWindowMode.Found);
+        Game.RelSv = new() { Inven = [CreateRelic(RelicKind.GAUNTLET), EmptySlot, EmptySlot] };
+        var window = OpenWindow(RelicWindowMode.Found);
         Press(Texts.Ok);
         world.Play(3);
         Assert.False(window.IsAlive);
@@ -46,91 +46,91 @@ public class RelicWindowTests
     [Theory]
     [InlineData(0)]
     [InlineData(2)]
-    public void A_full_bag_loses_the_relic_that_is_dropped(int dropped)
+    public void With_a_full_bag_the_player_chooses_which_relic_to_drop(int droppedSlot)
     {
-        Game.RelSv.Inven = [Slot(RelicKind.GAUNTLET, 1, 9), Slot(RelicKind.GLASS_BALL, 2, 9), Slot(RelicKind.RED_CANDLE, 3, 9)];
-        var window = Open(RelicWindowMode.Found);
+        Game.RelSv.Inven = [CreateRelic(RelicKind.GAUNTLET, 1, 9), CreateRelic(RelicKind.GLASS_BALL, 2, 9), CreateRelic(RelicKind.RED_CANDLE, 3, 9)];
+        var window = OpenWindow(RelicWindowMode.Found);
         Press(Texts.Ok);
         world.Play(1);
         Press(Texts.DropIt);                    // nothing is chosen yet
-        Assert.Equal(4, Places.Length);
-        var found = Places[0].Relic;
-        Press(Places[1]);
-        Press(Places[dropped]);
+        Assert.Equal(4, Slots.Length);
+        var found = Slots[0].Relic;
+        Press(Slots[1]);
+        Press(Slots[droppedSlot]);
         Press(Texts.DropIt);
         world.Play(4);
         Assert.False(window.IsAlive);
-        BagRelic[] expected = [Slot(RelicKind.GAUNTLET, 1, 9), Slot(RelicKind.GLASS_BALL, 2, 9), Slot(RelicKind.RED_CANDLE, 3, 9)];
-        if (dropped > 0) expected[dropped - 1] = Slot(found.Kind, 0, found.Level);
+        BagRelic[] expected = [CreateRelic(RelicKind.GAUNTLET, 1, 9), CreateRelic(RelicKind.GLASS_BALL, 2, 9), CreateRelic(RelicKind.RED_CANDLE, 3, 9)];
+        if (droppedSlot > 0) expected[droppedSlot - 1] = CreateRelic(found.Kind, 0, found.Level);
         Assert.Equal(expected, Game.RelSv.Inven);
     }
 
     [Fact]
-    public void Who_hurries_on_with_Enter_drops_nothing_unseen()
+    public void Pressing_Enter_repeatedly_drops_no_relic()
     {
-        Game.RelSv.Inven = [Slot(RelicKind.GAUNTLET), Slot(RelicKind.GLASS_BALL), Slot(RelicKind.RED_CANDLE)];
-        var window = Open(RelicWindowMode.Found);
+        Game.RelSv.Inven = [CreateRelic(RelicKind.GAUNTLET), CreateRelic(RelicKind.GLASS_BALL), CreateRelic(RelicKind.RED_CANDLE)];
+        var window = OpenWindow(RelicWindowMode.Found);
         for (var i = 0; i < 3; i++)
         {
             world.Press(Key.Enter);
             world.Play(0.5);
         }
         Assert.True(window.IsAlive);
-        Assert.Equal(4, Places.Length);
-        Assert.Contains(Places, place => place.IsSelected);         // chosen, and waits for "Drop it"
+        Assert.Equal(4, Slots.Length);
+        Assert.Contains(Slots, place => place.IsSelected);         // chosen, and waits for "Drop it"
         world.Play(1);
         world.Play(1, new(PressedKeys: [Key.Escape]));                 // he wants none of it
         world.Play(4, new(PressedKeys: [Key.Enter]));
         Assert.False(window.IsAlive);
-        Assert.Equal([Slot(RelicKind.GAUNTLET), Slot(RelicKind.GLASS_BALL), Slot(RelicKind.RED_CANDLE)], Game.RelSv.Inven);
+        Assert.Equal([CreateRelic(RelicKind.GAUNTLET), CreateRelic(RelicKind.GLASS_BALL), CreateRelic(RelicKind.RED_CANDLE)], Game.RelSv.Inven);
     }
 
     [Theory]
     [InlineData(0, RelicKind.EMPTY, -1)]
     [InlineData(2, RelicKind.RED_RING, 2)]
     [InlineData(null, RelicKind.UNSELECTED, -1)]
-    public void One_relic_or_none_goes_into_the_battle(int? place, RelicKind kind, int slot)
+    public void The_player_takes_one_relic_or_none_into_the_battle(int? chosenSlot, RelicKind expectedKind, int expectedSlot)
     {
-        Game.RelSv.Inven = [Slot(RelicKind.GAUNTLET), None, Slot(RelicKind.RED_RING, 1, 3)];
-        Open(RelicWindowMode.Select);
-        Assert.Equal(3, Places.Length);
-        Assert.False(Button(Texts.Start).CanBePressed);
-        Press(Places[1]);
-        if (place is { } chosen)
+        Game.RelSv.Inven = [CreateRelic(RelicKind.GAUNTLET), EmptySlot, CreateRelic(RelicKind.RED_RING, 1, 3)];
+        OpenWindow(RelicWindowMode.Select);
+        Assert.Equal(3, Slots.Length);
+        Assert.False(FindButton(Texts.Start).CanBePressed);
+        Press(Slots[1]);
+        if (chosenSlot is { } chosen)
         {
-            Press(Places[chosen]);
+            Press(Slots[chosen]);
             Press(Texts.Start);
         }
         else world.Press(Key.Escape);
         world.Play(3);
-        Assert.Equal((kind, slot), (Game.RelicForNxtPuz.Kind, Game.RelicForNxtPuz.Slot));
+        Assert.Equal((expectedKind, expectedSlot), (Game.RelicForNxtPuz.Kind, Game.RelicForNxtPuz.Slot));
         Assert.Null(world.Find<RelicWindow>());
     }
 
     [Fact]
-    public void Upgrades_and_repairs_cost_what_their_buttons_say()
+    public void Upgrades_and_repairs_cost_the_price_on_their_buttons()
     {
-        Game.RelSv.Inven = [Slot(RelicKind.DUSTY_DIARY, 2, 3), Slot(RelicKind.LUCKY_COIN), None];
+        Game.RelSv.Inven = [CreateRelic(RelicKind.DUSTY_DIARY, 2, 3), CreateRelic(RelicKind.LUCKY_COIN), EmptySlot];
         Game.MonSv.RedFrag = 685 + 209;
-        Open(RelicWindowMode.Upgrade);
+        OpenWindow(RelicWindowMode.Upgrade);
         Press(Texts.Upgrade);                   // nothing is chosen yet
-        Press(Places[1]);
-        Assert.Equal((false, null), (Button(Texts.Repair).CanBePressed, Button(Texts.Repair).Price));
-        Press(Places[0]);
-        Assert.Equal((685, 110), (Button(Texts.Upgrade).Price, Button(Texts.Repair).Price));
+        Press(Slots[1]);
+        Assert.Equal((false, null), (FindButton(Texts.Repair).CanBePressed, FindButton(Texts.Repair).Price));
+        Press(Slots[0]);
+        Assert.Equal((685, 110), (FindButton(Texts.Upgrade).Price, FindButton(Texts.Repair).Price));
         Press(Texts.Upgrade);
-        Assert.Equal((1303, 209), (Button(Texts.Upgrade).Price, Button(Texts.Repair).Price));
+        Assert.Equal((1303, 209), (FindButton(Texts.Upgrade).Price, FindButton(Texts.Repair).Price));
         Press(Texts.Upgrade);                   // is too dear now
         Assert.Equal((209, 4, 2), (Game.MonSv.RedFrag, Game.RelSv.Inven[0].Level, Game.RelSv.Inven[0].Cracks));
         Press(Texts.Repair);
         Assert.Equal((0, 4, 0), (Game.MonSv.RedFrag, Game.RelSv.Inven[0].Level, Game.RelSv.Inven[0].Cracks));
-        Assert.False(Button(Texts.Repair).CanBePressed);
-        Press(Places[2]);
-        Assert.False(Button(Texts.Upgrade).CanBePressed);
+        Assert.False(FindButton(Texts.Repair).CanBePressed);
+        Press(Slots[2]);
+        Assert.False(FindButton(Texts.Upgrade).CanBePressed);
     }
 
     [Fact]
-    public void A_price_beyond_all_numbers_is_the_highest_number()
+    public void Prices_are_limited_to_the_largest_integer()
     {
         var relic = Relics.InitializeSingleRelicData((int)RelicKind.DUSTY_DIARY, 40, 0);
         Assert.Equal((int.MaxValue, int.MaxValue), (Relics.GetUpgradeCost(relic), Relics.GetRepairCost(relic)));
@@ -140,24 +140,24 @@ public class RelicWindowTests
     [InlineData(0, RelicKind.RED_RING, 1)]
     [InlineData(2, RelicKind.RED_RING, 3)]
     [InlineData(3, RelicKind.EMPTY, 0)]
-    public void The_fourth_crack_destroys_a_relic(int cracks, RelicKind kind, int after)
+    public void The_fourth_crack_destroys_a_relic(int cracks, RelicKind expectedKind, int expectedCracks)
     {
-        Game.RelSv.Inven = [Slot(RelicKind.GAUNTLET), Slot(RelicKind.RED_RING, cracks, 2), None];
+        Game.RelSv.Inven = [CreateRelic(RelicKind.GAUNTLET), CreateRelic(RelicKind.RED_RING, cracks, 2), EmptySlot];
         Game.RelicForNxtPuz = Relics.InvenRelicData[1];
-        var window = Open(RelicWindowMode.Damage);
+        var window = OpenWindow(RelicWindowMode.Damage);
         world.Play(2);
         Press(Texts.Ok);
         world.Play(3);
         Assert.False(window.IsAlive);
-        Assert.Equal((kind, after), (Game.RelSv.Inven[1].Kind, Game.RelSv.Inven[1].Cracks));
-        Assert.Equal(kind == RelicKind.EMPTY ? RelicKind.UNSELECTED : kind, Game.RelicForNxtPuz.Kind);
+        Assert.Equal((expectedKind, expectedCracks), (Game.RelSv.Inven[1].Kind, Game.RelSv.Inven[1].Cracks));
+        Assert.Equal(expectedKind == RelicKind.EMPTY ? RelicKind.UNSELECTED : expectedKind, Game.RelicForNxtPuz.Kind);
     }
 
     /// <summary>The bag was damaged, and has been set aside.</summary>
     [Fact]
-    public void A_relic_that_is_not_there_does_not_crack()
+    public void A_missing_relic_does_not_crack()
     {
-        Game.DueStory = new() { RelicCracks = true };
+        Game.PendingStory = new() { RelicCracks = true };
         world.ActiveScene.Start(RelicOutcome.RelicProcess(world.ActiveScene, won: true));
         world.Play(3);
         Assert.Null(world.Find<RelicWindow>());
@@ -170,11 +170,11 @@ public class RelicWindowTests
     [InlineData(30, 0, false)]
     [InlineData(30, 1, false)]
     [InlineData(30, 2, true)]
-    public void Who_falls_for_good_has_learnt_nothing(int level, int fallen, bool grown)
+    public void A_portrait_that_falls_for_good_does_not_become_stronger(int level, int fallenPortraits, bool hasGrown)
     {
         (Game.ProSv.PrevPort, Game.ProSv.PortNameLvl[(int)PortraitId.Old]) = (PortraitId.Old, level);
-        foreach (var other in ((PortraitId[])[PortraitId.Chris, PortraitId.Knight])[..fallen]) Demise.Count(other);
-        Assert.Equal(grown, RelicWindow.HasPortraitGrown);
+        foreach (var other in ((PortraitId[])[PortraitId.Chris, PortraitId.Knight])[..fallenPortraits]) Demise.RecordFall(other);
+        Assert.Equal(hasGrown, RelicWindow.PortraitStatsChanged);
     }
 
     [Theory]
@@ -182,12 +182,12 @@ public class RelicWindowTests
     [InlineData(PortraitId.Old, 12, "913 946", " ")]
     [InlineData(PortraitId.Knight, 15, "1012 1045", "6Turns 5Turns", "16Combos 18Combos")]
     [InlineData(PortraitId.Chris, 2, "350 450")]
-    public void A_beaten_portrait_tells_what_it_has_learnt(PortraitId portrait, int level, params string[] values)
+    public void The_window_shows_how_the_beaten_portrait_has_become_stronger(PortraitId portraitId, int level, params string[] expectedValues)
     {
-        (Game.ProSv.PrevPort, Game.ProSv.PortNameLvl[(int)portrait]) = (portrait, level);
+        (Game.ProSv.PrevPort, Game.ProSv.PortNameLvl[(int)portraitId]) = (portraitId, level);
         Game.RelicForNxtPuz = Relics.InitializeSingleRelicData((int)RelicKind.BROKEN_DAGGER, 9, 0);
-        var window = Open(RelicWindowMode.Portrait);
-        foreach (var value in values)
+        var window = OpenWindow(RelicWindowMode.Portrait);
+        foreach (var value in expectedValues)
         {
             var numbers = window.FindAll<Label>().Where(l => l.Font == Font.Numbers && l.Parent is not PriceButton).Select(l => Markup.StripTags(l.Text));
             Assert.Equal(value, string.Join(' ', numbers));

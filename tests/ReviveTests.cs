@@ -6,38 +6,38 @@ public class ReviveTests
     [Theory]
     [InlineData(true, 6)]
     [InlineData(false, 5)]
-    public void A_revive_is_paid_for_after_the_battle(bool pays, int level)
+    public void After_a_revive_the_player_has_to_watch_a_show_to_win(bool watchesShow, int expectedLevel)
     {
-        var battle = new Battle().UntilMyTurn();
+        var battle = new Battle().WaitForPlayerTurn();
         var (world, referee) = (battle.World, battle.World.Find<Referee>()!);
 
-        battle.HeroFalls();
-        battle.Answer(1);
+        battle.DefeatHero();
+        battle.AnswerQuestion(1);
         Assert.True(battle.WaitFor(() => !referee.GameIsEnd));
         Assert.Equal(150, battle.Grid.HeroHealth);
 
-        battle.PortraitFalls();
-        Assert.True(battle.WaitFor(() => world.Find<MagicLantern>() != null));
-        if (!pays)
+        battle.DefeatPortrait();
+        Assert.True(battle.WaitFor(() => world.Find<MagicLanternShow>() != null));
+        if (!watchesShow)
         {
             battle.World.Play(0.3);
             battle.Press(Key.Escape);
             battle.Wait(1);
             battle.Press(Key.Escape);
-            battle.Answer(0);
+            battle.AnswerQuestion(0);
         }
         Assert.True(battle.WaitFor(() => !referee.IsAlive));
-        Assert.Equal(level, Game.ProSv.PortNameLvl[0]);
+        Assert.Equal(expectedLevel, Game.ProSv.PortNameLvl[0]);
     }
 
     [Fact]
-    public void A_revive_is_offered_once()
+    public void A_revive_is_offered_once_per_battle()
     {
-        var battle = new Battle().UntilMyTurn();
-        battle.HeroFalls();
-        battle.Answer(1);
-        battle.UntilMyTurn().HeroFalls();
-        Assert.True(battle.WaitFor(() => battle.World.Find<MsgBox>() != null || battle.World.Find<MagicLantern>() != null));
+        var battle = new Battle().WaitForPlayerTurn();
+        battle.DefeatHero();
+        battle.AnswerQuestion(1);
+        battle.WaitForPlayerTurn().DefeatHero();
+        Assert.True(battle.WaitFor(() => battle.World.Find<MsgBox>() != null || battle.World.Find<MagicLanternShow>() != null));
         Assert.Null(battle.World.Find<MsgBox>());
     }
 }

@@ -4,27 +4,27 @@ using System.Text.Json.Nodes;
 
 namespace VellowMere;
 
-public sealed class SaveTests : FolderTests
+public sealed class SaveTests : TestWithSaveFolder
 {
-    string FileOf(string key) => Path.Combine(folder, key + ".json");
+    string PathOf(string key) => Path.Combine(saveFolder, key + ".json");
 
     /// <summary>The game, closed and opened again.</summary>
-    GameManager Open(out SceneEntryMode mode)
+    GameManager OpenGame(out SceneEntryMode mode)
     {
         _ = new World();
-        var game = World.Current.PersistentScene.Add(new GameManager(new() { Folder = folder }));
+        var game = World.Current.PersistentScene.Add(new GameManager(new() { SaveFolder = saveFolder }));
         mode = game.LoadLocalGameData();
         return game;
     }
-    GameManager Open() => Open(out _);
+    GameManager OpenGame() => OpenGame(out _);
 
     /// <summary>Nothing at its default, so that whatever is forgotten shows.</summary>
-    static void Play(GameManager game)
+    static void FillRecords(GameManager game)
     {
         var day = new DateTime(2026, 2, 3, 4, 5, 6, DateTimeKind.Local).AddTicks(1234567);
         game.ProSv = new()
         {
-            EndTime = day, PrevPort = PortraitId.Old, SelectedPort = PortraitId.Knight, PortNameLvl = [12, 7, 30], PortStat = [Fate.Stands, Fate.Stands, Fate.Fallen],
+            EndTime = day, PrevPort = PortraitId.Old, SelectedPort = PortraitId.Knight, PortNameLvl = [12, 7, 30], PortStat = [PortraitState.Standing, PortraitState.Standing, PortraitState.Fallen],
         };
         game.MonSv = new() { RedFrag = 123456789, BlueFrag = 16777217, CouponAvailable = [false, true] };
         game.StoSv = new() { JewelLvl = 4 };
@@ -38,50 +38,50 @@ public sealed class SaveTests : FolderTests
         game.DifSv = new() { WLHistory = -3 };
     }
 
-    static string All(GameManager game) =>
+    static string SerializeRecords(GameManager game) =>
         JsonSerializer.Serialize(new object[] { game.ProSv, game.MonSv, game.StoSv, game.RelSv, game.MedSv, game.RecSv, game.DaiSv, game.DifSv });
 
     [Fact]
-    public void What_was_saved_is_there_again()
+    public void All_records_can_be_saved_and_loaded_again()
     {
-        var game = Open(out var mode);
+        var game = OpenGame(out var mode);
         Assert.Equal(SceneEntryMode.StartWithOpening, mode);
         Assert.Equal(2, game.MedSv.MediSlotIndex);
-        Play(game);
+        FillRecords(game);
         game.MenSv.Lang = 2;
         game.SaveLocalGameData(SaveSection.ALL);
 
-        var again = Open(out mode);
+        var again = OpenGame(out mode);
         Assert.Equal(SceneEntryMode.Start, mode);
-        Assert.Equal(All(game), All(again));
+        Assert.Equal(SerializeRecords(game), SerializeRecords(again));
         Assert.Equal(2, again.MenSv.Lang);
         Assert.Empty(World.Current.Errors);
     }
 
     [Fact]
-    public void A_section_is_saved_alone()
+    public void Saving_one_section_does_not_save_the_others()
     {
-        var game = Open();
+        var game = OpenGame();
         (game.MonSv.RedFrag, game.StoSv.JewelLvl) = (5, 5);
         game.SaveLocalGameData(SaveSection.MONEY);
-        Assert.Equal((5, 0), (Open().MonSv.RedFrag, Open().StoSv.JewelLvl));
+        Assert.Equal((5, 0), (OpenGame().MonSv.RedFrag, OpenGame().StoSv.JewelLvl));
     }
 
     /// <summary>Twelve in a row: the file has room for ten.</summary>
     [Theory]
     [InlineData(1), InlineData(-1)]
-    public void Who_always_wins_or_loses_keeps_his_record(int each)
+    public void The_balance_of_wins_and_defeats_is_limited_to_ten(int outcome)
     {
-        var game = Open();
-        for (var battle = 0; battle < 12; battle++) game.SetWLHistoryAndSave(each);
-        Assert.Equal(10 * each, Open().DifSv.WLHistory);
+        var game = OpenGame();
+        for (var battle = 0; battle < 12; battle++) game.SetWLHistoryAndSave(outcome);
+        Assert.Equal(10 * outcome, OpenGame().DifSv.WLHistory);
     }
 
     /// <summary>The power may fail at any time.</summary>
     [Fact]
-    public void What_changes_in_one_frame_is_saved_as_one()
+    public void Changes_made_in_one_frame_are_saved_together()
     {
-        var game = Open();
+        var game = OpenGame();
         var before = (-1, -1);
         World.Current.ChangeScene(() =>
         {
@@ -95,60 +95,60 @@ public sealed class SaveTests : FolderTests
         Assert.Equal(((0, 0), (5, 1)), (before, Known()));
 
         (int, int) Known() => ((int)Saved("monsv")["redFrag"]!, (int)Saved("stosv")["jewelLvl"]!);
-        JsonNode Saved(string key) => JsonNode.Parse(File.ReadAllText(FileOf(key)))!;
+        JsonNode Saved(string key) => JsonNode.Parse(File.ReadAllText(PathOf(key)))!;
     }
 
     /// <summary>Unknown, bought at once, not open yet; and two for one.</summary>
     [Theory]
     [InlineData("[12, 3, 7]", new[] { -1, -1, -1 })]
     [InlineData("[4, 4, 1]", new[] { 4, -1, 1 })]
-    public void A_timer_that_cannot_run_is_free(string saved, int[] running)
+    public void Invalid_meditation_timers_are_removed_on_loading(string savedTimers, int[] loadedTimers)
     {
-        var game = Open();
+        var game = OpenGame();
         game.MedSv.MediSlotIndex = 7;
         game.MedSv.MediLvl[0] = 5;
         game.SaveLocalGameData(SaveSection.ALL);
-        Change("medsv", "mediUpTimeNum", saved);
-        game = Open();
+        ChangeField("medsv", "mediUpTimeNum", savedTimers);
+        game = OpenGame();
         Assert.Equal(5, game.MedSv.MediLvl[0]);
-        Assert.Equal(running, game.MedSv.MediUpTimeNum);
+        Assert.Equal(loadedTimers, game.MedSv.MediUpTimeNum);
     }
 
     /// <summary>What follows from something else is written for whoever reads the file, and never believed.</summary>
     [Fact]
-    public void A_file_that_contradicts_itself_is_put_right()
+    public void Contradictions_in_a_saved_file_are_corrected()
     {
-        var game = Open();
-        Play(game);
+        var game = OpenGame();
+        FillRecords(game);
         game.SaveLocalGameData(SaveSection.ALL);
-        var right = File.ReadAllText(FileOf("prosv"));
-        Change("prosv", "demise", "3");
-        Change("prosv", "portName", """["Anna", "Bob", "Carl"]""");
-        Assert.Equal(1, Open().ProSv.Demise);
-        Assert.Equal(right, File.ReadAllText(FileOf("prosv")));
+        var right = File.ReadAllText(PathOf("prosv"));
+        ChangeField("prosv", "demise", "3");
+        ChangeField("prosv", "portName", """["Anna", "Bob", "Carl"]""");
+        Assert.Equal(1, OpenGame().ProSv.Demise);
+        Assert.Equal(right, File.ReadAllText(PathOf("prosv")));
     }
 
     /// <summary>As all games so far have written them.</summary>
     [Fact]
-    public void The_bag_and_the_fallen_are_numbers_in_their_files()
+    public void Relics_and_portrait_states_are_saved_as_numbers()
     {
-        var game = Open();
-        Play(game);
+        var game = OpenGame();
+        FillRecords(game);
         game.SaveLocalGameData(SaveSection.ALL);
         Assert.Equal("[[0,1,2],[8,3,5],[-1,0,0]]", Saved("relsv", "inven"));
         Assert.Equal("[0,0,1]", Saved("prosv", "portStat"));
-        Assert.Equal(("1", 7), (Saved("prosv", "demise"), JsonNode.Parse(File.ReadAllText(FileOf("prosv")))!.AsObject().Count));
+        Assert.Equal(("1", 7), (Saved("prosv", "demise"), JsonNode.Parse(File.ReadAllText(PathOf("prosv")))!.AsObject().Count));
 
-        string Saved(string key, string field) => JsonNode.Parse(File.ReadAllText(FileOf(key)))![field]!.ToJsonString();
+        string Saved(string key, string field) => JsonNode.Parse(File.ReadAllText(PathOf(key)))![field]!.ToJsonString();
     }
 
     [Fact]
-    public void Other_versions_files_are_understood()
+    public void Files_from_other_versions_of_the_game_can_be_loaded()
     {
-        Open();
-        File.WriteAllText(FileOf("monsv"), """{"redFrag": 7, "greenFrag": 9, "blueFrag": 8, "couponAvailable": [false]}""");
-        Change("medsv", "mediLvl", "[1, 2, 3]");
-        var game = Open();
+        OpenGame();
+        File.WriteAllText(PathOf("monsv"), """{"redFrag": 7, "greenFrag": 9, "blueFrag": 8, "couponAvailable": [false]}""");
+        ChangeField("medsv", "mediLvl", "[1, 2, 3]");
+        var game = OpenGame();
         Assert.Equal((7, 8), (game.MonSv.RedFrag, game.MonSv.BlueFrag));
         Assert.Equal([false, true], game.MonSv.CouponAvailable);
         Assert.Equal([1, 2, 3, 0, 0, 0, 0, 0, 0, 0, 0, 0], game.MedSv.MediLvl);
@@ -156,12 +156,12 @@ public sealed class SaveTests : FolderTests
     }
 
     /// <summary>A field gets another value, or none: then it is gone.</summary>
-    string Change(string key, string field, string? value)
+    string ChangeField(string key, string field, string? value)
     {
-        var record = JsonNode.Parse(File.ReadAllText(FileOf(key)))!.AsObject();
+        var record = JsonNode.Parse(File.ReadAllText(PathOf(key)))!.AsObject();
         Assert.True(record.Remove(field));
         if (value != null) record[field] = JsonNode.Parse(value);
-        File.WriteAllText(FileOf(key), record.ToJsonString());
+        File.WriteAllText(PathOf(key), record.ToJsonString());
         return record.ToJsonString();
     }
 
@@ -187,50 +187,50 @@ public sealed class SaveTests : FolderTests
     [InlineData("difsv", "wLHistory", "11")]
     [InlineData("settings", """{"supportPage": "file:///home/nina/Downloads/help.desktop"}""")]
     [InlineData("settings", """{"ratingPage": "C:\Users\nina\Downloads\help.exe"}""")]
-    public void A_damaged_file_is_set_aside_and_the_others_stay(string key, string content, string? value = "")
+    public void A_damaged_file_is_renamed_and_the_others_are_loaded(string key, string content, string? value = "")
     {
-        var game = Open();
+        var game = OpenGame();
         game.ShoSv.ShopAdTime = new(2026, 1, 1);
         game.SaveLocalGameData(SaveSection.ALL);
-        if (value == "") File.WriteAllText(FileOf(key), content);
-        else content = Change(key, content, value);
+        if (value == "") File.WriteAllText(PathOf(key), content);
+        else content = ChangeField(key, content, value);
 
-        game = Open(out var mode);
+        game = OpenGame(out var mode);
         Assert.Equal(SceneEntryMode.Start, mode);
         Assert.Equal(new(2026, 1, 1), game.ShoSv.ShopAdTime);
         Assert.Equal([0, 0, 0], game.ProSv.PortNameLvl);
-        Assert.Equal(content, File.ReadAllText(FileOf(key + ".unreadable1")));
+        Assert.Equal(content, File.ReadAllText(PathOf(key + ".unreadable1")));
         Assert.Contains(World.Current.Errors, line => line.StartsWith(key + " is damaged"));
 
-        File.WriteAllText(FileOf(key), content + " ");
-        Open();
-        Assert.Equal(content + " ", File.ReadAllText(FileOf(key + ".unreadable2")));
+        File.WriteAllText(PathOf(key), content + " ");
+        OpenGame();
+        Assert.Equal(content + " ", File.ReadAllText(PathOf(key + ".unreadable2")));
     }
 
     [Fact]
-    public void What_cannot_be_read_just_now_stays_as_it_is()
+    public void Loading_changes_no_file_while_one_of_them_is_locked()
     {
-        var game = Open();
-        Play(game);
+        var game = OpenGame();
+        FillRecords(game);
         game.SaveLocalGameData(SaveSection.ALL);
-        File.WriteAllText(FileOf("etcsv"), "damaged");
-        using (File.Open(FileOf("difsv"), FileMode.Open, FileAccess.ReadWrite, FileShare.None)) Assert.Throws<IOException>(() => Open());
-        Assert.Equal("damaged", File.ReadAllText(FileOf("etcsv")));
-        Assert.Equal(All(game), All(Open()));
+        File.WriteAllText(PathOf("etcsv"), "damaged");
+        using (File.Open(PathOf("difsv"), FileMode.Open, FileAccess.ReadWrite, FileShare.None)) Assert.Throws<IOException>(() => OpenGame());
+        Assert.Equal("damaged", File.ReadAllText(PathOf("etcsv")));
+        Assert.Equal(SerializeRecords(game), SerializeRecords(OpenGame()));
     }
 
     [Fact]
-    public void What_could_not_be_saved_is_saved_later()
+    public void A_failed_save_is_repeated_with_the_next_one()
     {
-        var game = Open();
-        var obstacle = Directory.CreateDirectory(FileOf("monsv") + ".new");
+        var game = OpenGame();
+        var obstacle = Directory.CreateDirectory(PathOf("monsv") + ".new");
         game.MonSv.RedFrag = 5;
         game.SaveLocalGameData(SaveSection.MONEY);
-        Assert.Equal(0, Open().MonSv.RedFrag);
+        Assert.Equal(0, OpenGame().MonSv.RedFrag);
 
         obstacle.Delete();
         game.SaveLocalGameData(SaveSection.DAILY);
-        Assert.Equal(5, Open().MonSv.RedFrag);
+        Assert.Equal(5, OpenGame().MonSv.RedFrag);
     }
 
     /// <summary>What several files are about to say lies there after a power cut.</summary>
@@ -239,84 +239,84 @@ public sealed class SaveTests : FolderTests
     [InlineData("""{"monsv": "rubbish"}""")]
     [InlineData("""{"stosv": "{\\"jewelLvl\\": 1}", "monsv": "{}"}""")]
     [InlineData("""{"monsv": null}""")]
-    public void What_was_being_saved_and_makes_no_sense_replaces_nothing(string text)
+    public void An_interrupted_save_with_invalid_content_is_discarded(string content)
     {
-        var game = Open();
-        Play(game);
+        var game = OpenGame();
+        FillRecords(game);
         game.SaveLocalGameData(SaveSection.ALL);
-        File.WriteAllText(FileOf("saving"), text);
-        Assert.Equal(All(game), All(Open()));
-        Assert.False(File.Exists(FileOf("saving")));
+        File.WriteAllText(PathOf("saving"), content);
+        Assert.Equal(SerializeRecords(game), SerializeRecords(OpenGame()));
+        Assert.False(File.Exists(PathOf("saving")));
     }
 
     /// <summary>A scanner looks at it after the power cut, and he gives up waiting.</summary>
     [Fact]
-    public void What_was_being_saved_and_cannot_be_read_just_now_is_kept()
+    public void An_interrupted_save_that_is_locked_is_completed_later()
     {
-        var game = Open();
-        File.WriteAllText(FileOf("saving"), JsonSerializer.Serialize(new { monsv = File.ReadAllText(FileOf("monsv")).Replace("\"redFrag\": 0", "\"redFrag\": 5") }));
-        using (File.Open(FileOf("saving"), FileMode.Open, FileAccess.ReadWrite, FileShare.None)) Assert.Throws<IOException>(() => Open());
-        Game.SaveTheRest();
-        Assert.Equal(5, Open().MonSv.RedFrag);
+        var game = OpenGame();
+        File.WriteAllText(PathOf("saving"), JsonSerializer.Serialize(new { monsv = File.ReadAllText(PathOf("monsv")).Replace("\"redFrag\": 0", "\"redFrag\": 5") }));
+        using (File.Open(PathOf("saving"), FileMode.Open, FileAccess.ReadWrite, FileShare.None)) Assert.Throws<IOException>(() => OpenGame());
+        Game.SaveChanges();
+        Assert.Equal(5, OpenGame().MonSv.RedFrag);
     }
 
     [Fact]
-    public void No_link_leads_to_another_file()
+    public void Saving_does_not_write_through_symbolic_links()
     {
-        var letter = Path.Combine(folder, "letter.txt");
+        var letter = Path.Combine(saveFolder, "letter.txt");
         File.WriteAllText(letter, "Dear mother");
-        if (!OperatingSystem.IsWindows()) File.CreateSymbolicLink(FileOf("monsv") + ".new", letter);      // there, only an administrator may
-        var game = Open();
-        Play(game);
+        if (!OperatingSystem.IsWindows()) File.CreateSymbolicLink(PathOf("monsv") + ".new", letter);      // there, only an administrator may
+        var game = OpenGame();
+        FillRecords(game);
         game.SaveLocalGameData(SaveSection.ALL);
         Assert.Equal("Dear mother", File.ReadAllText(letter));
-        Assert.Equal(All(game), All(Open()));
+        Assert.Equal(SerializeRecords(game), SerializeRecords(OpenGame()));
     }
 
     [Fact]
-    public void A_folder_that_was_removed_comes_back_whole()
+    public void A_deleted_save_folder_is_restored_by_the_next_save()
     {
-        var game = Open();
-        Play(game);
+        var game = OpenGame();
+        FillRecords(game);
         game.SaveLocalGameData(SaveSection.ALL);
         base.Dispose();
         game.SaveLocalGameData(SaveSection.MONEY);
-        Assert.Equal(All(game), All(Open(out var mode)));
+        Assert.Equal(SerializeRecords(game), SerializeRecords(OpenGame(out var mode)));
         Assert.Equal(SceneEntryMode.Start, mode);
     }
 
     [Fact]
-    public void What_is_no_file_of_ours_is_set_aside_too()
+    public void Folders_links_and_pipes_named_like_saved_files_are_replaced()
     {
-        Directory.CreateDirectory(FileOf("monsv"));
-        File.WriteAllText(FileOf("medsv"), new('[', 10_000_000));
+        Directory.CreateDirectory(PathOf("monsv"));
+        File.WriteAllText(PathOf("medsv"), new('[', 10_000_000));
         if (!OperatingSystem.IsWindows())
         {
-            File.CreateSymbolicLink(FileOf("stosv"), "/dev/zero");
-            Process.Start("mkfifo", FileOf("recsv")).WaitForExit();
+            File.CreateSymbolicLink(PathOf("stosv"), "/dev/zero");
+            Process.Start("mkfifo", PathOf("recsv")).WaitForExit();
         }
-        var game = Open();
-        Play(game);
+        var game = OpenGame();
+        FillRecords(game);
         game.SaveLocalGameData(SaveSection.ALL);
-        Assert.Equal(All(game), All(Open()));
+        Assert.Equal(SerializeRecords(game), SerializeRecords(OpenGame()));
         Assert.Empty(World.Current.Errors);
     }
 
     [Fact]
-    public void A_slot_with_a_relic_that_cannot_be_is_empty()
+    public void Impossible_relics_are_removed_on_loading()
     {
-        var game = Open();
+        var game = OpenGame();
         game.RelSv.Inven = [new((RelicKind)9) { Level = 1 }, new(RelicKind.RED_CANDLE) { Cracks = 4, Level = 2 }, new(RelicKind.GLASS_BALL)];   // unknown, broken, without a level
         game.SaveLocalGameData(SaveSection.RELIC);
-        Assert.All(Open().RelSv.Inven, relic => Assert.Equal(RelicKind.EMPTY, relic.Kind));
+        Assert.All(OpenGame().RelSv.Inven, relic => Assert.Equal(RelicKind.EMPTY, relic.Kind));
     }
 
     [Fact]
-    public void A_folder_that_cannot_be_written_is_no_reason_to_stop()
+    public void The_game_goes_on_if_its_folder_cannot_be_written()
     {
-        File.WriteAllText(Path.Combine(folder, "file"), "");
+        File.WriteAllText(Path.Combine(saveFolder, "file"), "");
         _ = new World();
-        var game = World.Current.PersistentScene.Add(new GameManager(new() { Folder = Path.Combine(folder, "file", "records") }));
+        var game = World.Current.PersistentScene.Add(new GameManager(new() { SaveFolder = Path.Combine(saveFolder, "file", "records") }));
         game.LoadLocalGameData();
         game.MonSv.RedFrag = 3;
         game.SaveLocalGameData(SaveSection.MONEY);
@@ -326,11 +326,11 @@ public sealed class SaveTests : FolderTests
 
     /// <summary>Kills a game that does nothing but save, and say what is saved.</summary>
     [Fact]
-    public void A_game_that_is_killed_loses_nothing()
+    public void Killing_the_game_loses_no_saved_progress()
     {
         for (var i = 0; i < 8; i++)
         {
-            using var child = Process.Start(new ProcessStartInfo("dotnet", [typeof(SaveTests).Assembly.Location, folder]) { RedirectStandardOutput = true })!;
+            using var child = Process.Start(new ProcessStartInfo("dotnet", [typeof(SaveTests).Assembly.Location, saveFolder]) { RedirectStandardOutput = true })!;
             var saved = 0;
             for (var saves = 0; saves < 5; saves++) saved = int.Parse(child.StandardOutput.ReadLine()!);
             Thread.Sleep(Random.Shared.Next(10));       // any file may be the one that is being written
@@ -338,18 +338,18 @@ public sealed class SaveTests : FolderTests
             while (child.StandardOutput.ReadLine() is { } line) saved = int.Parse(line);
             child.WaitForExit();
 
-            var game = Open();
+            var game = OpenGame();
             Assert.Empty(World.Current.Errors);
             Assert.InRange(game.MonSv.RedFrag, saved, saved + 1);
             Assert.Equal(game.MonSv.RedFrag % 44, game.ProSv.PortNameLvl[0]);       // all files of one save, or none
         }
-        Assert.Empty(Directory.GetFiles(folder, "*unreadable*"));
+        Assert.Empty(Directory.GetFiles(saveFolder, "*unreadable*"));
     }
 
     static void Main(string[] args)
     {
         _ = new World();
-        var game = World.Current.PersistentScene.Add(new GameManager(new() { Folder = args[0] }));
+        var game = World.Current.PersistentScene.Add(new GameManager(new() { SaveFolder = args[0] }));
         game.LoadLocalGameData();
         for (; ; )
         {
@@ -362,53 +362,53 @@ public sealed class SaveTests : FolderTests
 
     // ---- cloud
 
-    static CloudSave? Cloud(GameManager game) => game.AskCloud().Result;
-    static void Upload(GameManager game) => game.SaveCloudGameData().Wait();
+    static CloudSave? ReadCloudSave(GameManager game) => game.FetchCloudSave().Result;
+    static void SaveToCloud(GameManager game) => game.SaveCloudGameData().Wait();
 
     [Fact]
-    public void The_cloud_carries_everything_to_another_machine()
+    public void A_cloud_save_brings_all_records_to_another_computer()
     {
-        var game = Open();
-        Assert.Null(Cloud(game));
-        Play(game);
-        Upload(game);
-        var sent = All(game);
-        Assert.Equal(game.Tm.GetCurrentTime(), Cloud(game)!.SaveTime);
+        var game = OpenGame();
+        Assert.Null(ReadCloudSave(game));
+        FillRecords(game);
+        SaveToCloud(game);
+        var sent = SerializeRecords(game);
+        Assert.Equal(game.Tm.GetCurrentTime(), ReadCloudSave(game)!.SaveTime);
 
-        foreach (var file in Directory.GetFiles(folder)) File.Delete(file);
-        game = Open();
-        Assert.NotEqual(sent, All(game));
-        Cloud(game)!.LoadCloudGameData!();
-        Assert.Equal(sent, All(game));
-        Assert.Equal(sent, All(Open()));
+        foreach (var file in Directory.GetFiles(saveFolder)) File.Delete(file);
+        game = OpenGame();
+        Assert.NotEqual(sent, SerializeRecords(game));
+        ReadCloudSave(game)!.LoadCloudGameData!();
+        Assert.Equal(sent, SerializeRecords(game));
+        Assert.Equal(sent, SerializeRecords(OpenGame()));
 
-        var cloud = JsonNode.Parse(File.ReadAllText(Path.Combine(folder, "cloud", "vellow-mere.json")))!.AsObject();
+        var cloud = JsonNode.Parse(File.ReadAllText(Path.Combine(saveFolder, "cloud", "vellow-mere.json")))!.AsObject();
         Assert.Equal(57, cloud.Count);
         Assert.Equal(new DateTime(1, 1, 1, 1, 30, 0), cloud["recordsTime1"]!.GetValue<DateTime>());
     }
 
     [Fact]
-    public void What_two_machines_have_gained_and_spent_adds_up()
+    public void Cloud_saves_from_two_computers_are_merged()
     {
         var worlds = new Dictionary<GameManager, World>();
         var (desk, laptop) = (Machine("desk"), Machine("laptop"));
         Play(desk, red: 100, jewels: 7, ringLevel: 3, days: 2);
         Save(desk);
-        Cloud(laptop)!.LoadCloudGameData!();
+        ReadCloudSave(laptop)!.LoadCloudGameData!();
         Play(desk, red: 140, jewels: 8, ringLevel: 4, days: 6);
         Save(desk);
         Play(laptop, red: 70, jewels: 8, ringLevel: 5, days: 3);
         laptop.ProSv.PortNameLvl = [9, 0, 0];
         Save(laptop);
-        Cloud(desk)!.LoadCloudGameData!();
+        ReadCloudSave(desk)!.LoadCloudGameData!();
         Assert.Equal((110, 8, 6, 9), (desk.MonSv.RedFrag, desk.StoSv.JewelLvl, desk.RelSv.Inven[0].Level, desk.ProSv.PortNameLvl[0]));
         Assert.Equal(new(2026, 2, 6), desk.ProSv.EndTime);
 
         GameManager Machine(string name)
         {
-            Directory.CreateDirectory(Path.Combine(folder, name));
-            File.WriteAllText(Path.Combine(folder, name, "settings.json"), """{"timeServer": "", "cloudFolder": "../cloud"}""");
-            var game = new World().PersistentScene.Add(new GameManager(new() { Folder = Path.Combine(folder, name) }));
+            Directory.CreateDirectory(Path.Combine(saveFolder, name));
+            File.WriteAllText(Path.Combine(saveFolder, name, "settings.json"), """{"timeServer": "", "cloudFolder": "../cloud"}""");
+            var game = new World().PersistentScene.Add(new GameManager(new() { SaveFolder = Path.Combine(saveFolder, name) }));
             game.LoadLocalGameData();
             worlds[game] = World.Current;
             return game;
@@ -420,26 +420,26 @@ public sealed class SaveTests : FolderTests
         }
         void Save(GameManager game)
         {
-            Upload(game);
+            SaveToCloud(game);
             worlds[game].Advance(0);
         }
     }
 
     /// <summary>A slow folder answers when the game is closed already, or the power fails in between.</summary>
     [Fact]
-    public void What_has_arrived_in_the_cloud_counts_once_though_nobody_was_told()
+    public void A_cloud_save_counts_once_even_if_the_game_was_closed_meanwhile()
     {
-        var game = Open();
+        var game = OpenGame();
         game.MonSv.RedFrag = 10_000;
-        Upload(game);
+        SaveToCloud(game);
         World.Current.Advance(0);
         game.MonSv.RedFrag = 6_000;
         game.SaveLocalGameData(SaveSection.MONEY);
-        Upload(game);
-        game = Open();
-        Upload(game);
+        SaveToCloud(game);
+        game = OpenGame();
+        SaveToCloud(game);
         World.Current.Advance(0);
-        Cloud(game)!.LoadCloudGameData!();
+        ReadCloudSave(game)!.LoadCloudGameData!();
         Assert.Equal(6_000, game.MonSv.RedFrag);
     }
 
@@ -448,11 +448,11 @@ public sealed class SaveTests : FolderTests
     public void A_cloud_save_that_is_lost_is_made_up_for_by_the_next_one()
     {
         WriteSettings("""{"timeServer": "", "cloudFolder": "stick/cloud"}""");
-        var (stick, cloudFile) = (Path.Combine(folder, "stick"), Path.Combine(folder, "stick", "cloud", "vellow-mere.json"));
+        var (stick, cloudFile) = (Path.Combine(saveFolder, "stick"), Path.Combine(saveFolder, "stick", "cloud", "vellow-mere.json"));
         Directory.CreateDirectory(stick);
-        var game = Open();
+        var game = OpenGame();
         SaveWith(100);
-        Cloud(game)!.LoadCloudGameData!();
+        ReadCloudSave(game)!.LoadCloudGameData!();
         SaveWith(150);
         var older = File.ReadAllText(cloudFile);
         SaveWith(170);
@@ -463,13 +463,13 @@ public sealed class SaveTests : FolderTests
         for (var i = 0; i < 12; i++) Assert.Throws<AggregateException>(() => SaveWith(200 + i));
         Directory.Move(stick + " is away", stick);
         SaveWith(250);
-        Cloud(game)!.LoadCloudGameData!();
+        ReadCloudSave(game)!.LoadCloudGameData!();
         Assert.Equal(250, game.MonSv.RedFrag);
 
         void SaveWith(int fragments)
         {
             game.MonSv.RedFrag = fragments;
-            try { Upload(game); }
+            try { SaveToCloud(game); }
             finally { World.Current.Advance(0); }
         }
     }
@@ -481,21 +481,21 @@ public sealed class SaveTests : FolderTests
     [InlineData("portNameLvl1", 41)]
     [InlineData("invenRelicCrack0", "many")]
     [InlineData("blueFrag", -5)]
-    public void A_cloud_save_that_does_not_fit_changes_nothing(string nameOrContent, object? value = null)
+    public void An_invalid_cloud_save_is_not_loaded(string fieldOrContent, object? value = null)
     {
-        var game = Open();
-        Play(game);
+        var game = OpenGame();
+        FillRecords(game);
         game.SaveLocalGameData(SaveSection.ALL);
-        Upload(game);
-        var file = Path.Combine(folder, "cloud", "vellow-mere.json");
+        SaveToCloud(game);
+        var file = Path.Combine(saveFolder, "cloud", "vellow-mere.json");
         var cloud = JsonNode.Parse(File.ReadAllText(file))!;
-        if (nameOrContent.Length > 2) cloud[nameOrContent] = JsonSerializer.SerializeToNode(value);
-        File.WriteAllText(file, nameOrContent.Length > 2 ? cloud.ToJsonString() : nameOrContent);
+        if (fieldOrContent.Length > 2) cloud[fieldOrContent] = JsonSerializer.SerializeToNode(value);
+        File.WriteAllText(file, fieldOrContent.Length > 2 ? cloud.ToJsonString() : fieldOrContent);
 
         game.MonSv.RedFrag = 1;
-        var before = All(game);
-        Assert.Null(Cloud(game)!.LoadCloudGameData);
-        Assert.Equal(before, All(game));
+        var before = SerializeRecords(game);
+        Assert.Null(ReadCloudSave(game)!.LoadCloudGameData);
+        Assert.Equal(before, SerializeRecords(game));
     }
 
     [Theory]
@@ -503,11 +503,11 @@ public sealed class SaveTests : FolderTests
     [InlineData("Dropbox", "{saves}/Dropbox")]
     [InlineData("~/Dropbox", "{home}/Dropbox")]
     [InlineData("/mnt/Dropbox", "/mnt/Dropbox")]
-    public void The_clouds_folder_is_found_as_it_is_meant(string written, string folder)
+    public void The_cloud_folder_can_be_absolute_relative_or_in_the_home_folder(string setting, string expectedFolder)
     {
-        File.WriteAllText(FileOf("settings"), $$"""{"cloudFolder": "{{written}}"}""");
-        folder = folder.Replace("{saves}", this.folder).Replace("{home}", Environment.GetFolderPath(Environment.SpecialFolder.UserProfile));
-        Assert.Equal(Path.GetFullPath(folder), Path.GetFullPath(Open().CloudFolder));
+        File.WriteAllText(PathOf("settings"), $$"""{"cloudFolder": "{{setting}}"}""");
+        expectedFolder = expectedFolder.Replace("{saves}", this.saveFolder).Replace("{home}", Environment.GetFolderPath(Environment.SpecialFolder.UserProfile));
+        Assert.Equal(Path.GetFullPath(expectedFolder), Path.GetFullPath(OpenGame().CloudFolder));
     }
 
     [Theory]
@@ -516,41 +516,41 @@ public sealed class SaveTests : FolderTests
     [InlineData("""C:\\Users\\nina""", """C:\Users\nina""")]
     [InlineData("""\\server\temp""", """\\server\temp""")]
     [InlineData("""C:\\J\u00FCrgen""", """C:\Jürgen""")]
-    public void Backslashes_are_read_as_they_are_meant(string written, string folder)
+    public void Paths_in_the_settings_may_have_single_backslashes(string setting, string expectedFolder)
     {
-        File.WriteAllText(FileOf("settings"), $$"""
+        File.WriteAllText(PathOf("settings"), $$"""
             {
                 "timeServer": "",
-                "cloudFolder": "{{written}}",
+                "cloudFolder": "{{setting}}",
                 "supportPage": "https://example.org/"
             }
             """);
-        Assert.Equal((folder, "https://example.org/"), (Open().Settings.CloudFolder, Open().Settings.SupportPage));
+        Assert.Equal((expectedFolder, "https://example.org/"), (OpenGame().Settings.CloudFolder, OpenGame().Settings.SupportPage));
         Assert.Empty(World.Current.Errors);
     }
 
     [Fact]
-    public void A_clock_that_was_set_back_does_not_stop_the_cloud()
+    public void A_negative_best_time_does_not_break_cloud_saves()
     {
-        var game = Open();
+        var game = OpenGame();
         game.RecSv.RecordsTime = [TimeSpan.FromDays(1), TimeSpan.FromHours(-3)];
-        Upload(game);
-        Cloud(game)!.LoadCloudGameData!();
+        SaveToCloud(game);
+        ReadCloudSave(game)!.LoadCloudGameData!();
         Assert.Equal([TimeSpan.FromDays(1), TimeSpan.Zero], game.RecSv.RecordsTime);
     }
 
     [Theory]
     [InlineData(false, 17)]
     [InlineData(true, 0)]
-    public void The_cloud_brings_its_own_due_story(bool another, int fragments)
+    public void A_cloud_save_replaces_the_pending_story(bool hasOtherStory, int fragments)
     {
-        var game = Open();
+        var game = OpenGame();
         game.ProSv.PortNameLvl = [5, 5, 0];
-        if (!another) game.DueStory = new() { PrevPort = PortraitId.Old, Level = 5, StageRedFrag = 17 };
-        Upload(game);
-        game.DueStory = another ? new() { PrevPort = PortraitId.Chris, Level = 5, StageRedFrag = 3 } : null;
-        Cloud(game)!.LoadCloudGameData!();
-        Assert.Equal(fragments, Open().DueStory?.StageRedFrag ?? 0);
+        if (!hasOtherStory) game.PendingStory = new() { PrevPort = PortraitId.Old, Level = 5, StageRedFrag = 17 };
+        SaveToCloud(game);
+        game.PendingStory = hasOtherStory ? new() { PrevPort = PortraitId.Chris, Level = 5, StageRedFrag = 3 } : null;
+        ReadCloudSave(game)!.LoadCloudGameData!();
+        Assert.Equal(fragments, OpenGame().PendingStory?.StageRedFrag ?? 0);
     }
 
     // ---- the end of a run
@@ -561,77 +561,77 @@ public sealed class SaveTests : FolderTests
     [InlineData(4, 0, 2, "0 0 0", "4 0 0", 0)]
     [InlineData(20, 30, 5, "0 1 0", "20 0 5", 0)]
     [InlineData(33, 30, 30, "1 1 2", "33 30 0", 2)]
-    public void The_highest_portrait_is_set_back_and_can_be_bought_back(int chris, int old, int knight, string stat, string after, int demise)
+    public void The_highest_level_is_lost_after_a_run_and_can_be_bought_back(int ladyLevel, int oldManLevel, int knightLevel, string states, string levelsAfter, int fallenPortraits)
     {
-        var game = Open();
-        game.ProSv.PortNameLvl = [chris, old, knight];
-        game.ProSv.PortStat = [.. stat.Split(' ').Select(Enum.Parse<Fate>)];
+        var game = OpenGame();
+        game.ProSv.PortNameLvl = [ladyLevel, oldManLevel, knightLevel];
+        game.ProSv.PortStat = [.. states.Split(' ').Select(Enum.Parse<PortraitState>)];
         game.MonSv.BlueFrag = 1000;
         game.EtcSv.EulaStr = "accepted";
         var names = game.ProSv.PortName;
 
         var before = RunEnd.EndRun();
-        var reward = (int)((chris + old + knight) / 103f * 1000);
-        game = Open();
-        Assert.Equal(after, string.Join(' ', game.ProSv.PortNameLvl));
-        Assert.Equal((demise, "accepted", 1000 + reward), (game.ProSv.Demise, game.EtcSv.EulaStr, game.MonSv.BlueFrag));
+        var reward = (int)((ladyLevel + oldManLevel + knightLevel) / 103f * 1000);
+        game = OpenGame();
+        Assert.Equal(levelsAfter, string.Join(' ', game.ProSv.PortNameLvl));
+        Assert.Equal((fallenPortraits, "accepted", 1000 + reward), (game.ProSv.Demise, game.EtcSv.EulaStr, game.MonSv.BlueFrag));
         Assert.Equal(game.Tm.GetCurrentTime().AddDays(7), game.ProSv.EndTime);
 
         RunEnd.RestoreProgress(before);
-        game = Open();
-        Assert.Equal([chris, old, knight], game.ProSv.PortNameLvl);
+        game = OpenGame();
+        Assert.Equal([ladyLevel, oldManLevel, knightLevel], game.ProSv.PortNameLvl);
         Assert.Equal(names, game.ProSv.PortName);
         Assert.Equal(reward, game.MonSv.BlueFrag);
     }
 
     [Fact]
-    public void A_story_scene_stays_due_until_it_has_played()
+    public void A_story_is_pending_until_its_scene_has_played()
     {
-        var game = Open();
+        var game = OpenGame();
         game.ProSv.PortNameLvl[1] = 5;
         game.SaveLocalGameData(SaveSection.PROG);
-        game.DueStory = new() { PrevPort = PortraitId.Old, Level = 5, StageRedFrag = 17, CorRedfragMulti = 1.2f };
-        Assert.Equal(17, Open().DueStory?.StageRedFrag);
+        game.PendingStory = new() { PrevPort = PortraitId.Old, Level = 5, StageRedFrag = 17, CorRedfragMulti = 1.2f };
+        Assert.Equal(17, OpenGame().PendingStory?.StageRedFrag);
 
-        game = Open();
+        game = OpenGame();
         game.ProSv.PortNameLvl[1] = 6;
-        Assert.Null(game.DueStory);
-        game.DueStory = null;
-        Assert.False(File.Exists(FileOf("duesv")));
+        Assert.Null(game.PendingStory);
+        game.PendingStory = null;
+        Assert.False(File.Exists(PathOf("duesv")));
     }
 
     [Fact]
-    public void What_is_due_goes_with_its_run()
+    public void The_end_of_a_run_cancels_the_pending_story_but_pays_its_rewards()
     {
-        var game = Open();
+        var game = OpenGame();
         game.ProSv.PortNameLvl = [20, 5, 0];
-        game.DueStory = new() { PrevPort = PortraitId.Old, Level = 5, StageRedFrag = 10, RelicFound = true };
+        game.PendingStory = new() { PrevPort = PortraitId.Old, Level = 5, StageRedFrag = 10, RelicFound = true };
         (game.StageRedFrag, game.MonSv.RedFrag) = (10, 7);
         RunEnd.EndRun();
         Assert.Equal([3, 5, 0], game.ProSv.PortNameLvl);
-        Assert.Null(game.DueStory);
-        Assert.Equal((17, 1), (Open().MonSv.RedFrag, Game.RelSv.Inven.Count(relic => relic.Kind >= 0)));      // but what was won is his
+        Assert.Null(game.PendingStory);
+        Assert.Equal((17, 1), (OpenGame().MonSv.RedFrag, Game.RelSv.Inven.Count(relic => relic.Kind >= 0)));      // but what was won is his
     }
 
     [Fact]
-    public void Coupons_pay_once_and_in_time()
+    public void Coupons_pay_only_once()
     {
         _ = new World();
         var now = new DateTime(2019, 7, 1);
-        var game = World.Current.PersistentScene.Add(new GameManager(new() { Folder = folder, Clock = () => now }));
+        var game = World.Current.PersistentScene.Add(new GameManager(new() { SaveFolder = saveFolder, Clock = () => now }));
         game.LoadLocalGameData();
         Assert.Equal([0, 0, 0, 1000, 0], new[] { "OpenWindRoad", "bravomint", " BRAVOmint", "BRAVOmint", "BRAVOmint" }.Select(Coupons.RedeemCoupon));
-        Assert.Equal((1000, 1000), (game.MonSv.RedFrag, Open().MonSv.RedFrag));
+        Assert.Equal((1000, 1000), (game.MonSv.RedFrag, OpenGame().MonSv.RedFrag));
     }
 
     [Fact]
-    public void A_full_purse_stays_full()
+    public void The_number_of_fragments_is_limited()
     {
-        var game = Open();
+        var game = OpenGame();
         game.MonSv.RedFrag = int.MaxValue;
         game.StageRedFrag = int.MaxValue;
         game.MonSv.RedFrag += game.StageRedFrag;
         game.SaveLocalGameData(SaveSection.MONEY);
-        Assert.Equal(999_999_999, Open().MonSv.RedFrag);
+        Assert.Equal(999_999_999, OpenGame().MonSv.RedFrag);
     }
 }

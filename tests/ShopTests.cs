@@ -9,10 +9,10 @@ public class ShopTests
 
     public ShopTests() => game = world.PersistentScene.Add(new GameManager(new() { Clock = () => now.AddSeconds(world.RealTime) }));
 
-    void Open()
+    void OpenShop()
     {
         game.ProSv.PortNameLvl = [5, 2, 2];
-        world.Offer(FeatureButton.Shop()).Press();
+        world.ShowFeatureButton(FeatureButton.Shop()).Press();
         world.Play(1);
     }
 
@@ -27,23 +27,23 @@ public class ShopTests
     [InlineData(299, 1)]
     [InlineData(300, 0)]
     [InlineData(-86_400_000, 300)]
-    public void There_is_a_show_every_five_minutes_also_when_the_clock_was_set_back(double since, double left)
+    public void The_shop_offers_a_magic_lantern_show_every_five_minutes(double secondsSinceLastShow, double secondsLeft)
     {
-        game.ShoSv.ShopAdTime = now.AddSeconds(-since);
-        Assert.Equal(left, Shop.GetTimeToNextOffer().TotalSeconds);
-        world.Play(left, frame: 0.5);
+        game.ShoSv.ShopAdTime = now.AddSeconds(-secondsSinceLastShow);
+        Assert.Equal(secondsLeft, Shop.GetTimeToNextOffer().TotalSeconds);
+        world.Play(secondsLeft, frameTime: 0.5);
         Assert.Equal(0, Shop.GetTimeToNextOffer().TotalSeconds);
     }
 
     [Fact]
-    public void Only_a_show_seen_to_its_end_is_paid_and_only_once()
+    public void Only_a_magic_lantern_show_watched_to_the_end_earns_fragments()
     {
-        Open();
+        OpenShop();
         Press(Key.Enter, Key.Enter, Key.Escape, Key.Escape);    // the offer, yes, away, really away
-        Assert.Null(world.Find<MagicLantern>());
+        Assert.Null(world.Find<MagicLanternShow>());
         Assert.Equal((0, default), (game.MonSv.RedFrag, game.ShoSv.ShopAdTime));
         Press(Key.Escape, Key.Enter, Key.Enter);                // no; the offer is still there
-        Assert.NotNull(world.Find<MagicLantern>());
+        Assert.NotNull(world.Find<MagicLanternShow>());
         world.Play(10);
         Assert.Equal(40, game.MonSv.RedFrag);
 
@@ -51,11 +51,11 @@ public class ShopTests
         for (var waited = 0; waited < 285; waited++)
         {
             watch.Press();
-            world.Play(1, frame: 0.1);
+            world.Play(1, frameTime: 0.1);
         }
         Assert.Null(world.Find<MsgBox>());
         Assert.Equal(40, game.MonSv.RedFrag);
-        world.Play(15, frame: 0.1);
+        world.Play(15, frameTime: 0.1);
         Press(Key.Left, Key.Enter, Key.Enter);
         world.Play(10);
         Assert.Equal(80, game.MonSv.RedFrag);

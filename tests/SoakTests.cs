@@ -3,18 +3,18 @@ namespace VellowMere;
 public class SoakTests
 {
     [Fact]
-    public void Random_battles_go_well()
+    public void Random_battles_end_without_errors()
     {
-        var ear = new Ear();
-        var players = Enumerable.Range(0, 40).Select(seed => new RandomPlayer(seed, ear));
+        var ear = new FakeAudio();
+        var players = Enumerable.Range(0, 40).Select(seed => new RandomBattle(seed, ear));
         var (failures, attacks) = (new List<string>(), new HashSet<PortraitSkill>());
         foreach (var player in players)
         {
-            if (player.PlayBattle() is { } wrong) failures.Add(wrong);
-            attacks.UnionWith(player.Attacks);
+            if (player.Play() is { } wrong) failures.Add(wrong);
+            attacks.UnionWith(player.SeenAttacks);
         }
         Assert.Empty(failures);
-        Assert.Empty(ear.Heard.Select(h => h.Sound).Distinct().Except(Ear.Files("sounds")));
+        Assert.Empty(ear.PlayedSounds.Select(h => h.Sound).Distinct().Except(FakeAudio.FindAssetNames("sounds")));
         Assert.Equal(PortraitSkill.RedOrGray - PortraitSkill.Critical, attacks.Count);
     }
 }

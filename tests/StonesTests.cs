@@ -1,25 +1,25 @@
 namespace VellowMere;
 
-public sealed class StonesTests : FolderTests
+public sealed class StonesTests : TestWithSaveFolder
 {
     World world = null!;
     GameManager game = null!;
 
-    public StonesTests() => Start();
+    public StonesTests() => OpenGame();
 
-    void Start()
+    void OpenGame()
     {
         world = new(1);
-        game = world.PersistentScene.Add(new GameManager(new() { Folder = folder }));
+        game = world.PersistentScene.Add(new GameManager(new() { SaveFolder = saveFolder }));
         game.LoadLocalGameData();
-        world.LoadScene(new Manor());
+        world.LoadScene(new ManorScene());
         game.RecSv.RecordsStageComplete[0] = 0.5f;              // he knows what the casket is for
     }
 
-    void Open()
+    void OpenWindow()
     {
         game.ProSv.PortNameLvl = [4, 1, 1];
-        world.Offer(FeatureButton.Stones()).Press();
+        world.ShowFeatureButton(FeatureButton.Stones()).Press();
     }
 
     /// <summary>He presses Enter again and again, then the game is closed: all that was paid for is his, and nothing else was paid.</summary>
@@ -31,26 +31,26 @@ public sealed class StonesTests : FolderTests
     [InlineData(3200, 7, 0, 8)]
     [InlineData(50_000, 8, 50_000, 8)]
     [InlineData(50_000, 11, 50_000, 11)]
-    public void Each_jewel_costs_more_than_the_last(int red, int owned, int redAfter, int ownedAfter)
+    public void Each_new_jewel_costs_more_than_the_last(int redFragments, int jewelLevel, int redFragmentsAfter, int jewelLevelAfter)
     {
-        (game.MonSv.RedFrag, game.StoSv.JewelLvl) = (red, owned);
+        (game.MonSv.RedFrag, game.StoSv.JewelLvl) = (redFragments, jewelLevel);
         game.SaveLocalGameData(SaveSection.ALL);
-        Open();
+        OpenWindow();
         for (var presses = 0; presses < 40; presses++) world.Play(0.6, new(PressedKeys: [Key.Enter]));
         Assert.Null(world.Find<StonesWindow>());                // with nothing left to buy, the last Enter was Back
         Assert.Empty(world.Errors);
-        Start();
-        Assert.Equal((redAfter, ownedAfter), (game.MonSv.RedFrag, game.StoSv.JewelLvl));
+        OpenGame();
+        Assert.Equal((redFragmentsAfter, jewelLevelAfter), (game.MonSv.RedFrag, game.StoSv.JewelLvl));
     }
 
     [Fact]
-    public void A_jewel_is_his_as_soon_as_it_is_paid_for()
+    public void A_bought_jewel_is_saved_at_once()
     {
         game.MonSv.RedFrag = 500;
-        Open();
+        OpenWindow();
         world.Play(1);
         world.Press(Key.Enter);
-        Start();
+        OpenGame();
         Assert.Equal((100, 1), (game.MonSv.RedFrag, game.StoSv.JewelLvl));
     }
 
@@ -59,33 +59,33 @@ public sealed class StonesTests : FolderTests
     [InlineData(PortraitId.Chris, "9 12 15 18 21 24 27 30")]
     [InlineData(PortraitId.Old, "6 9 12 15 18 21 24 27")]
     [InlineData(PortraitId.Knight, "6 9 12 15 18 21 24 27")]
-    public void Portraits_learn_at_some_of_their_levels(PortraitId who, string levels)
+    public void Portraits_get_a_new_gray_stone_at_certain_levels(PortraitId portraitId, string levels)
     {
-        game.ProSv.PrevPort = who;
+        game.ProSv.PrevPort = portraitId;
         var learns = Enumerable.Range(1, 30).Where(level =>
         {
             game.ProSv.PortNameLvl = [9, 9, 9];
-            game.ProSv.PortNameLvl[(int)who] = level;
+            game.ProSv.PortNameLvl[(int)portraitId] = level;
             return Stones.HasPortraitNewStone;
         });
         Assert.Equal(levels, string.Join(' ', learns));
     }
 
     [Fact]
-    public void What_a_portrait_has_learnt_is_told_until_it_was_read()
+    public void A_portraits_new_gray_stone_is_shown_until_the_player_closes_the_window()
     {
         (game.ProSv.PrevPort, game.ProSv.PortNameLvl) = (PortraitId.Old, [8, 6, 2]);
         game.SaveLocalGameData(SaveSection.ALL);
-        game.DueStory = new() { PrevPort = PortraitId.Old, Level = 6 };
+        game.PendingStory = new() { PrevPort = PortraitId.Old, Level = 6 };
         world.Add(new StonesWindow()).OpenWindow();
         world.Play(3);
-        Start();
+        OpenGame();
         Assert.True(Stones.HasPortraitNewStone);
         world.Add(new StonesWindow()).OpenWindow();
         world.Play(3);
         world.Press(Key.Escape);
         world.Play(0.1);
-        Start();
+        OpenGame();
         Assert.False(Stones.HasPortraitNewStone);
     }
 }

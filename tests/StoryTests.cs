@@ -8,10 +8,10 @@ public class StoryTests
     readonly World world = new();
 
     /// <summary>How many seconds it takes.</summary>
-    double Plays(StoryScene scene)
+    double PlayScene(StoryScene scene)
     {
         var from = world.Time;
-        var manor = world.LoadScene(new Manor());
+        var manor = world.LoadScene(new ManorScene());
         manor.Add(scene);
         var playing = scene.Start(scene.Play());
         while (playing.IsRunning && world.Time < 200) world.Advance(World.StepTime, new(PressedKeys: [Key.Space]));
@@ -22,11 +22,11 @@ public class StoryTests
 
     /// <summary>Nothing shortens them, and no pause in them is lost.</summary>
     [Fact]
-    public void Openings_take_their_time()
+    public void The_opening_scenes_cannot_be_shortened()
     {
-        Assert.Equal(10.2, Plays(new Notices()), 1);
-        Assert.Equal(3.4, Plays(new SceneOpeningShort()), 1);
-        Assert.Equal(34.3, Plays(new SceneOpening()), 1);
+        Assert.Equal(10.2, PlayScene(new NoticesScene()), 1);
+        Assert.Equal(3.4, PlayScene(new SceneOpeningShort()), 1);
+        Assert.Equal(34.3, PlayScene(new SceneOpening()), 1);
     }
 
     [Theory]
@@ -34,21 +34,21 @@ public class StoryTests
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
-    public void After_each_of_the_first_victories_a_scene_is_told_to_its_end(int victories)
+    public void A_story_scene_follows_each_of_the_first_victories(int victories)
     {
         (Game.ProSv.PortNameLvl[0], Game.PortPrevCrack, Game.StageRedFrag) = (victories, true, 7);
-        Plays(StorySceneTable.SceneFor(PortraitId.Chris, victories)!);
+        PlayScene(StorySceneTable.CreateScene(PortraitId.Chris, victories)!);
         Assert.Equal(victories == 0 ? 0 : 7, Game.MonSv.RedFrag);
-        Assert.Equal(victories == 3, Game.ProSv.EndTime == TimeLimit.InSevenDays);
+        Assert.Equal(victories == 3, Game.ProSv.EndTime == TimeLimit.NewEndTime);
     }
 
     /// <summary>The one thing that he has found out by the second fall.</summary>
     [Fact]
-    public void Who_reads_fast_sees_the_four_at_their_table()
+    public void Fast_readers_still_see_the_picture_of_the_memory()
     {
-        Game.ProSv = new() { PortNameLvl = [33, 30, 20], PortStat = [Fate.Fallen, Fate.Stands, Fate.Stands], PrevPort = PortraitId.Old, EndTime = TimeLimit.InSevenDays };
-        Game.DueStory = new() { PrevPort = PortraitId.Old, Level = 30, Asked = true };
-        var scene = world.LoadScene(new Manor()).Add(new Demise());
+        Game.ProSv = new() { PortNameLvl = [33, 30, 20], PortStat = [PortraitState.Fallen, PortraitState.Standing, PortraitState.Standing], PrevPort = PortraitId.Old, EndTime = TimeLimit.NewEndTime };
+        Game.PendingStory = new() { PrevPort = PortraitId.Old, Level = 30, Asked = true };
+        var scene = world.LoadScene(new ManorScene()).Add(new Demise());
         var (playing, seen) = (scene.Start(scene.Play()), 0f);
         while (playing.IsRunning && world.Time < 200)
         {
@@ -61,12 +61,12 @@ public class StoryTests
     /// <summary>However long he reads what is said in between: the words stay between the looks that close round them.</summary>
     [Theory]
     [InlineData(Texts.English), InlineData(Texts.German), InlineData(Texts.Korean)]
-    public void What_he_cannot_stop_thinking_fits_the_picture(string language)
+    public void The_heros_growing_thoughts_fit_on_the_screen(string language)
     {
-        world.TextMeasurer = new Letters();
+        world.TextMeasurer = new Typesetter();
         Texts.Language = language;
         Game.ProSv.PortNameLvl[0] = 3;
-        var scene = world.LoadScene(new Manor()).Add(new SevenDays());
+        var scene = world.LoadScene(new ManorScene()).Add(new SevenDaysScene());
         var (playing, largest) = (scene.Start(scene.Play()), Vector2.Zero);
         for (var i = 1; playing.IsRunning && i < 60_000; i++)
         {

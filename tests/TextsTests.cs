@@ -6,11 +6,11 @@ namespace VellowMere;
 public class TextsTests
 {
     // These say in one page what English says in two, or the other way round.
-    static readonly string[] OtherPages =
+    static readonly string[] TextsWithOtherPageCount =
         [nameof(Texts.WhatAreYouTalking), nameof(Texts.PreciselyAndHurryIf), nameof(Texts.IMJustGetting), nameof(Texts.NowWhat)];
 
     [Fact]
-    public void The_table_is_whole_in_every_language()
+    public void Every_text_is_complete_in_all_languages()
     {
         var faults = new List<string>();
         foreach (var (id, entry) in TextTable.Entries)
@@ -20,11 +20,11 @@ public class TextsTests
             foreach (var (language, pages) in entry)
             {
                 var english = entry[Texts.English];
-                if (pages.Length != english.Length && !OtherPages.Contains(id))
+                if (pages.Length != english.Length && !TextsWithOtherPageCount.Contains(id))
                     faults.Add($"{id} {language}: {pages.Length} pages, not {english.Length}");
-                if (!Placeholders(pages).SequenceEqual(Placeholders(english)))
+                if (!FindPlaceholders(pages).SequenceEqual(FindPlaceholders(english)))
                     faults.Add($"{id} {language}: other placeholders");
-                if (!pages.All(TagsAreClosed))
+                if (!pages.All(AreTagsClosed))
                     faults.Add($"{id} {language}: a tag is not closed");
             }
         }
@@ -32,7 +32,7 @@ public class TextsTests
     }
 
     [Fact]
-    public void Every_getter_has_a_text_and_every_text_a_getter()
+    public void Every_text_has_exactly_one_member_in_Texts()
     {
         var getters = typeof(Texts).GetMembers(BindingFlags.Public | BindingFlags.Static)
             .Where(member => member is PropertyInfo { CanWrite: false } or MethodInfo { IsSpecialName: false })
@@ -41,7 +41,7 @@ public class TextsTests
     }
 
     [Fact]
-    public async Task Texts_follow_the_games_language_and_take_their_values()
+    public async Task Texts_are_in_the_chosen_language_and_contain_their_values()
     {
         var world = new World();
         Assert.Equal("Week 2", Texts.Week(2));
@@ -57,10 +57,10 @@ public class TextsTests
         });
     }
 
-    static IEnumerable<string> Placeholders(string[] pages) =>
+    static IEnumerable<string> FindPlaceholders(string[] pages) =>
         Regex.Matches(string.Concat(pages), @"\{.*?\}").Select(match => match.Value).Order();
 
-    static bool TagsAreClosed(string text)
+    static bool AreTagsClosed(string text)
     {
         var open = new Stack<string>();
         foreach (Match tag in Regex.Matches(text, "<(/?)(color|size|b)[^>]*>"))

@@ -5,7 +5,7 @@ namespace VellowMere;
 public class TimeZoneCollection;
 
 [Collection("time zone")]
-public sealed class TimeLimitTests : FolderTests
+public sealed class TimeLimitTests : TestWithSaveFolder
 {
     DateTime now = new(2026, 10, 24, 18, 0, 0, DateTimeKind.Utc);
     World world = null!;
@@ -13,21 +13,21 @@ public sealed class TimeLimitTests : FolderTests
 
     public override void Dispose()
     {
-        Travel(null);
+        SetTimeZone(null);
         Task.WaitAny(game.SignIn());                            // the menu tries the cloud's folder in the background
         base.Dispose();
     }
 
-    static void Travel(string? zone)
+    static void SetTimeZone(string? zone)
     {
         Environment.SetEnvironmentVariable("TZ", zone);
         TimeZoneInfo.ClearCachedData();
     }
 
-    void Open()
+    void OpenGame()
     {
         world = new World();
-        game = world.PersistentScene.Add(new GameManager(new() { Folder = folder, Clock = () => now.ToLocalTime() }));
+        game = world.PersistentScene.Add(new GameManager(new() { SaveFolder = saveFolder, Clock = () => now.ToLocalTime() }));
         game.LoadLocalGameData();
     }
 
@@ -41,43 +41,43 @@ public sealed class TimeLimitTests : FolderTests
     }
 
     /// <summary>To a second or two.</summary>
-    static void AssertLeft(TimeSpan left) => Assert.InRange((TimeLimit.Left - left).TotalSeconds, -2, 2);
+    static void AssertRemainingTime(TimeSpan expected) => Assert.InRange((TimeLimit.Remaining - expected).TotalSeconds, -2, 2);
 
     /// <summary>The hour between two and three comes twice that night.</summary>
     [Fact]
-    public void Seven_days_are_seven_days_in_autumn_asleep_and_abroad()
+    public void A_run_lasts_seven_days_despite_standby_and_time_zone_changes()
     {
-        Travel("Europe/Berlin");
-        Open();
-        (game.ProSv.PortNameLvl[0], game.ProSv.EndTime) = (3, TimeLimit.InSevenDays);
-        Assert.Equal(new(7, 0, 0, 0), TimeLimit.Left);
+        SetTimeZone("Europe/Berlin");
+        OpenGame();
+        (game.ProSv.PortNameLvl[0], game.ProSv.EndTime) = (3, TimeLimit.NewEndTime);
+        Assert.Equal(new(7, 0, 0, 0), TimeLimit.Remaining);
         game.MedSv.MediLvl[(int)MediKind.COMBO_MULTIPLER] = 3;
         Meditation.StartTimer(0, MediKind.COMBO_MULTIPLER, price: 15_000);
         Assert.Equal(TimeSpan.FromHours(10), Meditation.GetTimeLeft(0));
         Play(0.1);
         now = new(2026, 10, 25, 0, 59, 58, DateTimeKind.Utc);
         Play(3.05);
-        AssertLeft(new(6, 16, 59, 59));
+        AssertRemainingTime(new(6, 16, 59, 59));
         Assert.InRange(Meditation.GetTimeLeft(0).TotalHours, 2.99, 3.01);
         Assert.Equal(2, game.Tm.GetCurrentTime().Hour);
 
         now = now.AddDays(2);                                   // the lid was closed
         Play(1.2);
-        AssertLeft(new(4, 16, 59, 58));
+        AssertRemainingTime(new(4, 16, 59, 58));
 
-        var left = TimeLimit.Left;
+        var left = TimeLimit.Remaining;
         game.SaveLocalGameData(SaveSection.PROG);
-        Travel("Asia/Seoul");
-        Open();
-        AssertLeft(left);
+        SetTimeZone("Asia/Seoul");
+        OpenGame();
+        AssertRemainingTime(left);
     }
 
     /// <summary>A menu does not stop it, nor does whatever else is open.</summary>
     [Fact]
-    public void When_the_last_second_is_over_so_is_the_run()
+    public void The_run_ends_when_its_time_is_up_even_if_the_menu_is_open()
     {
-        Open();
-        (game.ProSv.PortNameLvl[0], game.ProSv.EndTime) = (5, game.Tm.In(TimeSpan.FromSeconds(6)));
+        OpenGame();
+        (game.ProSv.PortNameLvl[0], game.ProSv.EndTime) = (5, game.Tm.GetTimeAfter(TimeSpan.FromSeconds(6)));
         SceneDirector.Run(SceneEntryMode.Surrender);
         Play(4);
         Assert.NotNull(world.Find<Corridor>());
@@ -91,10 +91,10 @@ public sealed class TimeLimitTests : FolderTests
     }
     /// <summary>The game's own count runs a little ahead of the machine's clock.</summary>
     [Fact]
-    public void No_run_ends_before_the_time_has_been_asked_for_once_more()
+    public void The_clock_is_checked_again_before_a_run_ends()
     {
-        Open();
-        (game.ProSv.PortNameLvl[0], game.ProSv.EndTime) = (5, game.Tm.In(TimeSpan.FromSeconds(6)));
+        OpenGame();
+        (game.ProSv.PortNameLvl[0], game.ProSv.EndTime) = (5, game.Tm.GetTimeAfter(TimeSpan.FromSeconds(6)));
         SceneDirector.Run(SceneEntryMode.Surrender);
         Play(5);
         now = now.AddSeconds(-1.8);                             // too little to be noticed
@@ -106,44 +106,44 @@ public sealed class TimeLimitTests : FolderTests
 
     /// <summary>An old machine has forgotten the date, the network is away, and he plays on. Then somebody sets the clock right.</summary>
     [Fact]
-    public void A_clock_that_is_slow_for_one_evening_ends_no_run()
+    public void A_clock_that_is_slow_for_a_while_does_not_end_the_run()
     {
-        File.WriteAllText(Path.Combine(folder, "settings.json"), """{"timeServer": "127.0.0.1"}""");
-        Open();
-        (game.ProSv.PortNameLvl, game.ProSv.EndTime) = ([12, 8, 8], game.Tm.In(TimeSpan.FromDays(3)));
+        File.WriteAllText(Path.Combine(saveFolder, "settings.json"), """{"timeServer": "127.0.0.1"}""");
+        OpenGame();
+        (game.ProSv.PortNameLvl, game.ProSv.EndTime) = ([12, 8, 8], game.Tm.GetTimeAfter(TimeSpan.FromDays(3)));
         game.SaveLocalGameData(SaveSection.ALL);
         foreach (var months in (int[])[-1, 1])
         {
             now = now.AddMonths(months);
-            Open();
+            OpenGame();
             SceneDirector.Run(SceneEntryMode.Surrender);
             Play(4);
             game.SaveLocalGameData(SaveSection.ALL);
         }
         Assert.Equal(12, game.ProSv.PortNameLvl[0]);
-        Assert.InRange(TimeLimit.Left.TotalDays, 2.99, 3);
+        Assert.InRange(TimeLimit.Remaining.TotalDays, 2.99, 3);
     }
 
     [Fact]
-    public void What_began_by_a_clock_that_was_a_year_fast_takes_no_longer_than_it_should()
+    public void Correcting_a_fast_clock_does_not_lengthen_runs_and_meditations()
     {
-        File.WriteAllText(Path.Combine(folder, "settings.json"), """{"timeServer": ""}""");
-        Open();
-        (game.ProSv.PortNameLvl[0], game.ProSv.EndTime) = (5, TimeLimit.InSevenDays);
+        File.WriteAllText(Path.Combine(saveFolder, "settings.json"), """{"timeServer": ""}""");
+        OpenGame();
+        (game.ProSv.PortNameLvl[0], game.ProSv.EndTime) = (5, TimeLimit.NewEndTime);
         Meditation.StartTimer(0, MediKind.HERO_HEALTH, price: 90);
         Play(1);
         now = now.AddYears(-1);
         Play(2);
         SceneDirector.Run(SceneEntryMode.Surrender);
         Play(4);
-        Assert.InRange(TimeLimit.Left.TotalDays, 6.9, 7);
+        Assert.InRange(TimeLimit.Remaining.TotalDays, 6.9, 7);
         Assert.InRange(Meditation.GetTimeLeft(0).TotalMinutes, 3.9, 4);
         Play(5);
         Assert.InRange(Meditation.GetTimeLeft(0).TotalMinutes, 3.8, 3.95);
 
         now = now.AddDays(1);
-        Open();
-        Assert.InRange(TimeLimit.Left.TotalDays, 5.9, 6);
+        OpenGame();
+        Assert.InRange(TimeLimit.Remaining.TotalDays, 5.9, 6);
         Assert.True(Meditation.GetTimeLeft(0) < TimeSpan.Zero);
     }
 }

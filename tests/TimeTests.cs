@@ -5,7 +5,7 @@ namespace VellowMere;
 
 public class TimeTests
 {
-    static byte[] Reply(uint seconds, uint fraction = 0, byte mode = 0x24, byte stratum = 2)
+    static byte[] CreateReply(uint seconds, uint fraction = 0, byte mode = 0x24, byte stratum = 2)
     {
         var reply = new byte[48];
         (reply[0], reply[1]) = (mode, stratum);
@@ -19,35 +19,35 @@ public class TimeTests
     [InlineData(0xE0000000, 0x80000000, "2019-02-02T11:39:44.500")]
     [InlineData(0xE0000000, 0xFFFFFFFF, "2019-02-02T11:39:44.999")]
     [InlineData(0, 1, "2036-02-07T06:28:16.000")]
-    public void The_time_of_a_server_is_read(uint seconds, uint fraction, string time) =>
-        Assert.Equal(time, NetworkTime.Read(Reply(seconds, fraction)).ToString("yyyy-MM-dd'T'HH:mm:ss.fff"));
+    public void The_time_is_read_from_the_servers_reply(uint seconds, uint fraction, string expectedTime) =>
+        Assert.Equal(expectedTime, NetworkTime.ParseReply(CreateReply(seconds, fraction)).ToString("yyyy-MM-dd'T'HH:mm:ss.fff"));
 
-    public static TheoryData<byte[]> NoTimes => [[], new byte[47], Reply(0), Reply(0xE0000000, mode: 0x23), Reply(0xE0000000, stratum: 0)];
+    public static TheoryData<byte[]> InvalidReplies => [[], new byte[47], CreateReply(0), CreateReply(0xE0000000, mode: 0x23), CreateReply(0xE0000000, stratum: 0)];
 
-    [Theory, MemberData(nameof(NoTimes))]
-    public void A_reply_without_the_time_is_refused(byte[] reply) => Assert.Throws<InvalidDataException>(() => NetworkTime.Read(reply));
+    [Theory, MemberData(nameof(InvalidReplies))]
+    public void An_invalid_reply_is_refused(byte[] reply) => Assert.Throws<InvalidDataException>(() => NetworkTime.ParseReply(reply));
 
     [Fact]
-    public async Task A_server_is_asked()
+    public async Task The_time_server_receives_a_valid_request()
     {
         using var server = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0));
         var port = ((IPEndPoint)server.Client.LocalEndPoint!).Port;
         var answer = Task.Run(() => NetworkTime.QueryServerTime("127.0.0.1", port));
         var question = await server.ReceiveAsync().WaitAsync(TimeSpan.FromSeconds(10));
         Assert.Equal([0x23, .. new byte[47]], question.Buffer);
-        await server.SendAsync(Reply(0xE0000000), question.RemoteEndPoint);
+        await server.SendAsync(CreateReply(0xE0000000), question.RemoteEndPoint);
         Assert.Equal(2019, (await answer).Year);
     }
 
     [Fact]
-    public void A_server_that_says_nothing_is_given_up()
+    public void A_silent_time_server_causes_a_timeout()
     {
         using var server = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0));
         Assert.Throws<SocketException>(() => NetworkTime.QueryServerTime("127.0.0.1", ((IPEndPoint)server.Client.LocalEndPoint!).Port));
     }
 
     [Fact]
-    public void The_clock_counts_seconds_and_notices_that_the_machine_has_slept()
+    public void The_clock_is_right_again_after_standby()
     {
         var world = new World();
         var device = new DateTime(2026, 5, 1, 12, 0, 0);
@@ -71,7 +71,7 @@ public class TimeTests
     }
 
     [Fact]
-    public void An_unknown_server_leaves_the_devices_time()
+    public void Without_a_time_server_the_computers_clock_is_used()
     {
         var world = new World();
         var clock = world.PersistentScene.Add(new TimeManager(new(), () => "no-such-server.invalid"));

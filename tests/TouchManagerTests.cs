@@ -15,25 +15,25 @@ public class TouchManagerTests
     [InlineData("0,0 0,-1 0,-2.6", "drop")]
     [InlineData("0,0 4,-3 4,-3", "drop")]
     [InlineData("0,0 1,0 0.2,0", "1 spin")]
-    public void Drags_move_taps_spin_and_swipes_drop(string path, string commands)
+    public void Drags_move_taps_turn_and_swipes_drop_the_piece(string path, string commands)
     {
-        var battle = new Battle().UntilMyTurn();
+        var battle = new Battle().WaitForPlayerTurn();
         var points = path.Split(' ').Select(p => p.Split(',')).Select(p => new Vector2(5 + float.Parse(p[0]), 9 + float.Parse(p[1]))).ToList();
-        for (var i = 0; i < points.Count; i++) battle.Next(new(points[i], IsPressed: i == 0, IsReleased: i == points.Count - 1));
+        for (var i = 0; i < points.Count; i++) battle.AdvanceFrame(new(points[i], WasPressed: i == 0, WasReleased: i == points.Count - 1));
         var moved = battle.DroppingBlock.X - 7.5f;
         var done = new[] { moved == 0 ? "" : $"{moved}", battle.DroppingBlock.Rotation == 0 ? "" : "spin", battle.DroppingBlock.UpdateEnable ? "" : "drop" };
         Assert.Equal(commands, string.Join(' ', done.Where(d => d != "")));
     }
 
     [Fact]
-    public void A_gesture_ends_with_the_turn()
+    public void A_gesture_ends_with_the_players_turn()
     {
-        var battle = new Battle().UntilMyTurn();
-        battle.Next(new(new(5, 9), IsPressed: true));
+        var battle = new Battle().WaitForPlayerTurn();
+        battle.AdvanceFrame(new(new(5, 9), WasPressed: true));
         battle.DroppingBlock.DisableUserKeyInputMode(InputLockMode.Normal);
-        battle.Next(new(new(7, 9)));
+        battle.AdvanceFrame(new(new(7, 9)));
         battle.DroppingBlock.EnableUserKeyInputMode(InputLockMode.Normal);
-        battle.Next(new(new(7, 5), IsReleased: true));
+        battle.AdvanceFrame(new(new(7, 5), WasReleased: true));
         Assert.Equal((7.5f, true), (battle.DroppingBlock.X, battle.DroppingBlock.UpdateEnable));
     }
 }

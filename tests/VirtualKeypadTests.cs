@@ -3,9 +3,9 @@ namespace VellowMere;
 public class VirtualKeypadTests
 {
     [Fact]
-    public void The_keys_on_the_screen_take_the_place_of_keyboard_and_gestures()
+    public void The_virtual_keypad_replaces_keyboard_and_gestures()
     {
-        var battle = new Battle(records: game => game.MenSv.VirtualKeypad = true).UntilMyTurn();
+        var battle = new Battle(records: game => game.MenSv.VirtualKeypad = true).WaitForPlayerTurn();
         var keys = battle.World.Find<VirtualKeypad>()!.Children;
         var (left, right, spin, drop) = (keys[0], keys[1], keys[2], keys[3]);
         battle.Press(Key.Left, Key.Down);
@@ -27,21 +27,21 @@ public class VirtualKeypadTests
 
     /// <summary>He holds one when something else comes up.</summary>
     [Fact]
-    public void No_key_stays_down_without_a_finger_on_it()
+    public void A_virtual_key_is_released_when_a_question_opens()
     {
-        var battle = new Battle(records: game => game.MenSv.VirtualKeypad = true).UntilMyTurn();
+        var battle = new Battle(records: game => game.MenSv.VirtualKeypad = true).WaitForPlayerTurn();
         var key = battle.World.Find<VirtualKeypad>()!.Children[0];
-        battle.Next(new(new(key.X, key.Y), IsPressed: true));
+        battle.AdvanceFrame(new(new(key.X, key.Y), WasPressed: true));
         Assert.True(key.Scale.X < 1);
         battle.Press(Key.Escape);
-        battle.Next(new(IsReleased: true));
+        battle.AdvanceFrame(new(WasReleased: true));
         Assert.Equal((1, 7.5f), (key.Scale.X, battle.DroppingBlock.X));
     }
 
     [Fact]
-    public void Whoever_hesitates_in_the_first_battle_is_shown_the_key_that_helps()
+    public void In_the_first_battle_a_hand_points_at_the_right_virtual_key()
     {
-        var battle = new Battle(level: 0, records: game => game.MenSv.VirtualKeypad = true).UntilMyTurn();
+        var battle = new Battle(level: 0, records: game => game.MenSv.VirtualKeypad = true).WaitForPlayerTurn();
         Sprite? Hand() => battle.Grid.Spawner.Tutorial.FindAll<Sprite>().LastOrDefault(part => part.Picture == "hand" && !part.Parent!.IsHidden);
         Assert.True(battle.WaitFor(() => Hand() != null, 10));
         var at = Hand()!.WorldPosition;

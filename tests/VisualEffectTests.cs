@@ -17,7 +17,7 @@ public class VisualEffectTests
     static readonly Colour grey = new(0.5f, 0.5f, 0.5f);
 
     /// <summary>How many steps after its start each is over, which is when whoever waits goes on.</summary>
-    static readonly Dictionary<string, (int Length, Func<VisualEffectTests, Steps> Effect)> lengths = new()
+    static readonly Dictionary<string, (int Length, Func<VisualEffectTests, Steps> Effect)> effects = new()
     {
         ["fade, 0.1"] = (44, t => VisualEffect.ChangeAlphaElastic(t.jewel, 0, 1, 0.1f)),
         ["fade, 0.05"] = (90, t => VisualEffect.ChangeAlphaElastic(t.words, 0, 1, 0.05f)),
@@ -38,7 +38,7 @@ public class VisualEffectTests
         ["move of 10"] = (66, t => VisualEffect.StraightMoveElastic(t.jewel, new(10, 0, 0), 0.1f)),
         ["slow move of 10"] = (135, t => VisualEffect.StraightMoveElastic(t.jewel, new(10, 0, 0), 0.05f)),
         ["quarter turn"] = (8, t => VisualEffect.SpinQuarter(t.jewel)),
-        ["glide"] = (25, t => VisualEffect.Glide(t.jewel, 3, 1, 0.5, x => t.jewel.X = x)),
+        ["glide"] = (25, t => VisualEffect.EaseInOut(t.jewel, 3, 1, 0.5, x => t.jewel.X = x)),
         ["fall for a second"] = (50, t => { t.jewel.Y = 7.3f; return VisualEffect.Fall(t.jewel, 0); }),
         ["shake"] = (10, t => VisualEffect.Shake(t.jewel, default, 0.2f, 1)),
         ["pop of a number"] = (22, t => VisualEffect.TextShrink(t.words, 2, 0.1f)),
@@ -47,12 +47,12 @@ public class VisualEffectTests
         ["short flash"] = (1, t => VisualEffect.Flash(t.jewel, 1)),
     };
 
-    public static TheoryData<string> Names => [.. lengths.Keys];
+    public static TheoryData<string> EffectNames => [.. effects.Keys];
 
-    [Theory, MemberData(nameof(Names))]
-    public void Each_effect_takes_its_time(string name)
+    [Theory, MemberData(nameof(EffectNames))]
+    public void Each_effect_takes_the_expected_number_of_steps(string name)
     {
-        var (steps, effect) = lengths[name];
+        var (steps, effect) = effects[name];
         var routine = jewel.Start(effect(this));
         Play(steps - 1);
         Assert.True(routine.IsRunning);
@@ -62,7 +62,7 @@ public class VisualEffectTests
     }
 
     [Fact]
-    public void The_first_change_is_seen_at_once_and_the_last_one_is_exact()
+    public void Effects_start_at_once_and_end_exactly_at_the_target()
     {
         jewel.Start(VisualEffect.ChangeAlphaElastic(jewel, 0, 1, 0.1f));
         jewel.Start(VisualEffect.StraightMoveElasticLocal(jewel, new(5, 1, 0), 0.5f));
@@ -72,7 +72,7 @@ public class VisualEffectTests
     }
 
     [Fact]
-    public void A_fade_and_a_change_of_colour_leave_each_other_alone()
+    public void A_fade_and_a_colour_change_can_run_at_the_same_time()
     {
         words.Start(VisualEffect.ChangeTextColorElastic(words, Colour.White, Colour.Red, 0.1f));
         words.Start(VisualEffect.ChangeAlphaElastic(words, 1, 0, 0.1f));
@@ -81,7 +81,7 @@ public class VisualEffectTests
     }
 
     [Fact]
-    public void An_effect_ends_with_its_object()
+    public void An_effect_ends_when_its_node_is_destroyed()
     {
         Steps[] effects =
         [
@@ -99,7 +99,7 @@ public class VisualEffectTests
     [InlineData(5, 3, 2.5f)]
     [InlineData(-5, 1, -2.5f)]
     [InlineData(5, 60, 0)]          // so fast that it would fly past
-    public void A_throw_rises_or_dips_and_arrives(float height, float speed, float extreme)
+    public void An_arc_has_the_given_height_and_ends_at_the_target(float height, float speed, float extremeY)
     {
         var farthest = 0f;
         var flight = jewel.Start(VisualEffect.ArcMove(jewel, new(4, 0, 0), height, speed));
@@ -109,11 +109,11 @@ public class VisualEffectTests
             Play(1);
         }
         Assert.Equal((new Vector3(4, 0, 0), false), (jewel.Position, flight.IsRunning));
-        if (extreme != 0) Assert.Equal(extreme, farthest, 0.02f);
+        if (extremeY != 0) Assert.Equal(extremeY, farthest, 0.02f);
     }
 
     [Fact]
-    public void A_bullet_flies_straight_however_it_is_turned()
+    public void A_bullet_flies_straight_to_its_target_whatever_its_rotation()
     {
         jewel.Rotation = 360;
         var flight = jewel.Start(VisualEffect.DirectionalBulletMove(jewel, new(8, 4, 0), 5));
@@ -123,7 +123,7 @@ public class VisualEffectTests
     }
 
     [Fact]
-    public void A_list_pulses_together_and_nothing_else_does()
+    public void FlashList_flashes_only_the_sprites_of_the_list()
     {
         Sprite second = world.Add(new Sprite("red-1x1", 1, 1)), other = world.Add(new Sprite("red-1x1", 1, 1));
         jewel.Tint = grey;
@@ -139,7 +139,7 @@ public class VisualEffectTests
     }
 
     [Fact]
-    public void A_stopped_shake_puts_its_object_back()
+    public void A_stopped_shake_restores_the_position()
     {
         var rest = new Vector3(3, 4, 1);
         var shake = jewel.Start(VisualEffect.Shake(jewel, rest, 1, 0.2f));
@@ -151,7 +151,7 @@ public class VisualEffectTests
     }
 
     [Fact]
-    public void A_step_allocates_nothing()
+    public void Running_effects_allocate_no_memory()
     {
         for (var i = 0; i < 4; i++)
         {
@@ -168,6 +168,6 @@ public class VisualEffectTests
             s.Start(VisualEffect.FlashList([s], 0.8f, 0.2f));
         }
         Play(50);
-        Assert.Equal(0, world.Allocates(seconds: 4));
+        Assert.Equal(0, world.MeasureAllocatedBytes(seconds: 4));
     }
 }

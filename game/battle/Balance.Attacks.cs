@@ -11,7 +11,7 @@ public readonly record struct PortAtkCandi(PortraitSkill Atk, float Weight);
 public static partial class Balance
 {
     /// <summary>What each of them does.</summary>
-    public static Attack AttackOf(PortraitSkill skill) => skill switch
+    public static SpecialAttack CreateAttack(PortraitSkill skill) => skill switch
     {
         Skill.Critical => new CriticalSkill(),
         Skill.Consume => new ConsumeSkill(),
@@ -53,7 +53,7 @@ public static partial class Balance
     }
 
     /// <summary>Turns that gates, blindness, a spin lock or chains last.</summary>
-    public static int PortSpecialAtkStayManager(PortraitSkill restriction) => restriction == PortraitSkill.Gate ? 3 : 4;
+    public static int PortSpecialAtkStayManager(PortraitSkill skill) => skill == PortraitSkill.Gate ? 3 : 4;
 
     /// <summary>The gray stones that a critical attack lets fall from above the field.</summary>
     public static BlockGroupData[] PortCriAtkManager(PortraitId port)

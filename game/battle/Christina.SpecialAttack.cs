@@ -3,33 +3,33 @@ namespace VellowMere;
 /// <summary>The attack when the countdown is over: which one. Each has its own file in skills/.</summary>
 public partial class Christina
 {
-    Steps SpecialAttack(TurnAfter after)
+    Steps SpecialAttack(PlayerMove playerMove)
     {
         while (State != FigureState.Hover) yield return Seconds(0.5);
         State = FigureState.SkillAtk;
-        Threaten(false);
+        LeanOverBoard(false);
         if (!Grid.Referee.GameIsEnd)
         {
-            Grid.Referee.Room.Burn(0.25f);
-            BattleSounds.Attacks(Face.Who);
+            Grid.Referee.Room.FadeCandle(0.25f);
+            BattleSounds.PlaySpecialAttack(Face.PortraitId);
             Grid.TurnLight.TurnOnLight(playerSide: false);
             yield return Start(ResolveMixBlocks());
         }
-        yield return Start(InTurn(ChosenSkill(), after));
+        yield return Start(ActAndFinishTurn(UseRandomSkill(), playerMove));
 
         Grid.NextAttackNum = Grid.NextAttackNumMax;
         Grid.NextAttackNumView.UpdateNumber(Grid.NextAttackNum);
-        yield return Start(ShowCounterRelic());
-        if (!Grid.Referee.GameIsEnd) Grid.Referee.Room.Burn(1);
-        CalmDown();
+        yield return Start(ShowCountdownRelic());
+        if (!Grid.Referee.GameIsEnd) Grid.Referee.Room.FadeCandle(1);
+        ReturnToHover();
     }
 
-    Steps ChosenSkill()
+    Steps UseRandomSkill()
     {
         if (Grid.Referee.GameIsEnd || Grid.PortHealth < 1) yield break;
         var candidates = BuildAttackCandidates();
         var skill = PickSpecialAttack(candidates, World.Random.NextSingle());
-        if (skill == PortraitSkill.Skip && Relic.Is(RelicKind.LUCKY_COIN) && candidates.Count > 1)
+        if (skill == PortraitSkill.Skip && Relic.IsEquipped(RelicKind.LUCKY_COIN) && candidates.Count > 1)
         {
             yield return Seconds(1);
             ShowHesitation(WorldPosition, 2);
@@ -41,7 +41,7 @@ public partial class Christina
     Steps ResolveMixBlocks()
     {
         var stones = Grid.CollectColourBlocks(BlockColor.Mix);
-        if (stones.Count == 0 || !(Balance.HasOre || Game.AllHaveFallen)) yield break;
+        if (stones.Count == 0 || !(Balance.HasOre || Game.AllPortraitsHaveFallen)) yield break;
         var pulse = Start(VisualEffect.FlashList(stones, 0.8f, 0.5f));
         yield return Seconds(1);
         yield return Start(PortraitTalk(Texts.SomeOfThoseStones));
@@ -50,10 +50,10 @@ public partial class Christina
         VisualEffect.SetFlashList(stones, 0);
         foreach (var stone in stones)
         {
-            var isRed = World.Random.NextSingle() <= 0.5f + Meditation.GetValue(MediKind.MIX_STONE) * 0.01f;
+            var isRed = World.Random.NextSingle() <= 0.5f + Meditation.GetEffectValue(MediKind.MIX_STONE) * 0.01f;
             VisualEffect.CreateFlashbang(stone.Position);
             // The half that it is not bursts off.
-            VisualEffect.PlayParticleAnimation(stone.Position, isRed ? Bursts.GrayStone : Bursts.RedStone);
+            VisualEffect.PlayParticleAnimation(stone.Position, isRed ? Particles.GrayStoneShards : Particles.RedJewelShards);
             SoundManager.PlaySound(SfxId.Bump, isRed ? "burst" : "grave");
             Grid.Recolor(stone, isRed ? BlockColor.Red : BlockColor.Gray);
             yield return Seconds(0.5);
@@ -64,17 +64,17 @@ public partial class Christina
 
     // ---- the choice
 
-    readonly Attack[] attacks = [.. Enum.GetValues<PortraitSkill>().Select(Balance.AttackOf)];
+    readonly SpecialAttack[] attacks = [.. Enum.GetValues<PortraitSkill>().Select(Balance.CreateAttack)];
 
-    public Steps Skill(PortraitSkill skill, TurnAfter after) => InTurn(attacks[(int)skill].Strike(), after);
+    public Steps Skill(PortraitSkill skill, PlayerMove playerMove) => ActAndFinishTurn(attacks[(int)skill].Strike(), playerMove);
 
     /// <summary>The stage's attacks without those that would find too little on the board.</summary>
     public List<PortAtkCandi> BuildAttackCandidates() => [.. Grid.PortSAtkCandi.Where(c => attacks[(int)c.Atk].IsWorthwhile)];
 
     /// <summary>By weight; `draw` is from 0 to 1.</summary>
-    public static PortraitSkill PickSpecialAttack(List<PortAtkCandi> candidates, float draw)
+    public static PortraitSkill PickSpecialAttack(List<PortAtkCandi> candidates, float randomValue)
     {
-        var left = candidates.Sum(c => c.Weight) * draw;
+        var left = candidates.Sum(c => c.Weight) * randomValue;
         foreach (var c in candidates)
             if ((left -= c.Weight) <= 0) return c.Atk;
         return candidates[0].Atk;

@@ -4,9 +4,9 @@ namespace VellowMere;
 public partial class Christina
 {
     readonly Sprite stunMark = new("stun", 3, 3) { DrawOrder = 1, IsHidden = true };
-    Coroutine? stunSpin;
+    Coroutine? stunSpinRoutine;
 
-    public bool BStun => stunSpin != null;
+    public bool BStun => stunSpinRoutine != null;
 
     public void StunOn()
     {
@@ -14,18 +14,18 @@ public partial class Christina
         Grid.StunStay = Balance.StunStayManager();
         GameOverAnimateExplosion("stun");
         var help = "";
-        if (Relic.Is(RelicKind.GAUNTLET) && Grid.Combo < Balance.OriginalEndurance(Game.StageLevel(Game.ProSv.SelectedPort)))
+        if (Relic.IsEquipped(RelicKind.GAUNTLET) && Grid.Combo < Balance.OriginalEndurance(Game.GetLevelAfterOpening(Game.ProSv.SelectedPort)))
         {
-            Relic.HelpAt(WorldPosition, 2);
-            help = $"+{Relic.Value}%\n";
+            Relic.ShowHelpAt(WorldPosition, 2);
+            help = $"+{Relic.EffectValue}%\n";
         }
         FloatingTexts.Show(help + Texts.Faint, WorldPosition, 12, 0.08f);
-        OwnColour *= new Colour(0.5f, 0.5f, 0.5f);
+        BaseColour *= new Colour(0.5f, 0.5f, 0.5f);
         DevilEffectOnOff(false);
         StopHover();
         stunMark.IsHidden = false;
-        Face.Faint = true;
-        stunSpin = Start(SpinStunMark());
+        Face.HasFainted = true;
+        stunSpinRoutine = Start(SpinStunMark());
     }
 
     Steps SpinStunMark()
@@ -42,11 +42,11 @@ public partial class Christina
 
     void EndStun()
     {
-        stunSpin?.Stop();
-        stunSpin = null;
+        stunSpinRoutine?.Stop();
+        stunSpinRoutine = null;
         stunMark.IsHidden = true;
-        Face.Faint = false;
-        OwnColour *= new Colour(2, 2, 2);
+        Face.HasFainted = false;
+        BaseColour *= new Colour(2, 2, 2);
         DevilEffectOnOff(true);
         StartHover();
     }

@@ -14,12 +14,12 @@ public partial class Christina
         Layer = Engine.Layer.Foreground;
         DevilEffectOnOff(false);
         var line = lines[World.Random.Next(lines.Length)];
-        Face.Mood = Moods.Of(line, ofMan: false);
-        var balloon = World.Add(new Balloon(extra == "" ? line : $"{line}\n\n{extra}") { Position = Grid.CenterPos });
-        yield return Start(VisualEffect.ChangeAlphaOfWhole(balloon, 0, 1, 0.1f));
+        Face.Mood = Moods.GetMood(line, isHero: false);
+        var balloon = World.Add(new BattleBalloon(extra == "" ? line : $"{line}\n\n{extra}") { Position = Grid.CenterPos });
+        yield return Start(VisualEffect.ChangeSubtreeAlpha(balloon, 0, 1, 0.1f));
         DevilEffectOnOff(true);
         yield return Seconds(hold);
-        balloon.Start(VisualEffect.FadeAway(balloon, 0.1f));
+        balloon.Start(VisualEffect.FadeOutAndDestroy(balloon, 0.1f));
         RestoreTransform();
         portraitTalkOn = false;
     }
@@ -30,6 +30,6 @@ public partial class Christina
         State = FigureState.SkillAtk;
         yield return Start(PortraitTalk(Texts.YouReWastingMy));
         Flash(0.05f);
-        CalmDown();
+        ReturnToHover();
     }
 }

@@ -1,67 +1,67 @@
 namespace VellowMere;
 
 /// <summary>What the player's move was. It decides how he gets his turn back.</summary>
-public enum TurnAfter
+public enum PlayerMove
 {
     /// <summary>His piece has landed: he gets the next one.</summary>
-    Landing,
+    Drop,
     /// <summary>He has set off blocks: the piece he holds answers his keys again.</summary>
-    Destruction,
+    Detonation,
 }
 
 public partial class Christina
 {
     /// <summary>In the very first battles it only looks on, and special attacks come still later; the lady's first steps count, whoever is fought.</summary>
-    public static bool HasAttacks => Game.SavedLevel(PortraitId.Chris) >= Thresholds.StartLvlPortNormalAtk;
+    public static bool HasAttacks => Game.GetLevel(PortraitId.Chris) >= Thresholds.StartLvlPortNormalAtk;
     public static bool HasSpecialAttacks => Game.TotalLevel >= Thresholds.StartAllLvlPortSpAtk;
 
     /// <summary>The portrait's turn after each move of the player.</summary>
-    public void PortraitAttack(TurnAfter after) => Start(PortraitTurn(after));
+    public void PortraitAttack(PlayerMove playerMove) => Start(PortraitTurn(playerMove));
 
-    Steps PortraitTurn(TurnAfter after)
+    Steps PortraitTurn(PlayerMove playerMove)
     {
         TickStun();
         if (BStun || !HasAttacks)
         {
-            yield return Start(InTurn(TickRestrictions(), after));
+            yield return Start(ActAndFinishTurn(TickLastingEffects(), playerMove));
             Grid.TurnLight.TurnOnLight(playerSide: true);
             yield break;
         }
         if (HasSpecialAttacks)
         {
             Grid.NextAttackNumView.UpdateNumber(--Grid.NextAttackNum);
-            yield return Start(TickRestrictions());
+            yield return Start(TickLastingEffects());
             if (Grid.NextAttackNum <= 0)
             {
-                yield return Start(SpecialAttack(after));
+                yield return Start(SpecialAttack(playerMove));
                 yield break;
             }
         }
-        yield return Start(InTurn(RelicCancelsAttack() ? Hesitate() : NormalAttack(), after));
+        yield return Start(ActAndFinishTurn(RelicCancelsAttack() ? Hesitate() : NormalAttack(), playerMove));
     }
 
     Steps Hesitate()
     {
         yield return Seconds(1);
-        ShowHesitation(waitingPlace, 1.5f);
+        ShowHesitation(waitingPosition, 1.5f);
     }
 
     // ---- handing back
 
-    TurnAfter? owed;
+    PlayerMove? pendingMove;
 
     /// <summary>Whatever the portrait does in its turn: when it is over, the turn goes back, here and nowhere else. If the battle is over or seems to be, it waits for a revive.</summary>
-    Steps InTurn(Steps deed, TurnAfter after)
+    Steps ActAndFinishTurn(Steps action, PlayerMove playerMove)
     {
-        yield return Start(deed);
-        if (Grid.Referee.GameIsEnd) owed = after;
-        else FinishTurn(after);
+        yield return Start(action);
+        if (Grid.Referee.GameIsEnd) pendingMove = playerMove;
+        else FinishTurn(playerMove);
     }
 
     /// <summary>The player's next piece, or the keys for the one he has.</summary>
-    public void FinishTurn(TurnAfter after)
+    public void FinishTurn(PlayerMove playerMove)
     {
-        if (after == TurnAfter.Landing)
+        if (playerMove == PlayerMove.Drop)
         {
             Start(Grid.Spawner.ThrowNextHeroBlk());
             return;
@@ -72,23 +72,23 @@ public partial class Christina
     }
 
     /// <summary>A turn that stopped because the battle seemed over, when a revive lets it go on.</summary>
-    public void HandBackOwedTurn()
+    public void FinishPendingTurn()
     {
-        if (owed is not { } after) return;
-        owed = null;
+        if (pendingMove is not { } after) return;
+        pendingMove = null;
         FinishTurn(after);
     }
 
     /// <summary>The portrait's blocks have come to rest.</summary>
     public void LandAttackBlock(IReadOnlyList<Block> landed)
     {
-        if (Grid.SettleAndMerge(landed)) Grid.Spawner.Tutorial.PortraitBlockLanded();
+        if (Grid.SettleAndMerge(landed)) Grid.Spawner.Tutorial.OnPortraitBlockLanded();
     }
 
     // ---- what wears off
 
     /// <summary>All that the portrait has laid on the player wears off by one turn. A padlock on each tells how long it stays.</summary>
-    Steps TickRestrictions()
+    Steps TickLastingEffects()
     {
         foreach (var attack in attacks)
             if (attack.CountDown() is { } show) yield return Start(show);
@@ -97,20 +97,20 @@ public partial class Christina
     // ---- relics that hold it up
 
     bool RelicCancelsAttack() =>
-        Relic.Is(RelicKind.GLASS_BALL) && Game.ProSv.SelectedPort != PortraitId.Chris && World.Random.Next(100) < Math.Min(Relic.Value, 99);
+        Relic.IsEquipped(RelicKind.GLASS_BALL) && Game.ProSv.SelectedPort != PortraitId.Chris && World.Random.Next(100) < Math.Min(Relic.EffectValue, 99);
 
-    void ShowHesitation(Vector3 at, float size)
+    void ShowHesitation(Vector3 position, float size)
     {
-        Relic.HelpAt(at, size);
-        FloatingTexts.Show($"+{Relic.Value}%\n{Texts.Hesitation}", WorldPosition, 12, 0.07f);
+        Relic.ShowHelpAt(position, size);
+        FloatingTexts.Show($"+{Relic.EffectValue}%\n{Texts.Hesitation}", WorldPosition, 12, 0.07f);
     }
 
     /// <summary>The relic that makes the countdown longer shows by how much, each time it starts anew.</summary>
-    public Steps ShowCounterRelic()
+    public Steps ShowCountdownRelic()
     {
-        if (!Relic.Is(RelicKind.DEVIL_STATUE)) yield break;
+        if (!Relic.IsEquipped(RelicKind.DEVIL_STATUE)) yield break;
         yield return Seconds(1);
-        Relic.HelpAt(new(17.5f, 0.8f, 0), 1.5f);
-        FloatingTexts.Show($"+{Relic.Value}", new(18.4f, 1.5f, 0), 20, 0.15f);
+        Relic.ShowHelpAt(new(17.5f, 0.8f, 0), 1.5f);
+        FloatingTexts.Show($"+{Relic.EffectValue}", new(18.4f, 1.5f, 0), 20, 0.15f);
     }
 }

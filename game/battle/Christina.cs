@@ -7,18 +7,18 @@ public partial class Christina : Figure
 
     public Christina(PortraitId who) : base(hoverSpeed: 1, hoverHeight: 0.5f)
     {
-        Face = Add(new PortraitFigure(who, FaceWidth) { Awake = Game.AllHaveFallen });
+        Face = Add(new PortraitFigure(who, FaceWidth) { IsAwakened = Game.AllPortraitsHaveFallen });
         Add(stunMark);
         AddAll(attacks);
     }
 
     public PortraitFigure Face { get; }
-    protected override IReadOnlyList<Sprite> Body => [Face];
+    protected override IReadOnlyList<Sprite> BodyParts => [Face];
 
     Grid Grid => field ??= World.Find<Grid>()!;
 
     /// <summary>Its attack or its impatience is over.</summary>
-    void CalmDown()
+    void ReturnToHover()
     {
         State = FigureState.Hover;
         ResetSetting();
@@ -28,34 +28,34 @@ public partial class Christina : Figure
     public void RestoreTransform()
     {
         (Layer, WorldPosition) = (Engine.Layer.Background, OriginalPos);
-        LeanOver(near);
+        SetLean(leanAmount);
     }
 
-    float near;
-    Coroutine? leaning;
+    float leanAmount;
+    Coroutine? leanRoutine;
 
     /// <summary>Its special attack is near: it leans over the board, a little larger, until it begins.</summary>
-    public void Threaten(bool on) => Restart(ref leaning, ComeNear(on ? 1 : 0));
+    public void LeanOverBoard(bool isNear) => Restart(ref leanRoutine, LeanTo(isNear ? 1 : 0));
 
-    Steps ComeNear(float to)
+    Steps LeanTo(float target)
     {
-        var from = near;
+        var from = leanAmount;
         for (var part = 0f; part < 1;)
         {
             part += 0.04f;
-            near = from + (to - from) * (1 - (1 - part) * (1 - part));
-            LeanOver(near);
+            leanAmount = from + (target - from) * (1 - (1 - part) * (1 - part));
+            SetLean(leanAmount);
             yield return Step;
         }
     }
 
     /// <summary>0 as it hangs, 1 as far as it can.</summary>
-    void LeanOver(float part) => (Rotation, Scale) = (OriginalTurn + 5 * part, OriginalScale * (1 + 0.1f * part));
+    void SetLean(float amount) => (Rotation, Scale) = (OriginalRotation + 5 * amount, OriginalScale * (1 + 0.1f * amount));
 
     /// <summary>Does nothing while it is busy with a special attack.</summary>
-    public override void GetHit(Vector3 at)
+    public override void GetHit(Vector3 position)
     {
-        if (State != FigureState.SkillAtk) base.GetHit(at);
+        if (State != FigureState.SkillAtk) base.GetHit(position);
     }
 
     /// <summary>Its eyes and the other marks of its power; not while it is stunned. A true face has them always.</summary>
@@ -64,20 +64,20 @@ public partial class Christina : Figure
     /// <summary>The portrait whose hour has come.</summary>
     public void ShowAwakenedAura()
     {
-        Face.Awake = true;
-        OwnColour = Game.TimeAwakenPortColor;
-        Add(new ParticleEmitter(Bursts.Rage) { DrawOrder = 4 });
+        Face.IsAwakened = true;
+        BaseColour = Game.TimeAwakenPortColor;
+        Add(new ParticleEmitter(Particles.RageEmbers) { DrawOrder = 4 });
     }
 
     /// <summary>Beaten: its eyes close, and it swings from its last nail.</summary>
-    public void Fall()
+    public void ShowDefeat()
     {
         if (BStun) EndStun();
         StopHover();
-        leaning?.Stop();
+        leanRoutine?.Stop();
         DevilEffectOnOff(false);
-        Face.Faint = true;
-        OwnColour *= new Colour(0.5f, 0.5f, 0.5f);
-        hasFallen = true;
+        Face.HasFainted = true;
+        BaseColour *= new Colour(0.5f, 0.5f, 0.5f);
+        isDefeated = true;
     }
 }

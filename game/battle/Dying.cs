@@ -10,8 +10,8 @@ public class Dying : Sprite
     }
 
     /// <summary>From half of the life to none. What has run down stays, also when more than half comes back.</summary>
-    public void GetDying(float part)
+    public void GetDying(float healthRatio)
     {
-        if (part <= 0.5f) Scale = new(1, 1 - 2 * part);
+        if (healthRatio <= 0.5f) Scale = new(1, 1 - 2 * healthRatio);
     }
 }

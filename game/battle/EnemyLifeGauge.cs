@@ -7,25 +7,25 @@ public class EnemyLifeGauge : LifeGauge
     readonly Sprite stunFrame = new("stun-frame", 0, 0.31f) { Position = new(0, -0.42f, 0), Pivot = new(0, 0.5f), NineSliceBorder = 17, DrawOrder = 2 };
 
     int stunMax, stunLeft;
-    Coroutine? refill;
+    Coroutine? refillRoutine;
 
-    public EnemyLifeGauge(Dying ink) : base(Game.AllHaveFallen ? "???" : Texts.ThePortrait, mirrored: true, ink)
+    public EnemyLifeGauge(Dying ink) : base(Game.AllPortraitsHaveFallen ? "???" : Texts.ThePortrait, mirrored: true, ink)
     {
         Bar.Add(stunGauge);
         Bar.Add(stunFrame);
     }
 
-    protected override void Stretched(float length) => (stunFrame.Width, stunGauge.Width) = (length, length - 0.23f);
+    protected override void OnResized(float length) => (stunFrame.Width, stunGauge.Width) = (length, length - 0.23f);
 
     protected override int Health { get => Grid.PortHealth; set => Grid.PortHealth = value; }
-    protected override (RelicKind, string, Vector3) Helper => (RelicKind.BROKEN_DAGGER, "-", new(-0.9f, -1.3f, 0));
+    protected override (RelicKind, string, Vector3) HealthRelic => (RelicKind.BROKEN_DAGGER, "-", new(-0.9f, -1.3f, 0));
 
-    public void InitiateStun(int endurance) => stunMax = stunLeft = endurance;
+    public void InitiateStun(int hitsToStun) => stunMax = stunLeft = hitsToStun;
 
     /// <summary>One hit of a combo; hits during a refill do not count.</summary>
     public void DecreaseStun()
     {
-        if (refill is { IsRunning: true }) return;
+        if (refillRoutine is { IsRunning: true }) return;
         stunLeft--;
         stunGauge.Scale = new(Math.Max(0f, stunLeft) / stunMax, 1);
     }
@@ -36,6 +36,6 @@ public class EnemyLifeGauge : LifeGauge
     void RefillStun(float rate)
     {
         stunLeft = stunMax;
-        Restart(ref refill, VisualEffect.ChangeXScale(stunGauge, stunGauge.Scale.X, 1, rate));
+        Restart(ref refillRoutine, VisualEffect.ChangeXScale(stunGauge, stunGauge.Scale.X, 1, rate));
     }
 }

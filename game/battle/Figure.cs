@@ -6,34 +6,34 @@ public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
     protected enum FigureState { Hover, GetHit, SkillAtk }
 
     /// <summary>Below this part of a life one sees how weak it is.</summary>
-    protected const float LittleLife = 0.25f;
+    protected const float LowHealthRatio = 0.25f;
 
     protected FigureState State { get; set; }
     Coroutine? hover, flash;
     int hitCount;
-    Colour ownColour = Colour.White;
+    Colour baseColour = Colour.White;
 
     /// <summary>Where it stands in the battle.</summary>
     public Vector3 OriginalPos { get; private set; }
-    public float OriginalTurn { get; private set; }
+    public float OriginalRotation { get; private set; }
     public Vector2 OriginalScale { get; private set; }
 
     /// <summary>Its colour when nothing flashes.</summary>
-    public Colour OwnColour
+    public Colour BaseColour
     {
-        get => ownColour;
-        set { ownColour = value; if (flash is not { IsRunning: true }) Paint(value); }
+        get => baseColour;
+        set { baseColour = value; if (flash is not { IsRunning: true }) SetTint(value); }
     }
 
     /// <summary>The pictures that it is made of.</summary>
-    protected abstract IReadOnlyList<Sprite> Body { get; }
+    protected abstract IReadOnlyList<Sprite> BodyParts { get; }
 
-    void Paint(Colour colour)
+    void SetTint(Colour colour)
     {
-        foreach (var part in Body) part.Tint = colour;
+        foreach (var part in BodyParts) part.Tint = colour;
     }
 
-    protected override void OnCreated() => (OriginalPos, OriginalTurn, OriginalScale) = (WorldPosition, WorldRotation, Scale);
+    protected override void OnCreated() => (OriginalPos, OriginalRotation, OriginalScale) = (WorldPosition, WorldRotation, Scale);
 
     protected virtual void StartHover()
     {
@@ -51,28 +51,28 @@ public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
     }
 
     /// <summary>Hits that come during a flash make it longer.</summary>
-    public virtual void GetHit(Vector3 at)
+    public virtual void GetHit(Vector3 position)
     {
         hitCount++;
         if (State == FigureState.Hover) State = FigureState.GetHit;
         if (flash is not { IsRunning: true }) flash = Start(HitFlash());
-        World.Add(new ParticleEmitter(Bursts.Hit) { Position = at, Layer = Engine.Layer.Blocks, DrawOrder = 30 });
+        World.Add(new ParticleEmitter(Particles.HitShards) { Position = position, Layer = Engine.Layer.Blocks, DrawOrder = 30 });
     }
 
     /// <summary>Its end or a stun: one large burst, a short strong shake, ten small flashes.</summary>
-    public void GameOverAnimateExplosion(string use)
+    public void GameOverAnimateExplosion(string variant)
     {
-        SoundManager.PlaySound(SfxId.Explosion, use);
+        SoundManager.PlaySound(SfxId.Explosion, variant);
         CameraShake.ShakeCamera(0.3f, 0.8f);
-        VisualEffect.PlayParticleAnimation(WorldPosition, Bursts.TorchExplosion, 3);
+        VisualEffect.PlayParticleAnimation(WorldPosition, Particles.TorchExplosion, 3);
         Start(PlayDelayedFlashbangs(WorldPosition));
     }
 
-    static Steps PlayDelayedFlashbangs(Vector3 middle)
+    static Steps PlayDelayedFlashbangs(Vector3 centre)
     {
         for (var i = 0; i < 10; i++)
         {
-            var at = VisualEffect.Around(middle, 2, 2);
+            var at = VisualEffect.GetRandomPointNear(centre, 2, 2);
             VisualEffect.CreateFlashbang(new((int)at.X, (int)at.Y, 0));
             yield return Seconds(0.3);
         }
@@ -83,7 +83,7 @@ public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
     /// <summary>White for a moment, in which nothing makes it white again: many heals at once would flicker.</summary>
     public void Flash(float rate)
     {
-        foreach (var part in Body)
+        foreach (var part in BodyParts)
             if (part.Flash < 0.1f) Start(VisualEffect.Flash(part, rate));
     }
 
@@ -92,10 +92,10 @@ public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
         for (; hitCount > 0; hitCount--)
             for (var red = 1f; red > 0; red -= 0.25f)
             {
-                Paint(new(red, 0, 0));
+                SetTint(new(red, 0, 0));
                 yield return Step;
             }
-        Paint(OwnColour);
+        SetTint(BaseColour);
         if (State == FigureState.GetHit) ResetSetting();
     }
 }

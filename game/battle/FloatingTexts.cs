@@ -6,78 +6,78 @@ public static class FloatingTexts
     /// <summary>Larger for larger amounts, up to 0.3.</summary>
     public static float ScaledSize(float size, float amount) => MathF.Min(size * (1 + 0.04f * amount), 0.3f);
 
-    public static void Show(string text, Vector3 place, int blinks, float size) =>
-        World.Current.Add(new FloatingText(text, size) { Position = place }).Run(blinks);
+    public static void Show(string text, Vector3 position, int blinkCount, float characterSize) =>
+        World.Current.Add(new FloatingText(text, characterSize) { Position = position }).Animate(blinkCount);
 
     sealed class FloatingText : Label
     {
         /// <summary>The sizes count in ninths of a letter's height.</summary>
-        const float LettersPerSize = 9;
+        const float FontSizePerCharacterSize = 9;
 
         /// <summary>It rises no higher, for there stand the counters; and stands no further to the side than the picture.</summary>
-        const float Ceiling = 12, Side = Viewport.Width / 2 - 0.3f;
-        const float Gap = 0.06f, RiseInAStep = 0.012f, RiseInABlink = 10 * RiseInAStep;
-        static readonly float[] pop = [0.7f, 1.05f, 1.12f, 1.1f, 1.04f, 0.98f, 1];
+        const float MaxY = 12, MaxDistanceFromCentre = Viewport.Width / 2 - 0.3f;
+        const float Gap = 0.06f, RisePerStep = 0.012f, RisePerBlink = 10 * RisePerStep;
+        static readonly float[] popScales = [0.7f, 1.05f, 1.12f, 1.1f, 1.04f, 0.98f, 1];
 
-        readonly Vector2 room;
+        readonly Vector2 occupiedSize;
 
-        public FloatingText(string text, float size) : base(text, size * LettersPerSize)
+        public FloatingText(string text, float size) : base(text, size * FontSizePerCharacterSize)
         {
             Layer = Engine.Layer.Foreground;                    // the portrait comes there to speak, also when the last blow has just hit it
             DrawOrder = 36;
             Font = Font.Numbers;
             Children.Add(new Label(text, FontSize) { DrawOrder = -1, Font = Font.Numbers, TextColour = Palette.Ink, OutlineWidth = 0.12f, Position = new(0.05f, -0.06f, 0) });
-            room = TextSize * new Vector2(1, 0.75f);
+            occupiedSize = TextSize * new Vector2(1, 0.75f);
         }
 
-        public void Run(int blinks)
+        public void Animate(int blinkCount)
         {
-            Position = new(FreePlace(Ceiling - blinks * RiseInABlink), Position.Z);
-            Start(BlinkAndFade(blinks));
+            Position = new(FindFreePosition(MaxY - blinkCount * RisePerBlink), Position.Z);
+            Start(BlinkAndFade(blinkCount));
             Start(Rise());
         }
 
         /// <summary>Where it belongs or, if others stand there, as close as possible beside one of them.</summary>
-        Vector2 FreePlace(float highest)
+        Vector2 FindFreePosition(float maxY)
         {
-            var side = Side - room.X / 2;
-            var home = new Vector2(Math.Clamp(X, Viewport.CentreX - side, Viewport.CentreX + side), MathF.Min(Y, highest));
+            var side = MaxDistanceFromCentre - occupiedSize.X / 2;
+            var home = new Vector2(Math.Clamp(X, Viewport.CentreX - side, Viewport.CentreX + side), MathF.Min(Y, maxY));
             var others = Parent!.Children.OfType<FloatingText>().Where(t => t != this && t.Alpha > 0.3f).ToList();
-            return others.SelectMany(o => Beside(o, home)).Prepend(home)
-                .Where(p => MathF.Abs(p.X - Viewport.CentreX) <= side && p.Y <= highest && !others.Exists(o => o.Touches(p, room)))
+            return others.SelectMany(o => GetPositionsBeside(o, home)).Prepend(home)
+                .Where(p => MathF.Abs(p.X - Viewport.CentreX) <= side && p.Y <= maxY && !others.Exists(o => o.Overlaps(p, occupiedSize)))
                 .OrderBy(p => Vector2.Distance(p, home)).FirstOrDefault(home);
         }
 
-        Vector2[] Beside(FloatingText other, Vector2 home)
+        Vector2[] GetPositionsBeside(FloatingText other, Vector2 preferred)
         {
-            var apart = (room + other.room) / 2 + new Vector2(Gap);
-            return [home with { Y = other.Y + apart.Y }, home with { Y = other.Y - apart.Y }, home with { X = other.X - apart.X }, home with { X = other.X + apart.X }];
+            var apart = (occupiedSize + other.occupiedSize) / 2 + new Vector2(Gap);
+            return [preferred with { Y = other.Y + apart.Y }, preferred with { Y = other.Y - apart.Y }, preferred with { X = other.X - apart.X }, preferred with { X = other.X + apart.X }];
         }
 
-        bool Touches(Vector2 place, Vector2 size) =>
-            MathF.Abs(X - place.X) < (room.X + size.X) / 2 && MathF.Abs(Y - place.Y) < (room.Y + size.Y) / 2;
+        bool Overlaps(Vector2 position, Vector2 size) =>
+            MathF.Abs(X - position.X) < (occupiedSize.X + size.X) / 2 && MathF.Abs(Y - position.Y) < (occupiedSize.Y + size.Y) / 2;
 
         /// <summary>All rise alike, so none catches another.</summary>
         Steps Rise()
         {
             for (var step = 0; ; step++)
             {
-                if (step < pop.Length) UniformScale = pop[step];
-                Y += RiseInAStep;
+                if (step < popScales.Length) UniformScale = popScales[step];
+                Y += RisePerStep;
                 yield return Step;
             }
         }
 
-        Steps BlinkAndFade(int blinks)
+        Steps BlinkAndFade(int blinkCount)
         {
-            for (var i = 0; i < blinks; i++)
+            for (var i = 0; i < blinkCount; i++)
             {
                 yield return Seconds(0.1);
                 TextColour = Palette.Garnet;
                 yield return Seconds(0.1);
                 TextColour = Colour.White;
             }
-            Start(VisualEffect.FadeAway(this, 0.1f));
+            Start(VisualEffect.FadeOutAndDestroy(this, 0.1f));
         }
     }
 }

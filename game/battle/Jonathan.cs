@@ -3,112 +3,112 @@ namespace VellowMere;
 /// <summary>The hero beside the board.</summary>
 public class Jonathan : Figure
 {
-    readonly StandingMan man;
+    readonly HeroFigure figure;
 
     Grid Grid => field ??= World.Find<Grid>()!;
 
-    public Jonathan() : base(hoverSpeed: 4, hoverHeight: 0.05f) => Add(man = new());
+    public Jonathan() : base(hoverSpeed: 4, hoverHeight: 0.05f) => Add(figure = new());
 
-    protected override IReadOnlyList<Sprite> Body => man.Parts;
+    protected override IReadOnlyList<Sprite> BodyParts => figure.BodyParts;
 
     /// <summary>Holds out the next piece.</summary>
-    public Sprite Hand => man.Hand;
+    public Sprite Hand => figure.Hand;
 
-    public void EyeShadeOn() => man.Blindfolded = true;
-    public void EyeShadeOff() => man.Blindfolded = false;
+    public void EyeShadeOn() => figure.IsBlindfolded = true;
+    public void EyeShadeOff() => figure.IsBlindfolded = false;
 
     protected override void OnReady()
     {
-        Start(Live());
-        Start(Heart());
+        Start(Animate());
+        Start(PlayHeartbeats());
     }
 
     /// <summary>His own piece while he has one to play, else what happens on the board; when he is beaten, the floor.</summary>
-    Vector3 Watched => Grid.HeroHealth <= 0 ? new(0, -9, 0) : Grid.DroppingBlock.UpdateEnable ? Grid.DroppingBlock.WorldPosition : Grid.CenterPos with { Y = 2 };
+    Vector3 GazeTarget => Grid.HeroHealth <= 0 ? new(0, -9, 0) : Grid.DroppingBlock.UpdateEnable ? Grid.DroppingBlock.WorldPosition : Grid.CenterPos with { Y = 2 };
 
     /// <summary>He looks at what matters, and stands as he feels.</summary>
-    Steps Live()
+    Steps Animate()
     {
         for (var posture = 0f; ;)
         {
             yield return Step;                                  // he has no life yet while the battle is being built
-            var weak = Grid.HeroLifeGauge.HealthRatio < LittleLife;
+            var weak = Grid.HeroLifeGauge.HealthRatio < LowHealthRatio;
             var (bearing, wanted, lift) =
-                triumph != null ? (Bearing.Proud, 4f, 12f)
-                : weak ? (Bearing.Weak, -13 - 1.6f * FastMath.Sin((float)World.Time * MathF.Tau / 1.4f), -10f)
-                : (Bearing.Ready, 0f, 0f);
-            man.Bearing = pain is { IsRunning: true } ? Bearing.Hurt : bearing;
+                celebrateRoutine != null ? (HeroExpression.Proud, 4f, 12f)
+                : weak ? (HeroExpression.Weak, -13 - 1.6f * FastMath.Sin((float)World.Time * MathF.Tau / 1.4f), -10f)
+                : (HeroExpression.Calm, 0f, 0f);
+            figure.Expression = reelRoutine is { IsRunning: true } ? HeroExpression.Hurt : bearing;
             posture += (wanted - posture) * 0.06f;
-            man.Lean = posture + reeling;
-            man.LookAt(Watched, lift);
+            figure.LeanAngle = posture + reelAngle;
+            figure.TurnHeadTowards(GazeTarget, lift);
         }
     }
 
-    int beats;
+    int heartbeatCount;
 
     /// <summary>Heard while he has little life left: some beats after each hit, ever softer. Then he has got used to it.</summary>
-    Steps Heart()
+    Steps PlayHeartbeats()
     {
         while (true)
         {
             yield return Seconds(1.7);
-            if (Grid.HeroLifeGauge.HealthRatio is > 0 and < LittleLife && beats < 10 && !Grid.Referee.GameIsEnd)
-                SoundManager.PlaySound(SfxId.HeartBeat, "low", Math.Pow(0.88, beats++));
+            if (Grid.HeroLifeGauge.HealthRatio is > 0 and < LowHealthRatio && heartbeatCount < 10 && !Grid.Referee.GameIsEnd)
+                SoundManager.PlaySound(SfxId.HeartBeat, "low", Math.Pow(0.88, heartbeatCount++));
         }
     }
 
     // ---- he is hit
 
     /// <summary>Degrees, a step each.</summary>
-    static readonly float[] reel = [5, 10, 12, 11, 9.5f, 8, 6.5f, 5, 3.6f, 2.2f, 1, 0, -0.9f, -1.5f, -1.7f, -1.5f, -1.1f, -0.7f, -0.3f, 0];
-    Coroutine? pain;
-    float reeling;
+    static readonly float[] reelAngles = [5, 10, 12, 11, 9.5f, 8, 6.5f, 5, 3.6f, 2.2f, 1, 0, -0.9f, -1.5f, -1.7f, -1.5f, -1.1f, -0.7f, -0.3f, 0];
+    Coroutine? reelRoutine;
+    float reelAngle;
 
     /// <summary>His head flies back, and he reels.</summary>
-    public override void GetHit(Vector3 at)
+    public override void GetHit(Vector3 position)
     {
-        base.GetHit(at);
-        beats = 0;
-        man.Head.Rotation += 22;
-        Restart(ref pain, VisualEffect.StepThrough(this, reel, degrees => reeling = degrees));
+        base.GetHit(position);
+        heartbeatCount = 0;
+        figure.Head.Rotation += 22;
+        Restart(ref reelRoutine, VisualEffect.PlayKeyframes(this, reelAngles, degrees => reelAngle = degrees));
     }
 
     // ---- the fire in his hand
 
-    static readonly float[] flare = [0.3f, 0.6f, 0.9f, 1.15f, 1.35f, 1.45f, 1.45f, 1.4f, 1.33f, 1.26f, 1.2f, 1.14f, 1.1f, 1.06f, 1.03f, 1];
-    Coroutine? burning;
+    static readonly float[] flareHeights = [0.3f, 0.6f, 0.9f, 1.15f, 1.35f, 1.45f, 1.45f, 1.4f, 1.33f, 1.26f, 1.2f, 1.14f, 1.1f, 1.06f, 1.03f, 1];
+    Coroutine? fireRoutine;
 
     /// <summary>A new piece lies in it: the fire shoots up, and settles.</summary>
-    public void Kindle()
+    public void LightHandFire()
     {
-        VisualEffect.PlayParticleAnimation(man.Fire.WorldPosition + Vector3.UnitY, Bursts.Torch).Layer = Engine.Layer.Background;
-        Restart(ref burning, VisualEffect.StepThrough(this, flare, Burn));
+        VisualEffect.PlayParticleAnimation(figure.HandFlame.WorldPosition + Vector3.UnitY, Particles.TorchFlare).Layer = Engine.Layer.Background;
+        Restart(ref fireRoutine, VisualEffect.PlayKeyframes(this, flareHeights, SetFireHeight));
     }
 
-    void Burn(float height)
+    void SetFireHeight(float height)
     {
-        man.Fire.Alpha = MathF.Min(1, height);
-        (man.Fire.Width, man.Fire.Height) = (2.7f * (0.7f + 0.3f * height), 2.92f * height);
+        figure.HandFlame.Alpha = MathF.Min(1, height);
+        (figure.HandFlame.Width, figure.HandFlame.Height) = (2.7f * (0.7f + 0.3f * height), 2.92f * height);
     }
 
     /// <summary>The piece is thrown or he is beaten, and the fire goes out.</summary>
-    public void Quench() => Restart(ref burning, VisualEffect.ChangeAlphaElastic(man.Fire, man.Fire.Alpha, 0, 0.2f));
+    public void PutOutHandFire() => Restart(ref fireRoutine, VisualEffect.ChangeAlphaElastic(figure.HandFlame, figure.HandFlame.Alpha, 0, 0.2f));
 
     // ---- he has won
 
-    static readonly float[] raise = [-115, -100, -80, -56, -32, -12, 2, 9, 12, 11, 8, 4, 1, -1, -1, 0];
-    Coroutine? triumph;
+    static readonly float[] armAngles = [-115, -100, -80, -56, -32, -12, 2, 9, 12, 11, 8, 4, 1, -1, -1, 0];
+    Coroutine? celebrateRoutine;
 
     /// <summary>The hand that has held the pieces goes up, with the last one if there is one.</summary>
-    public void Triumph(BlockGroup? piece) => triumph ??= Start(Raise(piece));
+    public void Celebrate(BlockGroup? piece) => celebrateRoutine ??= Start(CelebrateSteps(piece));
 
-    Steps Raise(BlockGroup? piece)
+    Steps CelebrateSteps(BlockGroup? piece)
     {
         for (var step = 0; ; step++)
         {
-            man.RaiseArm(step < raise.Length ? raise[step] : 1.5f * FastMath.Sin((step - raise.Length) * 0.05f));
-            if (piece != null) (piece.WorldPosition, piece.UniformScale) = (man.Palm, 0.6f + 0.3f * MathF.Min(1, step / 12f));
-            if (step == 8) World.Add(new ParticleEmitter(Bursts.Relic) { Position = man.Palm, UniformScale = 1.3f, Layer = Engine.Layer.Foreground });
+            figure.RaiseArm(step < armAngles.Length ? armAngles[step] : 1.5f * FastMath.Sin((step - armAngles.Length) * 0.05f));
+            if (piece != null) (piece.WorldPosition, piece.UniformScale) = (figure.PalmPosition, 0.6f + 0.3f * MathF.Min(1, step / 12f));
+            if (step == 8) World.Add(new ParticleEmitter(Particles.RelicSparks) { Position = figure.PalmPosition, UniformScale = 1.3f, Layer = Engine.Layer.Foreground });
             yield return Step;
         }
     }

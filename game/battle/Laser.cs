@@ -5,9 +5,9 @@ public class Laser() : Sprite("laser", 1, 45)
 {
     Coroutine? beam;
 
-    public void LaserOn(Vector3 at)
+    public void LaserOn(Vector3 position)
     {
-        WorldPosition = at;
+        WorldPosition = position;
         Rotation = World.Random.NextSingle() * 100 - 50;
         Restart(ref beam, ShrinkBeam());
     }

@@ -20,12 +20,12 @@ public class LightningProphecy() : Sprite("lightning-1", 2, 14)
     {
         flash?.Stop();
         IsHidden = true;
-        if (BlockComesNext) flash = Start(FlashTwice(Grid.Christina.NextAttackColumn + 0.5f));
+        if (IsNormalAttackNext) flash = Start(FlashTwice(Grid.Christina.NextAttackColumn + 0.5f));
     }
 
     /// <summary>Not a special attack, nor a turn that the portrait sleeps through. Right after a special attack the countdown stands at 0.</summary>
-    bool BlockComesNext =>
-        Game.SavedLevel(PortraitId.Chris) >= Thresholds.StartLvlLightning
+    bool IsNormalAttackNext =>
+        Game.GetLevel(PortraitId.Chris) >= Thresholds.StartLvlLightning
         && (Grid.NextAttackNum != 1 || !Christina.HasSpecialAttacks)
         && (!Grid.Christina.BStun || Grid.StunStay <= 1);
 

@@ -34,31 +34,31 @@ public class RedFrag : Node
 
     // ---- the portrait is beaten
 
-    static readonly float[] jump = [1.2f, 1.38f, 1.34f, 1.24f, 1.14f, 1.06f, 1];
-    Coroutine? jumping;
+    static readonly float[] jumpScales = [1.2f, 1.38f, 1.34f, 1.24f, 1.14f, 1.06f, 1];
+    Coroutine? jumpRoutine;
 
     /// <summary>Fragments break out of whoever has lost, and fly here. They are counted already; this is their feast.</summary>
-    public Steps BringHome(Figure from)
+    public Steps FlyFragments(Figure from)
     {
         for (var i = 0; i < Math.Clamp(Game.StageRedFrag / 3, 8, 18); i++)
         {
-            Start(Fly(VisualEffect.Around(from.WorldPosition, 1.4f, 1.8f), i));
+            Start(FlyFragment(VisualEffect.GetRandomPointNear(from.WorldPosition, 1.4f, 1.8f), i));
             yield return Seconds(0.06);
         }
     }
 
-    Steps Fly(Vector3 from, int number)
+    Steps FlyFragment(Vector3 from, int number)
     {
         var fragment = World.Add(new Sprite("fragment-red", 0.8f, 0.8f) { Position = from, Layer = Engine.Layer.Foreground });
         fragment.Start(VisualEffect.Spin(fragment, 7 + number % 5));
-        var embers = fragment.Add(new ParticleEmitter(Bursts.RedShot with { Head = null, Count = 40 }));
+        var embers = fragment.Add(new ParticleEmitter(Particles.RedShot with { LeadingSprite = null, Count = 40 }));
         yield return fragment.Start(VisualEffect.ChangeScaleElastic(fragment, 0.2f, 1.3f, 0.2f));
         yield return fragment.Start(VisualEffect.ArcMove(fragment, WorldPosition, height: -9 + number * 5 % 7 * 1.6f, speed: 2.4f));
         embers.Reparent(World.ActiveScene);
         embers.Stop();
         fragment.Destroy();
-        BattleSounds.FragmentArrives(number);
-        VisualEffect.PlayParticleAnimation(WorldPosition, Bursts.FlashRing, 0.4f);
-        Restart(ref jumping, VisualEffect.StepThrough(this, jump, size => UniformScale = size));
+        BattleSounds.PlayFragmentArrival(number);
+        VisualEffect.PlayParticleAnimation(WorldPosition, Particles.FlashRing, 0.4f);
+        Restart(ref jumpRoutine, VisualEffect.PlayKeyframes(this, jumpScales, size => UniformScale = size));
     }
 }

@@ -7,14 +7,14 @@ public partial class Referee
     {
         if (GameIsEnd) return;
         EndGame(SceneEntryMode.Surrender);
-        Start(Surrendering());
+        Start(SurrenderSteps());
     }
 
-    Steps Surrendering()
+    Steps SurrenderSteps()
     {
         Game.Uam.ReportStage(StageReportKind.STAGE_ABOUT, Grid.HeroHealth, Grid.PortHealth);
         Grid.DroppingBlock.StopTimeLimiter();
-        Room.Burn(0);
+        Room.FadeCandle(0);
         yield return SoundManager.FadeOutMusic();
         StageOutcomes.SurrenderStage();
     }
@@ -24,64 +24,64 @@ public partial class Referee
         Game.Uam.ReportStage(StageReportKind.STAGE_CLEAR, Grid.HeroHealth, Grid.PortHealth);
         Grid.DroppingBlock.StopTimeLimiter();
         CameraShake.ShakeCamera(1.5f, 0.3f);
-        Start(Grid.RedFrag.BringHome(from: Grid.Christina));
+        Start(Grid.RedFrag.FlyFragments(from: Grid.Christina));
         yield return Seconds(0.4);
-        Grid.Jonathan.Triumph(Grid.Spawner.HandOver());
+        Grid.Jonathan.Celebrate(Grid.Spawner.HandOver());
         yield return Seconds(1.1);
         yield return Start(ShowRelicBonus(RelicKind.RED_RING, RelicKind.RED_CANDLE));
-        yield return Start(EndOfStage(won: true));
+        yield return Start(PlayStageEnd(won: true));
         StageOutcomes.NextStage(Game.ProSv.SelectedPort);
     }
 
     Steps StageLost()
     {
         Grid.Jonathan.StopHover();
-        Grid.Jonathan.Quench();
-        Room.Burn(0);
+        Grid.Jonathan.PutOutHandFire();
+        Room.FadeCandle(0);
         CameraShake.ShakeCamera(1.5f, 1);
         yield return Seconds(1.5);
         yield return Start(ShowRelicBonus(RelicKind.RED_RING));
-        yield return Start(EndOfStage(won: false));
+        yield return Start(PlayStageEnd(won: false));
         Game.Uam.ReportStage(StageReportKind.STAGE_DEFEATED, Grid.HeroHealth, Grid.PortHealth);
         StageOutcomes.RetryPuzzle();
     }
 
     static Steps ShowRelicBonus(params RelicKind[] kinds)
     {
-        if (!kinds.Any(Relic.Is)) yield break;
+        if (!kinds.Any(Relic.IsEquipped)) yield break;
         Relic.SpawnWhiteEffect(Grid.RelicPos);
-        FloatingTexts.Show($"+{Relic.Value}%", Grid.RelicPos, 20, 0.12f);
+        FloatingTexts.Show($"+{Relic.EffectValue}%", Grid.RelicPos, 20, 0.12f);
         yield return Seconds(2);
     }
 
     /// <summary>Often it is little.</summary>
-    Node WhatThePortraitHasLeft()
+    Node CreateRemainingHealthBar()
     {
         var life = new LifeBar { X = 2.4f, Scale = new(-1, 1), Length = 4.8f };
         life.Front.Scale = life.Back.Scale = new(Grid.EnemyLifeGauge.HealthRatio, 1);
-        var face = new PortraitFigure(Game.ProSv.SelectedPort, 1.2f) { X = 3, Rotation = 8, DrawOrder = 5, Mood = Mood.Mocking, Awake = Game.AllHaveFallen };
+        var face = new PortraitFigure(Game.ProSv.SelectedPort, 1.2f) { X = 3, Rotation = 8, DrawOrder = 5, Mood = Mood.Mocking, IsAwakened = Game.AllPortraitsHaveFallen };
         return new() { Y = -2.5f, Children = { life, face } };
     }
 
     /// <summary>The words, silence, the debt of a revive, and thunder. The last flash covers the screen until the scene is gone.</summary>
-    Steps EndOfStage(bool won)
+    Steps PlayStageEnd(bool won)
     {
         SoundManager.PlaySound(won ? SfxId.Magical : SfxId.Sigh, won ? "won" : "lost");
         Grid.TurnLight.TurnOffLight();
         var banner = World.Add(new Sprite(won ? "banner-won" : "banner-lost", 22, 8) { Position = Grid.CenterPos, Layer = Engine.Layer.Foreground, DrawOrder = 4 });
         var label = banner.Add(new Label(won ? Texts.YouWin : Texts.Defeated) { Position = new(0, -0.75f, 0), Font = Font.Title, TextColour = Palette.Parchment, OutlineWidth = 0.08f, DrawOrder = 1 });
         label.ShrinkToFit(2.4f, Grid.W - 1);
-        if (!won) Start(VisualEffect.ChangeAlphaOfWhole(banner.Add(WhatThePortraitHasLeft()), 0, 1, 0.05f));
+        if (!won) Start(VisualEffect.ChangeSubtreeAlpha(banner.Add(CreateRemainingHealthBar()), 0, 1, 0.05f));
         Start(VisualEffect.ChangeAlphaElastic(label, 0, 1, 0.05f));
         yield return Start(VisualEffect.ChangeAlphaElastic(banner, 0, 0.8f, 0.05f));
         SoundManager.FadeOutMusic();
         yield return Seconds(1);
-        yield return Start(PayForRevive());
-        Decide(won ? SceneEntryMode.Next : SceneEntryMode.Retry);
+        yield return Start(PlayOwedLanternShow());
+        DecideOutcome(won ? SceneEntryMode.Next : SceneEntryMode.Retry);
         SoundManager.PlaySound(SfxId.Thunder, won ? "won" : "lost");
         yield return Seconds(1.5);
         var flash = World.Add(new LightBox { Position = Grid.CenterPos, DrawOrder = 12 });
-        yield return flash.Light(0.1);
+        yield return flash.PlayFlash(0.1);
         yield return Seconds(0.1);
         flash.IsHidden = false;
         yield return Seconds(0.1);

@@ -3,7 +3,7 @@ namespace VellowMere;
 public partial class Referee
 {
     /// <summary>How far above its place the board hangs before it falls in.</summary>
-    static readonly Vector3 boardLift = new(0, 16, 0);
+    static readonly Vector3 boardDropOffset = new(0, 16, 0);
     static readonly Vector3 inkStart = new(-21, 23, 0);
 
     /// <summary>From the poses in which the corridor has left the two figures to the battle.</summary>
@@ -11,36 +11,36 @@ public partial class Referee
     {
         var (hero, portrait) = (Grid.Jonathan, Grid.Christina);
         foreach (var part in (Node[])[Grid.EnemyLifeGauge, Grid.HeroLifeGauge, Grid.RedFrag, MagicTorch, Grid.NextAttackNumView, RelicBox]) part.IsHidden = true;
-        Start(VisualEffect.ChangeAlphaOfWhole(World.Find<MenuBtn>()!, 0, 1, 0.03f));
-        portrait.Face.Crack = Game.PortCrack;
+        Start(VisualEffect.ChangeSubtreeAlpha(World.Find<MenuBtn>()!, 0, 1, 0.03f));
+        portrait.Face.CrackSize = Game.PortCrack;
         if (Game.TimeAwaken) portrait.ShowAwakenedAura();
         hero.Hand.IsHidden = true;
         (hero.WorldPosition, hero.Rotation, hero.Scale) = (Game.HeroPos, 0, Game.HeroScale);
         (portrait.WorldPosition, portrait.Rotation, portrait.Scale) = (Game.PortPos, 0, Game.PortScale);
         var inkHome = Ink.WorldPosition;
         (Ink.WorldPosition, Ink.UniformScale) = (inkStart, 0.2f);
-        Grid.Position += boardLift;
-        Room.Light = 0;
-        portrait.Face.Tint = portrait.OwnColour * Palette.Moonlight;
+        Grid.Position += boardDropOffset;
+        Room.CandleBrightness = 0;
+        portrait.Face.Tint = portrait.BaseColour * Palette.Moonlight;
         portrait.DevilEffectOnOff(true);
         yield return Seconds(1);
 
         ShowStageWarning();
-        Room.Burn(1);
+        Room.FadeCandle(1);
         portrait.DevilEffectOnOff(false);
-        Start(VisualEffect.ChangeColorElastic(portrait.Face, portrait.Face.Tint, portrait.OwnColour, 0.1f));
+        Start(VisualEffect.ChangeColorElastic(portrait.Face, portrait.Face.Tint, portrait.BaseColour, 0.1f));
         Start(VisualEffect.ChangeColorElastic(Ink, Colour.White, InkColor, 0.1f));
         Start(VisualEffect.DirectionalBulletMove(Ink, inkHome, 4));
-        Start(VisualEffect.ChangePosRotScal(hero, hero.OriginalPos, hero.OriginalScale, hero.OriginalTurn, 0.1f));
-        yield return Start(VisualEffect.ChangePosRotScal(portrait, portrait.OriginalPos, portrait.OriginalScale, portrait.OriginalTurn, 0.1f));
+        Start(VisualEffect.ChangePosRotScal(hero, hero.OriginalPos, hero.OriginalScale, hero.OriginalRotation, 0.1f));
+        yield return Start(VisualEffect.ChangePosRotScal(portrait, portrait.OriginalPos, portrait.OriginalScale, portrait.OriginalRotation, 0.1f));
         Start(VisualEffect.ChangeScaleElastic(Ink, 0.2f, 1, 0.25f));       // a drop until now, it bursts on the wall
         yield return Start(VisualEffect.DirectionalBulletMove(Grid, Vector3.Zero, 4));
 
         SoundManager.PlaySound(SfxId.Explosion);
         CameraShake.ShakeCamera(0.25f, 0.8f);
-        World.Add(new ParticleEmitter(Bursts.GroundDust) { Position = new(7.5f, -1.2f, 0), Layer = Engine.Layer.Blocks });
-        Room.Light = 0.3f;
-        Room.Burn(1);
+        World.Add(new ParticleEmitter(Particles.GroundDust) { Position = new(7.5f, -1.2f, 0), Layer = Engine.Layer.Blocks });
+        Room.CandleBrightness = 0.3f;
+        Room.FadeCandle(1);
         hero.ResetSetting();
         portrait.ResetSetting();
         portrait.Rattle();
@@ -51,25 +51,25 @@ public partial class Referee
 
         portrait.DevilEffectOnOff(true);
         hero.Hand.IsHidden = false;
-        Appear(Grid.RedFrag);
-        if (Christina.HasAttacks) Appear(MagicTorch);
+        FadeIn(Grid.RedFrag);
+        if (Christina.HasAttacks) FadeIn(MagicTorch);
         if (Christina.HasSpecialAttacks)
         {
-            Appear(Grid.NextAttackNumView);
+            FadeIn(Grid.NextAttackNumView);
             Grid.NextAttackNumView.UpdateNumber(Grid.NextAttackNumMax);
-            Start(portrait.ShowCounterRelic());
+            Start(portrait.ShowCountdownRelic());
         }
         if (Game.RelSv.StartInven)
         {
-            Appear(RelicBox);
-            if (Relic.Is(RelicKind.RED_RING)) Relic.SpawnWhiteEffect(Grid.RelicPos);
+            FadeIn(RelicBox);
+            if (Relic.IsEquipped(RelicKind.RED_RING)) Relic.SpawnWhiteEffect(Grid.RelicPos);
         }
     }
 
     /// <summary>When the end is near, or the portrait rages.</summary>
     void ShowStageWarning()
     {
-        if (Game.AllHaveFallen) Start(FadeStageWarning($"<color=red>{StageOutcomes.GetStepsToTheEnd()}</color>"));
+        if (Game.AllPortraitsHaveFallen) Start(FadeStageWarning($"<color=red>{StageOutcomes.GetStepsToTheEnd()}</color>"));
         else if (Game.TimeAwaken) Start(FadeStageWarning(Texts.WarningTheRagingPortrait));
     }
 
@@ -87,9 +87,9 @@ public partial class Referee
 
     static Colour InkColor => Game.ProSv.SelectedPort == PortraitId.Chris ? Colour.FromHex("#22030a") : Palette.Ink;
 
-    static void Appear(Node part)
+    static void FadeIn(Node part)
     {
         part.IsHidden = false;
-        part.Start(VisualEffect.ChangeAlphaOfWhole(part, 0, 1, 0.1f));
+        part.Start(VisualEffect.ChangeSubtreeAlpha(part, 0, 1, 0.1f));
     }
 }

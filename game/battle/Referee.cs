@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>Opens the battle, decides when it is over, and plays its end. One stands in each battle.</summary>
 public partial class Referee : Node
 {
-    public required Room Room { get; init; }
+    public required BattleRoom Room { get; init; }
     public required Sprite Ink { get; init; }
     public required Sprite MagicTorch { get; init; }
     public required RelicBox RelicBox { get; init; }
@@ -33,17 +33,17 @@ public partial class Referee : Node
     void EndGame(SceneEntryMode? outcome)
     {
         GameIsEnd = true;
-        if (outcome is { } decided) Decide(decided);
+        if (outcome is { } decided) DecideOutcome(decided);
         Grid.DroppingBlock.Preview?.Close();
         Grid.Spawner.Tutorial.IsHidden = true;
         Grid.DroppingBlock.DisableUserKeyInputMode(InputLockMode.GameOver);
     }
 
     /// <summary>Who still has a show to watch has nothing in his pocket yet.</summary>
-    void Decide(SceneEntryMode outcome)
+    void DecideOutcome(SceneEntryMode outcome)
     {
         IsDecided = true;
-        if (!showOwed) StageOutcomes.Decide(outcome);
+        if (!owesLanternShow) StageOutcomes.SaveOutcome(outcome);
     }
 
     /// <summary>Won if the portrait has no health left. Asked after each chain of destructions.</summary>
@@ -53,9 +53,9 @@ public partial class Referee : Node
         EndGame(SceneEntryMode.Next);
         yield return Start(Grid.Christina.PortraitTalk(Texts.ItSMyMistake));
         Grid.Christina.GameOverAnimateExplosion("portrait");
-        Grid.Christina.Fall();
+        Grid.Christina.ShowDefeat();
         Start(VisualEffect.ChangeAlphaElastic(MagicTorch.Find<Flame>()!, 1, 0, 0.05f));
-        Grid.Christina.LetStonesGo();
+        Grid.Christina.DiscardAttackBlocks();
         Start(StageWon());
     }
 
@@ -64,17 +64,17 @@ public partial class Referee : Node
     {
         if (GameIsEnd || Grid.HeroHealth > 0) yield break;
         EndGame(reviveOffered ? SceneEntryMode.Retry : null);
-        yield return Start(Taunt());
+        yield return Start(PlayTaunt());
         if (!reviveOffered)
         {
             reviveOffered = true;
             yield return Start(OpenReviveDialog());
-            if (showOwed)
+            if (owesLanternShow)
             {
-                GoOn();
+                ResumeAfterRevive();
                 yield break;
             }
-            Decide(SceneEntryMode.Retry);
+            DecideOutcome(SceneEntryMode.Retry);
             Grid.Jonathan.GameOverAnimateExplosion("man");
         }
         Start(StageLost());
@@ -90,27 +90,27 @@ public partial class Referee : Node
     Steps BoardFullGameOver()
     {
         EndGame(SceneEntryMode.Retry);
-        if (Grid.Blocks.LastOrDefault(b => b.Top >= Grid.OverflowRow) is { } guilty) Grid.DangerLine.Accuse(guilty);
-        yield return Start(Taunt());
-        yield return Start(Grid.The<GateSkill>().Open());
+        if (Grid.Blocks.LastOrDefault(b => b.Top >= Grid.OverflowRow) is { } guilty) Grid.DangerLine.PlayOverflow(guilty);
+        yield return Start(PlayTaunt());
+        yield return Start(Grid.Require<GateSkill>().Open());
         Start(StageLost());
     }
 
-    Steps Taunt()
+    Steps PlayTaunt()
     {
         yield return Start(Grid.Christina.PortraitTalk(Texts.YouAreNothing, Texts.LeaveSomeOfThe, 2));
         Grid.Jonathan.GameOverAnimateExplosion("man");
     }
 
     /// <summary>Back to life. What came to its end while the offer was open is decided now, and a turn that waited is handed back.</summary>
-    void GoOn()
+    void ResumeAfterRevive()
     {
         GameIsEnd = false;
         Grid.Spawner.Tutorial.IsHidden = false;
-        Room.Burn(1);
+        Room.FadeCandle(1);
         Grid.DroppingBlock.EnableUserKeyInputMode(InputLockMode.GameOver);
         if (boardIsFull) BoardFull();
         else if (Grid.PortHealth < 1) Start(CheckPortraitDeath());
-        else Grid.Christina.HandBackOwedTurn();
+        else Grid.Christina.FinishPendingTurn();
     }
 }

@@ -3,22 +3,22 @@ namespace VellowMere;
 /// <summary>The relic taken into this battle, where it is seen to help.</summary>
 public static class Relic
 {
-    public static bool Is(RelicKind kind) => Game.RelicForNxtPuz.Kind == kind;
-    public static int Value => Relics.GetRelicValuable();
+    public static bool IsEquipped(RelicKind kind) => Game.RelicForNxtPuz.Kind == kind;
+    public static int EffectValue => Relics.GetRelicValuable();
 
     /// <summary>A white burst, as large as the relic is strong against this portrait unless a size is given.</summary>
-    public static void SpawnWhiteEffect(Vector3 at, float? size = null) =>
-        World.Current.Add(new ParticleEmitter(Bursts.Relic)
+    public static void SpawnWhiteEffect(Vector3 position, float? size = null) =>
+        World.Current.Add(new ParticleEmitter(Particles.RelicSparks)
         {
-            Position = at,
+            Position = position,
             Scale = new(size ?? Game.RelicForNxtPuz.PortraitFactors[(int)Game.ProSv.SelectedPort]),
             Layer = Layer.Foreground,
         });
 
     /// <summary>It shines in its case and where it helps.</summary>
-    public static void HelpAt(Vector3 place, float? size = null)
+    public static void ShowHelpAt(Vector3 position, float? size = null)
     {
         SpawnWhiteEffect(Grid.RelicPos);
-        SpawnWhiteEffect(place, size);
+        SpawnWhiteEffect(position, size);
     }
 }

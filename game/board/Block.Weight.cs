@@ -4,21 +4,21 @@ namespace VellowMere;
 public partial class Block
 {
     /// <summary>A step each, as a part of the most.</summary>
-    static readonly float[] give = [0.6f, 1, 1, 0.75f, 0.35f, -0.1f, -0.4f, -0.45f, -0.25f, -0.08f, 0];
-    const float MostGive = 0.12f;
+    static readonly float[] squashAmounts = [0.6f, 1, 1, 0.75f, 0.35f, -0.1f, -0.4f, -0.45f, -0.25f, -0.08f, 0];
+    const float MaxSquash = 0.12f;
 
     Sprite? trail;
-    Coroutine? giving;
-    float fellFrom;
+    Coroutine? squashRoutine;
+    float fallStartY;
     /// <summary>So much below its place its upper edge is drawn.</summary>
-    float sunk;
+    float sinkDepth;
 
     /// <summary>Until it lies still, and all that it lies on.</summary>
-    public bool InFlight { get; private set; }
+    public bool IsFalling { get; private set; }
 
-    internal void Fly(float speed)
+    internal void ShowFall(float speed)
     {
-        if (!InFlight) (InFlight, fellFrom) = (true, Y + speed);
+        if (!IsFalling) (IsFalling, fallStartY) = (true, Y + speed);
         const float seen = 0.2f, longest = 3.2f;
         if (speed < seen) return;
         trail ??= Add(new Sprite("trail", Width * 0.86f, 1) { Y = Height * 0.1f, DrawOrder = -1, Pivot = new(0.5f, 0), Tint = TrailColour });
@@ -35,40 +35,40 @@ public partial class Block
     };
 
     /// <summary>Returns how hard it has landed, 0 to 1; after less than half a cell not at all.</summary>
-    internal float Land(Block? on)
+    internal float Land(Block? blockBelow)
     {
-        InFlight = false;
-        trail?.Start(VisualEffect.FadeAway(trail, 0.35f));
+        IsFalling = false;
+        trail?.Start(VisualEffect.FadeOutAndDestroy(trail, 0.35f));
         trail = null;
-        var way = fellFrom - Y;
+        var way = fallStartY - Y;
         if (way < 0.5f) return 0;
         var force = MathF.Min(1, 0.4f + way / 12);
-        Restart(ref giving, Give(force, on));
+        Restart(ref squashRoutine, Squash(force, blockBelow));
         return force;
     }
 
     /// <summary>Broad and low, a little too tall, and still. Its foot stays on the ground, and sinks with it.</summary>
-    Steps Give(float force, Block? on)
+    Steps Squash(float force, Block? blockBelow)
     {
-        foreach (var part in give)
+        foreach (var part in squashAmounts)
         {
-            var by = part * force * MostGive / MathF.Sqrt(MathF.Min(Width, Height));
-            var ground = on?.sunk ?? 0;
-            sunk = ground + by * Height;
+            var by = part * force * MaxSquash / MathF.Sqrt(MathF.Min(Width, Height));
+            var ground = blockBelow?.sinkDepth ?? 0;
+            sinkDepth = ground + by * Height;
             RenderTransform = new(1 + 0.7f * by, 0, 0, 1 - by, 0, -ground - by * Height / 2);
             yield return Step;
         }
-        (sunk, RenderTransform) = (0, Matrix3x2.Identity);
+        (sinkDepth, RenderTransform) = (0, Matrix3x2.Identity);
     }
 
     /// <summary>Smaller stones have become one: a jewel bursts open, a gravestone closes. A step each, as a part of the size of two by two.</summary>
     static readonly float[] opening = [-0.2f, -0.06f, 0.1f, 0.18f, 0.19f, 0.15f, 0.09f, 0.03f, -0.02f, -0.04f, -0.03f, -0.01f, 0],
         closing = [0.17f, 0.15f, 0.1f, 0.03f, -0.04f, -0.06f, -0.05f, -0.02f, 0];
 
-    internal void ShowMerge()
+    internal void PlayMerge()
     {
         var isJewel = Color is BlockColor.Red or BlockColor.Purple;
-        Restart(ref giving, VisualEffect.StepThrough(this, isJewel ? opening : closing, size => RenderTransform = Matrix3x2.CreateScale(1 + size * 4 / (Width + Height))));
-        if (!IsCovered) VisualEffect.PlayParticleAnimation(Position, Bursts.Merged(this));
+        Restart(ref squashRoutine, VisualEffect.PlayKeyframes(this, isJewel ? opening : closing, size => RenderTransform = Matrix3x2.CreateScale(1 + size * 4 / (Width + Height))));
+        if (!IsCovered) VisualEffect.PlayParticleAnimation(Position, Particles.MergeSparks(this));
     }
 }

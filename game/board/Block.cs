@@ -4,9 +4,9 @@ namespace VellowMere;
 public partial class Block : Sprite
 {
     /// <summary>Of all jewels; while one explodes it is drawn over its neighbours.</summary>
-    public const int RestOrder = 2, BlastOrder = 7;
+    public const int NormalDrawOrder = 2, BlastDrawOrder = 7;
     /// <summary>From a block's own picture to what covers it in the dark.</summary>
-    internal const int CrackOrder = 1, CoverOrder = 3;
+    internal const int CrackDrawOrder = 1, CoverDrawOrder = 3;
 
     /// <summary>Big jewels light up the board behind them.</summary>
     readonly Sprite? glow;
@@ -14,7 +14,7 @@ public partial class Block : Sprite
     public Block(BlockColor color, BlockShape shape = BlockShape.B1x1)
         : base($"{color.ToString().ToLowerInvariant()}-{shape.Width()}x{shape.Height()}", shape.Width(), shape.Height())
     {
-        (Color, Shape, DrawOrder, Layer) = (color, shape, RestOrder, Engine.Layer.Blocks);
+        (Color, Shape, DrawOrder, Layer) = (color, shape, NormalDrawOrder, Engine.Layer.Blocks);
         if (color == BlockColor.Gray && IsBig)
             Add(GrayStoneTimer = new(MathF.Min(Width, Height)));
         if (color is BlockColor.Red or BlockColor.Purple && IsBig)
@@ -38,11 +38,11 @@ public partial class Block : Sprite
     public int Top => Row + Shape.Height() - 1;
 
     /// <summary>From the middle of the lower left cell to the middle of the block.</summary>
-    public Vector2 Middle => new((Shape.Width() - 1) * 0.5f, (Shape.Height() - 1) * 0.5f);
-    Vector3 Rest => new(Column + Middle.X, Row + Middle.Y, 0);
-    internal void StandInCell() => Position = Rest;
+    public Vector2 CentreOffset => new((Shape.Width() - 1) * 0.5f, (Shape.Height() - 1) * 0.5f);
+    Vector3 CellPosition => new(Column + CentreOffset.X, Row + CentreOffset.Y, 0);
+    internal void SnapToCell() => Position = CellPosition;
     /// <summary>Trembles where it stands, also if it trembles already.</summary>
-    public Coroutine StartShake(float duration) => Start(VisualEffect.Shake(this, Rest, duration, 0.2f));
+    public Coroutine StartShake(float duration) => Start(VisualEffect.Shake(this, CellPosition, duration, 0.2f));
 
     // ---- blind mode
 
@@ -50,12 +50,12 @@ public partial class Block : Sprite
 
     public bool IsCovered => cover != null;
     /// <summary>What the player sees of it.</summary>
-    public Sprite Seen => cover ?? this;
+    public Sprite VisibleSprite => cover ?? this;
 
     /// <summary>All stones look alike.</summary>
     public void Cover(float rate)
     {
-        cover ??= Add(new Sprite($"blind-{Width}x{Height}", Width, Height) { DrawOrder = CoverOrder });
+        cover ??= Add(new Sprite($"blind-{Width}x{Height}", Width, Height) { DrawOrder = CoverDrawOrder });
         Start(VisualEffect.ChangeAlphaElastic(cover, 0, 1, rate));
         Start(VisualEffect.ChangeAlphaElastic(this, 1, 0, rate));
         glow?.IsHidden = true;
@@ -66,12 +66,12 @@ public partial class Block : Sprite
         if (cover == null) return;
         Alpha = 1;
         glow?.IsHidden = false;
-        Start(VisualEffect.FadeAway(cover, rate));
+        Start(VisualEffect.FadeOutAndDestroy(cover, rate));
         cover = null;
     }
 
     /// <summary>A blast has reached it: from black to red. A cover gives away no more than that.</summary>
-    public void Pulse(float red)
+    public void GlowRed(float red)
     {
         if (cover == null) Tint = new(red, 0.24f * red, 0.18f * red);
         else cover.Flash = red * 0.4f;
@@ -88,7 +88,7 @@ public partial class Block : Sprite
     Sprite? cracks;
 
     /// <summary>Redder and more cracked with each wound; where the end is near, fire shows in the cracks.</summary>
-    public void ShowWounds()
+    public void UpdateDamageLook()
     {
         var left = (float)Health / MaxHealth;
         Tint = new(1, left, left);
@@ -96,7 +96,7 @@ public partial class Block : Sprite
         var picture = $"damage-{Width}x{Height}-{(left > 0.67f ? 1 : left > 0.34f ? 2 : 3)}";
         if (cracks?.Picture == picture) return;
         cracks?.Destroy();
-        cracks = Add(new Sprite(picture, Width, Height) { DrawOrder = CrackOrder });
+        cracks = Add(new Sprite(picture, Width, Height) { DrawOrder = CrackDrawOrder });
         cracks.Start(VisualEffect.Flash(cracks, 0.2f));
     }
 

@@ -5,7 +5,7 @@ public class BlockGroup : Node
 {
     public IEnumerable<Block> Blocks => Children.OfType<Block>();
     /// <summary>Of all its blocks together.</summary>
-    public Vector3 Middle => (Blocks.Select(b => b.Position).Aggregate(Vector3.Min) + Blocks.Select(b => b.Position).Aggregate(Vector3.Max)) / 2;
+    public Vector3 Centre => (Blocks.Select(b => b.Position).Aggregate(Vector3.Min) + Blocks.Select(b => b.Position).Aggregate(Vector3.Max)) / 2;
     /// <summary>Over which its blocks hang.</summary>
     public IEnumerable<(int X, int Y)> Cells => Blocks.Select(b => ((int)MathF.Round(b.WorldPosition.X), (int)MathF.Round(b.WorldPosition.Y)));
 }

@@ -9,15 +9,15 @@ public class ComboIndi : Sprite
 {
     const float SlideOffset = 10, EaseRate = 0.1f;
 
-    readonly Sprite sun = new("combo-hits", 3.1f, 3.1f) { X = -2.35f };
+    readonly Sprite hitsPicture = new("combo-hits", 3.1f, 3.1f) { X = -2.35f };
     readonly Label hitCombo = new("", 1.25f) { Font = Font.Numbers, TextColour = Palette.Parchment, OutlineWidth = 0.05f, Position = new(-2.35f, 0.02f, 0) };
     readonly Label totalDamage = new("", 0.66f) { Align = Align.Left, OutlineWidth = 0.1f, Position = new(-0.7f, -0.4f, 0) };
-    readonly Node tag = new() { Position = new(2.55f, 0.55f, 0), Rotation = 6 };
+    readonly Node multiplierTag = new() { Position = new(2.55f, 0.55f, 0), Rotation = 6 };
     readonly Label multi = new("", 0.66f) { Font = Font.Numbers, TextColour = Palette.Ink, Align = Align.Left, Position = new(-0.08f, 0.03f, 0) };
-    readonly LifeBar life = new() { Position = new(3.6f, -1.12f, 0), Scale = new(-0.85f, 0.85f), Length = 4.4f };
-    float homeX, factor;
+    readonly LifeBar healthBar = new() { Position = new(3.6f, -1.12f, 0), Scale = new(-0.85f, 0.85f), Length = 4.4f };
+    float homeX, shownMultiplier;
     bool shown;
-    Coroutine? leaving, blazing;
+    Coroutine? leaveRoutine, fatalRoutine;
 
     Grid Grid => field ??= World.Find<Grid>()!;
     Drawable[] Parts => field ??= [.. FindAll<Drawable>().Skip(1)];
@@ -25,9 +25,9 @@ public class ComboIndi : Sprite
     public ComboIndi() : base("combo", 8, 3.3f)
     {
         (Layer, DrawOrder) = (Engine.Layer.Blocks, 25);
-        tag.AddAll(new Sprite("combo-factor", 1.9f, 0.81f), new Label("\u00d7", 0.56f) { Font = Font.Numbers, TextColour = Palette.Ink, X = -0.31f }, multi);
-        AddAll(sun, tag, hitCombo, totalDamage, life);
-        life.Back.Flash = 0.75f;
+        multiplierTag.AddAll(new Sprite("combo-factor", 1.9f, 0.81f), new Label("\u00d7", 0.56f) { Font = Font.Numbers, TextColour = Palette.Ink, X = -0.31f }, multi);
+        AddAll(hitsPicture, multiplierTag, hitCombo, totalDamage, healthBar);
+        healthBar.Back.Flash = 0.75f;
     }
 
     protected override void OnReady()
@@ -40,20 +40,20 @@ public class ComboIndi : Sprite
     public void UpdateCombo()
     {
         if (Grid.Combo < 2) return;
-        var isRaised = Grid.ComboMulti > factor;
-        factor = Grid.ComboMulti;
-        Tell(Texts.TotalDamage2(Grid.TotalDamage));
+        var isRaised = Grid.ComboMulti > shownMultiplier;
+        shownMultiplier = Grid.ComboMulti;
+        SetDamageText(Texts.TotalDamage2(Grid.TotalDamage));
         multi.Text = Multiplier;
         hitCombo.Text = $"{Grid.Combo}";
-        ShowLife();
+        UpdateHealthBar();
         if (shown)
         {
             Start(VisualEffect.TextShrink(hitCombo, 2, EaseRate));
-            if (isRaised) ShowRise();
+            if (isRaised) PlayMultiplierRise();
             return;
         }
         shown = true;
-        leaving?.Stop();
+        leaveRoutine?.Stop();
         Start(SlideIn());
     }
 
@@ -63,35 +63,35 @@ public class ComboIndi : Sprite
         if (!shown) return;
         shown = false;
         if (Grid.Combo >= Grid.ComboEndurance) Grid.Christina.StunOn();
-        leaving = Start(BlinkAndLeave());
+        leaveRoutine = Start(BlinkAndLeave());
     }
 
     /// <summary>All damage of the chain is worth more from now on.</summary>
-    void ShowRise()
+    void PlayMultiplierRise()
     {
-        VisualEffect.PlayParticleAnimation(tag.WorldPosition, Bursts.Relic);
-        Start(VisualEffect.ChangeScaleElastic(tag, 2.2f, 1, 0.08f));
+        VisualEffect.PlayParticleAnimation(multiplierTag.WorldPosition, Particles.RelicSparks);
+        Start(VisualEffect.ChangeScaleElastic(multiplierTag, 2.2f, 1, 0.08f));
     }
 
-    void ShowLife()
+    void UpdateHealthBar()
     {
-        life.Back.Scale = new(Grid.EnemyLifeGauge.HealthRatio, 1);
-        life.Front.Scale = new(Grid.EnemyLifeGauge.HealthRatioAfter(Grid.TotalDamage), 1);
-        if (Grid.TotalDamage >= Grid.PortHealth && !Grid.Referee.IsDecided && blazing == null) Blaze();
+        healthBar.Back.Scale = new(Grid.EnemyLifeGauge.HealthRatio, 1);
+        healthBar.Front.Scale = new(Grid.EnemyLifeGauge.HealthRatioAfter(Grid.TotalDamage), 1);
+        if (Grid.TotalDamage >= Grid.PortHealth && !Grid.Referee.IsDecided && fatalRoutine == null) PlayFatalChain();
     }
 
     /// <summary>It is decided before the chain is over: the sun of the hits turns until the panel has left.</summary>
-    void Blaze()
+    void PlayFatalChain()
     {
-        blazing = Start(VisualEffect.Spin(sun, -4));
-        BattleSounds.Deadly();
+        fatalRoutine = Start(VisualEffect.Spin(hitsPicture, -4));
+        BattleSounds.PlayDeadlyChain();
         CameraShake.ShakeCamera(0.3f, 0.6f);
-        VisualEffect.PlayParticleAnimation(sun.WorldPosition, Bursts.TorchExplosion, 2.5f);
+        VisualEffect.PlayParticleAnimation(hitsPicture.WorldPosition, Particles.TorchExplosion, 2.5f);
         Start(VisualEffect.ChangeScaleElastic(this, 1.4f, 1, 0.12f));
-        Grid.Christina.Despair();
+        Grid.Christina.ShowDespair();
     }
 
-    void Tell(string damage)
+    void SetDamageText(string damage)
     {
         totalDamage.Text = damage;
         totalDamage.ShrinkToFit(0.66f, 4.5f);
@@ -118,10 +118,10 @@ public class ComboIndi : Sprite
         for (var i = 0; i < 8; i++)
         {
             multi.Text = factor;
-            Tell(Texts.TotalDamage(damage));
+            SetDamageText(Texts.TotalDamage(damage));
             yield return Seconds(0.05);
             multi.Text = $"<color=red>{factor}</color>";
-            Tell(Texts.TotalDamage2(damage));
+            SetDamageText(Texts.TotalDamage2(damage));
             yield return Seconds(0.05);
         }
         for (var seen = 1f; seen > 0.01f;)
@@ -134,9 +134,9 @@ public class ComboIndi : Sprite
         SetAlpha(0);
     }
 
-    void SetAlpha(float seen)
+    void SetAlpha(float alpha)
     {
-        Alpha = 0.8f * seen;
-        foreach (var part in Parts) part.Alpha = seen;
+        Alpha = 0.8f * alpha;
+        foreach (var part in Parts) part.Alpha = alpha;
     }
 }

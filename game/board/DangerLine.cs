@@ -4,75 +4,75 @@ namespace VellowMere;
 public class DangerLine : Node
 {
     /// <summary>By how many cells are free below the line: how strongly it warns, how long a pulse takes, and the mark over such a column.</summary>
-    static readonly (float Strength, float Pulse, float MarkLength, float MarkAlpha)[] warnings =
+    static readonly (float Strength, float Pulse, float MarkLength, float MarkAlpha)[] warningLevels =
         [(1, 0.5f, 1, 1), (0.8f, 0.8f, 1.5f, 0.8f), (0.55f, 1.2f, 2, 0.5f)];
 
     readonly Sprite line = new("line-warning", Grid.W, 1) { Alpha = 0 };
-    readonly Sprite[] marks = new Sprite[Grid.W];
-    Coroutine? watch;
+    readonly Sprite[] columnMarks = new Sprite[Grid.W];
+    Coroutine? watchRoutine;
 
     Grid Grid => field ??= World.Find<Grid>()!;
 
     public DangerLine()
     {
         Add(line);
-        for (var x = 0; x < Grid.W; x++) marks[x] = Add(new Sprite("line-near", 1, 1) { X = x - Grid.CenterPos.X, Pivot = new(0.5f, 1), Alpha = 0 });
+        for (var x = 0; x < Grid.W; x++) columnMarks[x] = Add(new Sprite("line-near", 1, 1) { X = x - Grid.CenterPos.X, Pivot = new(0.5f, 1), Alpha = 0 });
     }
 
-    protected override void OnReady() => watch = Start(Watch());
+    protected override void OnReady() => watchRoutine = Start(Watch());
 
     Steps Watch()
     {
-        for (var (strength, time, before) = (0f, 0f, warnings.Length); ;)
+        for (var (strength, time, before) = (0f, 0f, warningLevels.Length); ;)
         {
-            var least = warnings.Length;
-            for (var x = 0; x < Grid.W; x++) least = Math.Min(least, FreeCells(x));
-            if (least < Math.Min(before, 2)) BattleSounds.LineTrembles(least);
+            var least = warningLevels.Length;
+            for (var x = 0; x < Grid.W; x++) least = Math.Min(least, CountFreeCells(x));
+            if (least < Math.Min(before, 2)) BattleSounds.PlayDangerWarning(least);
             before = least;
-            var (wanted, pulse, _, _) = least < warnings.Length ? warnings[least] : (0, warnings[^1].Pulse, 0, 0);
+            var (wanted, pulse, _, _) = least < warningLevels.Length ? warningLevels[least] : (0, warningLevels[^1].Pulse, 0, 0);
             strength += (wanted - strength) * 0.08f;
             time += (float)World.StepTime / pulse;
             var beat = 0.5f + 0.5f * FastMath.Cos(time * MathF.Tau);
             line.Alpha = strength * (0.55f + 0.45f * beat);
-            for (var x = 0; x < Grid.W; x++) Mark(marks[x], FreeCells(x), beat);
+            for (var x = 0; x < Grid.W; x++) UpdateMark(columnMarks[x], CountFreeCells(x), beat);
             yield return Step;
         }
     }
 
-    int FreeCells(int column) => Grid.OverflowRow - Grid.HeightOf(column);
+    int CountFreeCells(int column) => Grid.OverflowRow - Grid.GetColumnHeight(column);
 
     /// <summary>It hangs from the line; where nothing is free below, it stands on it.</summary>
-    static void Mark(Sprite mark, int free, float beat)
+    static void UpdateMark(Sprite mark, int freeCells, float beat)
     {
-        if (free < warnings.Length) (mark.Y, mark.Height) = (free == 0 ? 1 : 0, warnings[free].MarkLength);
-        var wanted = free < warnings.Length ? warnings[free].MarkAlpha * (0.6f + 0.4f * beat) : 0;
+        if (freeCells < warningLevels.Length) (mark.Y, mark.Height) = (freeCells == 0 ? 1 : 0, warningLevels[freeCells].MarkLength);
+        var wanted = freeCells < warningLevels.Length ? warningLevels[freeCells].MarkAlpha * (0.6f + 0.4f * beat) : 0;
         mark.Alpha += (wanted - mark.Alpha) * 0.2f;
     }
 
     // ---- the end
 
     /// <summary>All else goes dark, the line burns from there to both walls, and the stone is marked.</summary>
-    public void Accuse(Block guilty)
+    public void PlayOverflow(Block block)
     {
-        BattleSounds.LineBurns();
-        watch?.Stop();
-        foreach (var warning in marks.Append(line)) warning.Alpha = 0;
-        var veil = Grid.Add(new Sprite("", Grid.W, Grid.H) { Position = Grid.CenterPos, Layer = Engine.Layer.Blocks, DrawOrder = VisualEffect.OverBlocks, Tint = Palette.Ink });
+        BattleSounds.PlayDangerLineBurn();
+        watchRoutine?.Stop();
+        foreach (var warning in columnMarks.Append(line)) warning.Alpha = 0;
+        var veil = Grid.Add(new Sprite("", Grid.W, Grid.H) { Position = Grid.CenterPos, Layer = Engine.Layer.Blocks, DrawOrder = VisualEffect.InFrontOfBlocks, Tint = Palette.Ink });
         veil.Start(VisualEffect.ChangeAlphaElastic(veil, 0, 0.55f, 0.2f));
-        var from = guilty.X - Grid.CenterPos.X;
-        DrawOrder = VisualEffect.OverBlocks + 1;
-        Start(Burn(from));
-        foreach (var wall in (float[])[-Grid.W / 2f, Grid.W / 2f]) Start(RunTo(wall, from));
-        guilty.DrawOrder = VisualEffect.OverBlocks + 2;
-        guilty.Start(PointAt(guilty));
+        var from = block.X - Grid.CenterPos.X;
+        DrawOrder = VisualEffect.InFrontOfBlocks + 1;
+        Start(BurnLine(from));
+        foreach (var wall in (float[])[-Grid.W / 2f, Grid.W / 2f]) Start(RunFireTo(wall, from));
+        block.DrawOrder = VisualEffect.InFrontOfBlocks + 2;
+        block.Start(MarkBlock(block));
     }
 
-    Steps Burn(float from)
+    Steps BurnLine(float from)
     {
         var fire = Add(new Sprite("line-fire", Grid.W, 1) { X = from, Pivot = new(0.5f + from / Grid.W, 0.5f) });
-        for (var i = 1; i <= fireSteps; i++)
+        for (var i = 1; i <= FireStepCount; i++)
         {
-            fire.Scale = new(Way(i), 1.5f - 0.5f * i / fireSteps);
+            fire.Scale = new(FireProgress(i), 1.5f - 0.5f * i / FireStepCount);
             yield return Step;
         }
         while (true)
@@ -84,30 +84,30 @@ public class DangerLine : Node
     }
 
     /// <summary>How long the fire takes to both walls, and how far it has come.</summary>
-    const int fireSteps = 12;
-    static float Way(int step) => 1 - MathF.Pow(1 - (float)step / fireSteps, 2);
+    const int FireStepCount = 12;
+    static float FireProgress(int step) => 1 - MathF.Pow(1 - (float)step / FireStepCount, 2);
 
-    Steps RunTo(float wall, float from)
+    Steps RunFireTo(float wallX, float from)
     {
-        var head = Add(new Sprite("shot-fire", 2.4f, 1.2f) { Scale = new(wall < from ? -1 : 1, 1) });
-        for (var i = 1; i <= fireSteps; i++)
+        var head = Add(new Sprite("shot-fire", 2.4f, 1.2f) { Scale = new(wallX < from ? -1 : 1, 1) });
+        for (var i = 1; i <= FireStepCount; i++)
         {
-            head.X = from + (wall - from) * Way(i);
+            head.X = from + (wallX - from) * FireProgress(i);
             yield return Step;
         }
-        yield return head.Start(VisualEffect.FadeAway(head, 0.4f));
+        yield return head.Start(VisualEffect.FadeOutAndDestroy(head, 0.4f));
     }
 
     /// <summary>Corners close round it and beat with it, at first strongly.</summary>
-    static Steps PointAt(Block guilty)
+    static Steps MarkBlock(Block block)
     {
         const float closing = 0.16f, beating = 0.4f;
-        var corners = guilty.Add(new Sprite("guilty", 2 * guilty.Width, 2 * guilty.Height));
+        var corners = block.Add(new Sprite("guilty", 2 * block.Width, 2 * block.Height));
         for (var time = 0f; ; time += (float)World.StepTime)
         {
             var beat = MathF.Max(0, 1 - time % beating / 0.24f);
-            guilty.Seen.Flash = (time < 1.2f ? 0.9f : 0.25f) * beat;
-            guilty.RenderTransform = Matrix3x2.CreateScale(1 + 0.14f * beat * beat);
+            block.VisibleSprite.Flash = (time < 1.2f ? 0.9f : 0.25f) * beat;
+            block.RenderTransform = Matrix3x2.CreateScale(1 + 0.14f * beat * beat);
             corners.UniformScale = time < closing ? 2.2f - 1.4f * time / closing : 0.8f + 0.14f * beat;
             yield return Step;
         }

@@ -4,23 +4,23 @@ namespace VellowMere;
 public class GrayStoneTimer : Node
 {
     /// <summary>Steps of the hand's jump, as parts of the way.</summary>
-    static readonly float[] jump = [0.25f, 0.7f, 1.12f, 1.06f, 0.96f, 0.99f, 1];
+    static readonly float[] jumpSteps = [0.25f, 0.7f, 1.12f, 1.06f, 0.96f, 0.99f, 1];
 
-    readonly Sprite face, alarm, hand;
-    Coroutine? jumping, ringing;
+    readonly Sprite dial, alarm, hand;
+    Coroutine? jumpRoutine, ringRoutine;
 
     /// <summary>On a stone whose shorter side is so long.</summary>
     public GrayStoneTimer(float side)
     {
         var size = 0.64f * side;
-        face = Add(new Sprite("dial", size, size));
+        dial = Add(new Sprite("dial", size, size));
         alarm = Add(new Sprite("dial-last", size, size) { Alpha = 0 });
-        hand = Add(new Sprite("dial-hand", size, size) { DrawOrder = OverCracks, IsHidden = true });
-        Add(CounterText = new("", 0.36f * side) { TextColour = Palette.Garnet, Font = Font.Numbers, OutlineWidth = 0.12f, DrawOrder = OverCracks });
+        hand = Add(new Sprite("dial-hand", size, size) { DrawOrder = HandDrawOrder, IsHidden = true });
+        Add(CounterText = new("", 0.36f * side) { TextColour = Palette.Garnet, Font = Font.Numbers, OutlineWidth = 0.12f, DrawOrder = HandDrawOrder });
     }
 
     /// <summary>Cracks of the stone run over the face and under the hand.</summary>
-    const int OverCracks = Block.CrackOrder + 1;
+    const int HandDrawOrder = Block.CrackDrawOrder + 1;
 
     /// <summary>How many ticks are left; none before the first one.</summary>
     public Label CounterText { get; }
@@ -29,18 +29,18 @@ public class GrayStoneTimer : Node
     {
         CounterText.Text = $"{left}";
         hand.IsHidden = false;
-        JumpTo(-360 * (1 - (float)left / all));
-        ringing?.Stop();
-        (alarm.Alpha, face.UniformScale) = (0, 1);
-        if (left == 1) ringing = Start(Ring());
+        MoveHandTo(-360 * (1 - (float)left / all));
+        ringRoutine?.Stop();
+        (alarm.Alpha, dial.UniformScale) = (0, 1);
+        if (left == 1) ringRoutine = Start(Ring());
     }
 
     /// <summary>Clockwise, and a little too far at first.</summary>
-    void JumpTo(float turn)
+    void MoveHandTo(float rotation)
     {
         var from = hand.Rotation % 360;
-        if (from < turn) from += 360;
-        Restart(ref jumping, VisualEffect.StepThrough(hand, jump, part => hand.Rotation = from + (turn - from) * part));
+        if (from < rotation) from += 360;
+        Restart(ref jumpRoutine, VisualEffect.PlayKeyframes(hand, jumpSteps, part => hand.Rotation = from + (rotation - from) * part));
     }
 
     /// <summary>The last tick: twice a second it lights up.</summary>
@@ -50,7 +50,7 @@ public class GrayStoneTimer : Node
         {
             var beat = MathF.Max(0, 1 - time % 0.5f / 0.4f);
             alarm.Alpha = 0.55f + 0.45f * beat;
-            alarm.UniformScale = face.UniformScale = 1 + 0.08f * beat * beat;
+            alarm.UniformScale = dial.UniformScale = 1 + 0.08f * beat * beat;
             yield return Step;
         }
     }

@@ -25,7 +25,7 @@ public partial class Grid
         {
             block.Tint = Colour.White;
             block.Find<Beam>()?.Tint = Colour.White;
-            block.DrawOrder = Block.RestOrder;
+            block.DrawOrder = Block.NormalDrawOrder;
         }
         if (block is not { Color: BlockColor.Red, Shape: BlockShape.B4x4 }) yield break;
         foreach (var place in largestBlastFlashes)
@@ -39,7 +39,7 @@ public partial class Grid
     void Ignite(Block block)
     {
         if (block.Color != BlockColor.Red || block.Shape == BlockShape.B4x4) return;
-        block.DrawOrder = Block.BlastOrder;
+        block.DrawOrder = Block.BlastDrawOrder;
         var beam = block.Shape switch
         {
             BlockShape.B4x3 => new Beam("beam-row", W, 3) { X = CenterPos.X - block.X, IsAdditive = true, Tint = redHot },
@@ -58,12 +58,12 @@ public partial class Grid
         {
             case BlockColor.Red when kind != ChainKind.PortraitDrains:
                 Start(FlyRedShotToFragments(block));
-                Add(new Blaze(block));
+                Add(new BlastFire(block));
                 break;
             case BlockColor.Gray:
                 Start(GrayShotHitsPortrait(block));
                 VisualEffect.CreateFlashbang(block.Position);
-                if (Meditation.GetValue(MediKind.HERO_ATTACK) > 0) Laser.LaserOn(block.Position);
+                if (Meditation.GetEffectValue(MediKind.HERO_ATTACK) > 0) Laser.LaserOn(block.Position);
                 break;
             case BlockColor.Purple when kind == ChainKind.PlayerTap:
                 Start(PurpleShotHealsHero(block, isFirst));
@@ -72,8 +72,8 @@ public partial class Grid
                 Start(PurpleShotHealsPortrait(block));
                 break;
         }
-        VisualEffect.PlayParticleAnimation(block.Position, Bursts.Of(block));
-        BattleSounds.Burst(block, kind, bursts++);
+        VisualEffect.PlayParticleAnimation(block.Position, Particles.BlockShards(block));
+        BattleSounds.PlayBurst(block, kind, burstCount++);
         ShakeForBlock(block);
     }
 
@@ -88,11 +88,11 @@ public partial class Grid
     {
         var embers = Add(new Sprite("glow-red", 2 * block.Width, 2 * block.Height)
         {
-            Position = block.Position, IsAdditive = true, Layer = Engine.Layer.Blocks, DrawOrder = VisualEffect.OverBlocks,
+            Position = block.Position, IsAdditive = true, Layer = Engine.Layer.Blocks, DrawOrder = VisualEffect.InFrontOfBlocks,
         });
         embers.Start(BurnOut(embers, 0.5f));
         if (block.Find<Beam>() is not { } beam) return;
-        (beam.Layer, beam.DrawOrder) = (Engine.Layer.Blocks, VisualEffect.OverBlocks);
+        (beam.Layer, beam.DrawOrder) = (Engine.Layer.Blocks, VisualEffect.InFrontOfBlocks);
         beam.Reparent(this);
         beam.Start(BurnOut(beam, 0.22f));
     }
@@ -113,10 +113,10 @@ public partial class Grid
     {
         foreach (var red in (float[])[0, 0.2f, 0.4f, 0.6f, 0.8f, 1])
         {
-            foreach (var hit in hits) hit.Block.Pulse(red);
+            foreach (var hit in hits) hit.Block.GlowRed(red);
             yield return Step;
         }
         if (IsBlind)
-            foreach (var hit in hits) hit.Block.Pulse(0);
+            foreach (var hit in hits) hit.Block.GlowRed(0);
     }
 }

@@ -10,13 +10,13 @@ public partial class Grid
     readonly record struct BlastHit(Block Block, BlockShape SourceShape);
 
     /// <summary>What stood above the last chain comes down.</summary>
-    public Coroutine? Falling { get; private set; }
+    public Coroutine? FallAfterChain { get; private set; }
 
     /// <summary>Over when the blocks above begin to fall. When they lie still, the player's tap is answered by the portrait's turn.</summary>
     public Steps DestroyBlocks(IEnumerable<Block> blocks, ChainKind kind)
     {
         DroppingBlock.DisableUserKeyInputMode(InputLockMode.Normal);
-        (Combo, ComboMulti, PortraitDamage, bursts, blow) = (0, 0, 0, 0, new());
+        (Combo, ComboMulti, PortraitDamage, burstCount, damageDisplay) = (0, 0, 0, 0, new());
         var wave = blocks.ToList();
         var first = wave.FirstOrDefault();
         var (fragments, lowestTop) = (0, wave.Count == 0 ? 0 : H);
@@ -41,38 +41,38 @@ public partial class Grid
             wave = ApplyBlastHits(hits);
             if (wave.Count == 0) break;
         }
-        if (kind == ChainKind.PlayerTap) BattleSounds.ChainOver(bursts);
+        if (kind == ChainKind.PlayerTap) BattleSounds.PlayChainEnd(burstCount);
         if (kind != ChainKind.PortraitDrains)
         {
             ComboIndi.EliminateComboIndi();
             RedFrag.AddRedFrag(fragments);
         }
         if (PortraitDamage > 0 && !Referee.IsDecided) EnemyLifeGauge.GetDamage(TotalDamage);
-        if (blow.Shots == 0 && blow.Tell() is > 0 and var rest) ShowNumber("-", rest, Christina.WorldPosition);        // the factor has grown since the last shot
+        if (damageDisplay.ShotsInFlight == 0 && damageDisplay.TakeUnshownDamage() is > 0 and var rest) ShowNumber("-", rest, Christina.WorldPosition);        // the factor has grown since the last shot
         Start(Referee.CheckPortraitDeath());
         if (kind == ChainKind.PortraitHeals) yield return Seconds(0.5);
-        Falling = Start(FallIn(GroupUpperBlocks(lowestTop), kind));
+        FallAfterChain = Start(DropUpperBlocks(GroupUpperBlocks(lowestTop), kind));
     }
 
     /// <summary>Also big ones that only reach above the row.</summary>
     List<Block> GroupUpperBlocks(int row) => [.. Blocks.Where(b => b.Top > row)];
 
-    Steps FallIn(List<Block> blocks, ChainKind kind)
+    Steps DropUpperBlocks(List<Block> blocks, ChainKind kind)
     {
         var stood = blocks.ToDictionary(b => b, b => b.Row);
         yield return Start(DropBlocks(blocks));
-        BattleSounds.FellIn(blocks.Count(b => b.Row < stood[b]));
+        BattleSounds.PlayBlockFall(blocks.Count(b => b.Row < stood[b]));
         MergeBlocks();
         if (kind != ChainKind.PlayerTap) yield break;
-        Spawner.Tutorial.BlocksDestroyed();
-        Christina.PortraitAttack(TurnAfter.Destruction);
+        Spawner.Tutorial.OnChainEnded();
+        Christina.PortraitAttack(PlayerMove.Detonation);
     }
 
     // ---- blasts
 
     /// <summary>The cells that a red block's blast reaches, nearest first: a cross over its own columns and rows, within the gates.
     /// The largest takes everything.</summary>
-    public IEnumerable<(int X, int Y)> BlastRange(Block block)
+    public IEnumerable<(int X, int Y)> GetBlastCells(Block block)
     {
         if (block.Shape == BlockShape.B4x4)
         {
@@ -95,7 +95,7 @@ public partial class Grid
 
     /// <summary>Each once.</summary>
     public IEnumerable<Block> ScanBlastRange(Block source) =>
-        BlastRange(source).Select(cell => Cells[cell.X, cell.Y]).OfType<Block>().Distinct();
+        GetBlastCells(source).Select(cell => Cells[cell.X, cell.Y]).OfType<Block>().Distinct();
 
     /// <summary>None of its own wave. Chained ones are freed and not hurt.</summary>
     List<BlastHit> CollectBlastRange(Block source, List<Block> wave)
@@ -123,7 +123,7 @@ public partial class Grid
 
     public int Combo { get; private set; }
     /// <summary>Also those that do not count as hits.</summary>
-    int bursts;
+    int burstCount;
     public float ComboMulti { get; private set; }
     /// <summary>Of all gray blocks of the chain, before the multiplier.</summary>
     public int PortraitDamage { get; private set; }
@@ -134,14 +134,14 @@ public partial class Grid
         if (block.Color == BlockColor.Gray) PortraitDamage += GrayBlastDamage(block.Shape);
         Combo++;
         ComboMulti = ComboMultiplier(Combo);
-        blow.Damage = TotalDamage;
+        damageDisplay.Damage = TotalDamage;
         ComboIndi.UpdateCombo();
         EnemyLifeGauge.DecreaseStun();
     }
 
     static float ComboMultiplier(int hits) =>
-        ((hits switch { < 2 => 10, < 12 => 11, < 20 => 13, _ => 16 }) + Meditation.GetValue(MediKind.COMBO_MULTIPLER)) * 0.1f;
+        ((hits switch { < 2 => 10, < 12 => 11, < 20 => 13, _ => 16 }) + Meditation.GetEffectValue(MediKind.COMBO_MULTIPLER)) * 0.1f;
 
     static int GrayBlastDamage(BlockShape shape) =>
-        (int)MathF.Round(shape.GrayDamage() * (1 + Meditation.GetValue(MediKind.HERO_ATTACK) * 0.01f));
+        (int)MathF.Round(shape.GrayDamage() * (1 + Meditation.GetEffectValue(MediKind.HERO_ATTACK) * 0.01f));
 }

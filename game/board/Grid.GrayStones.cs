@@ -14,10 +14,10 @@ public partial class Grid
         {
             for (var i = 0; i < stones.Count; i++)
             {
-                while (!DroppingBlock.UpdateEnable || Spawner.Tutorial.HoldsUp && stones[i].TicksLeft == 1) yield return Seconds(0.5);
+                while (!DroppingBlock.UpdateEnable || Spawner.Tutorial.IsWaitingForPlayer && stones[i].TicksLeft == 1) yield return Seconds(0.5);
                 var stone = stones[i];
                 if (!IsOnBoard(stone) || CoveredByGate(stone)) continue;
-                if (!Tick(stone)) continue;
+                if (!TickStone(stone)) continue;
                 VisualEffect.CreateFlashbang(new(stone.Column, stone.Row, 0), 0.5f);
                 stone.Start(VisualEffect.Bigger(stone, 1.3f, 0.03f));
                 yield return Seconds(0.05);
@@ -31,7 +31,7 @@ public partial class Grid
     }
 
     /// <summary>True when the stone's time has come.</summary>
-    bool Tick(Block stone)
+    bool TickStone(Block stone)
     {
         stone.StartShake(0.15f);
         if (stone.TicksLeft is not { } left)
@@ -50,13 +50,13 @@ public partial class Grid
 
     static void ShowTicksLeft(Block stone) => stone.GrayStoneTimer!.Show(stone.TicksLeft!.Value, GrayStoneAttackLimit(stone));
 
-    static int GrayStoneAttackLimit(Block stone) => stone.Shape.StoneTicks() + (Relic.Is(RelicKind.OLD_WATCH) ? Relic.Value : 0);
+    static int GrayStoneAttackLimit(Block stone) => stone.Shape.TicksPerShot() + (Relic.IsEquipped(RelicKind.OLD_WATCH) ? Relic.EffectValue : 0);
 
     /// <summary>The relic that slows the stones shows itself once with each.</summary>
     static void ShowOldWatch(Block stone)
     {
-        if (!Relic.Is(RelicKind.OLD_WATCH)) return;
-        Relic.HelpAt(stone.Position);
-        FloatingTexts.Show($"+{Relic.Value}s", stone.Position, 6, 0.12f);
+        if (!Relic.IsEquipped(RelicKind.OLD_WATCH)) return;
+        Relic.ShowHelpAt(stone.Position);
+        FloatingTexts.Show($"+{Relic.EffectValue}s", stone.Position, 6, 0.12f);
     }
 }

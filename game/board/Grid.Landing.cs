@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>From the fall to the merge.</summary>
 public partial class Grid
 {
-    const float FirstFall = 0.12f, FallGrowth = 1.2f, FastestFall = 1;
+    const float StartFallSpeed = 0.12f, FallAcceleration = 1.2f, MaxFallSpeed = 1;
 
     /// <summary>Lets the blocks fall until none can, all at one speed that grows with each step.
     /// Locks the player's input and does not give it back.</summary>
@@ -11,15 +11,15 @@ public partial class Grid
     {
         DroppingBlock.DisableUserKeyInputMode(InputLockMode.Normal);
         var falling = blocks.ToList();
-        for (var speed = FirstFall; ; speed = MathF.Min(speed * FallGrowth, FastestFall))
+        for (var speed = StartFallSpeed; ; speed = MathF.Min(speed * FallAcceleration, MaxFallSpeed))
         {
             var moved = false;
             foreach (var block in falling)
             {
-                var falls = Fall(block, speed);
+                var falls = MoveDown(block, speed);
                 moved |= falls;
-                if (falls) block.Fly(speed);
-                else if (LiesOnGround(block)) Land(block);
+                if (falls) block.ShowFall(speed);
+                else if (IsSupported(block)) Land(block);
             }
             if (!moved)
                 foreach (var block in falling) Land(block);         // who came before its ground in the list
@@ -29,47 +29,47 @@ public partial class Grid
     }
 
     /// <summary>Or on others that do.</summary>
-    bool LiesOnGround(Block block)
+    bool IsSupported(Block block)
     {
         if (block.Row == 0) return true;
         for (var x = block.Column; x <= block.Right; x++)
-            if (Cells[x, block.Row - 1] is { InFlight: false }) return true;
+            if (Cells[x, block.Row - 1] is { IsFalling: false }) return true;
         return false;
     }
 
     /// <summary>Dust flies from the lower corners that are free.</summary>
     void Land(Block block)
     {
-        if (!block.InFlight || !IsOnBoard(block)) return;
-        var force = block.Land(on: block.Row > 0 ? Cells[block.Column, block.Row - 1] : null);
+        if (!block.IsFalling || !IsOnBoard(block)) return;
+        var force = block.Land(blockBelow: block.Row > 0 ? Cells[block.Column, block.Row - 1] : null);
         if (force == 0) return;
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
             var next = side < 0 ? block.Column - 1 : block.Right + 1;
             if (next is >= 0 and < W && Cells[next, block.Row] != null) continue;
             var corner = new Vector3(side * (block.Width / 2 - 0.15f), 0.12f - block.Height / 2, 0);
-            VisualEffect.PlayParticleAnimation(block.Position + corner, Bursts.Dust(block, force)).Rotation = -74 * side;
+            VisualEffect.PlayParticleAnimation(block.Position + corner, Particles.LandingDust(block, force)).Rotation = -74 * side;
         }
     }
 
     /// <summary>So many rows are full or closed by what lies in them. What hangs or falls above does not count.</summary>
-    public int HeightOf(int column)
+    public int GetColumnHeight(int column)
     {
         var row = OverflowRow;
-        while (row > 0 && Cells[column, row - 1] is null or { InFlight: true }) row--;
+        while (row > 0 && Cells[column, row - 1] is null or { IsFalling: true }) row--;
         return row;
     }
 
-    bool Fall(Block block, float by)
+    bool MoveDown(Block block, float distance)
     {
         if (!IsOnBoard(block)) return false;
         if (!IsFreeBelow(block))
         {
-            block.StandInCell();
+            block.SnapToCell();
             return false;
         }
-        block.Y -= by;
-        var row = CellAt(block.Y - block.Middle.Y);
+        block.Y -= distance;
+        var row = RoundToCell(block.Y - block.CentreOffset.Y);
         if (row == block.Row) return true;
         UpdateGridCell(block, null);
         block.Row = row;
@@ -88,7 +88,7 @@ public partial class Grid
     /// <summary>What has come to rest merges. False when it stands too high; nothing may follow then.</summary>
     public bool SettleAndMerge(IReadOnlyList<Block> landed)
     {
-        BattleSounds.Landed(landed);
+        BattleSounds.PlayLanding(landed);
         CameraShake.ShakeCamera(0.1f, 0.4f);
         if (CheckFullGameOver(landed)) return false;
         MergeBlocks();
@@ -104,14 +104,14 @@ public partial class Grid
     }
 
     /// <summary>The whole board one row higher; the bottom row is free then.</summary>
-    public void PushUp()
+    public void PushBlocksUp()
     {
         foreach (var block in Blocks.Reverse().ToList())
         {
             UpdateGridCell(block, null);
             block.Row++;
             UpdateGridCell(block, block);
-            block.StandInCell();
+            block.SnapToCell();
         }
     }
 }

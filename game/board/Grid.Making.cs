@@ -32,8 +32,8 @@ public partial class Grid
     {
         block.Reparent(this);
         (block.Rotation, block.Scale) = (0, Vector2.One);
-        (block.Column, block.Row) = (CellAt(block.X - block.Middle.X), CellAt(block.Y - block.Middle.Y));
-        block.StandInCell();
+        (block.Column, block.Row) = (RoundToCell(block.X - block.CentreOffset.X), RoundToCell(block.Y - block.CentreOffset.Y));
+        block.SnapToCell();
         block.Health = block.MaxHealth = GetBlockMaxHealth(block);
         UpdateGridCell(block, block);
         if (block.GrayStoneTimer != null) stones.Add(block);
@@ -64,12 +64,12 @@ public partial class Grid
 
     public bool IsOnBoard(Block block) => Cells[block.Column, block.Row] == block;
 
-    static int CellAt(float x) => (int)MathF.Floor(x + 0.5f);
+    static int RoundToCell(float coordinate) => (int)MathF.Floor(coordinate + 0.5f);
 
     static int GetBlockMaxHealth(Block block) => block.Color switch
     {
         BlockColor.Gray => block.Shape.GrayHealth(),
-        BlockColor.Black => (block.IsBig ? 10 : 5) - Meditation.GetValue(MediKind.BLACK_STONE),
+        BlockColor.Black => (block.IsBig ? 10 : 5) - Meditation.GetEffectValue(MediKind.BLACK_STONE),
         _ => 1,
     };
 
@@ -77,7 +77,7 @@ public partial class Grid
     public void PlaceStageBlocks()
     {
         var portrait = Game.ProSv.SelectedPort;
-        RegisterAndFlash(StageBlockLayouts.GetStageBlockData(portrait, Game.SavedLevel(portrait)).SelectMany(CreateBlocks));
+        RegisterAndFlash(StageBlockLayouts.GetStageBlockData(portrait, Game.GetLevel(portrait)).SelectMany(CreateBlocks));
     }
 
     /// <summary>Marks a block that has just come. In blind mode it shows its colour for a moment and sinks back into the dark.</summary>
@@ -90,6 +90,6 @@ public partial class Grid
     /// <summary>In blind mode nothing is told.</summary>
     public void ColorDamagedBlock(Block block)
     {
-        if (!IsBlind) block.ShowWounds();
+        if (!IsBlind) block.UpdateDamageLook();
     }
 }

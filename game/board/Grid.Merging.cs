@@ -11,10 +11,10 @@ public partial class Grid
     /// <summary>The largest size that gray blocks may grow to against this portrait.</summary>
     public int GrayMergeLevel { get; set; }
 
-    int MergeLevel(BlockColor color) => color switch
+    int GetMaxMergeLevel(BlockColor color) => color switch
     {
         Red => Game.StoSv.JewelLvl,
-        Gray => Game.SavedLevel(PortraitId.Chris) == 0 ? -1 : GrayMergeLevel,
+        Gray => Game.GetLevel(PortraitId.Chris) == 0 ? -1 : GrayMergeLevel,
         _ => 0,
     };
 
@@ -23,7 +23,7 @@ public partial class Grid
     public void MergeBlocks()
     {
         foreach (var color in (ReadOnlySpan<BlockColor>)[Red, Gray, Purple, Black])
-            for (var level = Math.Min(MergeLevel(color), MergeSizes.Length - 1); level >= 0; level--)
+            for (var level = Math.Min(GetMaxMergeLevel(color), MergeSizes.Length - 1); level >= 0; level--)
             {
                 var (width, height) = MergeSizes[level];
                 for (var y = 0; y <= OverflowRow - height; y++)
@@ -50,9 +50,9 @@ public partial class Grid
         for (var row = y; row < y + height; row++)
             for (var column = x; column < x + width; column++)
                 if (Cells[column, row] is { } part) Remove(part);
-        var made = CreateBlocks(new(Shapes.ShapeFromSize(width, height), color, x, y));
+        var made = CreateBlocks(new(BlockShapes.ShapeFromSize(width, height), color, x, y));
         RegisterAndFlash(made);
-        made[0].ShowMerge();
-        BattleSounds.Merged(made[0]);
+        made[0].PlayMerge();
+        BattleSounds.PlayMerge(made[0]);
     }
 }

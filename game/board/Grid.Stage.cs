@@ -26,15 +26,15 @@ public partial class Grid
     {
         Meditation.CheckIfMediTimerIsOver();
         var portrait = Game.ProSv.SelectedPort;
-        var level = Game.StageLevel(portrait);
-        Game.TimeAwaken = Game.TimeAwakenPortrait == portrait && Game.ProSv.PortStat[(int)portrait] != Fate.Fallen;
+        var level = Game.GetLevelAfterOpening(portrait);
+        Game.TimeAwaken = Game.TimeAwakenPortrait == portrait && Game.ProSv.PortStat[(int)portrait] != PortraitState.Fallen;
 
         PortHealth = Balance.PortHealthManager(portrait, level, Game.TimeAwaken);
         HeroHealth = Balance.HeroHealthManager(portrait);
         NextAttackNum = NextAttackNumMax = Balance.PortSpecialAtkNumManager(portrait, level);
         PortSAtkCandi = Balance.PortSAtkManager(portrait, level);
-        if (Relic.Is(RelicKind.LUCKY_COIN) && portrait != PortraitId.Old)
-            PortSAtkCandi = ShiftWeightToLastCandidate(PortSAtkCandi, Relic.Value);
+        if (Relic.IsEquipped(RelicKind.LUCKY_COIN) && portrait != PortraitId.Old)
+            PortSAtkCandi = ShiftWeightToLastCandidate(PortSAtkCandi, Relic.EffectValue);
         ComboEndurance = Balance.ComboEnduranceManager(portrait, level);
         GrayMergeLevel = Balance.PortGaryBlkLvlManager(portrait, MergeSizes.Length);
         TimeLimitSec = Balance.TimeLimitManager(portrait);

@@ -9,7 +9,7 @@ public partial class Grid : Node
     public const int OverflowRow = H - 2;
 
     /// <summary>Of the board with its upper two rows, and of the field below the gold line.</summary>
-    public static readonly Vector3 CenterPos = Viewport.Centre, FieldMiddle = new(Viewport.CentreX, (OverflowRow - 1) / 2f, 0), RelicPos = new(-2.6f, 9.3f, 0);
+    public static readonly Vector3 CenterPos = Viewport.Centre, FieldCentre = new(Viewport.CentreX, (OverflowRow - 1) / 2f, 0), RelicPos = new(-2.6f, 9.3f, 0);
 
     // ---- cells
 
@@ -28,11 +28,11 @@ public partial class Grid : Node
     }
 
     /// <summary>Writes a block into its cells, or takes it out of them.</summary>
-    void UpdateGridCell(Block block, Block? with)
+    void UpdateGridCell(Block block, Block? content)
     {
         for (var y = block.Row; y <= block.Top; y++)
             for (var x = block.Column; x <= block.Right; x++)
-                Cells[x, y] = with;
+                Cells[x, y] = content;
     }
 
     // ---- gates
@@ -52,22 +52,22 @@ public partial class Grid : Node
     // ---- who else is in the battle
 
     /// <summary>The portrait, whoever it is.</summary>
-    public Christina Christina => field ??= The<Christina>();
-    public Jonathan Jonathan => field ??= The<Jonathan>();
-    public DroppingBlock DroppingBlock => field ??= The<DroppingBlock>();
-    public Spawner Spawner => field ??= The<Spawner>();
-    public Referee Referee => field ??= The<Referee>();
-    public EnemyLifeGauge EnemyLifeGauge => field ??= The<EnemyLifeGauge>();
-    public HeroLifeGauge HeroLifeGauge => field ??= The<HeroLifeGauge>();
-    public NextAttackNum NextAttackNumView => field ??= The<NextAttackNum>();
-    public ComboIndi ComboIndi => field ??= The<ComboIndi>();
-    public TurnLight TurnLight => field ??= The<TurnLight>();
-    public Guideline Guideline => field ??= The<Guideline>();
-    public DangerLine DangerLine => field ??= The<DangerLine>();
-    public EnterCap EnterCap => field ??= The<EnterCap>();
-    public Laser Laser => field ??= The<Laser>();
-    public LightningProphecy Lightning => field ??= The<LightningProphecy>();
-    public RedFrag RedFrag => field ??= The<RedFrag>();
+    public Christina Christina => field ??= Require<Christina>();
+    public Jonathan Jonathan => field ??= Require<Jonathan>();
+    public DroppingBlock DroppingBlock => field ??= Require<DroppingBlock>();
+    public Spawner Spawner => field ??= Require<Spawner>();
+    public Referee Referee => field ??= Require<Referee>();
+    public EnemyLifeGauge EnemyLifeGauge => field ??= Require<EnemyLifeGauge>();
+    public HeroLifeGauge HeroLifeGauge => field ??= Require<HeroLifeGauge>();
+    public NextAttackNum NextAttackNumView => field ??= Require<NextAttackNum>();
+    public ComboIndi ComboIndi => field ??= Require<ComboIndi>();
+    public TurnLight TurnLight => field ??= Require<TurnLight>();
+    public Guideline Guideline => field ??= Require<Guideline>();
+    public DangerLine DangerLine => field ??= Require<DangerLine>();
+    public EnterKeyHint EnterKeyHint => field ??= Require<EnterKeyHint>();
+    public Laser Laser => field ??= Require<Laser>();
+    public LightningProphecy Lightning => field ??= Require<LightningProphecy>();
+    public RedFrag RedFrag => field ??= Require<RedFrag>();
 
-    public T The<T>() where T : Node => World.Find<T>() ?? throw new InvalidOperationException($"There is no {typeof(T).Name} in this battle.");
+    public T Require<T>() where T : Node => World.Find<T>() ?? throw new InvalidOperationException($"There is no {typeof(T).Name} in this battle.");
 }

@@ -3,19 +3,19 @@ namespace VellowMere;
 /// <summary>The boards on which the battles begin, as drawn in assets/stages/boards.txt.</summary>
 public static class StageBlockLayouts
 {
-    static readonly Dictionary<string, List<BlockGroupData>> stageBlockTable = Read();
+    static readonly Dictionary<string, List<BlockGroupData>> stageBlockTable = ReadBoards();
 
     /// <summary>Each portrait's own boards, then those that all three share.</summary>
-    public static int Levels(PortraitId portrait) => Own(portrait) + Count("Final");
+    public static int CountLevels(PortraitId portrait) => CountOwnBoards(portrait) + Count("Final");
 
     /// <summary>After the last, the last one again.</summary>
     public static IReadOnlyList<BlockGroupData> GetStageBlockData(PortraitId portrait, int level) =>
-        stageBlockTable[level < Own(portrait) ? $"{portrait} {level}" : $"Final {Math.Min(level - Own(portrait), Count("Final") - 1)}"];
+        stageBlockTable[level < CountOwnBoards(portrait) ? $"{portrait} {level}" : $"Final {Math.Min(level - CountOwnBoards(portrait), Count("Final") - 1)}"];
 
-    static int Own(PortraitId portrait) => Count($"{portrait}");
-    static int Count(string series) => stageBlockTable.Keys.Count(board => board.StartsWith(series));
+    static int CountOwnBoards(PortraitId portrait) => Count($"{portrait}");
+    static int Count(string prefix) => stageBlockTable.Keys.Count(board => board.StartsWith(prefix));
 
-    static Dictionary<string, List<BlockGroupData>> Read()
+    static Dictionary<string, List<BlockGroupData>> ReadBoards()
     {
         using var file = new StreamReader(typeof(StageBlockLayouts).Assembly.GetManifestResourceStream("stages/boards")!);
         return file.ReadToEnd().ReplaceLineEndings("\n").Split("\n\n", StringSplitOptions.RemoveEmptyEntries)
@@ -37,7 +37,7 @@ public static class StageBlockLayouts
         var big = cells.Where(c => !char.IsLower(c.Sign)).GroupBy(c => c.Sign).OrderBy(b => b.Key).Select(b =>
         {
             var (x, y) = (b.Min(c => c.X), b.Min(c => c.Y));
-            return new BlockGroupData(Shapes.ShapeFromSize(b.Max(c => c.X) - x + 1, b.Max(c => c.Y) - y + 1), Color(b.Key), x, y);
+            return new BlockGroupData(BlockShapes.ShapeFromSize(b.Max(c => c.X) - x + 1, b.Max(c => c.Y) - y + 1), Color(b.Key), x, y);
         });
         return [.. small, .. big];
     }

@@ -7,22 +7,22 @@ public enum StageReportKind { STAGE_CLEAR, STAGE_DEFEATED, STAGE_ABOUT }
 /// <summary>Notes how the game is played, one line an event, in a file beside the player's records. Nothing leaves the machine.</summary>
 public sealed class AnalyticsReporter(GameManager game, string? file)
 {
-    const int MostBytes = 1 << 20;
+    const int MaxFileBytes = 1 << 20;
 
-    public void ReportRelicUpgrade(int slot, int level) => Write("Relic_Up", new() { [$"{slot}"] = level });
-    public void ReportRelicRepair(int slot, int level) => Write("Relic_Re", new() { [$"{slot}"] = level });
+    public void ReportRelicUpgrade(int slot, int level) => WriteEvent("Relic_Up", new() { [$"{slot}"] = level });
+    public void ReportRelicRepair(int slot, int level) => WriteEvent("Relic_Re", new() { [$"{slot}"] = level });
     /// <summary>A meditation whose time was over.</summary>
-    public void ReportMediUpgrade(int kind, int level) => Write("Medi_Up", new() { [$"{kind}"] = level });
+    public void ReportMediUpgrade(int kind, int level) => WriteEvent("Medi_Up", new() { [$"{kind}"] = level });
     /// <summary>A meditation that was paid to be over.</summary>
-    public void ReportMediInUpgrade(int kind, int level) => Write("Medi_In_Up", new() { [$"{kind}"] = level });
-    public void ReportStoneUpgrade(int level) => Write("RedStone_Up", new() { ["Lvl"] = level });
+    public void ReportMediInUpgrade(int kind, int level) => WriteEvent("Medi_In_Up", new() { [$"{kind}"] = level });
+    public void ReportStoneUpgrade(int level) => WriteEvent("RedStone_Up", new() { ["Lvl"] = level });
 
     public void ReportStage(StageReportKind kind, int heroHealth, int portHealth)
     {
         var port = game.ProSv.SelectedPort;
         var levels = game.ProSv.PortNameLvl;
         var name = kind switch { StageReportKind.STAGE_CLEAR => "Level_Complete", StageReportKind.STAGE_DEFEATED => "Level_Fail", _ => "Level_Quit" };
-        Write(name, new()
+        WriteEvent(name, new()
         {
             ["L_Lvl"] = levels[0], ["O_Lvl"] = levels[1], ["K_Lvl"] = levels[2],
             ["RF_Stage"] = game.StageRedFrag, ["RF_Total"] = game.MonSv.RedFrag,
@@ -30,12 +30,12 @@ public sealed class AnalyticsReporter(GameManager game, string? file)
         }, port switch { PortraitId.Chris => "LAD", PortraitId.Old => "OLD", _ => "KNI" }, levels[(int)port]);
     }
 
-    void Write(string name, Dictionary<string, int> values, string? level = null, int? index = null)
+    void WriteEvent(string name, Dictionary<string, int> values, string? level = null, int? index = null)
     {
         if (file == null) return;
         try
         {
-            if (File.Exists(file) && new FileInfo(file).Length > MostBytes) File.Delete(file);
+            if (File.Exists(file) && new FileInfo(file).Length > MaxFileBytes) File.Delete(file);
             File.AppendAllText(file, JsonSerializer.Serialize(new { name, level, index, values }) + "\n");
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { World.Current.ReportError($"An event was not noted: {e.Message}"); }

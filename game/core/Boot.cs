@@ -15,36 +15,36 @@ public partial class GameManager
     Steps StartRoutine()
     {
         var loading = Add(new LoadingBar { Position = Viewport.Centre });
-        yield return Start(WaitForFiles());
+        yield return Start(WaitUntilReadable());
         var clock = Tm.Start(Tm.SetServerTime());
         for (var patience = World.RealTime + 0.3; clock.IsRunning && World.RealTime < patience;) yield return Frame;
         var mode = LoadLocalGameData();
         ApplyLanguage();
         loading.Destroy();
-        if (store.Damaged.Count > 0) yield return TellOfDamage();
+        if (store.DamagedFiles.Count > 0) yield return ShowDamagedFiles();
         if (LostRun is { } lost)                                // closed before he was asked whether he wants it back
         {
             ProSv = lost;
             StageOutcomes.GameOver();
         }
-        else SceneDirector.Run(mode, StageOutcomes.CountWhatWasDecided);
+        else SceneDirector.Run(mode, StageOutcomes.ApplySavedOutcome);
     }
 
     /// <summary>Nobody plays on from nothing because a virus scanner is looking at his progress.</summary>
-    Steps WaitForFiles()
+    Steps WaitUntilReadable()
     {
         const double moment = 2;
-        for (var patience = World.RealTime + moment; WhyNotNow() is { } reason;)
+        for (var patience = World.RealTime + moment; GetReadError() is { } reason;)
         {
             yield return RealSeconds(0.1);
             if (World.RealTime < patience) continue;
             World.ReportError($"The records cannot be read now: {reason}");
-            yield return Start(AskToTryAgain());
+            yield return Start(AskToRetryReading());
             patience = World.RealTime + moment;
         }
     }
 
-    string? WhyNotNow()
+    string? GetReadError()
     {
         try { ReadFiles(); return null; }
         catch (IOException e) { return e.Message; }

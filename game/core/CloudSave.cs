@@ -22,31 +22,31 @@ public partial class GameManager
         ("endTime", "prosv", "endTime"),
         ("prevPort", "prosv", "prevPort"),
         ("selectedPort", "prosv", "selectedPort"),
-        .. Each(3, i => ($"portNameLvl{i}", "prosv", $"portNameLvl.{i}")),
-        .. Each(3, i => ($"portName{i}", "prosv", $"portName.{i}")),
+        .. CreateVariables(3, i => ($"portNameLvl{i}", "prosv", $"portNameLvl.{i}")),
+        .. CreateVariables(3, i => ($"portName{i}", "prosv", $"portName.{i}")),
         ("demise", "prosv", "demise"),
-        .. Each(3, i => ($"portStat{i}", "prosv", $"portStat.{i}")),
+        .. CreateVariables(3, i => ($"portStat{i}", "prosv", $"portStat.{i}")),
         ("redFrag", "monsv", "redFrag"),
         ("blueFrag", "monsv", "blueFrag"),
-        .. Each(2, i => ($"couponAvail{i}", "monsv", $"couponAvailable.{i}")),
+        .. CreateVariables(2, i => ($"couponAvail{i}", "monsv", $"couponAvailable.{i}")),
         ("jewelLvl", "stosv", "jewelLvl"),
-        .. Each(3, i => ($"invenRelicNum{i}", "relsv", $"inven.{i}.0")),
-        .. Each(3, i => ($"invenRelicCrack{i}", "relsv", $"inven.{i}.1")),
-        .. Each(3, i => ($"invenRelicLvl{i}", "relsv", $"inven.{i}.2")),
+        .. CreateVariables(3, i => ($"invenRelicNum{i}", "relsv", $"inven.{i}.0")),
+        .. CreateVariables(3, i => ($"invenRelicCrack{i}", "relsv", $"inven.{i}.1")),
+        .. CreateVariables(3, i => ($"invenRelicLvl{i}", "relsv", $"inven.{i}.2")),
         ("startInven", "relsv", "startInven"),
-        .. Each(Meditation.KindCount, i => ($"mediLvl{i}", "medsv", $"mediLvl.{i}")),
+        .. CreateVariables(Meditation.KindCount, i => ($"mediLvl{i}", "medsv", $"mediLvl.{i}")),
         ("mediSlotIndex", "medsv", "mediSlotIndex"),
-        .. Each(3, i => ($"mediUpTime{i}", "medsv", $"mediUpTime.{i}")),
-        .. Each(3, i => ($"mediUpTimeNum{i}", "medsv", $"mediUpTimeNum.{i}")),
-        .. Each(2, i => ($"recordsTime{i}", "recsv", $"recordsTime.{i}")),
-        .. Each(2, i => ($"recordsStageComplete{i}", "recsv", $"recordsStageComplete.{i}")),
+        .. CreateVariables(3, i => ($"mediUpTime{i}", "medsv", $"mediUpTime.{i}")),
+        .. CreateVariables(3, i => ($"mediUpTimeNum{i}", "medsv", $"mediUpTimeNum.{i}")),
+        .. CreateVariables(2, i => ($"recordsTime{i}", "recsv", $"recordsTime.{i}")),
+        .. CreateVariables(2, i => ($"recordsStageComplete{i}", "recsv", $"recordsStageComplete.{i}")),
         ("round", "recsv", "round"),
         ("lastLoginTime", "daisv", "lastLoginTime"),
         ("consecutiveDays", "daisv", "consecutiveDays"),
         ("wLHistory", "difsv", "wLHistory"),
     ];
 
-    static IEnumerable<(string, string, string)> Each(int count, Func<int, (string, string, string)> variable) => Enumerable.Range(0, count).Select(variable);
+    static IEnumerable<(string, string, string)> CreateVariables(int count, Func<int, (string, string, string)> createVariable) => Enumerable.Range(0, count).Select(createVariable);
 
     /// <summary>The folder of the settings, "~" being the player's own one, or else one beside the records.</summary>
     public string CloudFolder
@@ -63,55 +63,55 @@ public partial class GameManager
 
     // ---- the folder may be as slow as the network behind it, so all work on it is done in the background, and fails with a CloudException
 
-    Task? signIn;
+    Task? signInTask;
 
     /// <summary>The folder can be written.</summary>
-    public bool SignedIn => signIn is { IsCompletedSuccessfully: true };
+    public bool IsSignedIn => signInTask is { IsCompletedSuccessfully: true };
     /// <summary>Unless he has signed in or out himself.</summary>
-    public void SignInAtFirst() => signIn ??= TryCloud();
+    public void SignInAutomatically() => signInTask ??= CheckCloudFolder();
     /// <summary>A trial that still goes on is waited for: a second one would stand in its way.</summary>
-    public Task SignIn() => signIn = signIn is { IsCompleted: false } ? signIn : TryCloud();
-    public void SignOut() => signIn = Task.FromCanceled(new(canceled: true));
+    public Task SignIn() => signInTask = signInTask is { IsCompleted: false } ? signInTask : CheckCloudFolder();
+    public void SignOut() => signInTask = Task.FromCanceled(new(canceled: true));
 
     /// <summary>Leaves nothing behind: who never saves there needs no folder.</summary>
-    Task TryCloud() => InCloud(folder =>
+    Task CheckCloudFolder() => RunInCloudFolder(folder =>
     {
         var isNew = !Directory.Exists(folder);
         var trial = Path.Combine(folder, "vellow-mere.trial");
-        SaveStore.WriteWhole(trial, "");
+        SaveStore.WriteAtomically(trial, "");
         File.Delete(trial);
         if (isNew) Directory.Delete(folder);
         return true;
     });
 
     /// <summary>Null: nothing was ever saved there.</summary>
-    public Task<CloudSave?> AskCloud()
+    public Task<CloudSave?> FetchCloudSave()
     {
-        var records = RecordsAsJson();
-        return InCloud(folder => Find(folder, records));
+        var records = SerializeSyncedRecords();
+        return RunInCloudFolder(folder => ReadCloudFile(folder, records));
     }
 
-    CloudSave? Find(string folder, Dictionary<string, JsonNode> records) =>
-        File.Exists(FileIn(folder)) ? Understand(() => SaveStore.ReadWhole(FileIn(folder)), records) : null;
+    CloudSave? ReadCloudFile(string folder, Dictionary<string, JsonNode> records) =>
+        File.Exists(GetCloudFilePath(folder)) ? ParseCloudSave(() => SaveStore.ReadTextFile(GetCloudFilePath(folder)), records) : null;
 
     /// <summary>Writes all records into the cloud file, adding up what several machines have gained and spent. Each save leaves its mark in that file.
     /// The next save looks for the last mark that has arrived, so a save whose answer was late or lost is neither counted twice nor forgotten.</summary>
     public Task SaveCloudGameData()
     {
         const int mostInDoubt = 9, mostMarks = 999;
-        var (records, told, counted, mark) = (RecordsAsJson(), AllCounters(), CloSv, Guid.NewGuid().ToString("N")[..8]);
-        CloSv = new() { Counters = counted?.Counters ?? [], Sent = [.. (counted?.Sent ?? []).TakeLast(mostInDoubt), new(mark, told)] };
+        var (records, told, counted, mark) = (SerializeSyncedRecords(), GetCounters(), CloudSv, Guid.NewGuid().ToString("N")[..8]);
+        CloudSv = new() { Counters = counted?.Counters ?? [], Sent = [.. (counted?.Sent ?? []).TakeLast(mostInDoubt), new(mark, told)] };
         SaveLocalGameData(SaveSection.ALL);
-        SaveTheRest();                                          // the mark must be known here before it can arrive there
+        SaveChanges();                                          // the mark must be known here before it can arrive there
         var cloud = new JsonObject { ["saveTime"] = Tm.GetCurrentTime() };
-        foreach (var (name, key, place) in cloudVariables) cloud[name] = ToCloud(name, At(records[key], place));
-        if (DueStory is { } due) cloud["dueStory"] = JsonSerializer.SerializeToNode(due, SaveStore.Format);
-        var saving = InCloud(folder =>
+        foreach (var (name, key, place) in cloudVariables) cloud[name] = ToCloudValue(name, FindValue(records[key], place));
+        if (PendingStory is { } due) cloud["dueStory"] = JsonSerializer.SerializeToNode(due, SaveStore.JsonFormat);
+        var saving = RunInCloudFolder(folder =>
         {
-            var there = Find(folder, records)?.Variables;
-            if (there != null) AddUp(cloud, there, counted);
+            var there = ReadCloudFile(folder, records)?.Variables;
+            if (there != null) MergeCounters(cloud, there, counted);
             cloud["saves"] = string.Join(' ', $"{there?["saves"]} {mark}".Split(' ', StringSplitOptions.RemoveEmptyEntries).TakeLast(mostMarks));
-            SaveStore.WriteWhole(FileIn(folder), cloud.ToJsonString(SaveStore.Format));
+            SaveStore.WriteAtomically(GetCloudFilePath(folder), cloud.ToJsonString(SaveStore.JsonFormat));
             SaveStore.FlushFolder(folder);
             return true;
         });
@@ -123,14 +123,14 @@ public partial class GameManager
         {
             while (!saving.IsCompleted) yield return Frame;
             if (saving.Exception?.InnerException is not CloudException { InnerException: DirectoryNotFoundException or UnauthorizedAccessException }) yield break;
-            CloSv?.Sent.RemoveAll(save => save.Mark == mark);
+            CloudSv?.Sent.RemoveAll(save => save.Mark == mark);
             SaveLocalGameData(SaveSection.ALL);
         }
     }
 
-    static string FileIn(string folder) => Path.Combine(folder, "vellow-mere.json");
+    static string GetCloudFilePath(string folder) => Path.Combine(folder, "vellow-mere.json");
 
-    async Task<T> InCloud<T>(Func<string, T> work)
+    async Task<T> RunInCloudFolder<T>(Func<string, T> work)
     {
         const int patience = 30;
         var where = Settings.CloudFolder;
@@ -151,19 +151,19 @@ public partial class GameManager
     }
 
     /// <summary>Reads all of it before anything is changed.</summary>
-    CloudSave Understand(Func<string> text, Dictionary<string, JsonNode> records)
+    CloudSave ParseCloudSave(Func<string> readText, Dictionary<string, JsonNode> records)
     {
         try
         {
-            var cloud = JsonNode.Parse(text())!;
-            foreach (var (name, key, place) in cloudVariables) At(records[key], place).ReplaceWith(FromCloud(name, cloud[name]!));
-            var progress = CloudFiles.Select(file => file.Read(records[file.Key])).ToList();
-            var due = cloud["dueStory"] is { } story ? SaveStore.Checked(story.Deserialize<LocalSaveDue>(SaveStore.Format)) : null;
+            var cloud = JsonNode.Parse(readText())!;
+            foreach (var (name, key, place) in cloudVariables) FindValue(records[key], place).ReplaceWith(FromCloudValue(name, cloud[name]!));
+            var progress = SyncedFiles.Select(file => file.PrepareLoad(records[file.Key])).ToList();
+            var due = cloud["dueStory"] is { } story ? SaveStore.Validate(story.Deserialize<LocalSaveStory>(SaveStore.JsonFormat)) : null;
             return new(cloud["saveTime"]!.GetValue<DateTime>(), cloud, () =>
             {
                 progress.ForEach(take => take());
-                DueSv = due;
-                CountFrom(AllCounters());
+                StorySv = due;
+                SetCounterBaseline(GetCounters());
             });
         }
         catch (Exception e) when (e is not (IOException or UnauthorizedAccessException)) { return new(default, null, null); }
@@ -171,16 +171,16 @@ public partial class GameManager
 
     // The cloud knows no spans of time, only dates: a span is the date that lies so long after the first of all.
     // A clock that was set back during a run may leave one below zero, and no date lies there.
-    static JsonNode ToCloud(string name, JsonNode value) =>
+    static JsonNode ToCloudValue(string name, JsonNode value) =>
         name.StartsWith("recordsTime") ? JsonValue.Create(DateTime.MinValue.AddTicks(Math.Max(0, value.Deserialize<TimeSpan>().Ticks))) : value.DeepClone();
-    static JsonNode FromCloud(string name, JsonNode value) =>
+    static JsonNode FromCloudValue(string name, JsonNode value) =>
         name.StartsWith("recordsTime") ? JsonSerializer.SerializeToNode(value.GetValue<DateTime>() - DateTime.MinValue)! : value.DeepClone();
 
-    IEnumerable<Saved> CloudFiles => Files.Where(file => cloudVariables.Any(variable => variable.Key == file.Key));
+    IEnumerable<SaveFile> SyncedFiles => SaveFiles.Where(file => cloudVariables.Any(variable => variable.Key == file.Key));
 
-    Dictionary<string, JsonNode> RecordsAsJson() => CloudFiles.ToDictionary(file => file.Key, file => JsonSerializer.SerializeToNode<object?>(file.Record(), SaveStore.Format)!);
+    Dictionary<string, JsonNode> SerializeSyncedRecords() => SyncedFiles.ToDictionary(file => file.Key, file => JsonSerializer.SerializeToNode<object?>(file.GetRecord(), SaveStore.JsonFormat)!);
 
     /// <summary>"inven.0.2" is the third number of the first slot.</summary>
-    static JsonNode At(JsonNode record, string place) =>
-        place.Split('.').Aggregate(record, (node, step) => int.TryParse(step, out var i) ? node[i]! : node[step]!);
+    static JsonNode FindValue(JsonNode record, string path) =>
+        path.Split('.').Aggregate(record, (node, step) => int.TryParse(step, out var i) ? node[i]! : node[step]!);
 }

@@ -21,15 +21,15 @@ public partial class GameManager : Node
     public GameManager(Device? device = null)
     {
         Device = device ?? new();
-        KeyPressed = TakeKey;
-        store = new(Device.Folder, line => World.ReportError(line));
-        Language = LanguageOf(Device.Language);
-        Add(Tm = new(Device, () => Device.Folder == null ? "" : Settings.TimeServer));
-        Uam = new(this, Device.Folder is { } folder ? Path.Combine(folder, "events.jsonl") : null);
+        KeyPressed = TryHandleKey;
+        store = new(Device.SaveFolder, line => World.ReportError(line));
+        Language = GetLanguageFor(Device.LanguageCode);
+        Add(Tm = new(Device, () => Device.SaveFolder == null ? "" : Settings.TimeServer));
+        Uam = new(this, Device.SaveFolder is { } folder ? Path.Combine(folder, "events.jsonl") : null);
         ProSv = new() { EndTime = Tm.GetCurrentTime() };
     }
 
-    protected override void OnReady() => Start(TellOfTrouble());
+    protected override void OnReady() => Start(WatchForSaveErrors());
 
     // ---- the saved records; a load or a reset replaces them, so nobody keeps one
 
@@ -44,9 +44,9 @@ public partial class GameManager : Node
     public LocalSaveShop ShoSv { get; set; } = new();
     public LocalSaveDailyReward DaiSv { get; set; } = new();
     public LocalSaveDiff DifSv { get; set; } = new();
-    public LocalSaveDue? DueSv { get; set; }
-    public LocalSaveBattle? BatSv { get; set; }
-    public LocalSaveCloud? CloSv { get; set; }
+    public LocalSaveStory? StorySv { get; set; }
+    public LocalSaveBattle? BattleSv { get; set; }
+    public LocalSaveCloud? CloudSv { get; set; }
 
     // ---- services
 
@@ -78,19 +78,19 @@ public partial class GameManager : Node
     public PortraitId? TimeAwakenPortrait { get; set; }
     public RelicData RelicForNxtPuz { get; set; } = Relics.InitializeRelicUnselectedData();
     /// <summary>Red fragments earned in the current stage.</summary>
-    public int StageRedFrag { get; set => field = Math.Min(value, LocalSaveMoney.Most); }
+    public int StageRedFrag { get; set => field = Math.Min(value, LocalSaveMoney.MaxFragments); }
     /// <summary>All that they were multiplied by.</summary>
     public float CorRedfragMulti { get; set; } = 1;
     public Colour TimeAwakenPortColor => new(1, 0.3f, 0.3f);
 
     /// <summary>Stages won against a portrait.</summary>
-    public int SavedLevel(PortraitId port) => ProSv.PortNameLvl[(int)port];
+    public int GetLevel(PortraitId portraitId) => ProSv.PortNameLvl[(int)portraitId];
     /// <summary>The same without the lady's three opening stages.</summary>
-    public int StageLevel(PortraitId port) => SavedLevel(port) - (port == PortraitId.Chris ? 3 : 0);
+    public int GetLevelAfterOpening(PortraitId portraitId) => GetLevel(portraitId) - (portraitId == PortraitId.Chris ? 3 : 0);
     /// <summary>Stages that there are against a portrait.</summary>
-    public int Stages(PortraitId port) => StageBlockLayouts.Levels(port) - (DemoMode ? 30 : 0);
+    public int GetStageCount(PortraitId portraitId) => StageBlockLayouts.CountLevels(portraitId) - (DemoMode ? 30 : 0);
     /// <summary>Stages won against all three.</summary>
     public int TotalLevel => ProSv.PortNameLvl.Sum();
     /// <summary>The last stretch: the portraits show their true faces.</summary>
-    public bool AllHaveFallen => ProSv.Demise == PortraitNum;
+    public bool AllPortraitsHaveFallen => ProSv.Demise == PortraitNum;
 }

@@ -4,9 +4,9 @@ namespace VellowMere;
 public sealed record PortraitNameData(string FullName, int[] RevealOrder)
 {
     /// <summary>The name with its first letters in that order, the others as underscores.</summary>
-    public string Reveal(int letters)
+    public string RevealLetters(int letterCount)
     {
-        var won = RevealOrder.Take(letters).ToHashSet();
+        var won = RevealOrder.Take(letterCount).ToHashSet();
         var letter = 0;
         return string.Concat(FullName.Select(c => char.IsLetter(c) && !won.Contains(letter++) ? '_' : c));
     }
@@ -22,15 +22,15 @@ public partial class GameManager
     ];
 
     /// <summary>How many letters of its name a portrait has lost at a level.</summary>
-    public static int LettersWon(PortraitId port, int level) =>
-        port != PortraitId.Chris ? level / 2
+    public static int CountLettersWon(PortraitId portraitId, int level) =>
+        portraitId != PortraitId.Chris ? level / 2
         : level == 1 ? 1 : (level - 3) / 2 + 1;
 
     /// <summary>What is known of a name, or was before the last victory over its portrait.</summary>
-    public string NameOf(PortraitId port, bool before = false) =>
-        NameAt(port, SavedLevel(port) - (before ? 1 : 0));
+    public string GetKnownName(PortraitId portraitId, bool beforeLastVictory = false) =>
+        GetKnownNameAt(portraitId, GetLevel(portraitId) - (beforeLastVictory ? 1 : 0));
 
-    static string NameAt(PortraitId port, int level) => PortNameData[(int)port].Reveal(LettersWon(port, level));
+    static string GetKnownNameAt(PortraitId portraitId, int level) => PortNameData[(int)portraitId].RevealLetters(CountLettersWon(portraitId, level));
 
-    public static List<string> RevealPortraitNames(List<int> levels) => [.. levels.Select((level, port) => NameAt((PortraitId)port, level))];
+    public static List<string> RevealPortraitNames(List<int> levels) => [.. levels.Select((level, port) => GetKnownNameAt((PortraitId)port, level))];
 }

@@ -19,10 +19,10 @@ public static class NetworkTime
         var packet = new byte[PacketLength];
         packet[0] = 0x23;       // version 4, from a client
         socket.Send(packet);
-        return Read(packet.AsSpan(0, socket.Receive(packet)));
+        return ParseReply(packet.AsSpan(0, socket.Receive(packet)));
     }
 
-    public static DateTime Read(ReadOnlySpan<byte> reply)
+    public static DateTime ParseReply(ReadOnlySpan<byte> reply)
     {
         if (reply.Length < PacketLength) throw new InvalidDataException("The reply is too short.");
         var (mode, stratum) = (reply[0] & 7, reply[1]);

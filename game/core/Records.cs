@@ -10,9 +10,9 @@ public enum SaveSection { ALL, ETC, PROG, MONEY, STONE, RELIC, MEDI, RECORD, MEN
 /// A field that a file does not need to have, because it is younger than the first players' files, is not [JsonRequired].</summary>
 public interface ISaveRecord
 {
-    bool IsSound() => true;
+    bool IsValid() => true;
     /// <summary>What a file's text means, where players may have written it themselves.</summary>
-    static virtual string Meant(string text) => text;
+    static virtual string RepairJson(string text) => text;
 }
 
 /// <summary>The build that last ran, and the consent that was given.</summary>
@@ -25,7 +25,7 @@ public sealed class LocalSaveEtc : ISaveRecord
 }
 
 /// <summary>What has become of a portrait. The third to fall rises at once, and shows its true face.</summary>
-public enum Fate { Stands, Fallen, Risen }
+public enum PortraitState { Standing, Fallen, Awakened }
 
 /// <summary>How far the current run has come.</summary>
 public sealed class LocalSaveProg : ISaveRecord
@@ -39,26 +39,26 @@ public sealed class LocalSaveProg : ISaveRecord
     /// <summary>As far as the names are known, hidden letters as '_'. Only written.</summary>
     public List<string> PortName => GameManager.RevealPortraitNames(PortNameLvl);
     /// <summary>How many portraits have fallen. Only written.</summary>
-    public int Demise => PortStat.Count(fate => fate != Fate.Stands);
-    [JsonRequired] public List<Fate> PortStat { get; set; } = [Fate.Stands, Fate.Stands, Fate.Stands];
+    public int Demise => PortStat.Count(fate => fate != PortraitState.Standing);
+    [JsonRequired] public List<PortraitState> PortStat { get; set; } = [PortraitState.Standing, PortraitState.Standing, PortraitState.Standing];
 
-    public bool IsSound() =>
+    public bool IsValid() =>
         Enum.IsDefined(PrevPort) && Enum.IsDefined(SelectedPort)
-        && PortNameLvl is { Count: 3 } && PortNameLvl.Select((level, p) => level >= 0 && level <= StageBlockLayouts.Levels((PortraitId)p)).All(fits => fits)
+        && PortNameLvl is { Count: 3 } && PortNameLvl.Select((level, p) => level >= 0 && level <= StageBlockLayouts.CountLevels((PortraitId)p)).All(fits => fits)
         && PortStat is { Count: 3 } && PortStat.All(Enum.IsDefined);
 }
 
 public sealed class LocalSaveMoney : ISaveRecord
 {
     /// <summary>Where a purse is full. Far enough from the largest number that nothing earned at once leads past that.</summary>
-    public const int Most = 999_999_999;
+    public const int MaxFragments = 999_999_999;
 
-    [JsonRequired] public int RedFrag { get; set => field = Math.Min(value, Most); }
-    [JsonRequired] public int BlueFrag { get; set => field = Math.Min(value, Most); }
+    [JsonRequired] public int RedFrag { get; set => field = Math.Min(value, MaxFragments); }
+    [JsonRequired] public int BlueFrag { get; set => field = Math.Min(value, MaxFragments); }
     /// <summary>One for each coupon; false once it is redeemed.</summary>
     [JsonRequired] public List<bool> CouponAvailable { get; set; } = [true, true];
 
-    public bool IsSound() => RedFrag >= 0 && BlueFrag >= 0;
+    public bool IsValid() => RedFrag >= 0 && BlueFrag >= 0;
 }
 
 public sealed class LocalSaveStone : ISaveRecord
@@ -66,17 +66,17 @@ public sealed class LocalSaveStone : ISaveRecord
     /// <summary>Red stones bought.</summary>
     [JsonRequired] public int JewelLvl { get; set; }
 
-    public bool IsSound() => JewelLvl >= 0;
+    public bool IsValid() => JewelLvl >= 0;
 }
 
 /// <summary>What lies in one place of the bag. Its file has only the three numbers.</summary>
-[JsonConverter(typeof(Numbers))]
+[JsonConverter(typeof(NumberArrayConverter))]
 public sealed record BagRelic(RelicKind Kind = RelicKind.EMPTY)
 {
     public int Cracks { get; set; }
     public int Level { get; set; }
 
-    sealed class Numbers : JsonConverter<BagRelic>
+    sealed class NumberArrayConverter : JsonConverter<BagRelic>
     {
         public override BagRelic Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
             JsonSerializer.Deserialize<int[]>(ref reader, options) is [var kind, var cracks, var level] ? new((RelicKind)kind) { Cracks = cracks, Level = level } : throw new JsonException("A relic has three numbers.");
@@ -93,7 +93,7 @@ public sealed class LocalSaveRelic : ISaveRecord
     /// <summary>True once the first relic was found.</summary>
     [JsonRequired] public bool StartInven { get; set; }
 
-    public bool IsSound() => Inven is { Count: 3 } && Inven.All(relic => relic is { Kind: >= RelicKind.EMPTY, Cracks: >= 0 and <= Relics.CracksToBreak, Level: >= 0 });
+    public bool IsValid() => Inven is { Count: 3 } && Inven.All(relic => relic is { Kind: >= RelicKind.EMPTY, Cracks: >= 0 and <= Relics.CracksToBreak, Level: >= 0 });
 }
 
 public sealed class LocalSaveMedi : ISaveRecord
@@ -106,7 +106,7 @@ public sealed class LocalSaveMedi : ISaveRecord
     /// <summary>The kind that each timer slot upgrades; -1: none.</summary>
     [JsonRequired] public List<int> MediUpTimeNum { get; set; } = [-1, -1, -1];
 
-    public bool IsSound() =>
+    public bool IsValid() =>
         MediLvl.All(l => l >= 0)
         && MediSlotIndex >= 0 && MediSlotIndex <= Math.Max(MediLvl.Count, Meditation.KindCount)
         && MediUpTime is { Count: 3 }
@@ -121,7 +121,7 @@ public sealed class LocalSaveRecord : ISaveRecord
     [JsonRequired] public List<float> RecordsStageComplete { get; set; } = [0, 0];
     [JsonRequired] public int Round { get; set; } = 1;
 
-    public bool IsSound() =>
+    public bool IsValid() =>
         RecordsTime is { Count: 2 }
         && RecordsStageComplete is { Count: 2 } && RecordsStageComplete.All(s => s is >= 0 and <= 3)
         && Round >= 1;
@@ -147,7 +147,7 @@ public sealed class LocalSaveDailyReward : ISaveRecord
     [JsonRequired] public DateTime LastLoginTime { get; set; }
     [JsonRequired] public int ConsecutiveDays { get; set; }
 
-    public bool IsSound() => ConsecutiveDays >= 0;
+    public bool IsValid() => ConsecutiveDays >= 0;
 }
 
 public sealed class LocalSaveDiff : ISaveRecord
@@ -155,7 +155,7 @@ public sealed class LocalSaveDiff : ISaveRecord
     /// <summary>Stages won less stages lost, -10 to 10.</summary>
     [JsonRequired] public int WLHistory { get; set; }
 
-    public bool IsSound() => WLHistory is >= -10 and <= 10;
+    public bool IsValid() => WLHistory is >= -10 and <= 10;
 }
 
 /// <summary>The counters (fragments, stones, levels) that this machine last had in common with the cloud.</summary>
@@ -164,13 +164,13 @@ public sealed class LocalSaveCloud : ISaveRecord
     /// <summary>At the last load from the cloud.</summary>
     [JsonRequired] public Dictionary<string, int> Counters { get; set; } = [];
     /// <summary>At the last saves to the cloud, oldest first. Only the cloud file tells which of them have arrived.</summary>
-    public List<SentToCloud> Sent { get; set; } = [];
+    public List<SentCloudSave> Sent { get; set; } = [];
 
-    public bool IsSound() => Sent.All(save => save is { Mark: not null, Counters: not null });
+    public bool IsValid() => Sent.All(save => save is { Mark: not null, Counters: not null });
 }
 
 /// <summary>The counters of one save, and the mark that it leaves in the cloud file.</summary>
-public sealed record SentToCloud(string Mark, Dictionary<string, int> Counters);
+public sealed record SentCloudSave(string Mark, Dictionary<string, int> Counters);
 
 /// <summary>A battle that is decided, and still being told of. Should the power fail meanwhile, it counts at the next start.</summary>
 public sealed class LocalSaveBattle : ISaveRecord
@@ -181,14 +181,14 @@ public sealed class LocalSaveBattle : ISaveRecord
     [JsonRequired] public int RelicSlot { get; set; }
     [JsonRequired] public bool TimeAwaken { get; set; }
 
-    public bool IsSound() => Outcome is SceneEntryMode.Next or SceneEntryMode.Retry or SceneEntryMode.Surrender && Enum.IsDefined(Port) && RelicSlot is >= -1 and < 3 && StageRedFrag >= 0;
+    public bool IsValid() => Outcome is SceneEntryMode.Next or SceneEntryMode.Retry or SceneEntryMode.Surrender && Enum.IsDefined(Port) && RelicSlot is >= -1 and < 3 && StageRedFrag >= 0;
 }
 
 /// <summary>What a victory has still to give in its story scene. Each thing goes from here when it is given; should the game be closed in between, the rest follows at its next start.</summary>
-public sealed class LocalSaveDue : ISaveRecord
+public sealed class LocalSaveStory : ISaveRecord
 {
     /// <summary>Nobody has won yet, and the man is about to wake.</summary>
-    public static LocalSaveDue Waking => new();
+    public static LocalSaveStory ForNewGame => new();
 
     [JsonRequired] public PortraitId PrevPort { get; set; }
     [JsonRequired] public int Level { get; set; }
@@ -211,5 +211,5 @@ public sealed class LocalSaveDue : ISaveRecord
     /// <summary>No story at all: Game.LostRun.</summary>
     public LocalSaveProg? Lost { get; set; }
 
-    public bool IsSound() => Won?.IsSound() != false && Lost?.IsSound() != false && Enum.IsDefined(PrevPort) && RelicSlot is >= -1 and < 3 && StageRedFrag >= 0 && CorRedfragMulti is >= 0 and < 1000;
+    public bool IsValid() => Won?.IsValid() != false && Lost?.IsValid() != false && Enum.IsDefined(PrevPort) && RelicSlot is >= -1 and < 3 && StageRedFrag >= 0 && CorRedfragMulti is >= 0 and < 1000;
 }

@@ -8,75 +8,75 @@ namespace VellowMere;
 /// What was read and makes no sense is set aside under another name. What cannot be read just now is never replaced, and fails with an IOException.</summary>
 public sealed class SaveStore(string? folder, Action<string> log)
 {
-    const int MostLetters = 1 << 16;
+    const int MaxFileLength = 1 << 16;
     /// <summary>What several files are about to say stands in this one first.</summary>
-    const string Together = "saving";
+    const string JournalKey = "saving";
 
-    public static readonly JsonSerializerOptions Format = new()
+    public static readonly JsonSerializerOptions JsonFormat = new()
     {
-        PropertyNamingPolicy = new FirstLetterSmall(),
+        PropertyNamingPolicy = new CamelCasePolicy(),
         RespectNullableAnnotations = true,
         WriteIndented = true,
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,          // players read and change them
     };
 
     /// <summary>What each file says, or would if it could be written; null: there is none.</summary>
-    readonly Dictionary<string, string?> texts = [];
+    readonly Dictionary<string, string?> fileTexts = [];
     /// <summary>Files that say something else so far, the longest waiting first.</summary>
-    readonly List<string> unsaved = [];
-    readonly HashSet<string> leftAlone = [];
+    readonly List<string> unsavedKeys = [];
+    readonly HashSet<string> protectedKeys = [];
     /// <summary>What was being saved when the power failed is known. Before that, nothing is written over it.</summary>
-    bool isReady;
+    bool isJournalRead;
 
     public string? Folder => folder;
     /// <summary>All files say what they should.</summary>
-    public bool IsUpToDate => folder == null || unsaved.Count == 0;
+    public bool IsEverythingSaved => folder == null || unsavedKeys.Count == 0;
     /// <summary>The files that made no sense, and the line in which they stopped to, if it is known.</summary>
-    public List<(string File, long? Line)> Damaged { get; } = [];
+    public List<(string File, long? Line)> DamagedFiles { get; } = [];
 
-    string PathOf(string key) => Path.Combine(folder!, key + ".json");
+    string GetPath(string key) => Path.Combine(folder!, key + ".json");
 
-    public bool Exists(string key) => TextOf(key) != null;
+    public bool Exists(string key) => GetText(key) != null;
 
     /// <summary>From then on these files are known, whatever happens to them. Each has a check, which fails if it cannot say such a text, or null for no file.</summary>
-    public void Read(IReadOnlyDictionary<string, Action<string?>> files)
+    public void Read(IReadOnlyDictionary<string, Action<string?>> validators)
     {
-        FinishSaving(files);
-        foreach (var key in files.Keys) TextOf(key);
+        FinishInterruptedSave(validators);
+        foreach (var key in validators.Keys) GetText(key);
     }
 
     /// <summary>The power has failed between two files of one save.</summary>
-    void FinishSaving(IReadOnlyDictionary<string, Action<string?>> files)
+    void FinishInterruptedSave(IReadOnlyDictionary<string, Action<string?>> validators)
     {
         if (folder == null) return;
-        var saving = Read(PathOf(Together));
-        isReady = true;
+        var saving = Read(GetPath(JournalKey));
+        isJournalRead = true;
         if (saving == null) return;
         try
         {
-            var ours = (JsonSerializer.Deserialize<Dictionary<string, string?>>(saving) ?? []).Where(file => files.ContainsKey(file.Key)).ToList();
-            foreach (var (key, text) in ours) files[key](text);         // all of it makes sense, or none is taken
-            foreach (var (key, text) in ours) Change(key, text);
+            var ours = (JsonSerializer.Deserialize<Dictionary<string, string?>>(saving) ?? []).Where(file => validators.ContainsKey(file.Key)).ToList();
+            foreach (var (key, text) in ours) validators[key](text);         // all of it makes sense, or none is taken
+            foreach (var (key, text) in ours) SetText(key, text);
         }
-        catch (Exception e) { log($"{Together} is damaged: {e.Message}"); }
-        SaveTheRest();
+        catch (Exception e) { log($"{JournalKey} is damaged: {e.Message}"); }
+        WriteUnsavedFiles();
     }
 
     /// <summary>Fails if the text makes no sense.</summary>
-    public static T Understand<T>(string text) where T : class, ISaveRecord => Checked(JsonSerializer.Deserialize<T>(T.Meant(text), Format));
+    public static T Parse<T>(string text) where T : class, ISaveRecord => Validate(JsonSerializer.Deserialize<T>(T.RepairJson(text), JsonFormat));
 
-    public static T Checked<T>(T? record) where T : class, ISaveRecord => record?.IsSound() == true ? record : throw new InvalidDataException("Its values are out of range.");
+    public static T Validate<T>(T? record) where T : class, ISaveRecord => record?.IsValid() == true ? record : throw new InvalidDataException("Its values are out of range.");
 
     /// <summary>Null if there is none, or none that makes sense.</summary>
     public T? Load<T>(string key) where T : class, ISaveRecord
     {
-        if (TextOf(key) is not { } text) return null;
-        try { return Understand<T>(text); }
+        if (GetText(key) is not { } text) return null;
+        try { return Parse<T>(text); }
         catch (Exception e)
         {
             log($"{key} is damaged: {e.Message}");
-            Damaged.Add((key + ".json", (e as JsonException)?.LineNumber + 1));
-            SetAside(key);
+            DamagedFiles.Add((key + ".json", (e as JsonException)?.LineNumber + 1));
+            RenameDamagedFile(key);
             return null;
         }
     }
@@ -86,27 +86,27 @@ public sealed class SaveStore(string? folder, Action<string> log)
     {
         foreach (var (key, record) in records)
         {
-            var text = record == null ? null : JsonSerializer.Serialize(record, Format);
-            if (TextOf(key) != text) Change(key, text);
+            var text = record == null ? null : JsonSerializer.Serialize(record, JsonFormat);
+            if (GetText(key) != text) SetText(key, text);
         }
-        SaveTheRest();
+        WriteUnsavedFiles();
     }
 
-    void Change(string key, string? text)
+    void SetText(string key, string? text)
     {
-        texts[key] = text;
-        if (!unsaved.Contains(key)) unsaved.Add(key);
+        fileTexts[key] = text;
+        if (!unsavedKeys.Contains(key)) unsavedKeys.Add(key);
     }
 
-    public void SaveTheRest()
+    public void WriteUnsavedFiles()
     {
-        if (!isReady) return;
-        if (!Directory.Exists(folder)) unsaved.AddRange(texts.Keys.Except(unsaved).ToArray());      // it has been removed: half of a game would be no game
-        unsaved.RemoveAll(leftAlone.Contains);
-        var (together, changes) = (PathOf(Together), unsaved.Count > 0);
-        if (unsaved.Count > 1 || File.Exists(together)) Try(() => WriteWhole(together, JsonSerializer.Serialize(unsaved.ToDictionary(key => key, key => texts[key]))), $"{Together} cannot be written");
-        unsaved.RemoveAll(key => Try(() => Write(PathOf(key), texts[key]), $"{key} cannot be written"));
-        if (unsaved.Count == 0 && File.Exists(together)) Try(() => File.Delete(together), $"{Together} cannot be deleted");
+        if (!isJournalRead) return;
+        if (!Directory.Exists(folder)) unsavedKeys.AddRange(fileTexts.Keys.Except(unsavedKeys).ToArray());      // it has been removed: half of a game would be no game
+        unsavedKeys.RemoveAll(protectedKeys.Contains);
+        var (together, changes) = (GetPath(JournalKey), unsavedKeys.Count > 0);
+        if (unsavedKeys.Count > 1 || File.Exists(together)) TryOrLog(() => WriteAtomically(together, JsonSerializer.Serialize(unsavedKeys.ToDictionary(key => key, key => fileTexts[key]))), $"{JournalKey} cannot be written");
+        unsavedKeys.RemoveAll(key => TryOrLog(() => WriteOrDelete(GetPath(key), fileTexts[key]), $"{key} cannot be written"));
+        if (unsavedKeys.Count == 0 && File.Exists(together)) TryOrLog(() => File.Delete(together), $"{JournalKey} cannot be deleted");
         if (changes) FlushFolder(folder!);
     }
 
@@ -114,28 +114,28 @@ public sealed class SaveStore(string? folder, Action<string> log)
     public static void FlushFolder(string folder)
     {
         if (OperatingSystem.IsWindows()) return;
-        var opened = OpenFile(folder, 0);
+        var opened = OpenDescriptor(folder, 0);
         if (opened < 0) return;
         _ = Flush(opened);
         _ = Close(opened);
     }
 
-    [DllImport("libc", EntryPoint = "open")] static extern int OpenFile([MarshalAs(UnmanagedType.LPUTF8Str)] string path, int mode);
-    [DllImport("libc", EntryPoint = "fsync")] static extern int Flush(int opened);
-    [DllImport("libc", EntryPoint = "close")] static extern int Close(int opened);
+    [DllImport("libc", EntryPoint = "open")] static extern int OpenDescriptor([MarshalAs(UnmanagedType.LPUTF8Str)] string path, int mode);
+    [DllImport("libc", EntryPoint = "fsync")] static extern int Flush(int fileDescriptor);
+    [DllImport("libc", EntryPoint = "close")] static extern int Close(int fileDescriptor);
 
-    static void Write(string path, string? text)
+    static void WriteOrDelete(string path, string? text)
     {
-        if (text != null) WriteWhole(path, text);
+        if (text != null) WriteAtomically(path, text);
         else if (File.Exists(path)) File.Delete(path);
     }
 
-    string? TextOf(string key) => texts.TryGetValue(key, out var text) ? text : texts[key] = folder == null ? null : Read(PathOf(key));
+    string? GetText(string key) => fileTexts.TryGetValue(key, out var text) ? text : fileTexts[key] = folder == null ? null : Read(GetPath(key));
 
     /// <summary>Null if there is none, and no words for what is no file of ours. Only a path that certainly leads nowhere counts as none.</summary>
     static string? Read(string path)
     {
-        try { return ReadWhole(path); }
+        try { return ReadTextFile(path); }
         catch (InvalidDataException) { return ""; }
         catch (Exception) when (Directory.Exists(path)) { return ""; }
         catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException && !Path.Exists(path)) { return null; }
@@ -143,17 +143,17 @@ public sealed class SaveStore(string? folder, Action<string> log)
     }
 
     /// <summary>Whatever the path leads to, no more is read than a file of ours can hold.</summary>
-    public static string ReadWhole(string path)
+    public static string ReadTextFile(string path)
     {
         if (new FileInfo(path).Length == 0) throw new InvalidDataException("It is empty.");     // a pipe seems so too, and would never end
         using var file = new StreamReader(path);
-        var letters = new char[MostLetters];
+        var letters = new char[MaxFileLength];
         var length = file.ReadBlock(letters);
-        return length < MostLetters ? new(letters, 0, length) : throw new InvalidDataException("It is too long.");
+        return length < MaxFileLength ? new(letters, 0, length) : throw new InvalidDataException("It is too long.");
     }
 
     /// <summary>The file is there as a whole or, should this be cut short, as it was before.</summary>
-    public static void WriteWhole(string path, string text)
+    public static void WriteAtomically(string path, string text)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         File.Delete(path + ".new");                             // it may be a link to any file of the player's
@@ -165,25 +165,25 @@ public sealed class SaveStore(string? folder, Action<string> log)
         File.Move(path + ".new", path, overwrite: true);
     }
 
-    void SetAside(string key)
+    void RenameDamagedFile(string key)
     {
-        texts[key] = null;
+        fileTexts[key] = null;
         if (folder == null) return;
         var number = 1;
         while (Path.Exists(Aside())) number++;
-        if (Try(() => Directory.Move(PathOf(key), Aside()), $"{key} cannot be set aside and stays as it is")) log($"{key} was set aside as {Aside()}");
-        else leftAlone.Add(key);
+        if (TryOrLog(() => Directory.Move(GetPath(key), Aside()), $"{key} cannot be set aside and stays as it is")) log($"{key} was set aside as {Aside()}");
+        else protectedKeys.Add(key);
 
-        string Aside() => PathOf($"{key}.unreadable{number}");
+        string Aside() => GetPath($"{key}.unreadable{number}");
     }
 
-    bool Try(Action action, string otherwise)
+    bool TryOrLog(Action action, string errorMessage)
     {
         try { action(); return true; }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { log($"{otherwise}: {e.Message}"); return false; }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { log($"{errorMessage}: {e.Message}"); return false; }
     }
 
-    sealed class FirstLetterSmall : JsonNamingPolicy
+    sealed class CamelCasePolicy : JsonNamingPolicy
     {
         public override string ConvertName(string name) => char.ToLowerInvariant(name[0]) + name[1..];
     }

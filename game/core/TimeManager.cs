@@ -4,23 +4,23 @@ namespace VellowMere;
 /// It counts in UTC, so that neither another time zone nor an hour given back in autumn moves what is left of anything.</summary>
 public class TimeManager(Device device, Func<string> server) : Node
 {
-    DateTime set = device.Clock().ToUniversalTime();
-    double setAt = World.Current.RealTime;
+    DateTime baseTime = device.Clock().ToUniversalTime();
+    double baseRealTime = World.Current.RealTime;
 
     /// <summary>The network has told the time, or the player wants his own clock to be trusted. A clock that may be wrong takes nothing away for good.</summary>
-    public bool IsSure { get; private set; }
+    public bool IsTrusted { get; private set; }
 
-    DateTime Now => set.AddSeconds(Math.Floor(World.RealTime - setAt));
+    DateTime UtcNow => baseTime.AddSeconds(Math.Floor(World.RealTime - baseRealTime));
 
     /// <summary>As the clock on the player's wall shows it.</summary>
-    public DateTime GetCurrentTime() => Now.ToLocalTime();
+    public DateTime GetCurrentTime() => UtcNow.ToLocalTime();
     /// <summary>What the wall will show when so much time has passed.</summary>
-    public DateTime In(TimeSpan time) => (Now + time).ToLocalTime();
-    public TimeSpan Until(DateTime when) => when.ToUniversalTime() - Now;
+    public DateTime GetTimeAfter(TimeSpan duration) => (UtcNow + duration).ToLocalTime();
+    public TimeSpan GetTimeUntil(DateTime time) => time.ToUniversalTime() - UtcNow;
 
-    void Set(DateTime now) => (set, setAt) = (now.ToUniversalTime(), World.RealTime);
+    void SetTime(DateTime time) => (baseTime, baseRealTime) = (time.ToUniversalTime(), World.RealTime);
 
-    protected override void OnReady() => Start(Watch());
+    protected override void OnReady() => Start(WatchDeviceClock());
 
     /// <summary>Asks the network, without holding anything up.</summary>
     public Steps SetServerTime()
@@ -28,23 +28,23 @@ public class TimeManager(Device device, Func<string> server) : Node
         var asked = server();
         if (asked == "")
         {
-            IsSure = true;
-            Set(device.Clock());
+            IsTrusted = true;
+            SetTime(device.Clock());
             yield break;
         }
         var answer = Task.Run(() => NetworkTime.QueryServerTime(asked));
         while (!answer.IsCompleted) yield return Frame;
-        IsSure = answer.IsCompletedSuccessfully;
-        if (IsSure) Set(answer.Result);
+        IsTrusted = answer.IsCompletedSuccessfully;
+        if (IsTrusted) SetTime(answer.Result);
         else
         {
             World.ReportError($"[Time Sever] Network Fail: {answer.Exception!.InnerException!.Message}");
-            Set(device.Clock());
+            SetTime(device.Clock());
         }
     }
 
     /// <summary>No seconds are counted while the machine sleeps or the player is elsewhere: its own clock has then run ahead, and the time is asked for again.</summary>
-    Steps Watch()
+    Steps WatchDeviceClock()
     {
         double Ahead() => (device.Clock().ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds - World.RealTime;
         for (var ahead = Ahead(); ; ahead = Ahead())

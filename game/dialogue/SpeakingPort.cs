@@ -2,34 +2,34 @@ namespace VellowMere;
 
 /// <summary>A portrait speaks: it leaves its nail, comes forward before its rays, and its words stand on parchment. <code>
 ///     yield return scene.Add(new SpeakingPort()).SpeakingModeOn(lady, Texts.WhatNothing); </code></summary>
-public class SpeakingPort : Speech
+public class SpeakingPort : SpeechBox
 {
-    const float SpeakingWidth = 7.5f, Margin = 0.65f;
+    const float SpeakerWidth = 7.5f, TextMargin = 0.65f;
     /// <summary>The balloon's rim, beside the rims of the battle.</summary>
-    const float Thick = 1.8f;
-    static readonly Vector3 speakingPlace = new(-2.7f, 2, 0);
+    const float BorderScale = 1.8f;
+    static readonly Vector3 speakerPosition = new(-2.7f, 2, 0);
 
-    readonly Cover backdrop = new(0);
-    readonly Sprite rays = new("", 19, 19) { Position = speakingPlace with { Y = 2.2f }, Alpha = 0 };
-    readonly Node parchment = new() { IsHidden = true };
-    readonly Sprite balloon = new("balloon", 1, 1) { NineSliceBorder = 40, UniformScale = Thick };
-    readonly Sprite tail = new("balloon-tail", 3, 2.25f) { Pivot = new(0.9375f, 0.5f) };
+    readonly ScreenCover backdrop = new(0);
+    readonly Sprite rays = new("", 19, 19) { Position = speakerPosition with { Y = 2.2f }, Alpha = 0 };
+    readonly Node balloonNode = new() { IsHidden = true };
+    readonly Sprite balloonSprite = new("balloon", 1, 1) { NineSliceBorder = 40, UniformScale = BorderScale };
+    readonly Sprite tailSprite = new("balloon-tail", 3, 2.25f) { Pivot = new(0.9375f, 0.5f) };
 
     PortraitFigure portrait = null!;
-    Pose home, stage;
+    Pose wallPose, speakingPose;
     /// <summary>Of its eyes, when it is silent.</summary>
-    float ownLight;
-    bool speaks;
+    float restingEyeBrightness;
+    bool isSpeaking;
 
     /// <summary>The middle of the balloon's left edge.</summary>
-    public Vector2 Mouth { get; init; } = new(1.7f, 4.2f);
+    public Vector2 BalloonPosition { get; init; } = new(1.7f, 4.2f);
     /// <summary>So many times as far as usual from there to whoever speaks.</summary>
-    public float Away { init => tail.Scale = new(value, MathF.Sqrt(value)); }
+    public float TailLength { init => tailSprite.Scale = new(value, MathF.Sqrt(value)); }
 
     /// <summary>How a portrait hung before it spoke.</summary>
-    readonly record struct Pose(Vector3 Place, Vector2 Scale, float Turn, Layer? Layer, int Order)
+    readonly record struct Pose(Vector3 Position, Vector2 Scale, float Rotation, Layer? Layer, int DrawOrder)
     {
-        public static Pose Of(Node node) => new(node.Position, node.Scale, node.Rotation, node.Layer, node.DrawOrder);
+        public static Pose Capture(Node node) => new(node.Position, node.Scale, node.Rotation, node.Layer, node.DrawOrder);
     }
 
     public SpeakingPort()
@@ -37,77 +37,77 @@ public class SpeakingPort : Speech
         (LinesPerPage, MaxTextWidth) = (3, 11.1f);
         TextLabel = new("", 0.68f) { Align = Align.Left, TextColour = Palette.Ink, LineHeight = 1.5f };
         AddAll(backdrop, rays);
-        parchment.AddAll(balloon, tail, TextLabel);
-        Front.Add(parchment);
+        balloonNode.AddAll(balloonSprite, tailSprite, TextLabel);
+        FrontNode.Add(balloonNode);
     }
 
     /// <summary>The whole speech: over when the portrait hangs where it hung.</summary>
-    public Coroutine SpeakingModeOn(PortraitFigure who, string[] texts) => Start(Speak(who, texts));
+    public Coroutine SpeakingModeOn(PortraitFigure speaker, string[] texts) => Start(SpeakingModeOnSteps(speaker, texts));
 
     /// <summary>The same without its end: the last page stays, and the portrait in front.</summary>
-    public Coroutine SpeakingModeOpen(PortraitFigure who, string[] texts) => Start(Open(who, texts));
+    public Coroutine SpeakingModeOpen(PortraitFigure speaker, string[] texts) => Start(SpeakingModeOpenSteps(speaker, texts));
 
-    Steps Speak(PortraitFigure who, string[] texts)
+    Steps SpeakingModeOnSteps(PortraitFigure speaker, string[] texts)
     {
-        var gap = who is { ComesForward: true, Awake: false } ? who.Parent?.Add(new Sprite("hall-gap", who.Width, who.Height) { Position = who.Position, Scale = who.Scale, DrawOrder = who.DrawOrder }) : null;
-        yield return SpeakingModeOpen(who, texts);
-        yield return Start(Glide(0.25, part =>
+        var gap = speaker is { MovesWhenSpeaking: true, IsAwakened: false } ? speaker.Parent?.Add(new Sprite("hall-gap", speaker.Width, speaker.Height) { Position = speaker.Position, Scale = speaker.Scale, DrawOrder = speaker.DrawOrder }) : null;
+        yield return SpeakingModeOpen(speaker, texts);
+        yield return Start(Animate(0.25, part =>
         {
             MoveFade(1 - part);
             Unfold(1 - 3 * part);
         }));
-        (who.Layer, who.DrawOrder, who.EyeLight) = (home.Layer, home.Order, ownLight);
-        who.Flash = 0;
+        (speaker.Layer, speaker.DrawOrder, speaker.EyeBrightness) = (wallPose.Layer, wallPose.DrawOrder, restingEyeBrightness);
+        speaker.Flash = 0;
         gap?.Destroy();
         Destroy();
     }
 
-    Steps Open(PortraitFigure who, string[] texts)
+    Steps SpeakingModeOpenSteps(PortraitFigure speaker, string[] texts)
     {
-        portrait = who;
-        who.EyeLight = ownLight = who.Awake ? 0 : who.EyeLight; // its eyes are always lit, and it flares only with its words
-        home = Pose.Of(who);
-        rays.Picture = $"speak-rays-{who.Person}";
-        if (who.ComesForward)
+        portrait = speaker;
+        speaker.EyeBrightness = restingEyeBrightness = speaker.IsAwakened ? 0 : speaker.EyeBrightness; // its eyes are always lit, and it flares only with its words
+        wallPose = Pose.Capture(speaker);
+        rays.Picture = $"speak-rays-{speaker.PictureName}";
+        if (speaker.MovesWhenSpeaking)
         {
-            who.Layer = Layer;
-            who.DrawOrder = WorldDrawOrder + 1 - (who.Parent?.WorldDrawOrder ?? 0);
-            who.WorldPosition = (WorldPosition + speakingPlace) with { Z = who.WorldPosition.Z };
-            who.Scale = new Vector2(SpeakingWidth / who.Width) / (who.Parent?.WorldScale ?? Vector2.One);
-            who.Rotation = 4 - (who.Parent?.WorldRotation ?? 0);
+            speaker.Layer = Layer;
+            speaker.DrawOrder = WorldDrawOrder + 1 - (speaker.Parent?.WorldDrawOrder ?? 0);
+            speaker.WorldPosition = (WorldPosition + speakerPosition) with { Z = speaker.WorldPosition.Z };
+            speaker.Scale = new Vector2(SpeakerWidth / speaker.Width) / (speaker.Parent?.WorldScale ?? Vector2.One);
+            speaker.Rotation = 4 - (speaker.Parent?.WorldRotation ?? 0);
         }
-        stage = Pose.Of(who);
-        RepeatEvery(Step, Shine);
-        yield return Start(Glide(0.35, MoveFade));
-        yield return Start(Write(texts));
+        speakingPose = Pose.Capture(speaker);
+        RepeatEvery(Step, UpdateLight);
+        yield return Start(Animate(0.35, MoveFade));
+        yield return Start(TypeTexts(texts));
         yield return Start(WaitTap());
     }
 
     /// <summary>The rays turn, and what a word has kindled in its eyes sinks again.</summary>
-    void Shine()
+    void UpdateLight()
     {
         rays.Rotation += 3 * (float)World.StepTime;
-        portrait.EyeLight += (ownLight - portrait.EyeLight) * (speaks ? 0.04f : 0.12f);
-        if (portrait.Awake) portrait.Flash = 0.25f * portrait.EyeLight;
+        portrait.EyeBrightness += (restingEyeBrightness - portrait.EyeBrightness) * (isSpeaking ? 0.04f : 0.12f);
+        if (portrait.IsAwakened) portrait.Flash = 0.25f * portrait.EyeBrightness;
     }
 
     /// <summary>From its nail, 0, to the front, 1.</summary>
-    void MoveFade(float part)
+    void MoveFade(float progress)
     {
-        portrait.Position = Vector3.Lerp(home.Place, stage.Place, part);
-        portrait.Scale = Vector2.Lerp(home.Scale, stage.Scale, part);
-        portrait.Rotation = home.Turn + (stage.Turn - home.Turn) * part;
-        if (!portrait.ComesForward) return;
-        backdrop.Alpha = 0.66f * part;
-        rays.Alpha = part;
+        portrait.Position = Vector3.Lerp(wallPose.Position, speakingPose.Position, progress);
+        portrait.Scale = Vector2.Lerp(wallPose.Scale, speakingPose.Scale, progress);
+        portrait.Rotation = wallPose.Rotation + (speakingPose.Rotation - wallPose.Rotation) * progress;
+        if (!portrait.MovesWhenSpeaking) return;
+        backdrop.Alpha = 0.66f * progress;
+        rays.Alpha = progress;
     }
 
     /// <summary>The balloon, from its edge at the speaker.</summary>
-    void Unfold(float part)
+    void Unfold(float progress)
     {
-        parchment.IsHidden = part <= 0;
-        parchment.UniformScale = 0.5f + 0.5f * MathF.Min(1, part);
-        parchment.Position = new(Mouth * (1 - parchment.Scale.X), 0);
+        balloonNode.IsHidden = progress <= 0;
+        balloonNode.UniformScale = 0.5f + 0.5f * MathF.Min(1, progress);
+        balloonNode.Position = new(BalloonPosition * (1 - balloonNode.Scale.X), 0);
     }
 
     Steps Unfold()
@@ -121,34 +121,34 @@ public class SpeakingPort : Speech
     }
 
     /// <summary>The balloon is as large as its page.</summary>
-    protected override void PageTurned()
+    protected override void OnPageShown()
     {
         var size = TextLabel.TextSize;
-        var (width, height) = (MathF.Max(3, size.X) + 2 * Margin, size.Y + 0.9f);
-        (balloon.Width, balloon.Height) = (width / Thick, height / Thick);
-        balloon.Position = new(Mouth.X + width / 2, Mouth.Y, 0);
-        tail.Position = new(Mouth.X, Mouth.Y - height * 0.3f, 0);
-        TextLabel.Position = new(Mouth.X + Margin, Mouth.Y, 0);
-        Corner = new(Mouth.X + width - 0.9f, Mouth.Y + 0.27f - height / 2, 0);
-        if (parchment.IsHidden) Start(Unfold());
+        var (width, height) = (MathF.Max(3, size.X) + 2 * TextMargin, size.Y + 0.9f);
+        (balloonSprite.Width, balloonSprite.Height) = (width / BorderScale, height / BorderScale);
+        balloonSprite.Position = new(BalloonPosition.X + width / 2, BalloonPosition.Y, 0);
+        tailSprite.Position = new(BalloonPosition.X, BalloonPosition.Y - height * 0.3f, 0);
+        TextLabel.Position = new(BalloonPosition.X + TextMargin, BalloonPosition.Y, 0);
+        TapHintPosition = new(BalloonPosition.X + width - 0.9f, BalloonPosition.Y + 0.27f - height / 2, 0);
+        if (balloonNode.IsHidden) Start(Unfold());
     }
 
     /// <summary>Nobody ever sees the paint move: the eyes flare, and in their light the face is another.</summary>
-    protected override Steps TurnTo(Mood mood)
+    protected override Steps ChangeMood(Mood mood)
     {
-        for (var light = portrait.EyeLight; light < 1;)
+        for (var light = portrait.EyeBrightness; light < 1;)
         {
-            portrait.EyeLight = light += 0.3f;
+            portrait.EyeBrightness = light += 0.3f;
             yield return Step;
         }
         portrait.Mood = mood;
     }
 
-    protected override void WordSpoken()
+    protected override void OnWordShown()
     {
-        speaks = true;
-        portrait.EyeLight = 1;
+        isSpeaking = true;
+        portrait.EyeBrightness = 1;
     }
 
-    protected override void FellSilent() => speaks = false;
+    protected override void OnPageComplete() => isSpeaking = false;
 }

@@ -4,36 +4,36 @@ namespace VellowMere;
 public static partial class VisualEffect
 {
     /// <summary>For pictures and for words.</summary>
-    public static Steps ChangeAlphaElastic(Drawable what, float start, float end, float rate) =>
-        ByShare(what, start, end, rate, alpha => what.Alpha = alpha);
+    public static Steps ChangeAlphaElastic(Drawable drawable, float start, float end, float rate) =>
+        EaseOut(drawable, start, end, rate, alpha => drawable.Alpha = alpha);
 
     /// <summary>With all that stands below it. 1 is as each part is by itself, so what was unseen stays so.</summary>
-    public static Steps ChangeAlphaOfWhole(Node what, float start, float end, float rate)
+    public static Steps ChangeSubtreeAlpha(Node node, float start, float end, float rate)
     {
-        var parts = what.FindAll<Drawable>().Select(part => (Part: part, Own: part.Alpha)).ToArray();
-        return ByShare(what, start, end, rate, alpha =>
+        var parts = node.FindAll<Drawable>().Select(part => (Part: part, Own: part.Alpha)).ToArray();
+        return EaseOut(node, start, end, rate, alpha =>
         {
             foreach (var (part, own) in parts) part.Alpha = alpha * own;
         });
     }
 
     /// <summary>To nothing, with all that stands below it, and gone.</summary>
-    public static Steps FadeAway(Node what, float rate)
+    public static Steps FadeOutAndDestroy(Node node, float rate)
     {
-        yield return what.Start(ChangeAlphaOfWhole(what, 1, 0, rate));
-        what.Destroy();
+        yield return node.Start(ChangeSubtreeAlpha(node, 1, 0, rate));
+        node.Destroy();
     }
 
     /// <summary>Each from the alpha it has; over when the last one has arrived.</summary>
-    public static Steps ChangeAlphaListElastic(IEnumerable<Drawable> list, float end, float rate)
+    public static Steps ChangeAlphaListElastic(IEnumerable<Drawable> drawables, float end, float rate)
     {
-        var left = list.ToList();
+        var left = drawables.ToList();
         while (left.Count > 0)
         {
             for (var i = left.Count - 1; i >= 0; i--)
             {
-                left[i].Alpha = Toward(left[i].Alpha, end, rate);
-                if (Far(left[i].Alpha, end) && left[i].IsAlive) continue;
+                left[i].Alpha = Approach(left[i].Alpha, end, rate);
+                if (IsFar(left[i].Alpha, end) && left[i].IsAlive) continue;
                 left[i].Alpha = end;
                 left.RemoveAt(i);
             }
@@ -42,66 +42,66 @@ public static partial class VisualEffect
     }
 
     /// <summary>A picture's tint. Red alone decides when a change of colour is over; what the others lack, they jump.</summary>
-    public static Steps ChangeColor(Sprite what, Colour start, Colour end, float speed) => ColorBySpeed(what, start, end, speed);
-    public static Steps ChangeColorElastic(Sprite what, Colour start, Colour end, float rate) => ColorByShare(what, start, end, rate, 0.01f);
+    public static Steps ChangeColor(Sprite sprite, Colour start, Colour end, float speed) => ChangeColorLinearly(sprite, start, end, speed);
+    public static Steps ChangeColorElastic(Sprite sprite, Colour start, Colour end, float rate) => EaseColor(sprite, start, end, rate, 0.01f);
 
     /// <summary>The ink of words; their alpha stays free for fades.</summary>
-    public static Steps ChangeTextColor(Label what, Colour start, Colour end, float speed) => ColorBySpeed(what, start, end, speed);
-    public static Steps ChangeTextColorElastic(Label what, Colour start, Colour end, float rate) => ColorByShare(what, start, end, rate, 0.1f);
+    public static Steps ChangeTextColor(Label label, Colour start, Colour end, float speed) => ChangeColorLinearly(label, start, end, speed);
+    public static Steps ChangeTextColorElastic(Label label, Colour start, Colour end, float rate) => EaseColor(label, start, end, rate, 0.1f);
 
-    static Colour ColorOf(Drawable what) => what is Label words ? words.TextColour : what.Tint;
-    static void SetColor(Drawable what, Colour to)
+    static Colour GetColor(Drawable drawable) => drawable is Label words ? words.TextColour : drawable.Tint;
+    static void SetColor(Drawable drawable, Colour colour)
     {
-        if (what is Label words) words.TextColour = to;
-        else what.Tint = to;
+        if (drawable is Label words) words.TextColour = colour;
+        else drawable.Tint = colour;
     }
 
-    static Steps ColorByShare(Drawable what, Colour start, Colour end, float rate, float near)
+    static Steps EaseColor(Drawable drawable, Colour start, Colour end, float rate, float tolerance)
     {
-        SetColor(what, start);
+        SetColor(drawable, start);
         do
         {
-            SetColor(what, Toward(ColorOf(what), end, rate));
+            SetColor(drawable, Approach(GetColor(drawable), end, rate));
             yield return Step;
-        } while (what.IsAlive && Far(ColorOf(what).R, end.R, near));
-        SetColor(what, end);
+        } while (drawable.IsAlive && IsFar(GetColor(drawable).R, end.R, tolerance));
+        SetColor(drawable, end);
     }
 
     /// <summary>All four channels move by the same amount, in the direction of red.</summary>
-    static Steps ColorBySpeed(Drawable what, Colour start, Colour end, float speed)
+    static Steps ChangeColorLinearly(Drawable drawable, Colour start, Colour end, float speed)
     {
         var direction = end.R > start.R ? 1 : -1;
         var by = direction * speed * StepTime;
-        SetColor(what, start);
+        SetColor(drawable, start);
         do
         {
-            var c = ColorOf(what);
-            SetColor(what, new(c.R + by, c.G + by, c.B + by, c.A + by));
+            var c = GetColor(drawable);
+            SetColor(drawable, new(c.R + by, c.G + by, c.B + by, c.A + by));
             yield return Step;
-        } while (what.IsAlive && direction * (end.R - ColorOf(what).R) > 0.01f);
-        SetColor(what, end);
+        } while (drawable.IsAlive && direction * (end.R - GetColor(drawable).R) > 0.01f);
+        SetColor(drawable, end);
     }
 
     /// <summary>One flash to white that dies away.</summary>
-    public static Steps Flash(Sprite what, float rate)
+    public static Steps Flash(Sprite sprite, float rate)
     {
-        for (var amount = 1f; what.IsAlive && amount > 0.01f; amount = Toward(amount, 0, rate))
+        for (var amount = 1f; sprite.IsAlive && amount > 0.01f; amount = Approach(amount, 0, rate))
         {
-            what.Flash = amount;
+            sprite.Flash = amount;
             yield return Step;
         }
-        what.Flash = 0;
+        sprite.Flash = 0;
     }
 
     /// <summary>All pulse together until it is stopped; then SetFlashList(list, 0) gives them back their look.</summary>
-    public static Steps FlashList(IEnumerable<Sprite> list, float peak, float rate)
+    public static Steps FlashList(IEnumerable<Sprite> list, float maxAmount, float rate)
     {
         var sprites = list.ToArray();
         while (true)
         {
-            SetFlashList(sprites, peak);
+            SetFlashList(sprites, maxAmount);
             yield return Seconds(0.3);
-            for (var amount = Toward(peak, 0, rate); Toward(amount, 0, rate) >= 0.01f; amount = Toward(amount, 0, rate))
+            for (var amount = Approach(maxAmount, 0, rate); Approach(amount, 0, rate) >= 0.01f; amount = Approach(amount, 0, rate))
             {
                 SetFlashList(sprites, amount);
                 yield return Step;
@@ -111,8 +111,8 @@ public static partial class VisualEffect
         }
     }
 
-    public static void SetFlashList(IReadOnlyList<Sprite> list, float amount)
+    public static void SetFlashList(IReadOnlyList<Sprite> sprites, float amount)
     {
-        for (var i = 0; i < list.Count; i++) list[i].Flash = amount;
+        for (var i = 0; i < sprites.Count; i++) sprites[i].Flash = amount;
     }
 }

@@ -3,13 +3,13 @@ namespace VellowMere;
 /// <summary>Sine and cosine from a table of 512 steps a turn, for what circles and bobs in every step.</summary>
 public static class FastMath
 {
-    const int Entries = 512, Quarter = Entries / 4, Mask = Entries - 1;
-    const float Step = MathF.Tau / Entries, Scale = Entries / MathF.Tau;
+    const int EntryCount = 512, EntriesPerQuarterTurn = EntryCount / 4, IndexMask = EntryCount - 1;
+    const float RadiansPerEntry = MathF.Tau / EntryCount, EntriesPerRadian = EntryCount / MathF.Tau;
 
-    static readonly float[] sinTable = [.. Enumerable.Range(0, Entries).Select(i => MathF.Sin(i * Step))];
+    static readonly float[] sinTable = [.. Enumerable.Range(0, EntryCount).Select(i => MathF.Sin(i * RadiansPerEntry))];
 
-    static int Entry(float angle) => (int)MathF.Round(angle * Scale);
+    static int GetIndex(float radians) => (int)MathF.Round(radians * EntriesPerRadian);
 
-    public static float Sin(float angle) => sinTable[Entry(angle) & Mask];
-    public static float Cos(float angle) => sinTable[Quarter + Math.Abs(Entry(angle)) & Mask];
+    public static float Sin(float radians) => sinTable[GetIndex(radians) & IndexMask];
+    public static float Cos(float radians) => sinTable[EntriesPerQuarterTurn + Math.Abs(GetIndex(radians)) & IndexMask];
 }

@@ -4,148 +4,148 @@ namespace VellowMere;
 public static partial class VisualEffect
 {
     /// <summary>To a point of the world; it stays where the last step left it, a hair before the target.</summary>
-    public static Steps StraightMoveElastic(Node what, Vector3 to, float rate)
+    public static Steps StraightMoveElastic(Node node, Vector3 target, float rate)
     {
         do
         {
-            what.WorldPosition = Toward(what.WorldPosition, to, rate);
+            node.WorldPosition = Approach(node.WorldPosition, target, rate);
             yield return Step;
-        } while (what.IsAlive && Far(what.WorldPosition, to));
+        } while (node.IsAlive && IsFar(node.WorldPosition, target));
     }
 
     /// <summary>To a point relative to its parent.</summary>
-    public static Steps StraightMoveElasticLocal(Node what, Vector3 to, float rate, float near = 0.1f)
+    public static Steps StraightMoveElasticLocal(Node node, Vector3 target, float rate, float tolerance = 0.1f)
     {
         do
         {
-            what.Position = Toward(what.Position, to, rate);
+            node.Position = Approach(node.Position, target, rate);
             yield return Step;
-        } while (what.IsAlive && Far(what.Position, to, near));
-        what.Position = to;
+        } while (node.IsAlive && IsFar(node.Position, target, tolerance));
+        node.Position = target;
     }
 
     /// <summary>Toward a point relative to its parent, along its own axes. Speed is the share covered in a second.</summary>
-    public static Steps DirectionalMoveLocal(Node what, Vector3 to, float speed)
+    public static Steps DirectionalMoveLocal(Node node, Vector3 target, float speed)
     {
         do
         {
-            MoveOwn(what, to - what.Position, speed);
+            MoveAlongOwnAxes(node, target - node.Position, speed);
             yield return Step;
-        } while (what.IsAlive && Far(what.Position, to));
+        } while (node.IsAlive && IsFar(node.Position, target));
     }
 
     /// <summary>Like DirectionalMoveLocal, to a point of the world, and exactly there in the end.</summary>
-    public static Steps DirectionalBulletMove(Node what, Vector3 to, float speed)
+    public static Steps DirectionalBulletMove(Node node, Vector3 target, float speed)
     {
         do
         {
-            MoveOwn(what, to - what.WorldPosition, speed);
+            MoveAlongOwnAxes(node, target - node.WorldPosition, speed);
             yield return Step;
-        } while (what.IsAlive && Far(what.WorldPosition, to, 0.1f));
-        what.WorldPosition = to;
+        } while (node.IsAlive && IsFar(node.WorldPosition, target, 0.1f));
+        node.WorldPosition = target;
     }
 
-    static void MoveOwn(Node what, Vector3 way, float speed)
+    static void MoveAlongOwnAxes(Node node, Vector3 offset, float speed)
     {
-        way *= StepTime * speed;
-        what.MoveLocal(way.X, way.Y);
-        what.Position += new Vector3(0, 0, way.Z);
+        offset *= StepTime * speed;
+        node.MoveLocal(offset.X, offset.Y);
+        node.Position += new Vector3(0, 0, offset.Z);
     }
 
     /// <summary>A throw that takes about 2 / speed seconds. On the way it rises by half the height, or dips if that is negative.</summary>
-    public static Steps ArcMove(Node what, Vector3 to, float height, float speed)
+    public static Steps ArcMove(Node node, Vector3 target, float height, float speed)
     {
-        var (from, s) = (what.WorldPosition, 0f);
+        var (from, s) = (node.WorldPosition, 0f);
         do
         {
             s += StepTime * speed;
-            what.WorldPosition = new(from.X + s * (to.X - from.X) / 2, from.Y + s * (to.Y - from.Y + 2 * height) / 2 - s * s * height / 2, to.Z);
+            node.WorldPosition = new(from.X + s * (target.X - from.X) / 2, from.Y + s * (target.Y - from.Y + 2 * height) / 2 - s * s * height / 2, target.Z);
             yield return Step;
-        } while (what.IsAlive && s < 2 && Far(what.WorldPosition, to, 0.5f));
-        what.WorldPosition = to;
+        } while (node.IsAlive && s < 2 && IsFar(node.WorldPosition, target, 0.5f));
+        node.WorldPosition = target;
     }
 
     /// <summary>Straight down, faster and faster, to this height in its parent.</summary>
-    public static Steps Fall(Node what, float ground)
+    public static Steps Fall(Node node, float groundY)
     {
-        for (var speed = 0f; what.IsAlive && what.Y > ground; speed += 15 * StepTime)
+        for (var speed = 0f; node.IsAlive && node.Y > groundY; speed += 15 * StepTime)
         {
-            what.Y -= speed * StepTime;
+            node.Y -= speed * StepTime;
             yield return Step;
         }
     }
 
     /// <summary>Round a point of the world until stopped; counter-clockwise, or clockwise if the period is negative.</summary>
-    public static Steps CircularMove(Node what, Vector3 middle, float startAngle, float period, float radius)
+    public static Steps CircularMove(Node node, Vector3 centre, float startAngle, float secondsPerTurn, float radius)
     {
-        for (var angle = startAngle; what.IsAlive;)
+        for (var angle = startAngle; node.IsAlive;)
         {
-            angle += MathF.Tau / period * StepTime;
-            what.WorldPosition = middle + radius * new Vector3(FastMath.Cos(angle), FastMath.Sin(angle), 0);
+            angle += MathF.Tau / secondsPerTurn * StepTime;
+            node.WorldPosition = centre + radius * new Vector3(FastMath.Cos(angle), FastMath.Sin(angle), 0);
             yield return Step;
         }
     }
 
     /// <summary>Bobs up and down where it stands, as long as the test holds; it stays where it is then.</summary>
-    public static Steps Hover(Node what, float speed, float amplitude, Func<bool> goesOn)
+    public static Steps Hover(Node node, float speed, float amplitude, Func<bool> canContinue)
     {
-        var (middle, time) = (what.WorldPosition, 0f);
+        var (middle, time) = (node.WorldPosition, 0f);
         do
         {
             time += StepTime;
-            what.WorldPosition = middle with { Y = middle.Y + FastMath.Sin(time * speed) * amplitude };
+            node.WorldPosition = middle with { Y = middle.Y + FastMath.Sin(time * speed) * amplitude };
             yield return Step;
-        } while (what.IsAlive && goesOn());
+        } while (node.IsAlive && canContinue());
     }
 
     /// <summary>Trembles round its place of rest (relative to its parent), and stands there afterwards, also if it is stopped.</summary>
-    public static Steps Shake(Node what, Vector3 rest, float duration, float magnitude)
+    public static Steps Shake(Node node, Vector3 restPosition, float seconds, float magnitude)
     {
-        var over = World.Current.Time + duration - StepTime / 100;
+        var over = World.Current.Time + seconds - StepTime / 100;
         try
         {
-            while (what.IsAlive && World.Current.Time < over)
+            while (node.IsAlive && World.Current.Time < over)
             {
-                what.Position = rest + InCircle() * magnitude;
+                node.Position = restPosition + GetRandomPointInCircle() * magnitude;
                 yield return Step;
             }
         }
-        finally { what.Position = rest; }
+        finally { node.Position = restPosition; }
     }
 
-    static Vector3 InCircle()
+    static Vector3 GetRandomPointInCircle()
     {
         while (true)
         {
-            var p = Around(default, 1, 1);
+            var p = GetRandomPointNear(default, 1, 1);
             if (p.Length() <= 1) return p;
         }
     }
 
     /// <summary>Somewhere near a place, at most so far from it to the side and up or down.</summary>
-    public static Vector3 Around(Vector3 middle, float x, float y) => middle + new Vector3(x * Either(), y * Either(), 0);
+    public static Vector3 GetRandomPointNear(Vector3 centre, float maxX, float maxY) => centre + new Vector3(maxX * GetRandomOffset(), maxY * GetRandomOffset(), 0);
 
-    static float Either() => World.Current.Random.NextSingle() * 2 - 1;
+    static float GetRandomOffset() => World.Current.Random.NextSingle() * 2 - 1;
 
     /// <summary>Turns by as many degrees each step, until stopped.</summary>
-    public static Steps Spin(Node what, float degrees)
+    public static Steps Spin(Node node, float degreesPerStep)
     {
-        while (what.IsAlive)
+        while (node.IsAlive)
         {
-            what.Rotation += degrees;
+            node.Rotation += degreesPerStep;
             yield return Step;
         }
     }
 
     /// <summary>A quarter turn clockwise that gets faster and faster: eight steps. The jewels of a piece change places by it, and stay upright.</summary>
-    public static Steps SpinQuarter(Node what, params Node[] upright)
+    public static Steps SpinQuarter(Node node, params Node[] uprightChildren)
     {
-        var (from, turned) = (what.Rotation, 0f);
-        for (var by = 1.6f; what.IsAlive && turned < 90; by *= 1.6f)
+        var (from, turned) = (node.Rotation, 0f);
+        for (var by = 1.6f; node.IsAlive && turned < 90; by *= 1.6f)
         {
             turned = MathF.Min(turned + by, 90);
-            what.Rotation = from - turned;
-            foreach (var part in upright) part.Rotation = -what.Rotation;
+            node.Rotation = from - turned;
+            foreach (var part in uprightChildren) part.Rotation = -node.Rotation;
             yield return Step;
         }
     }

@@ -4,101 +4,101 @@ namespace VellowMere;
 public static partial class VisualEffect
 {
     /// <summary>In both directions alike, by speed.</summary>
-    public static Steps ChangeScale(Node what, float end, float speed)
+    public static Steps ChangeScale(Node node, float end, float speed)
     {
-        var direction = end > what.Scale.X ? 1 : -1;
+        var direction = end > node.Scale.X ? 1 : -1;
         do
         {
-            what.Scale += new Vector2(direction * speed * StepTime);
+            node.Scale += new Vector2(direction * speed * StepTime);
             yield return Step;
-        } while (what.IsAlive && direction * (end - what.Scale.X) > 0);
-        what.UniformScale = end;
+        } while (node.IsAlive && direction * (end - node.Scale.X) > 0);
+        node.UniformScale = end;
     }
 
     /// <summary>The same by share.</summary>
-    public static Steps ChangeScaleElastic(Node what, float start, float end, float rate) =>
-        ByShare(what, start, end, rate, size => what.UniformScale = size);
+    public static Steps ChangeScaleElastic(Node node, float start, float end, float rate) =>
+        EaseOut(node, start, end, rate, size => node.UniformScale = size);
 
     /// <summary>One side alone, by share.</summary>
-    public static Steps ChangeXScale(Node what, float start, float end, float rate) => ChangeSide(what, 0, start, end, rate);
-    public static Steps ChangeYScale(Node what, float start, float end, float rate) => ChangeSide(what, 1, start, end, rate);
+    public static Steps ChangeXScale(Node node, float start, float end, float rate) => ChangeAxisScale(node, 0, start, end, rate);
+    public static Steps ChangeYScale(Node node, float start, float end, float rate) => ChangeAxisScale(node, 1, start, end, rate);
 
-    static Steps ChangeSide(Node what, int side, float start, float end, float rate)
+    static Steps ChangeAxisScale(Node node, int axis, float start, float end, float rate)
     {
-        SetSide(what, side, start);
+        SetAxisScale(node, axis, start);
         do
         {
-            SetSide(what, side, Toward(what.Scale[side], end, rate));
+            SetAxisScale(node, axis, Approach(node.Scale[axis], end, rate));
             yield return Step;
-        } while (what.IsAlive && Far(what.Scale[side], end));
-        SetSide(what, side, end);
+        } while (node.IsAlive && IsFar(node.Scale[axis], end));
+        SetAxisScale(node, axis, end);
     }
 
-    static void SetSide(Node what, int side, float size)
+    static void SetAxisScale(Node node, int axis, float size)
     {
-        var scale = what.Scale;
-        scale[side] = size;
-        what.Scale = scale;
+        var scale = node.Scale;
+        scale[axis] = size;
+        node.Scale = scale;
     }
 
     /// <summary>To a point of the world and a size of its own; the way alone decides when it is over.</summary>
-    public static Steps ChangePosScal(Node what, Vector3 to, Vector2 scale, float rate)
+    public static Steps ChangePosScal(Node node, Vector3 targetPosition, Vector2 targetScale, float rate)
     {
         do
         {
-            what.Scale = Toward(what.Scale, scale, rate);
-            what.WorldPosition = Toward(what.WorldPosition, to, rate);
+            node.Scale = Approach(node.Scale, targetScale, rate);
+            node.WorldPosition = Approach(node.WorldPosition, targetPosition, rate);
             yield return Step;
-        } while (what.IsAlive && Far(what.WorldPosition, to));
-        (what.Scale, what.WorldPosition) = (scale, to);
+        } while (node.IsAlive && IsFar(node.WorldPosition, targetPosition));
+        (node.Scale, node.WorldPosition) = (targetScale, targetPosition);
     }
 
     /// <summary>The same with a turn to an angle from 0 to 360, never across 0: from 350 to 10 it goes the long way back.</summary>
-    public static Steps ChangePosRotScal(Node what, Vector3 to, Vector2 scale, float turn, float rate)
+    public static Steps ChangePosRotScal(Node node, Vector3 targetPosition, Vector2 targetScale, float targetRotation, float rate)
     {
         do
         {
-            what.Rotation += (turn - what.WorldRotation) * rate;
-            what.Scale = Toward(what.Scale, scale, rate);
-            what.WorldPosition = Toward(what.WorldPosition, to, rate);
+            node.Rotation += (targetRotation - node.WorldRotation) * rate;
+            node.Scale = Approach(node.Scale, targetScale, rate);
+            node.WorldPosition = Approach(node.WorldPosition, targetPosition, rate);
             yield return Step;
-        } while (what.IsAlive && Far(what.WorldPosition, to));
-        what.Rotation += turn - what.WorldRotation;
-        (what.Scale, what.WorldPosition) = (scale, to);
+        } while (node.IsAlive && IsFar(node.WorldPosition, targetPosition));
+        node.Rotation += targetRotation - node.WorldRotation;
+        (node.Scale, node.WorldPosition) = (targetScale, targetPosition);
     }
 
     /// <summary>Swells at once and settles back to size 1.</summary>
-    public static Steps Bigger(Node what, float factor, float rate)
+    public static Steps Bigger(Node node, float factor, float rate)
     {
-        what.Scale *= factor;
+        node.Scale *= factor;
         do
         {
-            what.Scale = Toward(what.Scale, Vector2.One, rate);
+            node.Scale = Approach(node.Scale, Vector2.One, rate);
             yield return Step;
-        } while (what.IsAlive && what.Scale.X > 1.01f);
-        what.UniformScale = 1;
+        } while (node.IsAlive && node.Scale.X > 1.01f);
+        node.UniformScale = 1;
     }
 
     /// <summary>Big and normal in turn, one interval each, until stopped; then give them back size 1. The list may change meanwhile.</summary>
-    public static Steps BlinkChangingListSize(IEnumerable<Node> list, float factor, float interval)
+    public static Steps BlinkChangingListSize(IEnumerable<Node> nodes, float factor, float seconds)
     {
         for (var big = true; ; big = !big)
         {
-            yield return Seconds(interval);
-            foreach (var n in list) n.UniformScale = big ? factor : 1;
+            yield return Seconds(seconds);
+            foreach (var n in nodes) n.UniformScale = big ? factor : 1;
         }
     }
 
     /// <summary>Words pop in: from large and invisible to (nearly) their size and full ink.</summary>
-    public static Steps TextShrink(Label what, float startSize, float rate)
+    public static Steps TextShrink(Label label, float startScale, float rate)
     {
-        what.TextColour = what.TextColour with { A = 0 };
-        what.UniformScale = startSize;
+        label.TextColour = label.TextColour with { A = 0 };
+        label.UniformScale = startScale;
         do
         {
-            what.Scale = Toward(what.Scale, Vector2.One, rate);
-            what.TextColour = what.TextColour with { A = Toward(what.TextColour.A, 1, rate) };
+            label.Scale = Approach(label.Scale, Vector2.One, rate);
+            label.TextColour = label.TextColour with { A = Approach(label.TextColour.A, 1, rate) };
             yield return Step;
-        } while (what.IsAlive && what.Scale.X > 1.1f);
+        } while (label.IsAlive && label.Scale.X > 1.1f);
     }
 }

@@ -15,61 +15,61 @@ public static partial class VisualEffect
 {
     const float StepTime = (float)World.StepTime;
 
-    static bool Far(float from, float to, float near = 0.01f) => MathF.Abs(to - from) > near;
-    static bool Far(Vector3 from, Vector3 to, float near = 0.01f) => Vector3.Distance(from, to) > near;
+    static bool IsFar(float from, float to, float tolerance = 0.01f) => MathF.Abs(to - from) > tolerance;
+    static bool IsFar(Vector3 from, Vector3 to, float near = 0.01f) => Vector3.Distance(from, to) > near;
 
-    static float Toward(float from, float to, float rate) => from + (to - from) * rate;
-    static Vector2 Toward(Vector2 from, Vector2 to, float rate) => from + (to - from) * rate;
-    static Vector3 Toward(Vector3 from, Vector3 to, float rate) => from + (to - from) * rate;
-    static Colour Toward(Colour from, Colour to, float rate) =>
-        new(Toward(from.R, to.R, rate), Toward(from.G, to.G, rate), Toward(from.B, to.B, rate), Toward(from.A, to.A, rate));
+    static float Approach(float from, float to, float rate) => from + (to - from) * rate;
+    static Vector2 Approach(Vector2 from, Vector2 to, float rate) => from + (to - from) * rate;
+    static Vector3 Approach(Vector3 from, Vector3 to, float rate) => from + (to - from) * rate;
+    static Colour Approach(Colour from, Colour to, float rate) =>
+        new(Approach(from.R, to.R, rate), Approach(from.G, to.G, rate), Approach(from.B, to.B, rate), Approach(from.A, to.A, rate));
 
     /// <summary>From one value to the other. Keeps its own count, so of two effects on one object the one started last is seen.</summary>
-    public static Steps ByShare(Node what, float start, float end, float rate, Action<float> set)
+    public static Steps EaseOut(Node node, float start, float end, float rate, Action<float> setValue)
     {
         var value = start;
         do
         {
-            set(value = Toward(value, end, rate));
+            setValue(value = Approach(value, end, rate));
             yield return Step;
-        } while (what.IsAlive && Far(value, end));
-        set(end);
+        } while (node.IsAlive && IsFar(value, end));
+        setValue(end);
     }
 
     /// <summary>For whatever moves in its own way: in so many seconds from one value to the other, softly at both ends.</summary>
-    public static Steps Glide(Node what, float from, float to, double seconds, Action<float> set)
+    public static Steps EaseInOut(Node node, float start, float end, double seconds, Action<float> setValue)
     {
-        for (var time = 0.0; what.IsAlive && time < seconds;)
+        for (var time = 0.0; node.IsAlive && time < seconds;)
         {
             time += World.StepTime;
             var part = (float)Math.Min(1, time / seconds);
-            set(float.Lerp(from, to, part * part * (3 - 2 * part)));
+            setValue(float.Lerp(start, end, part * part * (3 - 2 * part)));
             yield return Step;
         }
     }
 
     /// <summary>For a motion that is drawn, not reckoned: one of these values after the other, a step each.</summary>
-    public static Steps StepThrough(Node what, float[] values, Action<float> set)
+    public static Steps PlayKeyframes(Node node, float[] values, Action<float> setValue)
     {
         foreach (var value in values)
         {
-            if (!what.IsAlive) break;
-            set(value);
+            if (!node.IsAlive) break;
+            setValue(value);
             yield return Step;
         }
     }
 
     /// <summary>In Layer.Blocks: drawn over all blocks.</summary>
-    public const int OverBlocks = 19;
+    public const int InFrontOfBlocks = 19;
 
     /// <summary>A burst in front of the blocks.</summary>
-    public static ParticleEmitter PlayParticleAnimation(Vector3 at, EmitterSettings burst, float size = 1) =>
-        World.Current.Add(new ParticleEmitter(burst) { Position = at, UniformScale = size, Layer = Layer.Blocks, DrawOrder = OverBlocks });
+    public static ParticleEmitter PlayParticleAnimation(Vector3 position, EmitterSettings settings, float scale = 1) =>
+        World.Current.Add(new ParticleEmitter(settings) { Position = position, UniformScale = scale, Layer = Layer.Blocks, DrawOrder = InFrontOfBlocks });
 
     /// <summary>A flash that bursts into a ring of light.</summary>
-    public static void CreateFlashbang(Vector3 at, float size = 1)
+    public static void CreateFlashbang(Vector3 position, float scale = 1)
     {
-        PlayParticleAnimation(at, Bursts.FlashRing, size);
-        PlayParticleAnimation(at, Bursts.Flashbang, size);
+        PlayParticleAnimation(position, Particles.FlashRing, scale);
+        PlayParticleAnimation(position, Particles.Flashbang, scale);
     }
 }

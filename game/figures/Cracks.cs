@@ -1,15 +1,15 @@
 namespace VellowMere;
 
 /// <summary>What a victory does to the portrait: it wins a letter of its name, or cracks it.</summary>
-public enum Trophy { Crack, Letter, Nothing }
+public enum VictoryResult { Crack, Letter, Nothing }
 
 /// <summary>In turns, a crack and a letter; on the last stretch, cracks that grow.</summary>
 public static class Cracks
 {
-    static readonly int[] lastStretch = [0, 0, 1, 1, 1, 2, 2, 2, 3, 3, 3, 3];
+    static readonly int[] sizesAfterAllFell = [0, 0, 1, 1, 1, 2, 2, 2, 3, 3, 3, 3];
 
     /// <summary>The last victory over it is still to be shown.</summary>
-    public static bool IsNew(PortraitId portrait) => Game.PortPrevCrack && Game.ProSv.PrevPort == portrait;
+    public static bool HasUnshownVictory(PortraitId portraitId) => Game.PortPrevCrack && Game.ProSv.PrevPort == portraitId;
 
     /// <summary>A fresh one burns for a moment, whatever it is in.</summary>
     public static Steps Flash(Sprite crack)
@@ -27,21 +27,21 @@ public static class Cracks
     }
 
     /// <summary>Of the level that a portrait stands at, or of the one before.</summary>
-    public static Trophy TrophyOf(PortraitId portrait, bool before = false)
+    public static VictoryResult GetVictoryResult(PortraitId portraitId, bool beforeLastVictory = false)
     {
-        if (Game.AllHaveFallen) return Trophy.Crack;
-        var lady = Game.SavedLevel(PortraitId.Chris);
-        var others = Game.SavedLevel(PortraitId.Old) + Game.SavedLevel(PortraitId.Knight);
-        if (lady == 1) return Trophy.Letter;
-        if (lady <= 3 && (others == 0 || portrait == PortraitId.Chris && lady == 3)) return Trophy.Nothing;
-        var wins = Game.SavedLevel(portrait) - (portrait == PortraitId.Chris ? 0 : 1) - (before ? 1 : 0);
-        return wins < 0 ? Trophy.Nothing : wins % 2 == 0 ? Trophy.Crack : Trophy.Letter;
+        if (Game.AllPortraitsHaveFallen) return VictoryResult.Crack;
+        var lady = Game.GetLevel(PortraitId.Chris);
+        var others = Game.GetLevel(PortraitId.Old) + Game.GetLevel(PortraitId.Knight);
+        if (lady == 1) return VictoryResult.Letter;
+        if (lady <= 3 && (others == 0 || portraitId == PortraitId.Chris && lady == 3)) return VictoryResult.Nothing;
+        var wins = Game.GetLevel(portraitId) - (portraitId == PortraitId.Chris ? 0 : 1) - (beforeLastVictory ? 1 : 0);
+        return wins < 0 ? VictoryResult.Nothing : wins % 2 == 0 ? VictoryResult.Crack : VictoryResult.Letter;
     }
 
     /// <summary>How far it is cracked: 0 to 3.</summary>
-    public static int StageOf(PortraitId portrait, bool before = false)
+    public static int GetSize(PortraitId portraitId, bool beforeLastVictory = false)
     {
-        if (!Game.AllHaveFallen) return TrophyOf(portrait, before) == Trophy.Crack ? 3 : 0;
-        return lastStretch[Math.Clamp(Game.StageLevel(portrait) - 29 - (before ? 1 : 0), 0, lastStretch.Length - 1)];
+        if (!Game.AllPortraitsHaveFallen) return GetVictoryResult(portraitId, beforeLastVictory) == VictoryResult.Crack ? 3 : 0;
+        return sizesAfterAllFell[Math.Clamp(Game.GetLevelAfterOpening(portraitId) - 29 - (beforeLastVictory ? 1 : 0), 0, sizesAfterAllFell.Length - 1)];
     }
 }

@@ -5,12 +5,12 @@ namespace VellowMere;
 /// <summary>Who says what with which face: assets/texts/moods.tsv. A page without its own line keeps the mood of the one before.</summary>
 public static class Moods
 {
-    static readonly Dictionary<(bool OfMan, string Page), Mood> table = Load();
+    static readonly Dictionary<(bool OfMan, string Page), Mood> moodByText = Load();
 
     /// <summary>The face for a page, found by its words, so whoever says it need not know; neutral where none is set.</summary>
-    public static Mood Of(string page, bool ofMan) => table.GetValueOrDefault((ofMan, page));
+    public static Mood GetMood(string text, bool isHero) => moodByText.GetValueOrDefault((isHero, text));
 
-    public static IEnumerable<(string Text, int Page, string Speaker, Mood Mood)> Lines()
+    public static IEnumerable<(string Text, int Page, string Speaker, Mood Mood)> ReadTable()
     {
         using var file = new StreamReader(Assembly.GetExecutingAssembly().GetManifestResourceStream("moods")!);
         file.ReadLine();
@@ -24,7 +24,7 @@ public static class Moods
     static Dictionary<(bool, string), Mood> Load()
     {
         var table = new Dictionary<(bool, string), Mood>();
-        foreach (var (text, from, speaker, mood) in Lines())
+        foreach (var (text, from, speaker, mood) in ReadTable())
             foreach (var pages in TextTable.Entries[text].Values)
                 foreach (var page in pages.Skip(from - 1)) table[(speaker == "man", page)] = mood;
         return table;

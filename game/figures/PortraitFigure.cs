@@ -4,91 +4,91 @@ namespace VellowMere;
 public class PortraitFigure : Sprite
 {
     /// <summary>In the hall.</summary>
-    public const float HungWidth = 4.6f;
-    const float Shape = 1.3f;
-    static readonly Colour gray = new(0.4f, 0.4f, 0.4f);
+    public const float DefaultWidth = 4.6f;
+    const float HeightToWidth = 1.3f;
+    static readonly Colour fallenTint = new(0.4f, 0.4f, 0.4f);
 
-    readonly Sprite crack, eyes, marks;
+    readonly Sprite crack, glowingEyes, powerMarks;
 
-    public PortraitFigure(PortraitId who, float width = HungWidth) : this(PictureOf(who), width) => Who = who;
+    public PortraitFigure(PortraitId who, float width = DefaultWidth) : this(GetPictureName(who), width) => PortraitId = who;
 
     /// <summary>Somebody else: "man" or "nobody" in a frame, or the "stranger", who has none.</summary>
-    public PortraitFigure(string name, float width = HungWidth) : base($"portrait-{name}", width, width * Shape)
+    public PortraitFigure(string name, float width = DefaultWidth) : base($"portrait-{name}", width, width * HeightToWidth)
     {
-        Person = name;
+        PictureName = name;
         crack = Add(new Sprite("crack-1", Width, Height) { IsHidden = true });
-        eyes = Add(new Sprite($"portrait-{name}-eyes", Width, Height) { Alpha = 0 });
-        marks = Add(new Sprite($"portrait-{name}-marks", Width, Height) { IsHidden = true });
-        Draw();
+        glowingEyes = Add(new Sprite($"portrait-{name}-eyes", Width, Height) { Alpha = 0 });
+        powerMarks = Add(new Sprite($"portrait-{name}-marks", Width, Height) { IsHidden = true });
+        UpdateLook();
     }
 
     /// <summary>How the pictures of a portrait, and of all that is its own, are called.</summary>
-    public static string PictureOf(PortraitId who) => who switch { PortraitId.Old => "old", PortraitId.Knight => "knight", _ => "lady" };
+    public static string GetPictureName(PortraitId portraitId) => portraitId switch { PortraitId.Old => "old", PortraitId.Knight => "knight", _ => "lady" };
 
-    public PortraitId Who { get; }
+    public PortraitId PortraitId { get; }
     /// <summary>"lady", "old", "knight", "man", "nobody", "stranger".</summary>
-    public string Person { get; }
+    public string PictureName { get; }
 
     /// <summary>To speak, it leaves its place and comes to the front; otherwise it speaks from where it is, and no light falls on it.</summary>
-    public bool ComesForward { get; init; } = true;
+    public bool MovesWhenSpeaking { get; init; } = true;
 
     /// <summary>Of the three, and of their everyday faces: the awakened have only one, and who has fainted has none.</summary>
-    public Mood Mood { get; set { if (field != value) { field = value; Draw(); } } }
+    public Mood Mood { get; set { if (field != value) { field = value; UpdateLook(); } } }
     /// <summary>Its true face, when all three have fallen.</summary>
-    public bool Awake { get; set { field = value; Draw(); } }
+    public bool IsAwakened { get; set { field = value; UpdateLook(); } }
     /// <summary>Stunned or beaten: its eyes are closed.</summary>
-    public bool Faint { get; set { field = value; Draw(); } }
+    public bool HasFainted { get; set { field = value; UpdateLook(); } }
 
     /// <summary>Gray, cracked and without light; it will not speak again.</summary>
-    public bool Fallen
+    public bool HasFallen
     {
         get;
         set
         {
-            field = Faint = value;
-            Tint = value ? gray : Colour.White;
+            field = HasFainted = value;
+            Tint = value ? fallenTint : Colour.White;
             if (!value) return;
-            Crack = 3;
+            CrackSize = 3;
             DevilLightOnOff(false);
         }
     }
 
     /// <summary>0 whole, 3 all over it, 4 torn out of its frame.</summary>
-    public int Crack { get; set { field = value; Draw(); } }
+    public int CrackSize { get; set { field = value; UpdateLook(); } }
 
     public Steps FlashCrack() => Cracks.Flash(crack);
 
     /// <summary>How bright its eyes are, from 0 to 1. They flare up when it speaks.</summary>
-    public float EyeLight { get => eyes.Alpha; set => eyes.Alpha = value; }
+    public float EyeBrightness { get => glowingEyes.Alpha; set => glowingEyes.Alpha = value; }
 
-    public Steps FadeEyeLight(float to, float rate) => VisualEffect.ChangeAlphaElastic(eyes, EyeLight, to, rate);
+    public Steps FadeEyeBrightness(float target, float rate) => VisualEffect.ChangeAlphaElastic(glowingEyes, EyeBrightness, target, rate);
 
     /// <summary>What shows its power: the lit eyes, the old man's third one, the knight's blood. A true face has them always.</summary>
-    public void DevilLightOnOff(bool on)
+    public void DevilLightOnOff(bool isOn)
     {
-        EyeLight = on ? 1 : 0;
-        marks.IsHidden = !on || Awake || Who == PortraitId.Chris;
+        EyeBrightness = isOn ? 1 : 0;
+        powerMarks.IsHidden = !isOn || IsAwakened || PortraitId == PortraitId.Chris;
     }
 
     /// <summary>As the records have it. While the last victory over it is still to be shown, it has the crack from before.</summary>
-    public void LookAsRecorded()
+    public void ShowSavedProgress()
     {
-        var stands = Game.ProSv.PortStat[(int)Who] != Fate.Fallen;
-        Fallen = !stands;
+        var stands = Game.ProSv.PortStat[(int)PortraitId] != PortraitState.Fallen;
+        HasFallen = !stands;
         if (!stands) return;
-        Awake = Game.AllHaveFallen;
-        Crack = Cracks.StageOf(Who, before: Cracks.IsNew(Who));
+        IsAwakened = Game.AllPortraitsHaveFallen;
+        CrackSize = Cracks.GetSize(PortraitId, beforeLastVictory: Cracks.HasUnshownVictory(PortraitId));
     }
 
-    void Draw()
+    void UpdateLook()
     {
-        var everyday = !Awake && !Faint;
-        var mood = everyday && Mood != Mood.Neutral && Person is not ("man" or "nobody") ? $"-{Mood}".ToLowerInvariant() : "";
-        Picture = $"portrait-{Person}{(Awake ? "-awake" : "")}{(Faint ? "-faint" : "")}{mood}";
-        eyes.Picture = $"portrait-{Person}{mood}-eyes";
-        eyes.IsHidden = !everyday;
-        crack.IsHidden = Crack == 0;
-        if (Crack > 0) crack.Picture = $"crack-{Crack}";
-        crack.Tint = Fallen ? gray : Awake && Who == PortraitId.Knight ? Colour.Red : Colour.White;
+        var everyday = !IsAwakened && !HasFainted;
+        var mood = everyday && Mood != Mood.Neutral && PictureName is not ("man" or "nobody") ? $"-{Mood}".ToLowerInvariant() : "";
+        Picture = $"portrait-{PictureName}{(IsAwakened ? "-awake" : "")}{(HasFainted ? "-faint" : "")}{mood}";
+        glowingEyes.Picture = $"portrait-{PictureName}{mood}-eyes";
+        glowingEyes.IsHidden = !everyday;
+        crack.IsHidden = CrackSize == 0;
+        if (CrackSize > 0) crack.Picture = $"crack-{CrackSize}";
+        crack.Tint = HasFallen ? fallenTint : IsAwakened && PortraitId == PortraitId.Knight ? Colour.Red : Colour.White;
     }
 }

@@ -11,12 +11,12 @@ public static class Consent
     public static bool IsEulaChanged() => ConsentDate != Game.EtcSv.EulaStr;
 
     /// <summary>Before the openings. Only one language asks for it.</summary>
-    public static bool IsDue => Texts.Language == Texts.Korean && IsEulaChanged();
+    public static bool IsRequired => Texts.Language == Texts.Korean && IsEulaChanged();
 
-    static string ReadConsent(string name)
+    static string ReadConsent(string filePrefix)
     {
         var language = Texts.Language == Texts.Korean ? Texts.Korean : Texts.English;
-        using var text = new StreamReader(typeof(Consent).Assembly.GetManifestResourceStream($"EULA/{name}{language}")!);
+        using var text = new StreamReader(typeof(Consent).Assembly.GetManifestResourceStream($"EULA/{filePrefix}{language}")!);
         return text.ReadToEnd().ReplaceLineEndings("\n");
     }
 }

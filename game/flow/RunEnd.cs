@@ -15,10 +15,10 @@ public static class RunEnd
         if (Game.LostRun == null)
         {
             RedWallet.AddStageFragments();
-            if (Game.DueStory is { RelicFound: true }) Relics.FindRandomRelic();            // time was up before he saw it
-            foreach (var who in Enum.GetValues<PortraitId>().Where(who => Game.StageLevel(who) >= Thresholds.StartLvlDemise && Game.ProSv.PortStat[(int)who] == Fate.Stands)) Demise.Count(who);     // time was up while it fell
+            if (Game.PendingStory is { RelicFound: true }) Relics.AddRandomRelic();            // time was up before he saw it
+            foreach (var who in Enum.GetValues<PortraitId>().Where(who => Game.GetLevelAfterOpening(who) >= Thresholds.StartLvlDemise && Game.ProSv.PortStat[(int)who] == PortraitState.Standing)) Demise.RecordFall(who);     // time was up while it fell
             UpdateRecords();
-            PayForProgress();
+            PayProgressReward();
         }
         return ResetGameSave(demote: true);
     }
@@ -26,17 +26,17 @@ public static class RunEnd
     /// <summary>The run has reached its ending: into the records, paid, and a new one begins. Should the game be closed before the ending is over, it is told again, and nothing more.</summary>
     public static void WinRun()
     {
-        if (Game.DueStory is not { Won: not null })
+        if (Game.PendingStory is not { Won: not null })
         {
             RedWallet.AddStageFragments();
             RecordClearTime();
-            PayForProgress();
+            PayProgressReward();
         }
         ResetGameSave(demote: false);
     }
 
     /// <summary>The relic at hand is put back.</summary>
-    static void PayForProgress()
+    static void PayProgressReward()
     {
         Game.RelicForNxtPuz = Relics.InitializeRelicUnselectedData();
         Game.MonSv.BlueFrag += GetBlueFragmentsProgressRewards();
@@ -45,8 +45,8 @@ public static class RunEnd
     static void RecordClearTime()
     {
         var (time, share) = (Game.RecSv.RecordsTime, Game.RecSv.RecordsStageComplete);
-        var days = TimeLimit.WholeRun;
-        (time[1], share[1]) = (TimeLimit.Left < days ? days - TimeLimit.Left : days, 1);        // who has set his clock back has needed them all
+        var days = TimeLimit.RunDuration;
+        (time[1], share[1]) = (TimeLimit.Remaining < days ? days - TimeLimit.Remaining : days, 1);        // who has set his clock back has needed them all
         if (time[0] == default || time[1] < time[0]) (time[0], share[0]) = (time[1], share[1]);
         Game.RecSv.Round++;
     }
@@ -55,15 +55,15 @@ public static class RunEnd
     static void UpdateRecords()
     {
         Game.RecSv.RecordsTime[1] = default;
-        Game.RecSv.RecordsStageComplete[1] = Game.TotalLevel / (Enum.GetValues<PortraitId>().Sum(Game.Stages) - 20f);
+        Game.RecSv.RecordsStageComplete[1] = Game.TotalLevel / (Enum.GetValues<PortraitId>().Sum(Game.GetStageCount) - 20f);
         var (best, last) = (Game.RecSv.RecordsStageComplete[0], Game.RecSv.RecordsStageComplete[1]);
         if (best == 0 || best < 1 && best < last) (Game.RecSv.RecordsTime[0], Game.RecSv.RecordsStageComplete[0]) = (default, last);
     }
 
     /// <summary>What there is to say of the last run.</summary>
-    public static (string What, string Much)[] CurrentRecord =>
+    public static (string What, string Much)[] LastRunResults =>
     [
-        (Texts.PlayingTime, ChangeTimeSpanFormat(Game.RecSv.RecordsTime[1] == default ? TimeLimit.WholeRun : Game.RecSv.RecordsTime[1])),
+        (Texts.PlayingTime, ChangeTimeSpanFormat(Game.RecSv.RecordsTime[1] == default ? TimeLimit.RunDuration : Game.RecSv.RecordsTime[1])),
         (Texts.GameProgress, $"{Game.RecSv.RecordsStageComplete[1] * 100:F1}%"),
         (Texts.ProgressRewards, $"{GetBlueFragmentsProgressRewards()} {Texts.BlueFragments}"),
     ];
@@ -77,7 +77,7 @@ public static class RunEnd
         Game.EtcSv = new() { BuildTime = GameManager.GetBuildStamp(), EulaStr = Game.EtcSv.EulaStr };
         var before = MakeProgressSnapshot();
         if (demote) Game.LostRun = before;
-        else Game.DueStory = new() { PrevPort = before.PrevPort, Level = Game.SavedLevel(before.PrevPort), Won = before };
+        else Game.PendingStory = new() { PrevPort = before.PrevPort, Level = Game.GetLevel(before.PrevPort), Won = before };
         if (demote) DemoteTopPortrait();
         else Game.ProSv = new() { EndTime = Game.Tm.GetCurrentTime() };
         Game.SaveLocalGameData(SaveSection.ALL);
@@ -87,7 +87,7 @@ public static class RunEnd
     /// <summary>The progress as it is, with seven new days.</summary>
     static LocalSaveProg MakeProgressSnapshot() => new()
     {
-        EndTime = TimeLimit.InSevenDays,
+        EndTime = TimeLimit.NewEndTime,
         PrevPort = Game.ProSv.PrevPort,
         SelectedPort = Game.ProSv.SelectedPort,
         PortNameLvl = [.. Game.ProSv.PortNameLvl],
@@ -95,20 +95,20 @@ public static class RunEnd
     };
 
     /// <summary>The one against which most stages were won; of equals an awakened one, then the first.</summary>
-    static PortraitId HighestPortrait() => Enum.GetValues<PortraitId>().MaxBy(p => (Game.StageLevel(p), Game.ProSv.PortStat[(int)p] == Fate.Risen));
+    static PortraitId HighestPortrait() => Enum.GetValues<PortraitId>().MaxBy(p => (Game.GetLevelAfterOpening(p), Game.ProSv.PortStat[(int)p] == PortraitState.Awakened));
 
     static void DemoteTopPortrait()
     {
         var top = HighestPortrait();
         Game.ProSv = MakeProgressSnapshot();
         Game.ProSv.PortNameLvl[(int)top] = top == PortraitId.Chris ? 3 : 0;
-        Game.ProSv.PortStat[(int)top] = Fate.Stands;
+        Game.ProSv.PortStat[(int)top] = PortraitState.Standing;
     }
 
     /// <summary>Buys back what the end of a run took.</summary>
-    public static void RestoreProgress(LocalSaveProg before)
+    public static void RestoreProgress(LocalSaveProg progress)
     {
-        Game.ProSv = before;
+        Game.ProSv = progress;
         Game.MonSv.BlueFrag -= RestorePrice;
         Game.SaveLocalGameData(SaveSection.PROG);
     }

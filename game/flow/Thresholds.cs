@@ -23,10 +23,10 @@ public static class Thresholds
 
     // ---- whose door stands open in the corridor: once there, a screen stays for the runs to come
 
-    public static bool StonesOpen => Game.TotalLevel >= StartAllLvlStones || Game.StoSv.JewelLvl > 0;
-    public static bool MediOpen => Game.TotalLevel >= StartAllLvlMedi || Game.MedSv.MediSlotIndex > new LocalSaveMedi().MediSlotIndex;
-    public static bool ShopOpen => Game.TotalLevel >= StartAllLvlShop || Game.RecSv.RecordsStageComplete[1] != 0;
-    public static bool RelicsOpen => Game.RelSv.StartInven;
+    public static bool AreStonesUnlocked => Game.TotalLevel >= StartAllLvlStones || Game.StoSv.JewelLvl > 0;
+    public static bool IsMeditationUnlocked => Game.TotalLevel >= StartAllLvlMedi || Game.MedSv.MediSlotIndex > new LocalSaveMedi().MediSlotIndex;
+    public static bool IsShopUnlocked => Game.TotalLevel >= StartAllLvlShop || Game.RecSv.RecordsStageComplete[1] != 0;
+    public static bool AreRelicsUnlocked => Game.RelSv.StartInven;
 
     // ---- each of these plays when the levels together are exactly this
     public static int EventRedfrag => 5;

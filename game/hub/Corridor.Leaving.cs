@@ -7,29 +7,29 @@ public partial class Corridor
     {
         var speech = Add(new SpeakingHero());
         yield return speech.SpeakingModeOn();
-        yield return speech.HeroSpeak(GetHeroLines());
+        yield return speech.HeroSpeak(GetHeroSpeech());
         yield return Seconds(0.4);
 
         SoundManager.FadeOutMusic();
         SoundManager.FadeOutSounds();
         portrait.Reparent(this);
         (portrait.Layer, portrait.DrawOrder) = (fadeCover.Layer, fadeCover.DrawOrder + 1);
-        var colour = portrait.Who == Game.TimeAwakenPortrait ? Game.TimeAwakenPortColor : Colour.White;
+        var colour = portrait.PortraitId == Game.TimeAwakenPortrait ? Game.TimeAwakenPortColor : Colour.White;
         Start(VisualEffect.ChangeColorElastic(portrait, portrait.Tint, colour * Palette.Moonlight, 0.08f));
         yield return Start(VisualEffect.ChangeAlphaElastic(fadeCover, 0, 1, 0.1f));
 
         speech.Destroy();
         hall.Destroy();
-        Add(new Room(PortraitFigure.PictureOf(portrait.Who)) { Light = 0, Position = -Viewport.Centre, Layer = fadeCover.Layer, DrawOrder = fadeCover.DrawOrder - 1 });
-        var hero = Add(new StandingMan { Layer = fadeCover.Layer, DrawOrder = fadeCover.DrawOrder + 1 });
+        Add(new BattleRoom(PortraitFigure.GetPictureName(portrait.PortraitId)) { CandleBrightness = 0, Position = -Viewport.Centre, Layer = fadeCover.Layer, DrawOrder = fadeCover.DrawOrder - 1 });
+        var hero = Add(new HeroFigure { Layer = fadeCover.Layer, DrawOrder = fadeCover.DrawOrder + 1 });
         hero.Hand.IsHidden = true;
         Start(VisualEffect.ChangeAlphaElastic(fadeCover, 1, 0, 0.1f));
-        yield return Start(WalkHeroIn(hero));
+        yield return Start(AnimateHeroEntrance(hero));
         portrait.DevilLightOnOff(true);
         HandOver(hero, portrait);
     }
 
-    static Steps WalkHeroIn(StandingMan hero)
+    static Steps AnimateHeroEntrance(HeroFigure hero)
     {
         const int steps = 3, length = 2;
         var goal = Game.HeroPos;
@@ -43,15 +43,15 @@ public partial class Corridor
         yield return Seconds(0.1);
     }
 
-    static string[] GetHeroLines() =>
-        Game.ProSv.PrevPort == PortraitId.Chris && Game.SavedLevel(PortraitId.Chris) == 0 ? Texts.WaitWaitWaitI
+    static string[] GetHeroSpeech() =>
+        Game.ProSv.PrevPort == PortraitId.Chris && Game.GetLevel(PortraitId.Chris) == 0 ? Texts.WaitWaitWaitI
         : [Texts.HereWeGo[World.Current.Random.Next(Texts.HereWeGo.Length)]];
 
     /// <summary>Stores where hero and portrait stand, so that the battle can place them there.</summary>
-    static void HandOver(StandingMan hero, PortraitFigure portrait)
+    static void HandOver(HeroFigure hero, PortraitFigure portrait)
     {
         (Game.HeroPos, Game.HeroScale) = (hero.WorldPosition, hero.WorldScale);
         (Game.PortPos, Game.PortScale) = (portrait.WorldPosition, portrait.WorldScale * portrait.Width / Christina.FaceWidth);
-        Game.PortCrack = portrait.Crack;
+        Game.PortCrack = portrait.CrackSize;
     }
 }

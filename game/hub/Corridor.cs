@@ -4,14 +4,14 @@ namespace VellowMere;
 public partial class Corridor : StoryScene
 {
     /// <summary>z-order in front of all that stands or hangs in the hall.</summary>
-    const int InFrontOfHall = 30;
+    const int FrontDrawOrder = 30;
 
     readonly SceneEntryMode mode;
     readonly Node hall = new();
     readonly List<PortraitSelect> portraits = [];
     readonly FeatureButton[] featureButtons = FeatureButton.All();
     readonly ButtonFocus focus;
-    readonly Cover fadeCover = new(0) { Layer = Engine.Layer.Foreground, DrawOrder = 10 };
+    readonly ScreenCover fadeCover = new(0) { Layer = Engine.Layer.Foreground, DrawOrder = 10 };
     PortraitSelect? chosenPortrait;
 
     public Corridor(SceneEntryMode mode)
@@ -21,13 +21,13 @@ public partial class Corridor : StoryScene
         KeyPressed = key =>
         {
             // before a portrait can be chosen, an arrow key would focus a feature button
-            if (key != Key.Escape && focus.FocusedByFirstKey != null) focus.HandleKey(key);
+            if (key != Key.Escape && focus.FirstKeyButton != null) focus.HandleKey(key);
             return key != Key.Escape;
         };
         Add(hall);
         var wall = hall.Add(new HallWall());
         PlacePortraits(wall);
-        hall.Add(new LastHourWater(wall) { DrawOrder = InFrontOfHall });
+        hall.Add(new LastHourWater(wall) { DrawOrder = FrontDrawOrder });
         hall.AddAll(featureButtons);
         Add(fadeCover);
     }
@@ -35,32 +35,32 @@ public partial class Corridor : StoryScene
     /// <summary>Adds the portraits: only the lady until she has told the hero of the others, only the last one at the end of a run.</summary>
     void PlacePortraits(HallWall wall)
     {
-        var who = Game.AllHaveFallen ? [Game.ProSv.PrevPort] : Game.SavedLevel(PortraitId.Chris) < 2 ? [PortraitId.Chris] : Enum.GetValues<PortraitId>();
+        var who = Game.AllPortraitsHaveFallen ? [Game.ProSv.PrevPort] : Game.GetLevel(PortraitId.Chris) < 2 ? [PortraitId.Chris] : Enum.GetValues<PortraitId>();
         for (var i = 0; i < who.Length; i++)
-            portraits.Add(hall.Add(new PortraitSelect(who[i], wall, p => chosenPortrait ??= p) { Position = HallWall.Nails[who.Length == 1 ? 1 : i] }));
+            portraits.Add(hall.Add(new PortraitSelect(who[i], wall, p => chosenPortrait ??= p) { Position = HallWall.PortraitPositions[who.Length == 1 ? 1 : i] }));
     }
 
     public IReadOnlyList<PortraitSelect> Portraits => portraits;
 
     public override Steps Play()
     {
-        if (mode == SceneEntryMode.Start && TimeLimit.Left > TimeSpan.Zero) yield return Start(Add(new DayScreen()).Play());
+        if (mode == SceneEntryMode.Start && TimeLimit.Remaining > TimeSpan.Zero) yield return Start(Add(new DayScreen()).Play());
         // after a victory the hall is already visible; only the second and third victory end in the dark
         var isHereAlready = mode is SceneEntryMode.Next or SceneEntryMode.StartWithOpening && (Game.TotalLevel <= 1 || Game.TotalLevel > Thresholds.StartlvlTimer);
         if (!isHereAlready) Start(VisualEffect.ChangeAlphaElastic(fadeCover, 1, 0, 0.1f));
-        Manor.Red.StartUp(showMultiplier: mode is SceneEntryMode.Retry or SceneEntryMode.Next);
-        Manor.Blue.StartUp();
+        Manor.RedWallet.StartUp(showMultiplier: mode is SceneEntryMode.Retry or SceneEntryMode.Next);
+        Manor.BlueWallet.StartUp();
         yield return Seconds(1);
-        Manor.Clock.ShowTimer();
-        if (!SoundManager.MusicPlays) SoundManager.PlayWaltz();
+        Manor.TimeLimit.ShowTimer();
+        if (!SoundManager.IsMusicPlaying) SoundManager.PlayWaltz();
         if (mode == SceneEntryMode.Retry) yield return Start(RelicOutcome.RelicProcess(this, won: false));
-        Manor.Menu.IsHidden = false;                            // not earlier: a change of language restarts the corridor, which would skip the relics
+        Manor.MenuButton.IsHidden = false;                            // not earlier: a change of language restarts the corridor, which would skip the relics
         foreach (var button in featureButtons) button.ShowIfUnlocked();
         Game.TimeAwakenPortrait = AwakeningDial.TimeAwakenedPortrait();
-        var awake = portraits.Find(p => p.Who == Game.TimeAwakenPortrait && !p.Figure.Fallen);
+        var awake = portraits.Find(p => p.PortraitId == Game.TimeAwakenPortrait && !p.Figure.HasFallen);
         yield return awake == null ? Seconds(1) : Start(hall.Add(new AwakeningDial(awake)).AwakenedPortraitEffect());
         // before the first battle it is above the portrait, and its text points down
-        hall.Add(new CorridorCaption { Position = new(0, Game.TotalLevel == 0 ? 7.1f : -2.45f, 0), DrawOrder = InFrontOfHall + 10 }).FadeIn();
+        hall.Add(new CorridorCaption { Position = new(0, Game.TotalLevel == 0 ? 7.1f : -2.45f, 0), DrawOrder = FrontDrawOrder + 10 }).FadeIn();
         yield return Start(ChoosePortrait());
         yield return Start(LeaveForBattle(chosenPortrait!.Figure));
     }
@@ -68,40 +68,40 @@ public partial class Corridor : StoryScene
     /// <summary>Waits until the player has chosen a portrait and, once there are relics, a relic.</summary>
     Steps ChoosePortrait()
     {
-        focus.FocusedByFirstKey = portraits.Find(p => p.Who == Game.ProSv.SelectedPort && !p.Figure.Fallen) ?? portraits.Find(p => !p.Figure.Fallen);
+        focus.FirstKeyButton = portraits.Find(p => p.PortraitId == Game.ProSv.SelectedPort && !p.Figure.HasFallen) ?? portraits.Find(p => !p.Figure.HasFallen);
         Start(focus.TrackMouse());
         do
         {
             chosenPortrait = null;
-            EnablePortraits(true);
+            SetPortraitsEnabled(true);
             while (chosenPortrait == null) yield return Step;
-            EnablePortraits(false);
+            SetPortraitsEnabled(false);
             SoundManager.PlaySound(SfxId.Move);
             Start(VisualEffect.Flash(chosenPortrait.Figure, 0.1f));
             if (Window.Top != null) chosenPortrait = null;      // the player has opened a window in the same moment
-            else if (IsRefusing(chosenPortrait.Who)) yield return Start(ShowRefusal(chosenPortrait.Figure));
-            else if (Thresholds.RelicsOpen) yield return Start(SelectRelic());
+            else if (RefusesToFight(chosenPortrait.PortraitId)) yield return Start(ShowRefusal(chosenPortrait.Figure));
+            else if (Thresholds.AreRelicsUnlocked) yield return Start(SelectRelic());
         } while (chosenPortrait == null);
-        Manor.Menu.IsHidden = true;                             // from now on no window can be opened
+        Manor.MenuButton.IsHidden = true;                             // from now on no window can be opened
         foreach (var button in featureButtons) button.Hide();
         SoundManager.PlaySound(SfxId.Thunder);
         yield return Seconds(1.5);
         CameraShake.ShakeCamera(1, 0.3f);
-        VisualEffect.PlayParticleAnimation(chosenPortrait.WorldPosition, Bursts.TorchExplosion, 3);
+        VisualEffect.PlayParticleAnimation(chosenPortrait.WorldPosition, Particles.TorchExplosion, 3);
         chosenPortrait.Figure.DevilLightOnOff(false);
-        Game.ProSv.SelectedPort = chosenPortrait.Who;
+        Game.ProSv.SelectedPort = chosenPortrait.PortraitId;
     }
 
-    void EnablePortraits(bool enabled) => portraits.ForEach(p => p.IsEnabled = enabled);
+    void SetPortraitsEnabled(bool enabled) => portraits.ForEach(p => p.IsEnabled = enabled);
 
     /// <summary>Whether a portrait does not answer yet: the others are silent until the lady has told the hero everything.</summary>
-    static bool IsRefusing(PortraitId who) => Game.SavedLevel(PortraitId.Chris) == 2 && who != PortraitId.Chris;
+    static bool RefusesToFight(PortraitId portraitId) => Game.GetLevel(PortraitId.Chris) == 2 && portraitId != PortraitId.Chris;
 
-    Steps ShowRefusal(PortraitFigure who)
+    Steps ShowRefusal(PortraitFigure portrait)
     {
         var caption = hall.Find<CorridorCaption>()!;
         caption.IsHidden = true;                                // half of it would show below the portrait
-        yield return Say(who, "...");
+        yield return Say(portrait, "...");
         yield return Think(Texts.NoResponseHmmI);
         caption.IsHidden = false;
         chosenPortrait = null;
@@ -110,7 +110,7 @@ public partial class Corridor : StoryScene
     /// <summary>Lets the player select a relic for the battle, or none. If he goes back, he has to choose a portrait again.</summary>
     Steps SelectRelic()
     {
-        yield return Add(new RelicWindow(RelicWindowMode.Select, Array.Find(featureButtons, button => button.Is(FeatureButton.Bag)))).OpenWindow();
+        yield return Add(new RelicWindow(RelicWindowMode.Select, Array.Find(featureButtons, button => button.IsOfKind(FeatureButton.Bag)))).OpenWindow();
         if (Game.RelicForNxtPuz.Kind == RelicKind.UNSELECTED) (focus.FocusedButton, chosenPortrait) = (chosenPortrait, null);
     }
 }

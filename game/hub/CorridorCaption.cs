@@ -4,12 +4,12 @@ namespace VellowMere;
 public class CorridorCaption : Node
 {
     const string GlitchText = "eri9234klnvkxjj", LongGlitchText = "kdajhfiuvubhhhhhfh";
-    const float Width = 11.5f, Height = 1.3f, FontSize = 0.62f, HalfShift = 0.14f;
+    const float Width = 11.5f, Height = 1.3f, FontSize = 0.62f, TornTextShift = 0.14f;
 
     readonly Sprite background = new("caption", Width, Height);
     readonly Label label = new("", FontSize) { TextColour = Palette.Gold, OutlineWidth = 0.14f, LineHeight = 1.1f };
     readonly Node tornBackground = new() { IsHidden = true };
-    readonly List<Label> halfLabels = [];
+    readonly List<Label> tornLabels = [];
 
     public CorridorCaption()
     {
@@ -17,17 +17,17 @@ public class CorridorCaption : Node
         Add(label);
         Add(tornBackground);
         tornBackground.Add(new Sprite("caption-torn", Width, 2.25f) { Position = new(0.1f, -0.05f, 0) });
-        tornBackground.Add(CreateHalf(1));
-        tornBackground.Add(CreateHalf(-1));
+        tornBackground.Add(CreateTornHalf(1));
+        tornBackground.Add(CreateTornHalf(-1));
     }
 
     /// <summary>Creates the upper (1) or lower (-1) half of the torn text. They are shifted to the left and to the right, each with a red shadow.</summary>
-    Mask CreateHalf(int side)
+    Mask CreateTornHalf(int side)
     {
         var half = new Mask(Width, 1) { Y = side * 0.5f };
-        foreach (var (slip, ink) in ((float, Colour)[])[(2 * HalfShift, Palette.Ember), (HalfShift, Palette.Parchment)])
+        foreach (var (slip, ink) in ((float, Colour)[])[(2 * TornTextShift, Palette.Ember), (TornTextShift, Palette.Parchment)])
             half.Add(new Label("", 0.84f) { Position = new(-side * slip, -side * 0.5f, 0), TextColour = ink });
-        halfLabels.AddRange(half.Children.OfType<Label>());
+        tornLabels.AddRange(half.Children.OfType<Label>());
         return half;
     }
 
@@ -37,7 +37,7 @@ public class CorridorCaption : Node
         {
             tornBackground.IsHidden = value is not (GlitchText or LongGlitchText);
             background.IsHidden = label.IsHidden = !tornBackground.IsHidden;
-            foreach (var half in halfLabels) half.Text = value;
+            foreach (var half in tornLabels) half.Text = value;
             label.Text = value;
             label.ShrinkToFit(FontSize, Width - 2);
             background.Height = MathF.Max(Height, label.TextSize.Y + 0.55f);
@@ -48,12 +48,12 @@ public class CorridorCaption : Node
     public void FadeIn()
     {
         Start(ShowTexts());
-        Start(VisualEffect.ChangeAlphaOfWhole(this, 0, 1, 0.1f));
+        Start(VisualEffect.ChangeSubtreeAlpha(this, 0, 1, 0.1f));
     }
 
     Steps ShowTexts()
     {
-        if (Game.AllHaveFallen) yield return Start(ShowStepsToTheEnd());
+        if (Game.AllPortraitsHaveFallen) yield return Start(ShowBattlesLeft());
         if (GetHint() is { } hint) yield return Start(FlickerHint(hint));
         Text = Texts.ChooseYourNextEnemy;
     }
@@ -82,7 +82,7 @@ public class CorridorCaption : Node
     }
 
     /// <summary>Shows how many steps are left to the end, in turn with other texts. Never ends.</summary>
-    Steps ShowStepsToTheEnd()
+    Steps ShowBattlesLeft()
     {
         var steps = StageOutcomes.GetStepsToTheEnd();
         Text = "";

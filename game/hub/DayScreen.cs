@@ -4,18 +4,18 @@ namespace VellowMere;
 ///     yield return Start(Add(new DayScreen()).Play()); </code></summary>
 public class DayScreen : Node
 {
-    readonly int day = Math.Max(1, 7 - TimeLimit.Left.Days);    // at least 1, also if the clock was set back
-    readonly Mere mere;
-    readonly Cover fadeCover = new() { DrawOrder = 20 };
+    readonly int day = Math.Max(1, 7 - TimeLimit.Remaining.Days);    // at least 1, also if the clock was set back
+    readonly LakeView mere;
+    readonly ScreenCover fadeCover = new() { DrawOrder = 20 };
     readonly Sprite enterKeyCap = new("cap-enter", 0.9f, 0.76f) { Position = new(13.5f, -7.45f, 0), Alpha = 0, DrawOrder = 11 };
     readonly Sprite bonusFragment = new("fragment-red", 1.7f, 1.7f) { DrawOrder = 10 };
     bool tapped;
 
-    Manor Manor => field ??= World.Find<Manor>()!;
+    ManorScene Manor => field ??= World.Find<ManorScene>()!;
 
     public DayScreen()
     {
-        DrawOrder = Manor.BeforeScenes + 1;
+        DrawOrder = ManorScene.DrawOrderAboveScenes + 1;
         HitArea = new(Viewport.Width, Viewport.Height);
         Pressed = () => tapped = true;
         KeyPressed = pressed =>
@@ -33,27 +33,27 @@ public class DayScreen : Node
 
     public Steps Play()
     {
-        Start(PlayRain());
+        Start(PlayRainSound());
         Start(VisualEffect.ChangeAlphaElastic(fadeCover, 1, 0, 0.1f));
         yield return Seconds(0.5);
-        yield return Start(mere.DrawBack());
+        yield return Start(mere.ZoomOut());
         var earned = LoginBonus.DailyCheck();
-        yield return Start(earned > 0 ? ShowBonus(earned) : ShowDay());
+        yield return Start(earned > 0 ? ShowBonus(earned) : ShowDayCaption());
         yield return Start(WaitForTap());
         if (earned > 0) yield return Start(FlyBonusToWallet(earned));
         yield return Start(VisualEffect.ChangeAlphaElastic(fadeCover, 0, 1, 0.1f));
         yield return Seconds(0.5);
-        Manor.Red.Layer = null;
+        Manor.RedWallet.Layer = null;
         Destroy();
     }
 
-    static Steps PlayRain()
+    static Steps PlayRainSound()
     {
         yield return Seconds(2.5);
         SoundManager.PlaySound(SfxId.Rain);
     }
 
-    Steps ShowDay()
+    Steps ShowDayCaption()
     {
         yield return Seconds(1.5);
         var ground = Add(new Sprite("day-ground", 16.2f, 1.8f) { Position = new(6.1f, -6.5f, 0), DrawOrder = 10 });
@@ -66,12 +66,12 @@ public class DayScreen : Node
         yield return Start(VisualEffect.ChangeAlphaElastic(words, 0, 0.8f, 0.1f));
     }
 
-    Steps ShowBonus(int earned)
+    Steps ShowBonus(int bonus)
     {
         yield return Start(Add(new LoginBonus { DrawOrder = 8 }).Play());
         SoundManager.PlaySound(SfxId.Move);
-        var words = Add(new Label(Texts.DailyBonus(earned), 0.92f) { Position = new(-6.4f, 2.4f, 0), TextColour = Palette.Parchment, Font = Font.Numbers, OutlineWidth = 0.12f, DrawOrder = 10 });
-        bonusFragment.Position = new(-6.4f + new Label($"+{earned}", 2.3f) { Font = Font.Numbers }.TextSize.X / 2 + 1.3f, 1.3f, 0);
+        var words = Add(new Label(Texts.DailyBonus(bonus), 0.92f) { Position = new(-6.4f, 2.4f, 0), TextColour = Palette.Parchment, Font = Font.Numbers, OutlineWidth = 0.12f, DrawOrder = 10 });
+        bonusFragment.Position = new(-6.4f + new Label($"+{bonus}", 2.3f) { Font = Font.Numbers }.TextSize.X / 2 + 1.3f, 1.3f, 0);
         Add(bonusFragment);
     }
 
@@ -88,15 +88,15 @@ public class DayScreen : Node
     }
 
     /// <summary>Lets the bonus fly into the wallet, which already contains it.</summary>
-    Steps FlyBonusToWallet(int earned)
+    Steps FlyBonusToWallet(int bonus)
     {
-        Manor.Red.Layer = Engine.Layer.Foreground;
-        Manor.Red.StartUp(unseen: earned);
+        Manor.RedWallet.Layer = Engine.Layer.Foreground;
+        Manor.RedWallet.StartUp(amountToCountUp: bonus);
         for (var i = 0; i < 5; i++)
         {
             var flying = i < 4 ? Add(new Sprite("fragment-red", 0.8f, 0.8f) { Position = bonusFragment.Position, DrawOrder = 12 }) : bonusFragment;
             Start(VisualEffect.ChangeScaleElastic(flying, flying.Scale.X, i < 4 ? 1 : 0.5f, 0.08f));
-            Start(Manor.Red.FlyIn(flying));
+            Start(Manor.RedWallet.AnimateIncomingFragment(flying));
             yield return Seconds(0.1);
         }
         yield return Seconds(1);

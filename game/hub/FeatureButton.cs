@@ -5,7 +5,7 @@ public class FeatureButton : Node, IButton
 {
     const float Width = 4.7f, Height = 1.41f, Spacing = 5.05f, RightmostX = 9.65f;
     /// <summary>z-order of the button: in the corridor, and while its window is open.</summary>
-    const int CorridorOrder = 40, OpenWindowOrder = 90;
+    const int CorridorDrawOrder = 40, OpenWindowDrawOrder = 90;
 
     /// <summary>From left to right.</summary>
     static readonly Func<FeatureButton>[] factories = [Bag, Stones, Shop, Meditation];
@@ -13,10 +13,10 @@ public class FeatureButton : Node, IButton
     /// <summary>Creates all buttons at their positions, for a parent in the centre of the view. They are hidden until <see cref="ShowIfUnlocked"/> is called.</summary>
     public static FeatureButton[] All() => [.. factories.Select(make => make())];
 
-    public static FeatureButton Bag() => new(Bag, "icon-bag", Texts.Inventory, () => Thresholds.RelicsOpen, bag => new RelicWindow(RelicWindowMode.Upgrade, bag));
-    public static FeatureButton Stones() => new(Stones, "icon-stones", Texts.Stones, () => Thresholds.StonesOpen, button => new StonesWindow(button));
-    public static FeatureButton Shop() => new(Shop, "icon-shop", Texts.Shop, () => Thresholds.ShopOpen, button => new ShopWindow(button));
-    public static FeatureButton Meditation() => new(Meditation, "icon-meditation", Texts.Meditation, () => Thresholds.MediOpen, button => new MeditationWindow(button));
+    public static FeatureButton Bag() => new(Bag, "icon-bag", Texts.Inventory, () => Thresholds.AreRelicsUnlocked, bag => new RelicWindow(RelicWindowMode.Upgrade, bag));
+    public static FeatureButton Stones() => new(Stones, "icon-stones", Texts.Stones, () => Thresholds.AreStonesUnlocked, button => new StonesWindow(button));
+    public static FeatureButton Shop() => new(Shop, "icon-shop", Texts.Shop, () => Thresholds.IsShopUnlocked, button => new ShopWindow(button));
+    public static FeatureButton Meditation() => new(Meditation, "icon-meditation", Texts.Meditation, () => Thresholds.IsMeditationUnlocked, button => new MeditationWindow(button));
 
     readonly Func<FeatureButton> kind;
     readonly Func<bool> isUnlocked;
@@ -29,7 +29,7 @@ public class FeatureButton : Node, IButton
     FeatureButton(Func<FeatureButton> kind, string icon, string label, Func<bool> isUnlocked, Func<FeatureButton, FeatureWindow> createWindow)
     {
         (this.kind, this.isUnlocked, this.createWindow) = (kind, isUnlocked, createWindow);
-        (Position, DrawOrder) = (new(RightmostX - (factories.Length - 1 - Array.IndexOf(factories, kind)) * Spacing, -7, 0), CorridorOrder);
+        (Position, DrawOrder) = (new(RightmostX - (factories.Length - 1 - Array.IndexOf(factories, kind)) * Spacing, -7, 0), CorridorDrawOrder);
         IsHidden = true;
         HitArea = new(Width, Height);
         Pressed = Press;
@@ -39,7 +39,7 @@ public class FeatureButton : Node, IButton
     }
 
     /// <summary>Whether this is the button that a factory above creates: `button.Is(FeatureButton.Bag)`.</summary>
-    public bool Is(Func<FeatureButton> kind) => this.kind == kind;
+    public bool IsOfKind(Func<FeatureButton> kind) => this.kind == kind;
 
     public bool CanBePressed => !IsHidden && !isWindowOpen;
     public bool IsFocused { set => plate.Picture = value ? "feature-button-chosen" : "feature-button"; }
@@ -62,14 +62,14 @@ public class FeatureButton : Node, IButton
     public Vector3 IconPosition => icon.WorldPosition;
 
     /// <summary>Plays the sound and the bounce for something that has flown into the button.</summary>
-    public void PlayArrival()
+    public void PlayArrivalEffect()
     {
         SoundManager.PlaySound(SfxId.Bump, volume: 0.6);
         Restart(ref scaleRoutine, VisualEffect.Bigger(this, 1.15f, 0.15f));
     }
 
     /// <summary>Whether the player has been told what the window is for.</summary>
-    internal bool IsExplained { get; set; }
+    internal bool IsWindowExplained { get; set; }
 
     /// <summary>Moves the button in front of its open window and hides the other buttons; false undoes both.</summary>
     internal bool IsWindowOpen
@@ -79,7 +79,7 @@ public class FeatureButton : Node, IButton
             isWindowOpen = value;
             IsFocused = false;
             Layer = isWindowOpen ? Engine.Layer.Windows : null;
-            DrawOrder = isWindowOpen ? OpenWindowOrder : CorridorOrder;
+            DrawOrder = isWindowOpen ? OpenWindowDrawOrder : CorridorDrawOrder;
             foreach (var other in AllButtons.Where(b => b != this))
             {
                 if (isWindowOpen) other.Hide();
@@ -90,7 +90,7 @@ public class FeatureButton : Node, IButton
 
     IEnumerable<FeatureButton> AllButtons => Parent!.Children.OfType<FeatureButton>();
 
-    public void HideAll()
+    public void HideAllButtons()
     {
         foreach (var button in AllButtons) button.Hide();
     }

@@ -2,7 +2,7 @@ namespace VellowMere;
 
 /// <summary>Base class of the windows that open from a button in the corridor: bag, stones, shop and meditation.
 /// 
-/// A subclass adds what it shows to <see cref="Content"/> and overrides <see cref="Play"/>, which usually calls <see cref="WaitForButton"/> in a loop. When Play ends, the window closes.</summary>
+/// A subclass adds what it shows to <see cref="Content"/> and overrides <see cref="Run"/>, which usually calls <see cref="WaitForButton"/> in a loop. When Play ends, the window closes.</summary>
 public abstract class FeatureWindow : Window
 {
     const float BackdropAlpha = 0.72f;
@@ -22,7 +22,7 @@ public abstract class FeatureWindow : Window
 
     /// <summary>The button that the window flies out of and back into.</summary>
     protected FeatureButton CorridorButton { get; }
-    protected Manor Manor => field ??= World.Find<Manor>()!;
+    protected ManorScene Manor => field ??= World.Find<ManorScene>()!;
     /// <summary>The tilted panel that carries all that the window shows.</summary>
     protected Node Content { get; } = new() { UniformScale = 0 };
 
@@ -32,7 +32,7 @@ public abstract class FeatureWindow : Window
     Steps OpenWindowSteps()
     {
         SoundManager.PlaySound(SfxId.Move);
-        ShowWalletsInFront(true);
+        SetWalletsInFront(true);
         CorridorButton.IsWindowOpen = true;
         AcceptInput();
         Start(VisualEffect.ChangeAlphaElastic(Backdrop, 0, BackdropAlpha, 0.15f));
@@ -40,17 +40,17 @@ public abstract class FeatureWindow : Window
         Restart(ref swingRoutine, SwingContent());
         Restart(ref flyRoutine, VisualEffect.ChangePosScal(Content, WorldPosition + contentPosition, Vector2.One, 0.2f));
         var cover = Start(HideCoveredButton());
-        yield return Start(Play());
+        yield return Start(Run());
         cover.Stop();
         if (CoversButton) CorridorButton.IsHidden = false;
         Start(VisualEffect.ChangeAlphaElastic(Backdrop, BackdropAlpha, 0, 0.15f));
         swingRoutine?.Stop();
         Restart(ref flyRoutine, VisualEffect.ChangePosRotScal(Content, CorridorButton.IconPosition, Vector2.Zero, contentRotation + 30, 0.1f));
         yield return Seconds(0.6);
-        CorridorButton.PlayArrival();
+        CorridorButton.PlayArrivalEffect();
         CorridorButton.IsWindowOpen = false;
-        ShowWalletsInFront(false);
-        if (LeavesCorridor) CorridorButton.HideAll();
+        SetWalletsInFront(false);
+        if (IsBattleNext) CorridorButton.HideAllButtons();
         Destroy();
     }
 
@@ -59,7 +59,7 @@ public abstract class FeatureWindow : Window
 
     Steps HideCoveredButton()
     {
-        yield return Arrival;
+        yield return OpenAnimation;
         if (CoversButton) CorridorButton.IsHidden = true;
     }
 
@@ -74,16 +74,16 @@ public abstract class FeatureWindow : Window
     }
 
     /// <summary>Moves the wallets and the menu button in front of the backdrop, or back again.</summary>
-    void ShowWalletsInFront(bool inFront) => Manor.Red.Layer = Manor.Blue.Layer = Manor.Menu.Layer = inFront ? Engine.Layer.Windows : null;
+    void SetWalletsInFront(bool inFront) => Manor.RedWallet.Layer = Manor.BlueWallet.Layer = Manor.MenuButton.Layer = inFront ? Engine.Layer.Windows : null;
 
     /// <summary>Runs the window; it closes when this ends. Starts while the window is still flying.</summary>
-    protected abstract Steps Play();
+    protected abstract Steps Run();
 
     /// <summary>Whether the player goes on to a battle. The buttons of the corridor stay hidden then.</summary>
-    protected bool LeavesCorridor { get; set; }
+    protected bool IsBattleNext { get; set; }
 
     /// <summary>Waits until the window has flown to its position.</summary>
-    protected Wait Arrival => flyRoutine;
+    protected Wait OpenAnimation => flyRoutine;
 
     /// <summary>The button pressed last; null while <see cref="WaitForButton"/> waits.</summary>
     protected FeatureWindowButton? PressedButton { get; private set; }
@@ -92,9 +92,9 @@ public abstract class FeatureWindow : Window
     ///     yield return ExplainOnce(Tip.Meditation, Thresholds.StartAllLvlMedi); </code></summary>
     protected Wait ExplainOnce(Tip tip, int unlockLevel)
     {
-        if (CorridorButton.IsExplained || Game.TotalLevel != unlockLevel || Game.RecSv.RecordsStageComplete[0] > 0) return default;
-        CorridorButton.IsExplained = true;
-        return World.Add(Tips.Of(tip)).Play();
+        if (CorridorButton.IsWindowExplained || Game.TotalLevel != unlockLevel || Game.RecSv.RecordsStageComplete[0] > 0) return default;
+        CorridorButton.IsWindowExplained = true;
+        return World.Add(Tips.Create(tip)).Play();
     }
 
     /// <summary>Waits until the player presses a button, which is then the <see cref="PressedButton"/>.</summary>
@@ -110,12 +110,12 @@ public abstract class FeatureWindow : Window
     }
 
     /// <summary>Shakes the camera and plays particle bursts at a node.</summary>
-    protected static void PlayBursts(Node at, params EmitterSettings[] bursts)
+    protected static void PlayBursts(Node node, params EmitterSettings[] bursts)
     {
         CameraShake.ShakeCamera(0.2f, 0.2f);
         foreach (var burst in bursts)
         {
-            var particles = VisualEffect.PlayParticleAnimation(at.WorldPosition, burst, 1.5f * at.Scale.X);
+            var particles = VisualEffect.PlayParticleAnimation(node.WorldPosition, burst, 1.5f * node.Scale.X);
             (particles.Layer, particles.DrawOrder) = (Engine.Layer.Windows, 50);
         }
     }

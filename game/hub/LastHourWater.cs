@@ -3,15 +3,15 @@ namespace VellowMere;
 /// <summary>Red water that rises in the hall during the last hour of a run.</summary>
 public class LastHourWater(HallWall wall) : Node
 {
-    const float DimAlpha = 0.3f, LowestSurface = -5.6f, HighestSurface = -4.3f;
+    const float DimAlpha = 0.3f, LowestWaterY = -5.6f, HighestWaterY = -4.3f;
     /// <summary>Position of the leak, at the right end of the clock.</summary>
-    static readonly Vector3 dripPosition = new(3.75f, 6.6f, 0);
+    static readonly Vector3 leakPosition = new(3.75f, 6.6f, 0);
 
     readonly RedWater water = new(-8) { DrawOrder = 1 };
-    readonly Cover dimCover = new(0);
+    readonly ScreenCover dimCover = new(0);
 
     /// <summary>Height of the water for the time that is left.</summary>
-    static float TargetSurface => HighestSurface + (LowestSurface - HighestSurface) * (float)TimeLimit.Left.TotalHours;
+    static float TargetWaterY => HighestWaterY + (LowestWaterY - HighestWaterY) * (float)TimeLimit.Remaining.TotalHours;
 
     protected override void OnCreated() => Start(RaiseWater());
 
@@ -19,31 +19,31 @@ public class LastHourWater(HallWall wall) : Node
     Steps RaiseWater()
     {
         while (!TimeLimit.IsLastHour) yield return Seconds(1);
-        var manor = World.Find<Manor>()!;
-        if (manor.IsUnderWater) (dimCover.Alpha, water.Surface) = (DimAlpha, TargetSurface);
+        var manor = World.Find<ManorScene>()!;
+        if (manor.IsFlooded) (dimCover.Alpha, water.SurfaceY) = (DimAlpha, TargetWaterY);
         else Start(VisualEffect.ChangeAlphaElastic(dimCover, 0, DimAlpha, 0.05f));
-        manor.IsUnderWater = true;
+        manor.IsFlooded = true;
         AddAll(dimCover, water);
-        for (var i = 1; i < wall.Sconces.Count; i += 2) wall.Sconces[i].Light = 0;
-        for (var minute = TimeLimit.Left.Minutes; ; minute = TimeLimit.Left.Minutes)
+        for (var i = 1; i < wall.Sconces.Count; i += 2) wall.Sconces[i].Brightness = 0;
+        for (var minute = TimeLimit.Remaining.Minutes; ; minute = TimeLimit.Remaining.Minutes)
         {
-            while (minute == TimeLimit.Left.Minutes)
+            while (minute == TimeLimit.Remaining.Minutes)
             {
-                water.Surface += (TargetSurface - water.Surface) * 0.03f;
+                water.SurfaceY += (TargetWaterY - water.SurfaceY) * 0.03f;
                 yield return Step;
             }
-            Start(Drip());
+            Start(AnimateDrop());
         }
     }
 
-    Steps Drip()
+    Steps AnimateDrop()
     {
-        var drop = Add(new Sprite("seven-drop", 1.15f, 1.58f) { Position = dripPosition, DrawOrder = 5 });
+        var drop = Add(new Sprite("seven-drop", 1.15f, 1.58f) { Position = leakPosition, DrawOrder = 5 });
         yield return Start(VisualEffect.ChangeScaleElastic(drop, 0, 1, 0.05f));
-        yield return Start(VisualEffect.Fall(drop, water.Surface - 0.5f));
+        yield return Start(VisualEffect.Fall(drop, water.SurfaceY - 0.5f));
         SoundManager.PlaySound(SfxId.HeartBeat);
         drop.Destroy();
-        var ring = Add(new Sprite("seven-ring", 3.4f, 0.65f) { Position = new(dripPosition.X, water.Surface - 0.5f, 0), DrawOrder = 4 });
+        var ring = Add(new Sprite("seven-ring", 3.4f, 0.65f) { Position = new(leakPosition.X, water.SurfaceY - 0.5f, 0), DrawOrder = 4 });
         Start(VisualEffect.ChangeScaleElastic(ring, 0, 1, 0.08f));
         yield return Start(VisualEffect.ChangeAlphaElastic(ring, 1, 0, 0.03f));
         ring.Destroy();

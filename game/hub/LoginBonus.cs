@@ -7,9 +7,9 @@ public class LoginBonus : Node
     static readonly int[] dailyRewards = [30, 30, 30, 100, 30, 30, 1000, 50, 50, 50, 200, 50, 50, 3000];
 
     /// <summary>Index of today's reward.</summary>
-    readonly int today = Game.DaiSv.ConsecutiveDays - 1;
+    readonly int todayIndex = Game.DaiSv.ConsecutiveDays - 1;
     readonly Node[] lanterns;
-    readonly Sprite glint = new("day-glint", 30, 0.7f) { Y = WaterY - 0.6f, Alpha = 0 };
+    readonly Sprite waterGlint = new("day-glint", 30, 0.7f) { Y = WaterY - 0.6f, Alpha = 0 };
     readonly Sprite todayMarker = new("day-mark", 1.7f, 3) { Position = new(GetLanternX(0), WaterY - 1.75f, 0), IsHidden = true };
 
     /// <summary>Adds today's bonus to the wallet and returns it. Returns 0 if the player was already here today, and on the first day of a row.</summary>
@@ -29,7 +29,7 @@ public class LoginBonus : Node
 
     public LoginBonus()
     {
-        Add(glint);
+        Add(waterGlint);
         Add(todayMarker);
         lanterns = [.. dailyRewards.Select((_, day) => CreateLantern(day))];
     }
@@ -43,14 +43,14 @@ public class LoginBonus : Node
     Node CreateLantern(int day)
     {
         var (picture, width, height, above) = IsWeeklyReward(day) ? ("day-lantern-red", 2.2f, 2.96f, 0.3f) : IsLargeReward(day) ? ("day-lantern-blue", 1.85f, 2.31f, 0.1f)
-            : day == today ? ("day-lantern-lit", 1.85f, 2.31f, 0.02f) : ("day-lantern", 1.62f, 2.03f, -0.08f);
+            : day == todayIndex ? ("day-lantern-lit", 1.85f, 2.31f, 0.02f) : ("day-lantern", 1.62f, 2.03f, -0.08f);
         var lantern = Add(new Node { Position = new(GetLanternX(day), WaterY, 0), IsHidden = true });
         var paper = lantern.Add(new Sprite(picture, width, height) { Y = above });
         paper.Add(new Label($"{dailyRewards[day]}", IsWeeklyReward(day) ? 0.54f : 0.5f)
         {
             Y = 0.17f, Font = Font.Numbers, TextColour = IsWeeklyReward(day) ? Palette.Parchment : Palette.Ink, OutlineWidth = IsWeeklyReward(day) ? 0.16f : 0,
         });
-        if (IsLargeReward(day) || day == today)
+        if (IsLargeReward(day) || day == todayIndex)
             paper.Add(new Label($"{DayScreen.DayText.ToUpperInvariant()} {day + 1}", 0.4f) { Y = height / 2 + 0.2f, Font = Font.Numbers, TextColour = Palette.Parchment, OutlineWidth = 0.2f });
         return lantern;
     }
@@ -59,18 +59,18 @@ public class LoginBonus : Node
     public Steps Play()
     {
         SoundManager.PlaySound(SfxId.Bump);
-        Start(VisualEffect.ChangeYScale(glint, 4, 1, 0.2f));
-        Start(VisualEffect.ChangeAlphaElastic(glint, 1, 0.3f, 0.1f));
+        Start(VisualEffect.ChangeYScale(waterGlint, 4, 1, 0.2f));
+        Start(VisualEffect.ChangeAlphaElastic(waterGlint, 1, 0.3f, 0.1f));
         foreach (var lantern in lanterns) lantern.IsHidden = false;
         RepeatEvery(Step, BobLanterns);
         yield return Seconds(0.5);
         todayMarker.IsHidden = false;
-        Start(VisualEffect.StraightMoveElasticLocal(todayMarker, todayMarker.Position with { X = GetLanternX(today) }, 0.05f, 0.01f));
+        Start(VisualEffect.StraightMoveElasticLocal(todayMarker, todayMarker.Position with { X = GetLanternX(todayIndex) }, 0.05f, 0.01f));
         yield return Seconds(1);
-        for (var day = 0; day < today; day++)
+        for (var day = 0; day < todayIndex; day++)
         {
             yield return Seconds(0.08);
-            SoundManager.PlaySound(SfxId.Ring, "count", pitch: SoundManager.Stair(day));
+            SoundManager.PlaySound(SfxId.Ring, "count", pitch: SoundManager.GetNotePitch(day));
             Extinguish(lanterns[day]);
         }
         yield return Seconds(1.5);
@@ -78,7 +78,7 @@ public class LoginBonus : Node
 
     void Extinguish(Node lantern)
     {
-        Add(new ParticleEmitter(Bursts.Hit) { Position = lantern.Position, DrawOrder = 1 });
+        Add(new ParticleEmitter(Particles.HitShards) { Position = lantern.Position, DrawOrder = 1 });
         var ring = Add(new Sprite("particle-ring", 1.1f, 1.1f) { Position = new(lantern.X, WaterY - 0.6f, 0), Alpha = 0.35f });
         Start(VisualEffect.ChangePosScal(ring, ring.WorldPosition, new(1, 0.35f), 0.1f));
         lantern.Destroy();

@@ -7,10 +7,10 @@ public class PortraitSelect : Node, IButton
 
     readonly Sprite spotlight = new("hall-spot", 9.6f, 12) { Y = -1.45f, Alpha = 0 };
     readonly Node portraitAndPlate = new();
-    readonly HallPlate namePlate;
+    readonly HallNamePlate namePlate;
     readonly HallWall wall;
     readonly Action<PortraitSelect> onPressed;
-    bool isWatching = true;
+    bool isFaceAnimated = true;
     double enabledAt;
 
     public PortraitSelect(PortraitId who, HallWall wall, Action<PortraitSelect> onPressed)
@@ -18,9 +18,9 @@ public class PortraitSelect : Node, IButton
         (this.wall, this.onPressed) = (wall, onPressed);
         Figure = new(who);
         Figure.DevilLightOnOff(true);
-        Figure.LookAsRecorded();
-        namePlate = new(who) { Y = -HallPlate.Below };
-        HitArea = new(PortraitFigure.HungWidth, 7.5f, 0, -0.75f);
+        Figure.ShowSavedProgress();
+        namePlate = new(who) { Y = -HallNamePlate.DistanceBelowPortrait };
+        HitArea = new(PortraitFigure.DefaultWidth, 7.5f, 0, -0.75f);
         Pressed = Press;
         Add(spotlight);
         Add(portraitAndPlate);
@@ -29,19 +29,19 @@ public class PortraitSelect : Node, IButton
     }
 
     public PortraitFigure Figure { get; }
-    public PortraitId Who => Figure.Who;
+    public PortraitId PortraitId => Figure.PortraitId;
 
     /// <summary>Whether the corridor waits for a choice.</summary>
-    public bool IsEnabled { private get; set { (field, enabledAt) = (value, World.RealTime); isWatching |= value; } }
+    public bool IsEnabled { private get; set { (field, enabledAt) = (value, World.RealTime); isFaceAnimated |= value; } }
 
-    public bool CanBePressed => IsEnabled && !Figure.Fallen;
-    public bool IsFocused { private get; set { field = value; namePlate.Chosen = value; } }
+    public bool CanBePressed => IsEnabled && !Figure.HasFallen;
+    public bool IsFocused { private get; set { field = value; namePlate.IsHighlighted = value; } }
 
     /// <summary>Chooses the portrait. In the first second, ignores a player who is still hammering on the keys from the story before.</summary>
     public void Press()
     {
         if (!CanBePressed || World.Input.IsAccidentalPress(enabledAt)) return;
-        isWatching = false;
+        isFaceAnimated = false;
         onPressed(this);
     }
 
@@ -49,7 +49,7 @@ public class PortraitSelect : Node, IButton
 
     void Animate()
     {
-        if (isWatching && !Figure.Fallen) AnimateFace();
+        if (isFaceAnimated && !Figure.HasFallen) AnimateFace();
         var light = spotlight.Alpha + ((IsFocused ? 1 : 0) - spotlight.Alpha) * 0.15f;
         spotlight.Alpha = light < 0.01f ? 0 : light;
         portraitAndPlate.UniformScale = 1 + FocusGrowth * spotlight.Alpha;
@@ -58,8 +58,8 @@ public class PortraitSelect : Node, IButton
     /// <summary>Lets the eyes glow, brighter with the focus. The face mocks the player while there is lightning, and in the last hour.</summary>
     void AnimateFace()
     {
-        var glow = MathF.Max(spotlight.Alpha, 0.4f + 0.25f * FastMath.Sin((float)World.Time * 1.1f + 2 * (int)Who));
-        Figure.EyeLight += (glow - Figure.EyeLight) * 0.1f;
-        Figure.Mood = TimeLimit.IsLastHour || wall.Lightens ? Mood.Mocking : Mood.Neutral;
+        var glow = MathF.Max(spotlight.Alpha, 0.4f + 0.25f * FastMath.Sin((float)World.Time * 1.1f + 2 * (int)PortraitId));
+        Figure.EyeBrightness += (glow - Figure.EyeBrightness) * 0.1f;
+        Figure.Mood = TimeLimit.IsLastHour || wall.IsLightningVisible ? Mood.Mocking : Mood.Neutral;
     }
 }

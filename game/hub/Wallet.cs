@@ -42,16 +42,16 @@ public class Wallet : Node
     }
 
     /// <summary>Shows the wallet. The last `unseen` fragments of the balance are counted up while the player watches.</summary>
-    public void StartUp(int unseen = 0)
+    public void StartUp(int amountToCountUp = 0)
     {
         if (countUpRoutine is not { IsRunning: true })
         {
-            ShowNumber(getBalance() - unseen);
-            if (unseen != 0) countUpRoutine = Start(CountAfterPause());
+            ShowNumber(getBalance() - amountToCountUp);
+            if (amountToCountUp != 0) countUpRoutine = Start(CountAfterPause());
         }
         if (!IsHidden) return;
         IsHidden = false;
-        Start(VisualEffect.ChangeAlphaOfWhole(this, 0, 1, 0.1f));
+        Start(VisualEffect.ChangeSubtreeAlpha(this, 0, 1, 0.1f));
     }
 
     /// <summary>Lets the player see the old number first.</summary>
@@ -67,14 +67,14 @@ public class Wallet : Node
     {
         for (var step = 0; getBalance() - shownBalance is var left and not 0; step++)
         {
-            if (step % 4 == 0) SoundManager.PlaySound(SfxId.Ring, "count", 0.5, left > 0 ? SoundManager.Stair(step / 4) : 1 / SoundManager.Stair(step / 4));
+            if (step % 4 == 0) SoundManager.PlaySound(SfxId.Ring, "count", 0.5, left > 0 ? SoundManager.GetNotePitch(step / 4) : 1 / SoundManager.GetNotePitch(step / 4));
             ShowNumber(shownBalance + Math.Sign(left) * Math.Abs(left) switch { >= 100 => 100, >= 10 => 10, _ => 1 });
             yield return Seconds(0.025);
         }
     }
 
     /// <summary>Lets a fragment fly into the wallet. This is only an animation: the balance stays.</summary>
-    public Steps FlyIn(Sprite fragment)
+    public Steps AnimateIncomingFragment(Sprite fragment)
     {
         yield return Start(VisualEffect.ArcMove(fragment, WorldPosition, 2, 2.5f));
         fragment.Destroy();
@@ -106,7 +106,7 @@ public class RedWallet : Wallet
     {
         var earned = Game.StageRedFrag;
         AddStageFragments();
-        StartUp(unseen: earned);
+        StartUp(amountToCountUp: earned);
         if (showMultiplier && Game.CorRedfragMulti != 1 && blinkRoutine is not { IsRunning: true }) blinkRoutine = Start(MultiplierBlink());
     }
 
@@ -115,7 +115,7 @@ public class RedWallet : Wallet
     {
         Game.MonSv.RedFrag += Game.StageRedFrag;
         Game.StageRedFrag = 0;
-        Game.DueStory?.StageRedFrag = 0;
+        Game.PendingStory?.StageRedFrag = 0;
         Game.SaveLocalGameData(SaveSection.MONEY);
     }
 
@@ -136,6 +136,6 @@ public class RedWallet : Wallet
     /// <summary>Lets the Red Ring shine if it is in use, because it has increased the fragments.</summary>
     protected override void OnCountStarts()
     {
-        if (Relic.Is(RelicKind.RED_RING)) Relic.SpawnWhiteEffect(WorldPosition + new Vector3(-1, 0.3f, 0));
+        if (Relic.IsEquipped(RelicKind.RED_RING)) Relic.SpawnWhiteEffect(WorldPosition + new Vector3(-1, 0.3f, 0));
     }
 }

@@ -28,7 +28,7 @@ public class BigBlock(Block block) : Node
         DroppingBlock.DisableUserKeyInputMode(InputLockMode.Normal);
         if (block.Chained != null)
         {
-            BattleSounds.Refused();
+            BattleSounds.PlayRefusal();
             block.StartShake(0.2f);
             yield return Seconds(0.5);
             DroppingBlock.EnableUserKeyInputMode(InputLockMode.Normal);
@@ -41,7 +41,7 @@ public class BigBlock(Block block) : Node
             var armed = open != null && (open.Jewel == block || block.Shape == BlockShape.B4x4);
             if (!armed)
             {
-                BattleSounds.Armed(block);
+                BattleSounds.PlayRangePreview(block);
                 DroppingBlock.Preview = Add(new BlastPreview(block));
                 Grid.Spawner.Tutorial.ShowTapAgainHint();
                 DroppingBlock.EnableUserKeyInputMode(InputLockMode.Normal);

@@ -4,16 +4,16 @@ namespace VellowMere;
 public class BlastPreview(Block jewel) : Node
 {
     /// <summary>So much of the marks may be seen beyond the play field.</summary>
-    const float Rim = 0.3f;
+    const float FieldMargin = 0.3f;
 
     readonly List<Sprite> rangeMarks = [];
     Node? label;
-    Coroutine? fade, blink, closing;
+    Coroutine? fade, blink, closeRoutine;
 
     Grid Grid => field ??= World.Find<Grid>()!;
 
     public Block Jewel => jewel;
-    public bool IsOpen => IsAlive && closing == null;
+    public bool IsOpen => IsAlive && closeRoutine == null;
 
     protected override void OnCreated()
     {
@@ -22,10 +22,10 @@ public class BlastPreview(Block jewel) : Node
         words.Position = new(jewel.Width / 2 + 0.2f, jewel.Height / 2 + 0.3f, 0);
         words.X = MathF.Min(words.X, Grid.W - 0.7f - words.TextSize.X - jewel.X);        // not beyond the board
         label = Add(words);
-        var field = Add(new Mask(Grid.W + Rim, Grid.OverflowRow + Rim) { Position = Grid.FieldMiddle - jewel.Position });
-        foreach (var mark in Marks())
+        var field = Add(new Mask(Grid.W + FieldMargin, Grid.OverflowRow + FieldMargin) { Position = Grid.FieldCentre - jewel.Position });
+        foreach (var mark in CreateRangeMarks())
         {
-            mark.Position -= Grid.FieldMiddle;
+            mark.Position -= Grid.FieldCentre;
             mark.Alpha = 0;
             rangeMarks.Add(field.Add(mark));
         }
@@ -35,7 +35,7 @@ public class BlastPreview(Block jewel) : Node
     }
 
     /// <summary>Over when nothing of it is left.</summary>
-    public Coroutine Close() => closing ??= Start(ClosePreview());
+    public Coroutine Close() => closeRoutine ??= Start(ClosePreview());
 
     Steps ClosePreview()
     {
@@ -50,7 +50,7 @@ public class BlastPreview(Block jewel) : Node
     /// <summary>Lives on the board, so that the others stop flashing even if this jewel is the first to go.</summary>
     Steps FlashBlocksInRange()
     {
-        var doomed = SelectDestroyedHits().Append(jewel).Select(b => b.Seen).ToList();
+        var doomed = SelectDestroyedHits().Append(jewel).Select(b => b.VisibleSprite).ToList();
         var flash = Grid.Start(VisualEffect.FlashList(doomed, 0.8f, 0.2f));
         while (IsOpen) yield return Step;
         flash.Stop();
@@ -62,7 +62,7 @@ public class BlastPreview(Block jewel) : Node
         Grid.ScanBlastRange(jewel).Where(b => b.Chained == null && b.Health <= jewel.Shape.BlastDamage());
 
     /// <summary>The bands that cross the whole board stay on it, wherever the jewel is.</summary>
-    IEnumerable<Sprite> Marks()
+    IEnumerable<Sprite> CreateRangeMarks()
     {
         var (x, y) = jewel.Shape.BlastReach();
         var (width, height, here) = (jewel.Width, jewel.Height, jewel.Position);
@@ -71,12 +71,12 @@ public class BlastPreview(Block jewel) : Node
             BlockShape.B4x4 => [],
             BlockShape.B4x3 =>
             [
-                new("range-row", Grid.W, height) { Position = here with { X = Grid.FieldMiddle.X } },
+                new("range-row", Grid.W, height) { Position = here with { X = Grid.FieldCentre.X } },
                 new("range-4x3", width, height + 2 * y) { Position = here },
             ],
             BlockShape.B3x4 =>
             [
-                new("range-column", width, Grid.OverflowRow) { Position = here with { Y = Grid.FieldMiddle.Y } },
+                new("range-column", width, Grid.OverflowRow) { Position = here with { Y = Grid.FieldCentre.Y } },
                 new("range-3x4", width + 2 * x, height) { Position = here },
             ],
             BlockShape.B2x3 or BlockShape.B2x4 => [new($"range-{height}x{width}", height + 2 * y, width + 2 * x) { Position = here, Rotation = 90 }],

@@ -6,32 +6,32 @@ public enum InputLockMode { Normal, GameOver }
 /// <summary>Whose turn it is: the piece answers only in the player's, and not for ever.</summary>
 public partial class DroppingBlock
 {
-    bool myTurn, gameIsEnd, keysBlocked;
+    bool isPlayersTurn, gameIsEnd, keysBlocked;
     Coroutine? timeLimit;
 
     /// <summary>The player's turn is open.</summary>
-    public bool UpdateEnable => myTurn && !gameIsEnd;
+    public bool UpdateEnable => isPlayersTurn && !gameIsEnd;
 
     public void DisableUserKeyInputMode(InputLockMode mode)
     {
-        if (mode == InputLockMode.GameOver) gameIsEnd = true; else myTurn = false;
+        if (mode == InputLockMode.GameOver) gameIsEnd = true; else isPlayersTurn = false;
         StopTimeLimiter();
-        ShowAim();
+        UpdateEnterKeyHint();
     }
 
     /// <summary>Takes back what was closed for this reason. The turn is open when neither reason is left, and the piece then has its whole time again.</summary>
     public void EnableUserKeyInputMode(InputLockMode mode)
     {
-        if (mode == InputLockMode.GameOver) gameIsEnd = false; else myTurn = true;
+        if (mode == InputLockMode.GameOver) gameIsEnd = false; else isPlayersTurn = true;
         StopTimeLimiter();
         if (UpdateEnable && Grid.TimeLimitSec > 0) timeLimit = Start(TimeLimit());
-        ShowAim();
+        UpdateEnterKeyHint();
     }
 
     public void StopTimeLimiter() => timeLimit?.Stop();
 
     /// <summary>A tutorial holds the piece still; jewels can be tapped all the same.</summary>
-    public void SetTutorialKeyBlock(bool on) => keysBlocked = on;
+    public void SetTutorialKeyBlock(bool isBlocked) => keysBlocked = isBlocked;
 
     Steps TimeLimit()
     {
@@ -45,7 +45,7 @@ public partial class DroppingBlock
         DisableUserKeyInputMode(InputLockMode.Normal);
         Preview?.Close();
         yield return Start(Grid.Christina.ForceDropUserBlock());
-        while (gameIsEnd || command is { IsRunning: true }) yield return Step;
+        while (gameIsEnd || commandRoutine is { IsRunning: true }) yield return Step;
         yield return Start(Land());
     }
 }

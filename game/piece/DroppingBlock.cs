@@ -3,15 +3,15 @@ namespace VellowMere;
 /// <summary>The player's piece above the board, and the commands that it obeys.</summary>
 public partial class DroppingBlock : Node
 {
-    const float Tremble = 0.2f;
+    const float ShakeStrength = 0.2f;
 
     BlockGroup? piece;
     Shackles? chainImage;
     /// <summary>A chained piece resists the first drop.</summary>
     bool chainHolds = true;
-    Coroutine? command;
+    Coroutine? commandRoutine;
 
-    public DroppingBlock() => KeyPressed = Obey;
+    public DroppingBlock() => KeyPressed = HandleKey;
 
     Grid Grid => field ??= World.Find<Grid>()!;
 
@@ -22,7 +22,7 @@ public partial class DroppingBlock : Node
     /// <summary>The blast that was shown last. Every command to the piece closes it.</summary>
     public BlastPreview? Preview { get; set; }
 
-    bool Obey(Key key)
+    bool HandleKey(Key key)
     {
         if (!UpdateEnable || Game.MenSv.VirtualKeypad) return false;
         switch (key)
@@ -31,20 +31,20 @@ public partial class DroppingBlock : Node
             case Key.Right: RightArrowKeyDown(); return true;
             case Key.Up: UpArrowKeyDown(); return true;
             case Key.Down: DownArrowKeyDown(); return true;
-            case Key.Enter or Key.Space: Aimed?.Press(); return true;
+            case Key.Enter or Key.Space: EnterTarget?.Press(); return true;
             default: return false;
         }
     }
 
     /// <summary>Without a mouse, the piece chooses the big jewel that a key sets off: the upper one below it, or else the nearest.</summary>
-    BigBlock? Aimed => Grid.Blocks.Select(block => block.Find<BigBlock>()).OfType<BigBlock>().Where(jewel => jewel.CanBePressed)
+    BigBlock? EnterTarget => Grid.Blocks.Select(block => block.Find<BigBlock>()).OfType<BigBlock>().Where(jewel => jewel.CanBePressed)
         .OrderBy(jewel => MathF.Max(0, MathF.Abs(jewel.WorldPosition.X - X) - jewel.HitArea!.Value.Width / 2)).ThenByDescending(jewel => jewel.WorldPosition.Y).FirstOrDefault();
 
     /// <summary>Not in the dark: it would tell where the jewels are.</summary>
-    void ShowAim() => Grid.EnterCap.PointAt(Grid.IsBlind || Game.MenSv.VirtualKeypad ? null : Aimed?.Jewel);
+    void UpdateEnterKeyHint() => Grid.EnterKeyHint.ShowAt(Grid.IsBlind || Game.MenSv.VirtualKeypad ? null : EnterTarget?.Jewel);
 
     /// <summary>While it turns, falls or trembles, the piece hears nothing.</summary>
-    bool InputBusy => keysBlocked || piece == null || command is { IsRunning: true };
+    bool InputBusy => keysBlocked || piece == null || commandRoutine is { IsRunning: true };
 
     public void LeftArrowKeyDown() => Move(-1);
     public void RightArrowKeyDown() => Move(1);
@@ -54,24 +54,24 @@ public partial class DroppingBlock : Node
         if (InputBusy) return;
         Preview?.Close();
         var isFree = X + columns >= Grid.MinXDropBlk && X + columns <= Grid.MaxXDropBlk;
-        Restart(ref following, VisualEffect.StepThrough(this, lag, part => Stretch(columns, isFree ? part : -0.5f * part)));
+        Restart(ref stretchRoutine, VisualEffect.PlayKeyframes(this, lagDistances, part => Stretch(columns, isFree ? part : -0.5f * part)));
         if (!isFree) return;
         X += columns;
-        BattleSounds.Moved(X);
+        BattleSounds.PlayPieceMove(X);
         Grid.Guideline.X += columns;
         Grid.Spawner.X += columns;        // the next piece arrives where this one was left
-        ShowAim();
+        UpdateEnterKeyHint();
     }
 
     /// <summary>By so many cells its rear stays behind, a step each. Its front is there at once.</summary>
-    static readonly float[] lag = [0.5f, 0.3f, 0.14f, 0.03f, -0.05f, -0.03f, 0];
-    Coroutine? following;
+    static readonly float[] lagDistances = [0.5f, 0.3f, 0.14f, 0.03f, -0.05f, -0.03f, 0];
+    Coroutine? stretchRoutine;
 
     /// <summary>Stretched by its own speed, or squeezed by a wall.</summary>
-    void Stretch(int side, float by)
+    void Stretch(int direction, float amount)
     {
         var turn = Rotation * MathF.PI / 180;
-        var stretch = Matrix3x2.CreateScale(1 + by / 2, 1 - by / 8) * Matrix3x2.CreateTranslation(-side * by / 2, 0);
+        var stretch = Matrix3x2.CreateScale(1 + amount / 2, 1 - amount / 8) * Matrix3x2.CreateTranslation(-direction * amount / 2, 0);
         RenderTransform = Matrix3x2.CreateRotation(turn) * stretch * Matrix3x2.CreateRotation(-turn);              // along the board, however it is turned
     }
 
@@ -81,21 +81,21 @@ public partial class DroppingBlock : Node
         Preview?.Close();
         if (SpinLock)
         {
-            BattleSounds.Refused();
-            command = ShakeBlock(0.2f);
+            BattleSounds.PlayRefusal();
+            commandRoutine = ShakeBlock(0.2f);
             return;
         }
-        BattleSounds.Turned();
-        command = Start(VisualEffect.SpinQuarter(this, [.. piece!.Blocks]));
+        BattleSounds.PlayPieceTurn();
+        commandRoutine = Start(VisualEffect.SpinQuarter(this, [.. piece!.Blocks]));
     }
 
     public void DownArrowKeyDown()
     {
         if (InputBusy) return;
-        if (Grid.Spawner.Tutorial.Refuses(piece!))
+        if (Grid.Spawner.Tutorial.RefusesDrop(piece!))
         {
-            Grid.Spawner.Tutorial.PointOut();
-            BattleSounds.Refused();
+            Grid.Spawner.Tutorial.HighlightTarget();
+            BattleSounds.PlayRefusal();
             ShakeBlock(0.2f);
             return;
         }
@@ -103,31 +103,31 @@ public partial class DroppingBlock : Node
         if (chainImage != null && chainHolds)
         {
             chainHolds = false;
-            BattleSounds.Refused();
-            command = ShakeBlock(0.2f);
+            BattleSounds.PlayRefusal();
+            commandRoutine = ShakeBlock(0.2f);
             return;
         }
         if (chainImage != null) chainHolds = true;
-        Grid.Spawner.Tutorial.PieceDropped();
-        command = Start(Land());
+        Grid.Spawner.Tutorial.OnPieceDropped();
+        commandRoutine = Start(Land());
     }
 
     /// <summary>Only the picture trembles, so the piece can be moved meanwhile.</summary>
-    Coroutine ShakeBlock(float duration) => piece!.Start(VisualEffect.Shake(piece, Vector3.Zero, duration, Tremble));
+    Coroutine ShakeBlock(float duration) => piece!.Start(VisualEffect.Shake(piece, Vector3.Zero, duration, ShakeStrength));
 
     /// <summary>With one of its stones.</summary>
-    public bool Hangs(int over)
+    public bool IsAbove(int column)
     {
         if (piece == null) return false;
         foreach (var block in piece.Children)                   // asked in every step, so it makes nothing
-            if (block is Block && (int)MathF.Round(block.WorldPosition.X) == over) return true;
+            if (block is Block && (int)MathF.Round(block.WorldPosition.X) == column) return true;
         return false;
     }
 
     // ---- from the spawner to the board
 
     /// <summary>A new piece has arrived, upright and in its place.</summary>
-    public void Take(BlockGroup next)
+    public void SetPiece(BlockGroup next)
     {
         Rotation = 0;
         WorldPosition = next.WorldPosition;
@@ -145,7 +145,7 @@ public partial class DroppingBlock : Node
     {
         if (chainImage != null)
         {
-            VisualEffect.PlayParticleAnimation(WorldPosition, Bursts.ChainExplosion);
+            VisualEffect.PlayParticleAnimation(WorldPosition, Particles.ChainExplosion);
             FlashPiece();
             chainImage = null;
         }
@@ -156,17 +156,17 @@ public partial class DroppingBlock : Node
         landing.Destroy();
         Grid.TurnLight.TurnOffLight();
         yield return Start(Grid.DropBlocks(blocks));
-        if (Grid.SettleAndMerge(blocks)) Grid.Christina.PortraitAttack(TurnAfter.Landing);
+        if (Grid.SettleAndMerge(blocks)) Grid.Christina.PortraitAttack(PlayerMove.Drop);
     }
 
     // ---- the portrait's chain
 
     /// <summary>The portrait's chain has reached the piece.</summary>
-    public void GetChained(SpinLockSkill by) => piece?.Start(ChainedFlash(piece, by));
+    public void GetChained(SpinLockSkill attack) => piece?.Start(ChainedFlash(piece, attack));
 
-    Steps ChainedFlash(BlockGroup caught, SpinLockSkill by)
+    Steps ChainedFlash(BlockGroup target, SpinLockSkill attack)
     {
-        chainImage = caught.Add(new Shackles(2, by) { Position = caught.Middle, Layer = Engine.Layer.Blocks, DrawOrder = Block.RestOrder + Shackles.OverCover });
+        chainImage = target.Add(new Shackles(2, attack) { Position = target.Centre, Layer = Engine.Layer.Blocks, DrawOrder = Block.NormalDrawOrder + Shackles.ChainDrawOrder });
         yield return chainImage.Start(chainImage.Close());
         FlashPiece();
         ShakeBlock(0.4f);

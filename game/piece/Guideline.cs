@@ -7,7 +7,7 @@ public class Guideline : Node
 
     readonly Sprite[] beams, feet;
     Coroutine? glow;
-    float light;
+    float brightness;
 
     Grid Grid => field ??= World.Find<Grid>()!;
 
@@ -28,7 +28,7 @@ public class Guideline : Node
             var isOpen = Grid.DroppingBlock.UpdateEnable;
             if (isOpen && !wasOpen) Restart(ref glow, Glow());
             wasOpen = isOpen;
-            for (var i = 0; i < beams.Length; i++) Shine(beams[i], feet[i]);
+            for (var i = 0; i < beams.Length; i++) UpdateBeam(beams[i], feet[i]);
             yield return Step;
         }
     }
@@ -37,19 +37,19 @@ public class Guideline : Node
     {
         while (true)
         {
-            for (light = 0.475f; light > 0.01f; light -= 0.025f) yield return Step;
-            light = 0.5f;
+            for (brightness = 0.475f; brightness > 0.01f; brightness -= 0.025f) yield return Step;
+            brightness = 0.5f;
             yield return Seconds(1);
         }
     }
 
-    void Shine(Sprite beam, Sprite foot)
+    void UpdateBeam(Sprite beam, Sprite foot)
     {
         var column = (int)MathF.Round(X + beam.X);
-        beam.IsHidden = foot.IsHidden = !Grid.DroppingBlock.UpdateEnable || !Grid.DroppingBlock.Hangs(over: column);
+        beam.IsHidden = foot.IsHidden = !Grid.DroppingBlock.UpdateEnable || !Grid.DroppingBlock.IsAbove(column: column);
         if (beam.IsHidden) return;
-        foot.Y = Grid.HeightOf(column) - 0.5f;
+        foot.Y = Grid.GetColumnHeight(column) - 0.5f;
         beam.Height = Top - foot.Y;
-        (beam.Alpha, foot.Alpha) = (light * 1.3f, 0.35f + light);
+        (beam.Alpha, foot.Alpha) = (brightness * 1.3f, 0.35f + brightness);
     }
 }

@@ -4,10 +4,10 @@ namespace VellowMere;
 /// Covers the whole view and lies behind everything else that can be pressed.</summary>
 public class TouchManager : Node
 {
-    const float MoveWay = 1, TapWay = 0.5f, SwipeWay = 2.5f;
+    const float MoveDistance = 1, MaxTapDistance = 0.5f, MinSwipeDistance = 2.5f;
 
     Vector2 pressPos;
-    Coroutine? gesture;
+    Coroutine? dragRoutine;
 
     DroppingBlock DroppingBlock => field ??= World.Find<DroppingBlock>()!;
 
@@ -16,7 +16,7 @@ public class TouchManager : Node
         if (Game.MenSv.VirtualKeypad) return;
         Position = Grid.CenterPos with { Z = 1 };
         HitArea = new(Viewport.Width, Viewport.Height);
-        Pressed = () => gesture = Start(Drag());
+        Pressed = () => dragRoutine = Start(Drag());
         Released = Release;
     }
 
@@ -27,7 +27,7 @@ public class TouchManager : Node
         while (World.Input.IsPointerDown && DroppingBlock.UpdateEnable)
         {
             var way = World.Input.PointerPosition - anchor;
-            if (way.Y > -MoveWay && MathF.Abs(way.X) >= MoveWay)
+            if (way.Y > -MoveDistance && MathF.Abs(way.X) >= MoveDistance)
             {
                 if (way.X > 0) DroppingBlock.RightArrowKeyDown(); else DroppingBlock.LeftArrowKeyDown();
                 anchor = World.Input.PointerPosition;
@@ -38,9 +38,9 @@ public class TouchManager : Node
 
     void Release()
     {
-        if (gesture is not { IsRunning: true } || !DroppingBlock.UpdateEnable) return;
+        if (dragRoutine is not { IsRunning: true } || !DroppingBlock.UpdateEnable) return;
         var way = World.Input.PointerPosition - pressPos;
-        if (way.Length() < TapWay) DroppingBlock.UpArrowKeyDown();
-        else if (way.Y < -SwipeWay) DroppingBlock.DownArrowKeyDown();
+        if (way.Length() < MaxTapDistance) DroppingBlock.UpArrowKeyDown();
+        else if (way.Y < -MinSwipeDistance) DroppingBlock.DownArrowKeyDown();
     }
 }

@@ -3,38 +3,38 @@ namespace VellowMere;
 /// <summary>The light beside the board that stands with whoever has the turn. Its three beams sway against each other.</summary>
 public class TurnLight : Node
 {
-    const float PlayersSide = -3, PortraitsSide = 19;
+    const float PlayerX = -3, PortraitX = 19;
 
-    readonly Sprite lead = Beam("turn-beam", 6.25f, 0), ray = Beam("turn-ray-1", 3.1f, -0.5f), thinRay = Beam("turn-ray-2", 1.9f, 0.9f);
-    Coroutine? shrinking;
+    readonly Sprite mainBeam = Beam("turn-beam", 6.25f, 0), ray = Beam("turn-ray-1", 3.1f, -0.5f), thinRay = Beam("turn-ray-2", 1.9f, 0.9f);
+    Coroutine? shrinkRoutine;
 
-    public TurnLight() => AddAll(lead, ray, thinRay);
+    public TurnLight() => AddAll(mainBeam, ray, thinRay);
 
     static Sprite Beam(string picture, float width, float x) => new(picture, width, 15) { Position = new(x, 7, 0), IsAdditive = true };
 
     protected override void OnCreated()
     {
         UniformScale = 0;
-        Start(Sway(lead, 1, 0.02f, 0.04f));
+        Start(Sway(mainBeam, 1, 0.02f, 0.04f));
         Start(Sway(ray, 0.5f, 0.08f, 0.1f));
         Start(Sway(thinRay, 0.7f, 0.05f, 0.07f));
     }
 
     public void TurnOnLight(bool playerSide)
     {
-        shrinking?.Stop();
+        shrinkRoutine?.Stop();
         UniformScale = 1;
-        Position = new(playerSide ? PlayersSide : PortraitsSide, 0, 0);
+        Position = new(playerSide ? PlayerX : PortraitX, 0, 0);
     }
 
-    public void TurnOffLight() => Restart(ref shrinking, VisualEffect.ChangeXScale(this, 1, 0, 0.5f));
+    public void TurnOffLight() => Restart(ref shrinkRoutine, VisualEffect.ChangeXScale(this, 1, 0, 0.5f));
 
     /// <summary>Out and back round wherever the leading beam is.</summary>
     Steps Sway(Sprite beam, float swing, float rateOut, float rateBack)
     {
         for (var isOut = true; ; isOut = !isOut)
         {
-            var to = lead.Position + new Vector3(isOut ? swing : -swing, 0, 0);
+            var to = mainBeam.Position + new Vector3(isOut ? swing : -swing, 0, 0);
             do
             {
                 beam.Position += (to - beam.Position) * (isOut ? rateOut : rateBack);

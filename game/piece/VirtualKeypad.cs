@@ -11,24 +11,24 @@ public class VirtualKeypad : Node
     protected override void OnReady()
     {
         if (!Game.MenSv.VirtualKeypad) return;
-        Add(Key("key-left", Left, DroppingBlock.LeftArrowKeyDown));
-        Add(Key("key-right", Right, DroppingBlock.RightArrowKeyDown));
-        Add(Key("key-spin", Spin, DroppingBlock.UpArrowKeyDown));
-        Add(Key("key-drop", Drop, DroppingBlock.DownArrowKeyDown));
+        Add(CreateKey("key-left", Left, DroppingBlock.LeftArrowKeyDown));
+        Add(CreateKey("key-right", Right, DroppingBlock.RightArrowKeyDown));
+        Add(CreateKey("key-spin", Spin, DroppingBlock.UpArrowKeyDown));
+        Add(CreateKey("key-drop", Drop, DroppingBlock.DownArrowKeyDown));
     }
 
-    Sprite Key(string picture, Vector2 place, Action command)
+    Sprite CreateKey(string picture, Vector2 position, Action action)
     {
-        var key = new Sprite(picture, KeySize, KeySize) { Position = new(place, 0), HitArea = new(KeySize, KeySize) };
-        key.Pressed = () => key.Start(Sink(key));
+        var key = new Sprite(picture, KeySize, KeySize) { Position = new(position, 0), HitArea = new(KeySize, KeySize) };
+        key.Pressed = () => key.Start(PlayPress(key));
         key.Released = () =>
         {
-            if (DroppingBlock.UpdateEnable) command();
+            if (DroppingBlock.UpdateEnable) action();
         };
         return key;
     }
 
-    Steps Sink(Sprite key)
+    Steps PlayPress(Sprite key)
     {
         key.UniformScale = 0.92f;
         while (World.Input.IsPointerDown) yield return Frame;

@@ -4,37 +4,37 @@ namespace VellowMere;
 class AwakeManor : Node
 {
     /// <summary>In the manor's own picture, from below.</summary>
-    static readonly Vector2[] windows =
+    static readonly Vector2[] windowPositions =
     [
         new(4.66f, 0.32f), new(7.35f, 0.29f), new(6.46f, 0.29f), new(3.2f, 1.63f), new(5.1f, 1.58f), new(7.64f, 1.57f),
         new(6.32f, 1.38f), new(3.69f, 1.59f), new(6.69f, 1.38f), new(4.68f, 1.58f), new(7.83f, 2.84f),
     ];
 
     readonly Sprite house = new("title-manor", 32, 18) { Alpha = 0 };
-    readonly LitWindow lamp = new() { Position = new(3.13f, 3.59f, 0) };
+    readonly LitWindow towerWindow = new() { Position = new(3.13f, 3.59f, 0) };
 
-    public AwakeManor() => AddAll(house, lamp);
+    public AwakeManor() => AddAll(house, towerWindow);
 
-    public Steps Wake()
+    public Steps OpenEyes()
     {
         Start(VisualEffect.ChangeAlphaElastic(house, 0, 0.55f, 0.05f));
-        foreach (var window in windows)
+        foreach (var window in windowPositions)
         {
             yield return Seconds(0.15);
-            Open(window, 0.84f);
+            OpenEye(window, 0.84f);
         }
     }
 
     /// <summary>Whoever was awake up there is not any more.</summary>
-    public void PutOutTheLight()
+    public void PutOutTowerLight()
     {
-        lamp.Destroy();
-        Open(new(lamp.X, lamp.Y), 1.2f);
+        towerWindow.Destroy();
+        OpenEye(new(towerWindow.X, towerWindow.Y), 1.2f);
     }
 
-    void Open(Vector2 window, float size)
+    void OpenEye(Vector2 position, float scale)
     {
-        var eye = Add(new Sprite("title-window-awake", 1.375f * size, 1.875f * size) { Position = new(window, 0) });
+        var eye = Add(new Sprite("title-window-awake", 1.375f * scale, 1.875f * scale) { Position = new(position, 0) });
         Start(VisualEffect.ChangeYScale(eye, 0, 1, 0.12f));
     }
 }

@@ -6,9 +6,9 @@ public static class BattleScene
     /// <summary>Starts the battle that the records tell of: the selected portrait, at its level. It reads them, and changes none.</summary>
     public static Node Load() => World.Current.LoadScene(Build(Game.ProSv.SelectedPort));
 
-    static Node Build(PortraitId portrait)
+    static Node Build(PortraitId portraitId)
     {
-        var room = new Room(PortraitFigure.PictureOf(portrait)) { Layer = Layer.Background };
+        var room = new BattleRoom(PortraitFigure.GetPictureName(portraitId)) { Layer = Layer.Background };
         var heroInk = new Dying { Position = new(-3.6f, 14.5f, 0) };
         var portraitInk = new Dying { Position = new(18.6f, 14.5f, 0) };
         var ink = new Sprite("ink-splash", 8, 11) { Position = new(18.8f, 8.2f, 0), Layer = Layer.Background, DrawOrder = 5 };
@@ -27,12 +27,12 @@ public static class BattleScene
             {
                 room,
                 ink,
-                Board(portrait),
+                CreateBoard(portraitId),
                 new Node { Name = "dying", Layer = Layer.Background, DrawOrder = 7, Children = { heroInk, portraitInk } },
                 new TurnLight { Layer = Layer.Background, DrawOrder = 8 },
                 torch,
                 new Jonathan { Position = new(-2.2f, 3, 0), Layer = Layer.Background, DrawOrder = 30 },
-                new Christina(portrait) { Position = new(18.75f, 9.6f, 0), Rotation = 15, Layer = Layer.Background, DrawOrder = 30 },
+                new Christina(portraitId) { Position = new(18.75f, 9.6f, 0), Rotation = 15, Layer = Layer.Background, DrawOrder = 30 },
                 relic,
                 new HeroLifeGauge(heroInk) { Position = new(-6.6f, -1.1f, 0), Scale = new(0.9f), DrawOrder = 10 },
                 new EnemyLifeGauge(portraitInk) { Position = new(21.6f, 14, 0), Scale = new(0.9f), DrawOrder = 10 },
@@ -49,16 +49,16 @@ public static class BattleScene
         };
     }
 
-    static Node Board(PortraitId portrait) => new Grid
+    static Node CreateBoard(PortraitId portraitId) => new Grid
     {
         Children =
         {
-            new Sprite($"board-{PortraitFigure.PictureOf(portrait)}", 18, Viewport.Height) { Position = Grid.CenterPos, Layer = Layer.Background, DrawOrder = 10 },
+            new Sprite($"board-{PortraitFigure.GetPictureName(portraitId)}", 18, Viewport.Height) { Position = Grid.CenterPos, Layer = Layer.Background, DrawOrder = 10 },
             new Guideline { X = Grid.CenterPos.X, Layer = Layer.Background, DrawOrder = 12 },
             new DangerLine { Position = new(Grid.CenterPos.X, Grid.OverflowRow - 0.5f, 0), Layer = Layer.Blocks, DrawOrder = 1 },
             new LightningProphecy { Position = Grid.CenterPos, Layer = Layer.Background, DrawOrder = 13, IsHidden = true },
             new Laser { Layer = Layer.Blocks, DrawOrder = 18, IsHidden = true },
-            new EnterCap { Layer = Layer.Blocks, DrawOrder = VisualEffect.OverBlocks - 1 },
+            new EnterKeyHint { Layer = Layer.Blocks, DrawOrder = VisualEffect.InFrontOfBlocks - 1 },
         },
     };
 }

@@ -4,11 +4,11 @@ namespace VellowMere;
 class Caption : Node
 {
     readonly Label captionText = new() { TextColour = Palette.Parchment, LineHeight = 1.1f };
-    readonly Node looks = new();
-    Coroutine? growing;
+    readonly Node lines = new();
+    Coroutine? growRoutine;
 
     /// <summary>Where each look comes to rest, and from where it shoots in.</summary>
-    readonly (Sprite Look, Vector3 Home, Vector3 From)[] ways =
+    readonly (Sprite Look, Vector3 Home, Vector3 From)[] linePaths =
     [
         (new("look-lady", 26, 0.69f) { Rotation = 7 }, new(-1, 3.1f, 0), new(-27, 0, 0)),
         (new("look-knight", 26, 0.69f) { Rotation = 172 }, new(1, 3, 0), new(27, 0, 0)),
@@ -18,9 +18,9 @@ class Caption : Node
     public Caption()
     {
         IsHidden = true;
-        Add(new Cover());
-        Add(looks);
-        foreach (var (look, _, _) in ways) looks.Add(look);
+        Add(new ScreenCover());
+        Add(lines);
+        foreach (var (look, _, _) in linePaths) lines.Add(look);
         Add(captionText);
     }
 
@@ -28,15 +28,15 @@ class Caption : Node
     {
         captionText.Text = text;
         captionText.ShrinkToFit(2.1f, 22, 4.2f);
-        IsHidden = looks.IsHidden = false;
-        Start(ShootIn());
+        IsHidden = lines.IsHidden = false;
+        Start(AnimateLines());
     }
 
     /// <summary>The words and the looks go, the black stays.</summary>
-    public void Empty()
+    public void HideContent()
     {
         captionText.Text = "";
-        looks.IsHidden = true;
+        lines.IsHidden = true;
     }
 
     /// <summary>After a delay, for a while. Several may be started together: whichever hides it, hides it.</summary>
@@ -49,21 +49,21 @@ class Caption : Node
     }
 
     /// <summary>It comes nearer, slowly; each time from the start.</summary>
-    public void Grow()
+    public void GrowText()
     {
         captionText.UniformScale = 1;
-        Restart(ref growing, VisualEffect.ChangeScale(captionText, 2, 0.02f));
+        Restart(ref growRoutine, VisualEffect.ChangeScale(captionText, 2, 0.02f));
     }
 
     /// <summary>With each heartbeat.</summary>
-    public void Tremble() => Start(VisualEffect.Shake(looks, Vector3.Zero, 0.3f, 0.25f));
+    public void ShakeLines() => Start(VisualEffect.Shake(lines, Vector3.Zero, 0.3f, 0.25f));
 
-    Steps ShootIn()
+    Steps AnimateLines()
     {
         const int steps = 5;
         for (var i = 1; i <= steps; i++)
         {
-            foreach (var (look, home, from) in ways) look.Position = home + from * (1 - (float)i / steps);
+            foreach (var (look, home, from) in linePaths) look.Position = home + from * (1 - (float)i / steps);
             yield return Step;
         }
     }

@@ -6,7 +6,7 @@ class Flame : Sprite
     public Flame(string picture, float width, float height) : base(picture, width, height) => Pivot = new(0.5f, 0);
 
     /// <summary>How bright its light falls on a wall, 0.8 to 1.</summary>
-    public static float Glow(double time) => 0.9f + 0.1f * FastMath.Sin((float)time * 5) * FastMath.Sin((float)time * 1.7f);
+    public static float GetBrightness(double time) => 0.9f + 0.1f * FastMath.Sin((float)time * 5) * FastMath.Sin((float)time * 1.7f);
 
     protected override void OnCreated()
     {

@@ -6,9 +6,9 @@ public class LightBox : Sprite
     public LightBox() : base("flash", 32, 18) => Layer = Engine.Layer.Foreground;
 
     /// <summary>For a moment.</summary>
-    public Coroutine Light(double seconds) => Start(Lighting(seconds));
+    public Coroutine PlayFlash(double seconds) => Start(PlayFlashSteps(seconds));
 
-    Steps Lighting(double seconds)
+    Steps PlayFlashSteps(double seconds)
     {
         IsHidden = false;
         yield return Seconds(seconds);

@@ -3,9 +3,9 @@ namespace VellowMere;
 /// <summary>The one window of the manor in which there is light. It flickers, and once in a while it goes out.</summary>
 class LitWindow() : Sprite("title-window", 2.52f, 2.73f)
 {
-    protected override void OnCreated() => RepeatEvery(Step, Burn);
+    protected override void OnCreated() => RepeatEvery(Step, Flicker);
 
-    void Burn()
+    void Flicker()
     {
         var time = (float)World.Time;
         Alpha = time % 17 > 16.6f ? 0 : 0.88f + 0.12f * FastMath.Sin(time * 7) * FastMath.Sin(time * 2.9f);

@@ -4,69 +4,69 @@ namespace VellowMere;
 /// Works in the pause, too.</summary>
 public class PaperScroll : Node
 {
-    const float Rim = 1.85f, KeyWay = 4, WheelWay = 1.5f;
+    const float Margin = 1.85f, KeyScrollDistance = 4, WheelScrollDistance = 1.5f;
     /// <summary>Its pictures are drawn for a paper half as large.</summary>
-    const float Thick = 2;
+    const float PictureScale = 2;
 
-    readonly float width, top, room, middle;
-    readonly Node words = new();
-    float length, at, goal;
+    readonly float width, top, viewHeight, centreY;
+    readonly Node content = new();
+    float contentHeight, scrollPosition, scrollTarget;
     float? pointerLast;
 
     /// <summary>Words stand between these heights.</summary>
     public PaperScroll(float width, float top, float bottom)
     {
-        (this.width, this.top, room) = (width, top, top - bottom);
-        middle = (top + bottom) / 2;
-        Add(new Sprite("paper-sheet", width / Thick, (room + 1.6f) / Thick) { Y = middle, NineSliceBorder = 48, UniformScale = Thick });
-        Add(new Mask(width, room) { Y = middle, Children = { words } });
-        Add(Roll(top + 0.75f));
-        Add(Roll(bottom - 0.75f));
-        HitArea = new(width, room, 0, middle);
+        (this.width, this.top, viewHeight) = (width, top, top - bottom);
+        centreY = (top + bottom) / 2;
+        Add(new Sprite("paper-sheet", width / PictureScale, (viewHeight + 1.6f) / PictureScale) { Y = centreY, NineSliceBorder = 48, UniformScale = PictureScale });
+        Add(new Mask(width, viewHeight) { Y = centreY, Children = { content } });
+        Add(CreateRoll(top + 0.75f));
+        Add(CreateRoll(bottom - 0.75f));
+        HitArea = new(width, viewHeight, 0, centreY);
         Pressed = () => pointerLast = World.Input.PointerPosition.Y;
-        Scrolled = notches => Scroll(-WheelWay * notches);
+        Scrolled = notches => Scroll(-WheelScrollDistance * notches);
     }
 
-    Sprite Roll(float y) => new("paper-roll", (width + 1.6f) / Thick, 1.5f / Thick) { Y = y, NineSliceBorder = 64, UniformScale = Thick };
+    Sprite CreateRoll(float y) => new("paper-roll", (width + 1.6f) / PictureScale, 1.5f / PictureScale) { Y = y, NineSliceBorder = 64, UniformScale = PictureScale };
 
     /// <summary>So many units a second of itself, when the first words can have been read.</summary>
-    public float Pace { get; set; }
+    public float AutoScrollSpeed { get; set; }
 
-    float Most => MathF.Max(0, length - room);
+    float MaxScroll => MathF.Max(0, contentHeight - viewHeight);
 
     /// <summary>Below all that is written already; from then on it is to be had by pulling.</summary>
-    public void Write(string text, float letters, Colour ink)
+    public void AddText(string text, float fontSize, Colour colour)
     {
-        var label = new Label(text, letters) { Align = Align.Left, TextColour = ink, PivotY = 1, WrapWidth = width - 2 * Rim, Position = new(Rim - width / 2, top - length, 0) };
-        words.Add(label);
-        length += text == "" ? letters : label.TextSize.Y;
+        var label = new Label(text, fontSize) { Align = Align.Left, TextColour = colour, PivotY = 1, WrapWidth = width - 2 * Margin, Position = new(Margin - width / 2, top - contentHeight, 0) };
+        content.Add(label);
+        contentHeight += text == "" ? fontSize : label.TextSize.Y;
     }
 
-    public void Draw(Sprite picture)
+    public void AddPicture(Sprite picture)
     {
-        picture.Position = new(0, top - length - picture.Height / 2, 0);
-        words.Add(picture);
-        length += picture.Height;
+        picture.Position = new(0, top - contentHeight - picture.Height / 2, 0);
+        content.Add(picture);
+        contentHeight += picture.Height;
     }
 
     /// <summary>True if it was one of the two that pull.</summary>
-    public bool Take(Key key)
+    public bool TryHandleKey(Key key)
     {
         if (key is not (Key.Up or Key.Down)) return false;
-        Scroll(key == Key.Down ? KeyWay : -KeyWay);
+        Scroll(key == Key.Down ? KeyScrollDistance : -KeyScrollDistance);
         return true;
     }
 
     /// <summary>Who pulls wants to read at his own pace.</summary>
-    void Scroll(float way)
+    void Scroll(float distance)
     {
-        Pace = 0;
-        goal = Math.Clamp(goal + way, 0, Most);
+        AutoScrollSpeed = 0;
+        scrollTarget = Math.Clamp(scrollTarget + distance, 0, MaxScroll);
     }
 
-    protected override void OnCreated() => Start(Unroll());
+    protected override void OnCreated() => Start(UpdateScroll());
 
-    Steps Unroll()
+    Steps UpdateScroll()
     {
         var begin = World.RealTime + 3;
         for (var time = World.RealTime; ; time = World.RealTime)
@@ -79,10 +79,10 @@ public class PaperScroll : Node
                 Scroll(way);
                 pointerLast = World.Input.PointerPosition.Y;
             }
-            if (World.RealTime > begin) goal = MathF.Min(Most, goal + Pace * passed);
-            at += (goal - at) * (1 - MathF.Exp(-12 * passed));
-            words.Y = at - middle;
-            foreach (var part in words.Children) part.IsHidden = part.Y + at < top - room;
+            if (World.RealTime > begin) scrollTarget = MathF.Min(MaxScroll, scrollTarget + AutoScrollSpeed * passed);
+            scrollPosition += (scrollTarget - scrollPosition) * (1 - MathF.Exp(-12 * passed));
+            content.Y = scrollPosition - centreY;
+            foreach (var part in content.Children) part.IsHidden = part.Y + scrollPosition < top - viewHeight;
         }
     }
 }

@@ -17,5 +17,5 @@ class Rain : Node
     protected override void OnCreated() => RepeatEvery(Step, () => drops.Y = -(float)World.Time * Speed % Height);
 
     /// <summary>Through the walls: where there is no music, one would hear nothing at all.</summary>
-    public static void HearFromInside() => SoundManager.PlaySound(SfxId.Rain, volume: 0.4, pitch: 0.7);
+    public static void PlayIndoorSound() => SoundManager.PlaySound(SfxId.Rain, volume: 0.4, pitch: 0.7);
 }

@@ -4,26 +4,26 @@ namespace VellowMere;
 public class RedWater : Node
 {
     /// <summary>Below the view, so that it may shake.</summary>
-    const float Foot = -9;
+    const float BottomY = -9;
 
-    readonly Sprite flood = new("day-flood", 32, 1) { Pivot = new(0.5f, 0), Y = Foot };
+    readonly Sprite flood = new("day-flood", 32, 1) { Pivot = new(0.5f, 0), Y = BottomY };
     readonly Sprite crest = new("day-crest", 32, 2) { DrawOrder = 2 };
 
-    public RedWater(float surface = Foot)
+    public RedWater(float surface = BottomY)
     {
         Add(flood);
         Add(crest);
-        Surface = surface;
+        SurfaceY = surface;
     }
 
     /// <summary>How high it stands; 0 is the middle of the view.</summary>
-    public float Surface
+    public float SurfaceY
     {
         get;
         set
         {
             field = value;
-            flood.Scale = new(1, value - Foot);
+            flood.Scale = new(1, value - BottomY);
             crest.Y = value - 0.35f;
         }
     }

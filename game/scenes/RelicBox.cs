@@ -42,7 +42,7 @@ public class RelicBox : Node
     public int Level { set => level.Text = $"{value}"; }
 
     /// <summary>In garnet, with a light rim.</summary>
-    public bool Chosen
+    public bool IsSelected
     {
         set
         {
@@ -53,9 +53,9 @@ public class RelicBox : Node
     }
 
     /// <summary>0 whole, 3 about to break.</summary>
-    public void DrawCrack(int stage)
+    public void DrawCrack(int crackSize)
     {
-        Crack.IsHidden = stage == 0;
-        Crack.Picture = $"relic-crack-{stage}";
+        Crack.IsHidden = crackSize == 0;
+        Crack.Picture = $"relic-crack-{crackSize}";
     }
 }

@@ -14,15 +14,15 @@ public class Sconce : Node
     }
 
     /// <summary>0 out, 1 as ever.</summary>
-    public float Light { get; set; } = 1;
+    public float Brightness { get; set; } = 1;
 
     protected override void OnCreated()
     {
         var place = WorldPosition.X;                               // no two in step
         RepeatEvery(Step, () =>
         {
-            glow.Alpha = Light * Flame.Glow(World.Time + place);
-            foreach (var wick in wicks) wick.UniformScale = Light;
+            glow.Alpha = Brightness * Flame.GetBrightness(World.Time + place);
+            foreach (var wick in wicks) wick.UniformScale = Brightness;
         });
     }
 }

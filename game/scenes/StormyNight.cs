@@ -5,24 +5,24 @@ public class StormyNight : Node
 {
     const float Width = 32, Height = 18, FogWidth = 44;
 
-    readonly Sprite glitter = Whole("title-glitter");
+    readonly Sprite glitter = CreateFullSize("title-glitter");
 
     public StormyNight()
     {
-        Add(Whole("title-sky"));
+        Add(CreateFullSize("title-sky"));
         Add(Moon);
         Add(Lightning);
         Add(Fogs[2]);
         Add(Manor);
         Add(Fogs[1]);
-        Add(Whole("title-mere"));
+        Add(CreateFullSize("title-mere"));
         Add(glitter);
         Add(Fogs[0]);
         Manor.Add(new LitWindow { Position = new(3.13f, 3.59f, 0), DrawOrder = 1 });
     }
 
     public Sprite Moon { get; } = new("title-moon", 12, 12) { Position = new(3.1f, 3.3f, 0) };
-    public Sprite Manor { get; } = Whole("title-manor");
+    public Sprite Manor { get; } = CreateFullSize("title-manor");
     public Sprite Lightning { get; } = new("title-lightning", 6, 11) { Position = new(11.5f, 2.9f, 0), Alpha = 0 };
     /// <summary>From the nearest to the farthest.</summary>
     public Sprite[] Fogs { get; } =
@@ -43,5 +43,5 @@ public class StormyNight : Node
         });
     }
 
-    static Sprite Whole(string picture) => new(picture, Width, Height);
+    static Sprite CreateFullSize(string picture) => new(picture, Width, Height);
 }

@@ -5,31 +5,31 @@ public class Title : Node
 {
     const float Width = 14, Height = 5.9f;
     /// <summary>Where the drop is in the pictures of both words.</summary>
-    static readonly Vector2 drop = new(0.6143f, 0.4902f);
-    static readonly Vector3 rest = new(0, 0.3f, 0);
+    static readonly Vector2 dropPivot = new(0.6143f, 0.4902f);
+    static readonly Vector3 restPosition = new(0, 0.3f, 0);
 
     public Title()
     {
         Position = new(-4.9f, 2.94f, 0);
-        Add(Mere);
-        Add(Vellow);
-        Vellow.Add(new Node
+        Add(MereWord);
+        Add(VellowWord);
+        VellowWord.Add(new Node
         {
             Rotation = -91, UniformScale = 0.0052f,
-            Children = { new Sprite("title-depth", 44, 44) { DrawAsVector = true }, new Sprite("title-heart", 16, 16) { DrawAsVector = true }, Man },
+            Children = { new Sprite("title-depth", 44, 44) { IsDrawnAsVector = true }, new Sprite("title-heart", 16, 16) { IsDrawnAsVector = true }, Silhouette },
         });
     }
 
-    public Sprite Vellow { get; } = new("title-word-vellow", Width, Height) { Pivot = drop, Position = rest };
-    public Sprite Mere { get; } = new("title-word-mere", Width, Height) { Pivot = drop, Position = rest };
+    public Sprite VellowWord { get; } = new("title-word-vellow", Width, Height) { Pivot = dropPivot, Position = restPosition };
+    public Sprite MereWord { get; } = new("title-word-mere", Width, Height) { Pivot = dropPivot, Position = restPosition };
 
     /// <summary>Somebody stands at a window in the drop: too small to be seen before one is there, and then upright.</summary>
-    public Sprite Man { get; } = new("man-behind", 5, 6.1f) { Y = -2.6f, Tint = Palette.Ink, DrawAsVector = true };
+    public Sprite Silhouette { get; } = new("man-behind", 5, 6.1f) { Y = -2.6f, Tint = Palette.Ink, IsDrawnAsVector = true };
 
     /// <summary>Towards who looks at it, until it is stopped; a little dimmer, for its bright edges fly past his eyes.</summary>
-    public Coroutine Swoop()
+    public Coroutine PlaySwoop()
     {
-        (Vellow.DrawAsVector, Vellow.Tint) = (true, new(0.9f, 0.9f, 0.9f));
-        return Start(VisualEffect.ChangePosRotScal(Vellow, Viewport.Centre + new Vector3(0, -0.9f, 0), new(210), 100, 0.02f));
+        (VellowWord.IsDrawnAsVector, VellowWord.Tint) = (true, new(0.9f, 0.9f, 0.9f));
+        return Start(VisualEffect.ChangePosRotScal(VellowWord, Viewport.Centre + new Vector3(0, -0.9f, 0), new(210), 100, 0.02f));
     }
 }

@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>For developers: writes on every cell of the board what stands in it. `./look cells`</summary>
 public class DebugScreen(Grid grid) : Node
 {
-    static readonly string[] colours =
+    static readonly string[] colourLetters =
     [
         "<color=white>N</color>", "<color=red>R</color>", "<color=grey>G</color>",
         "<color=purple>P</color>", "<color=blue>B</color>", "<color=yellow>M</color>",
@@ -15,16 +15,16 @@ public class DebugScreen(Grid grid) : Node
     {
         Layer = Engine.Layer.Foreground;
         for (var x = 0; x < Grid.W; x++)
-            for (var y = 0; y < Grid.H; y++) cellTexts[x, y] = Add(Small("", x - 0.5f, y + 0.5f));
-        for (var x = 0; x < Grid.W; x++) Add(Small($"<color=white>{x}</color>", x - 0.5f, -0.8f));
-        for (var y = 0; y < Grid.H; y++) Add(Small($"<color=yellow>{y}</color>", -1.5f, y + 0.5f));
-        Start(Watch());
+            for (var y = 0; y < Grid.H; y++) cellTexts[x, y] = Add(CellLabel("", x - 0.5f, y + 0.5f));
+        for (var x = 0; x < Grid.W; x++) Add(CellLabel($"<color=white>{x}</color>", x - 0.5f, -0.8f));
+        for (var y = 0; y < Grid.H; y++) Add(CellLabel($"<color=yellow>{y}</color>", -1.5f, y + 0.5f));
+        Start(UpdateCells());
     }
 
-    static Label Small(string text, float x, float y) =>
+    static Label CellLabel(string text, float x, float y) =>
         new(text, 0.3f) { Position = new(x, y, 0), Align = Align.Left, PivotY = 1, Alpha = 0.6f, LineHeight = 1, OutlineWidth = 0.15f };
 
-    Steps Watch()
+    Steps UpdateCells()
     {
         for (; ; )
         {
@@ -35,6 +35,6 @@ public class DebugScreen(Grid grid) : Node
     }
 
     /// <summary>Colour and shape; its columns; its rows.</summary>
-    static string Describe(Block? block) => block == null ? colours[0] :
-        $"{colours[(int)block.Color]}{block.Shape.ToString().Trim('B')}\n{block.Column}/{block.Right}\n<color=yellow>{block.Row}/{block.Top}</color>";
+    static string Describe(Block? block) => block == null ? colourLetters[0] :
+        $"{colourLetters[(int)block.Color]}{block.Shape.ToString().Trim('B')}\n{block.Column}/{block.Right}\n<color=yellow>{block.Row}/{block.Top}</color>";
 }

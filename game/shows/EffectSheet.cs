@@ -3,16 +3,16 @@ namespace VellowMere;
 /// <summary>Every effect beside the others, each beginning anew every two seconds.</summary>
 public static class EffectSheet
 {
-    const int Across = 8;
+    const int ColumnCount = 8;
     public const string Moments = "0.1,0.4,1,1.7";
-    static readonly Colour dark = Colour.FromHex("#4a0710");
+    static readonly Colour darkRed = Colour.FromHex("#4a0710");
 
     /// <summary>What plays in a cell: from a jewel (or words) in its middle.</summary>
-    static readonly (string Name, Func<Sprite, Vector3, Steps> Play)[] pictures =
+    static readonly (string Name, Func<Sprite, Vector3, Steps> Play)[] spriteEffects =
     [
         ("ChangeAlphaElastic", (s, at) => VisualEffect.ChangeAlphaElastic(s, 0, 1, 0.05f)),
-        ("FadeAway", (s, at) => VisualEffect.FadeAway(s, 0.05f)),
-        ("ChangeAlphaOfWhole", (s, at) => VisualEffect.ChangeAlphaOfWhole(s, 0, 1, 0.05f)),
+        ("FadeAway", (s, at) => VisualEffect.FadeOutAndDestroy(s, 0.05f)),
+        ("ChangeAlphaOfWhole", (s, at) => VisualEffect.ChangeSubtreeAlpha(s, 0, 1, 0.05f)),
         ("ChangeAlphaListElastic", (s, at) => { s.Alpha = 0; return VisualEffect.ChangeAlphaListElastic([s], 1, 0.03f); }),
         ("ChangeColor", (s, at) => VisualEffect.ChangeColor(s, Colour.Black, Colour.White, 0.8f)),
         ("ChangeColorElastic", (s, at) => VisualEffect.ChangeColorElastic(s, Colour.Black, Colour.White, 0.05f)),
@@ -25,8 +25,8 @@ public static class EffectSheet
         ("ChangeYScale", (s, at) => VisualEffect.ChangeYScale(s, 0, 1.5f, 0.05f)),
         ("Bigger", (s, at) => VisualEffect.Bigger(s, 1.6f, 0.03f)),
         ("BlinkChangingListSize", (s, at) => VisualEffect.BlinkChangingListSize([s], 1.3f, 0.2f)),
-        ("ChangePosScal", (s, at) => VisualEffect.ChangePosScal(Distant(s), at, Vector2.One, 0.05f)),
-        ("ChangePosRotScal", (s, at) => VisualEffect.ChangePosRotScal(Distant(s), at, Vector2.One, 180, 0.05f)),
+        ("ChangePosScal", (s, at) => VisualEffect.ChangePosScal(MoveAside(s), at, Vector2.One, 0.05f)),
+        ("ChangePosRotScal", (s, at) => VisualEffect.ChangePosRotScal(MoveAside(s), at, Vector2.One, 180, 0.05f)),
         ("StraightMoveElastic", (s, at) => { s.X -= 1.3f; return VisualEffect.StraightMoveElastic(s, at + new Vector3(1.3f, 0, 0), 0.05f); }),
         ("StraightMoveElasticLocal", (s, at) => { s.X -= 1.3f; return VisualEffect.StraightMoveElasticLocal(s, at + new Vector3(1.3f, 0, 0), 0.05f); }),
         ("DirectionalMoveLocal", (s, at) => { s.X -= 1.3f; return VisualEffect.DirectionalMoveLocal(s, at + new Vector3(1.3f, 0, 0), 3); }),
@@ -34,60 +34,60 @@ public static class EffectSheet
         ("ArcMove", (s, at) => { s.Position += new Vector3(-1.3f, -0.5f, 0); return VisualEffect.ArcMove(s, at + new Vector3(1.3f, -0.5f, 0), 2, 1.3f); }),
         ("ArcMove, a dip", (s, at) => { s.Position += new Vector3(-1.3f, 0.5f, 0); return VisualEffect.ArcMove(s, at + new Vector3(1.3f, 0.5f, 0), -2, 1.3f); }),
         ("Fall", (s, at) => { s.Y += 1.3f; return VisualEffect.Fall(s, at.Y - 1); }),
-        ("Glide", (s, at) => VisualEffect.Glide(s, -1.3f, 1.3f, 1, x => s.X = at.X + x)),
-        ("StepThrough", (s, at) => VisualEffect.StepThrough(s, [1.2f, 1.38f, 1.34f, 1.24f, 1.14f, 1.06f, 1], size => s.UniformScale = size)),
+        ("Glide", (s, at) => VisualEffect.EaseInOut(s, -1.3f, 1.3f, 1, x => s.X = at.X + x)),
+        ("StepThrough", (s, at) => VisualEffect.PlayKeyframes(s, [1.2f, 1.38f, 1.34f, 1.24f, 1.14f, 1.06f, 1], size => s.UniformScale = size)),
         ("CircularMove", (s, at) => VisualEffect.CircularMove(s, at, 0, 2, 0.6f)),
         ("Hover", (s, at) => VisualEffect.Hover(s, 4, 0.4f, () => true)),
         ("Shake", (s, at) => VisualEffect.Shake(s, at, 1.5f, 0.2f)),
         ("Spin", (s, at) => VisualEffect.Spin(s, 3)),
         ("SpinQuarter", (s, at) => VisualEffect.SpinQuarter(s)),
-        ("PlayParticles", (s, at) => Burst(() => VisualEffect.PlayParticleAnimation(at, Bursts.RedStone))),
-        ("CreateFlashbang", (s, at) => Burst(() => VisualEffect.CreateFlashbang(at))),
+        ("PlayParticles", (s, at) => RunOnce(() => VisualEffect.PlayParticleAnimation(at, Particles.RedJewelShards))),
+        ("CreateFlashbang", (s, at) => RunOnce(() => VisualEffect.CreateFlashbang(at))),
     ];
 
-    static Steps Burst(Action burst)
+    static Steps RunOnce(Action action)
     {
-        burst();
+        action();
         yield break;
     }
 
-    static Sprite Distant(Sprite s)
+    static Sprite MoveAside(Sprite sprite)
     {
-        (s.X, s.Y, s.UniformScale) = (s.X - 1.2f, s.Y + 0.6f, 0.2f);
-        return s;
+        (sprite.X, sprite.Y, sprite.UniformScale) = (sprite.X - 1.2f, sprite.Y + 0.6f, 0.2f);
+        return sprite;
     }
 
-    static readonly (string Name, Func<Label, Steps> Play)[] words =
+    static readonly (string Name, Func<Label, Steps> Play)[] labelEffects =
     [
         ("ChangeAlphaElastic", l => VisualEffect.ChangeAlphaElastic(l, 0, 1, 0.05f)),
-        ("ChangeTextColor", l => VisualEffect.ChangeTextColor(l, Palette.Gold, dark, 0.5f)),
-        ("ChangeTextColorElastic", l => VisualEffect.ChangeTextColorElastic(l, Palette.Gold, dark, 0.05f)),
+        ("ChangeTextColor", l => VisualEffect.ChangeTextColor(l, Palette.Gold, darkRed, 0.5f)),
+        ("ChangeTextColorElastic", l => VisualEffect.ChangeTextColorElastic(l, Palette.Gold, darkRed, 0.05f)),
         ("TextShrink", l => VisualEffect.TextShrink(l, 4, 0.05f)),
     ];
 
     public static Node Build()
     {
-        var sheet = Shows.Sheet();
+        var sheet = Shows.EmptySheet();
         var cell = 0;
-        foreach (var (name, play) in pictures) Cell(name, at => new Sprite("red-1x1", 1, 1) { Position = at }, (s, at) => play((Sprite)s, at));
-        foreach (var (name, play) in words) Cell(name, at => new Label("12", 1) { Position = at, Font = Font.Numbers }, (l, _) => play((Label)l));
+        foreach (var (name, play) in spriteEffects) Cell(name, at => new Sprite("red-1x1", 1, 1) { Position = at }, (s, at) => play((Sprite)s, at));
+        foreach (var (name, play) in labelEffects) Cell(name, at => new Label("12", 1) { Position = at, Font = Font.Numbers }, (l, _) => play((Label)l));
         return sheet;
 
         void Cell(string name, Func<Vector3, Node> what, Func<Node, Vector3, Steps> play)
         {
-            var at = new Vector3(-4.8f + cell % Across * 3.5f, 13 - cell / Across * 3.2f, 0);
+            var at = new Vector3(-4.8f + cell % ColumnCount * 3.5f, 13 - cell / ColumnCount * 3.2f, 0);
             cell++;
             sheet.Add(new Label(name, 0.33f) { Position = at - new Vector3(0, 1.4f, 0), TextColour = Palette.Gold });
-            sheet.Start(Again(sheet, at, what, play));
+            sheet.Start(Repeat(sheet, at, what, play));
         }
     }
 
-    static Steps Again(Node sheet, Vector3 at, Func<Vector3, Node> what, Func<Node, Vector3, Steps> play)
+    static Steps Repeat(Node sheet, Vector3 position, Func<Vector3, Node> create, Func<Node, Vector3, Steps> play)
     {
         while (true)
         {
-            var thing = sheet.Add(what(at));
-            thing.Start(play(thing, at));
+            var thing = sheet.Add(create(position));
+            thing.Start(play(thing, position));
             yield return Seconds(2);
             thing.Destroy();
         }

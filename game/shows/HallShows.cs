@@ -3,18 +3,18 @@ namespace VellowMere;
 /// <summary>The hall after a victory over the portrait, which has been beaten as often as the level says, and what follows.</summary>
 static class HallShows
 {
-    public static void Afterwards(ShowOptions o)
+    public static void LoadAfterVictory(ShowOptions options)
     {
-        Records(o);
+        SetProgress(options);
         World.Current.PersistentScene.Add(new SceneDirector(SceneEntryMode.Next));
     }
 
     /// <summary>What is said after so many victories over all three.</summary>
-    public static void Talk(ShowOptions o)
+    public static void LoadTalk(ShowOptions options)
     {
-        Records(o with { Level = 9 });
+        SetProgress(options with { Level = 9 });
         Game.PortPrevCrack = false;
-        StoryShows.Play(new TalkScene(o.Level));
+        StoryShows.Play(new TalkScene(options.Level));
     }
 
     sealed class TalkScene(int victories) : StoryScene
@@ -23,17 +23,17 @@ static class HallShows
         {
             var hall = Add(new Hall());
             yield return Seconds(1);
-            foreach (var cue in Conversations.After(victories)) yield return cue(this, hall.Beaten);
+            foreach (var cue in StoryEvents.GetCues(victories)) yield return cue(this, hall.BeatenPortrait);
         }
     }
 
-    static void Records(ShowOptions o)
+    static void SetProgress(ShowOptions options)
     {
-        Game.ProSv.EndTime = Game.Tm.In(new(5, 12, 40, 31));
-        Game.ProSv.PortNameLvl = [Math.Max(3, o.Level - 1), Math.Max(0, o.Level - 4), Math.Max(0, o.Level - 5)];
-        Game.ProSv.PortNameLvl[(int)o.Portrait] = o.Level;
-        if (o.Level > (o.Portrait == PortraitId.Chris ? 33 : 30)) Shows.AllFall(o.Portrait);
-        (Game.ProSv.PrevPort, Game.PortPrevCrack) = (o.Portrait, true);
+        Game.ProSv.EndTime = Game.Tm.GetTimeAfter(new(5, 12, 40, 31));
+        Game.ProSv.PortNameLvl = [Math.Max(3, options.Level - 1), Math.Max(0, options.Level - 4), Math.Max(0, options.Level - 5)];
+        Game.ProSv.PortNameLvl[(int)options.PortraitId] = options.Level;
+        if (options.Level > (options.PortraitId == PortraitId.Chris ? 33 : 30)) Shows.DefeatAllPortraits(options.PortraitId);
+        (Game.ProSv.PrevPort, Game.PortPrevCrack) = (options.PortraitId, true);
         (Game.MonSv.RedFrag, Game.StageRedFrag, Game.CorRedfragMulti) = (1280, 24, 1.2f);
     }
 }

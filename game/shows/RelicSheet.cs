@@ -3,16 +3,16 @@ namespace VellowMere;
 /// <summary>The relics at a level, cracked in all ways, some of them new, and an empty case.</summary>
 static class RelicSheet
 {
-    const int Across = 5;
+    const int ColumnCount = 5;
 
     public static Node Build(int level)
     {
         Game.RelSv.Inven = [new(default) { Cracks = 1 }, new(default) { Cracks = 2 }, new(default) { Cracks = 3 }];
-        var sheet = Shows.Sheet();
+        var sheet = Shows.EmptySheet();
         for (var i = 0; i < Relics.KindCount; i++)
         {
             var relic = Relics.InitializeSingleRelicData(i, level, slot: i % 4 - 1);
-            sheet.Add(new RelicBox(relic, i % 4 == 0 ? Texts.New : "") { Position = new(-3 + i % Across * 5, 9.5f - i / Across * 6, 0) });
+            sheet.Add(new RelicBox(relic, i % 4 == 0 ? Texts.New : "") { Position = new(-3 + i % ColumnCount * 5, 9.5f - i / ColumnCount * 6, 0) });
         }
         sheet.Add(new RelicBox(Game.RelicForNxtPuz) { Position = new(17, 3.5f, 0) });
         return sheet;

@@ -1,7 +1,7 @@
 namespace VellowMere;
 
 /// <summary>What `./look NAME` was asked for; a show uses what it needs.</summary>
-public sealed record ShowOptions(PortraitId Portrait = PortraitId.Chris, int Level = 1);
+public sealed record ShowOptions(PortraitId PortraitId = PortraitId.Chris, int Level = 1);
 
 /// <summary>What `./look` can draw, by name. Add a line for whatever you want to see: it builds that in an empty world.</summary>
 public static class Shows
@@ -9,88 +9,88 @@ public static class Shows
     public static readonly SortedDictionary<string, Action<ShowOptions>> All = new()
     {
         // battles; each attack has a show of its own, and so has what happens again and again
-        ["battle"] = o => BattleShows.LoadBattle(o.Portrait, o.Level),
-        ["cells"] = o => World.Current.Add(new DebugScreen(BattleShows.LoadBattle(o.Portrait, o.Level).Find<Grid>()!)),
+        ["battle"] = o => BattleShows.LoadBattle(o.PortraitId, o.Level),
+        ["cells"] = o => World.Current.Add(new DebugScreen(BattleShows.LoadBattle(o.PortraitId, o.Level).Find<Grid>()!)),
         ["chain"] = BattleShows.LoadChain,
-        ["lost"] = o => BattleShows.LoadEnd(o, won: false),
+        ["lost"] = o => BattleShows.LoadEnd(o, isVictory: false),
         ["stun"] = BattleShows.LoadStun,
-        ["won"] = o => BattleShows.LoadEnd(o, won: true),
+        ["won"] = o => BattleShows.LoadEnd(o, isVictory: true),
 
         // what lies between them
-        ["afterwards"] = HallShows.Afterwards,
-        ["bonus"] = CorridorShows.LoadBonus,
+        ["afterwards"] = HallShows.LoadAfterVictory,
+        ["bonus"] = CorridorShows.LoadLoginBonus,
         ["corridor"] = CorridorShows.Load,
-        ["corridor lost"] = CorridorShows.LoadLost,
+        ["corridor lost"] = CorridorShows.LoadAfterDefeat,
         ["day"] = CorridorShows.LoadDay,
         ["hall"] = _ => World.Current.LoadScene(new HallWall { Position = Viewport.Centre }),
-        ["hour"] = CorridorShows.LoadHour,
+        ["hour"] = CorridorShows.LoadAwakenedPortrait,
         ["last hour"] = CorridorShows.LoadLastHour,
-        ["speech hall"] = SpeechShow.Hall,
-        ["speech man"] = SpeechShow.Man,
-        ["speech portrait"] = SpeechShow.Portrait,
-        ["speech talk"] = SpeechShow.Talk,
-        ["speech thought"] = SpeechShow.Thought,
-        ["speech waking"] = SpeechShow.Waking,
+        ["speech hall"] = SpeechShows.LoadHall,
+        ["speech man"] = SpeechShows.LoadHeroSpeech,
+        ["speech portrait"] = SpeechShows.LoadPortraitSpeech,
+        ["speech talk"] = SpeechShows.LoadTalk,
+        ["speech thought"] = SpeechShows.LoadThought,
+        ["speech waking"] = SpeechShows.LoadWaking,
         ["start"] = _ => Game.Boot(),
 
         // windows
-        ["bag broken"] = o => FeatureShows.Bag(RelicWindowMode.Damage, o, cracks: 3),
-        ["bag damaged"] = o => FeatureShows.Bag(RelicWindowMode.Damage, o),
-        ["bag found"] = o => FeatureShows.Bag(RelicWindowMode.Found, o),
-        ["bag full"] = FeatureShows.FullBag,
-        ["bag portrait"] = o => FeatureShows.Bag(RelicWindowMode.Portrait, o),
-        ["bag select"] = o => FeatureShows.Bag(RelicWindowMode.Select, o, relics: 3),
-        ["bag upgrade"] = FeatureShows.Bag,
-        ["consent"] = _ => MenuShows.Consent(),
-        ["interlude"] = _ => World.Current.Add(new MagicLantern(Texts.TheStageWillNotCount)).Play(),
-        ["meditation"] = FeatureShows.Meditation,
-        ["menu"] = _ => MenuShows.Corridor(),
-        ["menu battle"] = MenuShows.Battle,
+        ["bag broken"] = o => FeatureShows.LoadBag(RelicWindowMode.Damage, o, cracks: 3),
+        ["bag damaged"] = o => FeatureShows.LoadBag(RelicWindowMode.Damage, o),
+        ["bag found"] = o => FeatureShows.LoadBag(RelicWindowMode.Found, o),
+        ["bag full"] = FeatureShows.LoadFullBag,
+        ["bag portrait"] = o => FeatureShows.LoadBag(RelicWindowMode.Portrait, o),
+        ["bag select"] = o => FeatureShows.LoadBag(RelicWindowMode.Select, o, relics: 3),
+        ["bag upgrade"] = FeatureShows.LoadBag,
+        ["consent"] = _ => MenuShows.LoadConsent(),
+        ["interlude"] = _ => World.Current.Add(new MagicLanternShow(Texts.TheStageWillNotCount)).Play(),
+        ["meditation"] = FeatureShows.LoadMeditation,
+        ["menu"] = _ => MenuShows.LoadCorridorMenu(),
+        ["menu battle"] = MenuShows.LoadBattleMenu,
         ["menu credits"] = _ => World.Current.Add(new MenuCredits()),
-        ["shop"] = o => FeatureShows.Shop(o, waited: 3600),
-        ["shop waiting"] = o => FeatureShows.Shop(o, waited: 20),
-        ["stones"] = FeatureShows.Stones,
-        ["stones award"] = FeatureShows.Award,
+        ["shop"] = o => FeatureShows.LoadShop(o, secondsWaited: 3600),
+        ["shop waiting"] = o => FeatureShows.LoadShop(o, secondsWaited: 20),
+        ["stones"] = FeatureShows.LoadStones,
+        ["stones award"] = FeatureShows.LoadStoneAward,
 
         // much of one kind, side by side
-        ["boxes"] = _ => BoxSheet.Load(),
+        ["boxes"] = _ => MsgBoxSheet.Load(),
         ["effects"] = _ => World.Current.LoadScene(EffectSheet.Build()),
-        ["faces"] = _ => World.Current.LoadScene(FaceSheet.Build()),
-        ["letters"] = _ => World.Current.LoadScene(LetterSheet.Build()),
+        ["faces"] = _ => World.Current.LoadScene(PortraitSheet.Build()),
+        ["letters"] = _ => World.Current.LoadScene(FontSheet.Build()),
         ["relics"] = o => World.Current.LoadScene(RelicSheet.Build(o.Level)),
-        ["talk"] = _ => World.Current.LoadScene(TalkSheet.Build()),
+        ["talk"] = _ => World.Current.LoadScene(BattleTalkSheet.Build()),
     };
 
     /// <summary>When to look, if nobody says so; at all others after eight seconds.</summary>
-    static readonly Dictionary<string, string> moments = new()
+    static readonly Dictionary<string, string> momentsByName = new()
     {
         ["afterwards"] = "2,3,5,8", ["bag broken"] = "1,1.5,1.7,3", ["effects"] = EffectSheet.Moments, ["interlude"] = "2", ["lost"] = "8,10,12,14", ["won"] = "8,10,12,14",
     };
 
-    public static string Moments(string name) => moments.GetValueOrDefault(name, "8");
+    public static string GetMoments(string name) => momentsByName.GetValueOrDefault(name, "8");
 
     /// <summary>These look at the middle of a run, if nobody says so: the first battles and halls are lessons, and hardly furnished.</summary>
-    static readonly HashSet<string> late = ["afterwards", "battle", "cells", "corridor", "corridor lost", "lost", "scene talk", "won"];
+    static readonly HashSet<string> lateShows = ["afterwards", "battle", "cells", "corridor", "corridor lost", "lost", "scene talk", "won"];
 
-    public static ShowOptions Usual(string name) => new(Level: late.Contains(name) ? 12 : 1);
+    public static ShowOptions GetDefaultOptions(string name) => new(Level: lateShows.Contains(name) ? 12 : 1);
 
     static Shows()
     {
-        foreach (var (name, show, when) in BattleMoments.All) Add($"battle {name}", show, when);
+        foreach (var (name, show, when) in BattleEventShows.All) Add($"battle {name}", show, when);
         foreach (var (name, show, when) in StoryShows.All) Add($"scene {name}", show, when);
         foreach (var (name, show) in TipShows.All) Add($"tip {name}", show, "8");
         foreach (var skill in Enum.GetValues<PortraitSkill>().Except([PortraitSkill.Skip]))
-            Add($"attack {skill}".ToLowerInvariant(), o => BattleShows.Load(o, skill), BattleShows.Moments);
+            Add($"attack {skill}".ToLowerInvariant(), o => BattleShows.LoadAttack(o, skill), BattleShows.AttackMoments);
     }
 
-    static void Add(string name, Action<ShowOptions> show, string when) => (All[name], moments[name]) = (show, when);
+    static void Add(string name, Action<ShowOptions> show, string when) => (All[name], momentsByName[name]) = (show, when);
 
     /// <summary>A plain ground for things that are to be seen side by side.</summary>
-    public static Node Sheet() => new() { Children = { new Sprite("", 30, 17) { Position = Viewport.Centre with { Z = 1 }, Tint = Palette.Green } } };
+    public static Node EmptySheet() => new() { Children = { new Sprite("", 30, 17) { Position = Viewport.Centre with { Z = 1 }, Tint = Palette.Green } } };
 
     /// <summary>In the records: the last stretch, against this one.</summary>
-    public static void AllFall(PortraitId last)
+    public static void DefeatAllPortraits(PortraitId lastPortraitId)
     {
-        foreach (var who in Enum.GetValues<PortraitId>().OrderBy(who => who == last)) Demise.Count(who);
+        foreach (var who in Enum.GetValues<PortraitId>().OrderBy(who => who == lastPortraitId)) Demise.RecordFall(who);
     }
 }

@@ -6,26 +6,26 @@ static class StoryShows
     /// <summary>By name, and when to look.</summary>
     public static readonly (string Name, Action<ShowOptions> Show, string Moments)[] All =
     [
-        ("notices", _ => Play(() => new Notices()), Through(10)),
+        ("notices", _ => Play(() => new NoticesScene()), SpreadMoments(10)),
         ("opening", _ => Play(() => new SceneOpening()), "1.5,3,4,6.56,6.66,6.76,8,10.06,10.4,10.5,10.8,11.6,12.5,12.64,12.8,14,15.24,16,18,21,24,26,28,29.5,32.2"),
         ("short opening", _ => Play(() => new SceneOpeningShort()), "0.5,1.04,1.1,1.2,1.5,2.4,3.24,3.34"),
-        ("waking", _ => Play(() => new Waking()), Through(55)),
-        ("first letter", _ => Play(() => new FirstLetter(), victories: 1), Through(21)),
-        ("three portraits", _ => Play(() => new ThreePortraits(), victories: 2), Through(20)),
-        ("seven days", _ => Play(() => new SevenDays(), victories: 3), Through(35)),
-        ("fall lady", o => Fall(PortraitId.Chris, o.Level == 2 ? 2 : 1), falls),            // at level 2 as the second of them, else as the first
-        ("fall old", o => Fall(PortraitId.Old, o.Level == 2 ? 2 : 1), falls),
-        ("fall knight", o => Fall(PortraitId.Knight, o.Level == 2 ? 2 : 1), falls),
-        ("fall last", o => Fall(o.Portrait, 3), "11,14,17,18.5,19.3,21,22.6,25,27,30,38,40,41.5,42,44.2,46.5,48,50.3,52,53.3,54,56.3,58,59.5,61"),
-        ("ending", o => End(o.Portrait), "3,9,12.3,13.3,15,19,24.5,29,33,35,44,46.5,50,58,60.7,61.4,63,67,69,74,79,86,91,96.5,100"),
-        ("talk", HallShows.Talk, Through(12)),
-        ("time is up", TimeIsUp, "0.3,1.2,3.5,5,7,10,12,14,16,18,20,22,24,26,28,30,31,32,32.5,33,34,36,38,40,42"),
+        ("waking", _ => Play(() => new WakingScene()), SpreadMoments(55)),
+        ("first letter", _ => Play(() => new FirstLetterScene(), victories: 1), SpreadMoments(21)),
+        ("three portraits", _ => Play(() => new ThreePortraitsScene(), victories: 2), SpreadMoments(20)),
+        ("seven days", _ => Play(() => new SevenDaysScene(), victories: 3), SpreadMoments(35)),
+        ("fall lady", o => PlayDemise(PortraitId.Chris, o.Level == 2 ? 2 : 1), demiseMoments),            // at level 2 as the second of them, else as the first
+        ("fall old", o => PlayDemise(PortraitId.Old, o.Level == 2 ? 2 : 1), demiseMoments),
+        ("fall knight", o => PlayDemise(PortraitId.Knight, o.Level == 2 ? 2 : 1), demiseMoments),
+        ("fall last", o => PlayDemise(o.PortraitId, 3), "11,14,17,18.5,19.3,21,22.6,25,27,30,38,40,41.5,42,44.2,46.5,48,50.3,52,53.3,54,56.3,58,59.5,61"),
+        ("ending", o => PlayEnding(o.PortraitId), "3,9,12.3,13.3,15,19,24.5,29,33,35,44,46.5,50,58,60.7,61.4,63,67,69,74,79,86,91,96.5,100"),
+        ("talk", HallShows.LoadTalk, SpreadMoments(12)),
+        ("time is up", PlayTimeIsUp, "0.3,1.2,3.5,5,7,10,12,14,16,18,20,22,24,26,28,30,31,32,32.5,33,34,36,38,40,42"),
     ];
 
-    const string falls = "13.4,14,17,17.4,19,21,23,25,27,30,32.44,32.52,32.6,33,35,37.3,37.38,37.46,37.6,38.6,39,40,45,48,53";
+    const string demiseMoments = "13.4,14,17,17.4,19,21,23,25,27,30,32.44,32.52,32.6,33,35,37.3,37.38,37.46,37.6,38.6,39,40,45,48,53";
 
     /// <summary>From beginning to end, for who needs so many seconds to read it.</summary>
-    static string Through(int seconds) => string.Join(",", Enumerable.Range(1, 25).Select(i => FormattableString.Invariant($"{i * seconds / 25.0:f2}")));
+    static string SpreadMoments(int seconds) => string.Join(",", Enumerable.Range(1, 25).Select(i => FormattableString.Invariant($"{i * seconds / 25.0:f2}")));
 
     /// <summary>After so many victories over the lady.</summary>
     static void Play(Func<StoryScene> build, int victories = 0)
@@ -37,7 +37,7 @@ static class StoryShows
     /// <summary>With the records as they are.</summary>
     public static void Play(StoryScene scene)
     {
-        var manor = World.Current.LoadScene(new Manor());
+        var manor = World.Current.LoadScene(new ManorScene());
         manor.Add(scene);
         manor.Start(Play(scene, scene.Play()));
     }
@@ -49,38 +49,38 @@ static class StoryShows
     }
 
     /// <summary>As the first of them, 1, the second or the last.</summary>
-    static void Fall(PortraitId who, int place)
+    static void PlayDemise(PortraitId portraitId, int demiseNumber)
     {
         Game.ProSv.PortNameLvl = [31, 28, 28];
-        foreach (var fallen in Enum.GetValues<PortraitId>().Where(other => other != who).Take(place - 1))
+        foreach (var fallen in Enum.GetValues<PortraitId>().Where(other => other != portraitId).Take(demiseNumber - 1))
         {
             Game.ProSv.PortNameLvl[(int)fallen] = fallen == PortraitId.Chris ? 33 : 30;
-            Demise.Count(fallen);
+            Demise.RecordFall(fallen);
         }
-        Game.ProSv.EndTime = Game.Tm.In(new(2, 12, 40, 31));
-        Game.ProSv.PortNameLvl[(int)who] = who == PortraitId.Chris ? 33 : 30;
-        (Game.ProSv.PrevPort, Game.PortPrevCrack) = (who, true);
-        Game.DueStory = new() { PrevPort = who, Level = Game.SavedLevel(who), Asked = true };     // the hall has no question
+        Game.ProSv.EndTime = Game.Tm.GetTimeAfter(new(2, 12, 40, 31));
+        Game.ProSv.PortNameLvl[(int)portraitId] = portraitId == PortraitId.Chris ? 33 : 30;
+        (Game.ProSv.PrevPort, Game.PortPrevCrack) = (portraitId, true);
+        Game.PendingStory = new() { PrevPort = portraitId, Level = Game.GetLevel(portraitId), Asked = true };     // the hall has no question
         Play(new Demise());
     }
 
-    static void End(PortraitId who)
+    static void PlayEnding(PortraitId portraitId)
     {
-        Game.ProSv.EndTime = Game.Tm.In(new(2, 12, 40, 31));
+        Game.ProSv.EndTime = Game.Tm.GetTimeAfter(new(2, 12, 40, 31));
         Game.ProSv.PortNameLvl = [33, 30, 30];
-        Game.ProSv.PortNameLvl[(int)who] = Game.Stages(who);
-        Shows.AllFall(who);
-        (Game.ProSv.PrevPort, Game.PortPrevCrack) = (who, true);
+        Game.ProSv.PortNameLvl[(int)portraitId] = Game.GetStageCount(portraitId);
+        Shows.DefeatAllPortraits(portraitId);
+        (Game.ProSv.PrevPort, Game.PortPrevCrack) = (portraitId, true);
         Play(new SceneEnding());
     }
 
     /// <summary>The level is how many portraits have fallen.</summary>
-    static void TimeIsUp(ShowOptions o)
+    static void PlayTimeIsUp(ShowOptions options)
     {
-        (Game.ProSv.PrevPort, Game.ProSv.PortNameLvl) = (o.Portrait, [12, 30, 30]);
-        if (o.Level == 3) Shows.AllFall(o.Portrait);
-        else foreach (var fallen in Enum.GetValues<PortraitId>().Skip(1).Take(o.Level)) Demise.Count(fallen);
+        (Game.ProSv.PrevPort, Game.ProSv.PortNameLvl) = (options.PortraitId, [12, 30, 30]);
+        if (options.Level == 3) Shows.DefeatAllPortraits(options.PortraitId);
+        else foreach (var fallen in Enum.GetValues<PortraitId>().Skip(1).Take(options.Level)) Demise.RecordFall(fallen);
         (Game.MonSv.RedFrag, Game.MonSv.BlueFrag) = (1280, 1000);
-        Play(new TimeIsUp());
+        Play(new TimeIsUpScene());
     }
 }

@@ -3,17 +3,17 @@ namespace VellowMere;
 /// <summary>Each lesson where it belongs: `./look "tip ore"`.</summary>
 static class TipShows
 {
-    public static IEnumerable<(string Name, Action<ShowOptions> Show)> All => Enum.GetValues<Tip>().Select(tip => (NameOf(tip), (Action<ShowOptions>)(_ => Load(tip))));
+    public static IEnumerable<(string Name, Action<ShowOptions> Show)> All => Enum.GetValues<Tip>().Select(tip => (GetName(tip), (Action<ShowOptions>)(_ => Load(tip))));
 
     /// <summary>"portrait life"</summary>
-    static string NameOf(Tip tip) => string.Concat($"{tip}".Select((c, i) => i > 0 && char.IsUpper(c) ? $" {c}" : $"{c}")).ToLowerInvariant();
+    static string GetName(Tip tip) => string.Concat($"{tip}".Select((c, i) => i > 0 && char.IsUpper(c) ? $" {c}" : $"{c}")).ToLowerInvariant();
 
     static void Load(Tip tip)
     {
         switch (tip)
         {
-            case Tip.BiggerStones: FeatureShows.FirstVisit(FeatureButton.Stones(), Thresholds.StartAllLvlStones); break;
-            case Tip.Meditation: FeatureShows.FirstVisit(FeatureButton.Meditation(), Thresholds.StartAllLvlMedi); break;
+            case Tip.BiggerStones: FeatureShows.LoadFirstVisit(FeatureButton.Stones(), Thresholds.StartAllLvlStones); break;
+            case Tip.Meditation: FeatureShows.LoadFirstVisit(FeatureButton.Meditation(), Thresholds.StartAllLvlMedi); break;
             default: LoadBattle(tip); break;
         }
     }
@@ -28,8 +28,8 @@ static class TipShows
             Tip.BlackStone => (PortraitId.Knight, 0),
             _ => (PortraitId.Chris, 2),
         };
-        var grid = BattleShows.LoadTurn(portrait, level);
+        var grid = BattleShows.LoadFirstTurn(portrait, level);
         grid.DroppingBlock.DisableUserKeyInputMode(InputLockMode.Normal);
-        World.Current.Add(Tips.Of(tip)).Play();
+        World.Current.Add(Tips.Create(tip)).Play();
     }
 }

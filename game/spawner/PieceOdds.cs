@@ -1,67 +1,67 @@
 namespace VellowMere;
 
 /// <summary>How likely a piece has two cells instead of three, and of which colours they are. What is neither red nor gray is of the third colour.</summary>
-public readonly record struct PieceOdds(float TwoCells, float Red, float Gray, BlockColor Third)
+public readonly record struct PieceOdds(float TwoCellChance, float Red, float Gray, BlockColor OtherColor)
 {
     /// <summary>Few red cells while the board is harmless, more the heavier the big gray stones on it weigh on the player's health.</summary>
-    public static PieceOdds For(bool player, Grid grid)
+    public static PieceOdds Calculate(bool isForPlayer, Grid grid)
     {
-        var threat = Threat(grid);
+        var threat = GetThreat(grid);
         var luck = World.Current.Random.NextSingle();
 
         PieceOdds Only(BlockColor color) => OneColour(color, threat);
-        PieceOdds Mixed(float more = 0) => player ? Players(threat + more) : Portraits(threat + more);
+        PieceOdds Mixed(float more = 0) => isForPlayer ? Players(threat + more) : Portraits(threat + more);
 
-        if (Game.AllHaveFallen)
-            return luck < 0.1f ? Only(BlockColor.Mix) : luck < 0.3f ? Only(player ? BlockColor.Purple : BlockColor.Black) : Mixed();
+        if (Game.AllPortraitsHaveFallen)
+            return luck < 0.1f ? Only(BlockColor.Mix) : luck < 0.3f ? Only(isForPlayer ? BlockColor.Purple : BlockColor.Black) : Mixed();
 
         switch (Game.ProSv.SelectedPort)
         {
-            case PortraitId.Chris when Game.SavedLevel(PortraitId.Chris) <= (Game.DemoMode ? 1 : 2):
-                return Only(player ? BlockColor.Red : BlockColor.Gray);
+            case PortraitId.Chris when Game.GetLevel(PortraitId.Chris) <= (Game.DemoMode ? 1 : 2):
+                return Only(isForPlayer ? BlockColor.Red : BlockColor.Gray);
             case PortraitId.Chris:
                 return Balance.HasOre && luck < 0.05f ? Only(BlockColor.Mix) : Mixed();
-            case PortraitId.Old when player:
+            case PortraitId.Old when isForPlayer:
                 float[] purple = [0.3f, 0.25f, 0.2f, 0];
-                return luck < purple[Tier(threat)] ? Only(BlockColor.Purple) : Mixed(20);
+                return luck < purple[GetThreatTier(threat)] ? Only(BlockColor.Purple) : Mixed(20);
             case PortraitId.Old:
                 return Mixed();
-            case PortraitId.Knight when player:
+            case PortraitId.Knight when isForPlayer:
                 return Mixed(50);
             default:
-                return Game.SavedLevel(PortraitId.Knight) < Thresholds.StartLvlKnightSplBlk ? Mixed() : luck < 0.2f ? Only(BlockColor.Black) : Mixed(80);
+                return Game.GetLevel(PortraitId.Knight) < Thresholds.StartLvlKnightSplBlk ? Mixed() : luck < 0.2f ? Only(BlockColor.Black) : Mixed(80);
         }
     }
 
-    public BlockShape PickShape() => World.Current.Random.NextSingle() < TwoCells ? BlockShape.I2x2 : BlockShape.L2x2;
+    public BlockShape PickShape() => World.Current.Random.NextSingle() < TwoCellChance ? BlockShape.I2x2 : BlockShape.L2x2;
 
     public BlockColor PickColor()
     {
         var r = World.Current.Random.NextSingle();
-        return r < Red ? BlockColor.Red : r < Red + Gray ? BlockColor.Gray : Third;
+        return r < Red ? BlockColor.Red : r < Red + Gray ? BlockColor.Gray : OtherColor;
     }
 
     /// <summary>0 without big gray stones, towards 100 as they pile up; below 0 while they are few and the player is strong.</summary>
-    static float Threat(Grid grid)
+    static float GetThreat(Grid grid)
     {
-        var damageInATick = grid.Blocks.Where(b => b is { Color: BlockColor.Gray, IsBig: true }).Sum(b => (float)b.Shape.StoneDamage() / b.Shape.StoneTicks());
+        var damageInATick = grid.Blocks.Where(b => b is { Color: BlockColor.Gray, IsBig: true }).Sum(b => (float)b.Shape.DamagePerShot() / b.Shape.TicksPerShot());
         return damageInATick == 0 ? 0 : 100 - grid.HeroHealth / damageInATick;
     }
 
-    static int Tier(float threat) => threat < 50 ? 0 : threat < 65 ? 1 : threat < 80 ? 2 : 3;
+    static int GetThreatTier(float threat) => threat < 50 ? 0 : threat < 65 ? 1 : threat < 80 ? 2 : 3;
 
     static PieceOdds Players(float threat)
     {
         var grayer = Game.TotalLevel * 0.001f;
         threat += Math.Max(0, 30 - Game.TotalLevel);        // an easier start
         float[] red = Balance.HasOre ? [0.55f, 0.65f, 0.75f, 0.85f] : [0.5f, 0.8f, 0.93f, 0.97f];
-        return WithOre(red[Tier(threat)] - grayer);
+        return WithOre(red[GetThreatTier(threat)] - grayer);
     }
 
     static PieceOdds Portraits(float threat)
     {
         float[] red = Balance.HasOre ? [0.15f, 0.25f, 0.35f, 0.45f] : [0.2f, 0.3f, 0.4f, 0.5f];
-        return WithOre(red[Tier(threat)]);
+        return WithOre(red[GetThreatTier(threat)]);
     }
 
     static PieceOdds WithOre(float red) =>
@@ -76,6 +76,6 @@ public readonly record struct PieceOdds(float TwoCells, float Red, float Gray, B
             BlockColor.Gray => [0, 0.3f, 0.7f, 1],
             _ => [0.2f, 0.2f, 0.2f, 0.2f],
         };
-        return new(twoCells[Tier(threat)], 0, 0, color);
+        return new(twoCells[GetThreatTier(threat)], 0, 0, color);
     }
 }

@@ -3,17 +3,17 @@ namespace VellowMere;
 /// <summary>Chooses the pieces of both sides, and throws the player's from the man's hand to where this object stands.</summary>
 public class Spawner : Node
 {
-    static readonly Vector3 handHolds = new(0, -3.5f, 0), handBelow = new(0, -5, 0), handThrows = new(0.6f, -3.3f, 0);
-    static readonly Vector3 pieceBelow = new(-2.2f, -2, 0), pieceHeld = new(-2.2f, 0, 0);
-    const float HeldSize = 0.6f;
+    static readonly Vector3 handHoldPosition = new(0, -3.5f, 0), handHiddenPosition = new(0, -5, 0), handThrowPosition = new(0.6f, -3.3f, 0);
+    static readonly Vector3 pieceHiddenPosition = new(-2.2f, -2, 0), pieceHoldPosition = new(-2.2f, 0, 0);
+    const float HeldScale = 0.6f;
 
     BlockGroup? next;
-    Coroutine? fetching, nextBlkHover, handMove;
+    Coroutine? fetchRoutine, nextBlkHover, handMove;
 
     Grid Grid => field ??= World.Find<Grid>()!;
 
     /// <summary>The script of the first battles.</summary>
-    public BehTutorial Tutorial { get; } = new();
+    public StageTutorial Tutorial { get; } = new();
 
     protected override void OnCreated() => World.Add(Tutorial);
 
@@ -23,44 +23,44 @@ public class Spawner : Node
     public Steps StartUp()
     {
         if (Christina.HasAttacks) Grid.Christina.CreateNextPortBlk();
-        yield return fetching = Start(RefreshUpcomingBlocks());
+        yield return fetchRoutine = Start(RefreshUpcomingBlocks());
         Start(ThrowNextHeroBlk());
     }
 
     /// <summary>The next piece flies in, and the turn is the player's.</summary>
     public Steps ThrowNextHeroBlk()
     {
-        while (fetching is { IsRunning: true }) yield return Seconds(0.5);
+        while (fetchRoutine is { IsRunning: true }) yield return Seconds(0.5);
         var piece = next!;
         nextBlkHover!.Stop();
-        piece.DrawOrder = Block.BlastOrder;
-        Start(VisualEffect.ChangeScaleElastic(piece, HeldSize, 1, 0.2f));
-        MoveHand(handThrows, 0.1f);
-        Grid.Jonathan.Quench();
+        piece.DrawOrder = Block.BlastDrawOrder;
+        Start(VisualEffect.ChangeScaleElastic(piece, HeldScale, 1, 0.2f));
+        MoveHand(handThrowPosition, 0.1f);
+        Grid.Jonathan.PutOutHandFire();
         yield return Start(VisualEffect.ArcMove(piece, Position, height: 5, speed: 3));
 
         piece.DrawOrder = 0;
-        Grid.DroppingBlock.Take(piece);
-        World.Add(new ParticleEmitter(Bursts.GrayStone) { Position = Position, UniformScale = 0.5f });
+        Grid.DroppingBlock.SetPiece(piece);
+        World.Add(new ParticleEmitter(Particles.GrayStoneShards) { Position = Position, UniformScale = 0.5f });
         Grid.Guideline.X = X;
         if (Grid.DroppingBlock.SpinLock) yield return Start(Grid.Christina.ChainSpawnDroppingBlk());
         Grid.DroppingBlock.EnableUserKeyInputMode(InputLockMode.Normal);
         Grid.TurnLight.TurnOnLight(playerSide: true);
-        yield return Start(Tutorial.PieceArrived());
+        yield return Start(Tutorial.ExplainNextPiece());
         Grid.Lightning.StartLightningProphecy();
-        fetching = Start(RefreshUpcomingBlocks());
+        fetchRoutine = Start(RefreshUpcomingBlocks());
     }
 
     /// <summary>The hand dips down and comes up with the next piece.</summary>
     Steps RefreshUpcomingBlocks()
     {
-        yield return MoveHand(handBelow, 0.15f);
-        next = World.Add(Grid.CreateGroup(NextPiece(player: true, pieceBelow)));
-        next.UniformScale = HeldSize;
-        MoveHand(handHolds, 0.15f);
-        Grid.Jonathan.Kindle();
-        yield return Start(VisualEffect.StraightMoveElasticLocal(next, pieceHeld, 0.15f, near: 0.01f));
-        nextBlkHover = Start(VisualEffect.CircularMove(next, pieceHeld, startAngle: 0, period: 5, radius: 0.3f));
+        yield return MoveHand(handHiddenPosition, 0.15f);
+        next = World.Add(Grid.CreateGroup(ChoosePiece(isForPlayer: true, pieceHiddenPosition)));
+        next.UniformScale = HeldScale;
+        MoveHand(handHoldPosition, 0.15f);
+        Grid.Jonathan.LightHandFire();
+        yield return Start(VisualEffect.StraightMoveElasticLocal(next, pieceHoldPosition, 0.15f, tolerance: 0.01f));
+        nextBlkHover = Start(VisualEffect.CircularMove(next, pieceHoldPosition, startAngle: 0, secondsPerTurn: 5, radius: 0.3f));
     }
 
     /// <summary>What the man holds, if he does; it is no longer moved from here.</summary>
@@ -72,29 +72,29 @@ public class Spawner : Node
     }
 
     Coroutine MoveHand(Vector3 to, float rate) =>
-        Restart(ref handMove, VisualEffect.StraightMoveElasticLocal(Grid.Jonathan.Hand, to, rate, near: 0.01f));
+        Restart(ref handMove, VisualEffect.StraightMoveElasticLocal(Grid.Jonathan.Hand, to, rate, tolerance: 0.01f));
 
     // ---- the choice
 
     /// <summary>The block that the portrait will throw next; this is its middle.</summary>
-    public BlockGroupData NextPortraitBlock(Vector3 middle) => NextPiece(player: false, middle);
+    public BlockGroupData ChooseAttackBlocks(Vector3 centre) => ChoosePiece(isForPlayer: false, centre);
 
-    BlockGroupData NextPiece(bool player, Vector3 middle)
+    BlockGroupData ChoosePiece(bool isForPlayer, Vector3 centre)
     {
-        if (Tutorial.NextPiece(player) is { } scripted)
-            return PieceShapes.Build(scripted.Shape, scripted.Orientation, middle, () => player ? BlockColor.Red : BlockColor.Gray);
-        var odds = PieceOdds.For(player, Grid);
+        if (Tutorial.GetScriptedPiece(isForPlayer) is { } scripted)
+            return PieceShapes.Build(scripted.Shape, scripted.Orientation, centre, () => isForPlayer ? BlockColor.Red : BlockColor.Gray);
+        var odds = PieceOdds.Calculate(isForPlayer, Grid);
         var shape = odds.PickShape();
-        var piece = PieceShapes.Build(shape, World.Random.Next(4), middle, odds.PickColor);
-        return player ? EnsureColor(piece, BlockColor.Red, BlockColor.Purple) : EnsureColor(piece, BlockColor.Gray, BlockColor.Black);
+        var piece = PieceShapes.Build(shape, World.Random.Next(4), centre, odds.PickColor);
+        return isForPlayer ? EnsureColor(piece, BlockColor.Red, BlockColor.Purple) : EnsureColor(piece, BlockColor.Gray, BlockColor.Black);
     }
 
     /// <summary>Each side's pieces hold at least one cell of its own.</summary>
-    static BlockGroupData EnsureColor(BlockGroupData piece, BlockColor own, BlockColor special)
+    static BlockGroupData EnsureColor(BlockGroupData piece, BlockColor ownColor, BlockColor specialColor)
     {
-        if (piece.Colors.Contains(own) || piece.Colors.Contains(special)) return piece;
+        if (piece.Colors.Contains(ownColor) || piece.Colors.Contains(specialColor)) return piece;
         var colors = piece.Colors.ToArray();
-        colors[Array.FindIndex(colors, c => c != BlockColor.None)] = own;
+        colors[Array.FindIndex(colors, c => c != BlockColor.None)] = ownColor;
         return piece with { Colors = colors };
     }
 }

@@ -17,12 +17,12 @@ public class SceneOpeningShort : StoryScene
     public override Steps Play()
     {
         yield return Seconds(1);
-        title.Swoop();
+        title.PlaySwoop();
         yield return Seconds(0.7);
         night.IsHidden = true;
-        yield return Thunder();
-        title.Man.IsHidden = true;
-        yield return flash.Light(0.1);
+        yield return PlayThunder();
+        title.Silhouette.IsHidden = true;
+        yield return flash.PlayFlash(0.1);
         yield return Seconds(0.1);
     }
 }

@@ -4,14 +4,14 @@ namespace VellowMere;
 /// after it comes the hall with all that the victory has brought, unless it has one of its own.</summary>
 public static class StorySceneTable
 {
-    public static StoryScene SceneFor(PortraitId portrait, int level) => (portrait, level) switch
+    public static StoryScene CreateScene(PortraitId portraitId, int level) => (portraitId, level) switch
     {
-        (PortraitId.Chris, 0) => new Waking(),
-        (PortraitId.Chris, 1) => new FirstLetter(),
-        (PortraitId.Chris, 2) => new ThreePortraits(),
-        (PortraitId.Chris, 3) => new SevenDays(),
+        (PortraitId.Chris, 0) => new WakingScene(),
+        (PortraitId.Chris, 1) => new FirstLetterScene(),
+        (PortraitId.Chris, 2) => new ThreePortraitsScene(),
+        (PortraitId.Chris, 3) => new SevenDaysScene(),
         (PortraitId.Chris, 33) or (not PortraitId.Chris, 30) => new Demise(),
         (PortraitId.Chris, 43) or (not PortraitId.Chris, 40) => new SceneEnding(),
-        _ => new Afterwards(),
+        _ => new PostBattleScene(),
     };
 }

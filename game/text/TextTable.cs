@@ -9,7 +9,7 @@ public static class TextTable
     public static readonly IReadOnlyDictionary<string, Dictionary<string, string[]>> Entries = Load();
 
     /// <summary>A copy that the caller may keep or change. A language that was never written is silent, an unknown one says so.</summary>
-    public static string[] Find(string id, string language) =>
+    public static string[] GetPages(string id, string language) =>
         Entries[id].TryGetValue(language, out var pages) ? [.. pages] : [language == Texts.Japanese ? "" : "error"];
 
     static Dictionary<string, Dictionary<string, string[]>> Load()
@@ -19,15 +19,15 @@ public static class TextTable
         foreach (var name in game.GetManifestResourceNames().Where(name => name.StartsWith("texts/")))
         {
             using var file = new StreamReader(game.GetManifestResourceStream(name)!);
-            Read(file, name, entries);
+            ReadFile(file, name, entries);
         }
         return entries;
     }
 
-    static void Read(TextReader file, string name, Dictionary<string, Dictionary<string, string[]>> entries)
+    static void ReadFile(TextReader reader, string fileName, Dictionary<string, Dictionary<string, string[]>> entries)
     {
         Dictionary<string, string[]>? entry = null;
-        while (file.ReadLine() is { } line)
+        while (reader.ReadLine() is { } line)
         {
             if (line.Length == 0 || line[0] == '#')
                 continue;
@@ -36,7 +36,7 @@ public static class TextTable
             else if (entry != null && line.Length > 5 && line[3..5] == " \"" && line[^1] == '"')
                 entry[line[..3]] = [.. entry.GetValueOrDefault(line[..3], []), line[5..^1].Replace("\\n", "\n")];
             else
-                throw new FormatException($"{name}: cannot read \"{line}\"");
+                throw new FormatException($"{fileName}: cannot read \"{line}\"");
         }
     }
 }

@@ -14,8 +14,8 @@ public static class Texts
 
     public static string Language { get => Game.Language; set => Game.Language = value; }
 
-    static string[] Pages([CallerMemberName] string id = "") => TextTable.Find(id, Language);
-    static string Text([CallerMemberName] string id = "") => TextTable.Find(id, Language)[0];
+    static string[] Pages([CallerMemberName] string id = "") => TextTable.GetPages(id, Language);
+    static string Text([CallerMemberName] string id = "") => TextTable.GetPages(id, Language)[0];
 
     static string Fill(object[] values, [CallerMemberName] string id = "") =>
         string.Format(CultureInfo.InvariantCulture, Text(id), values);
@@ -217,7 +217,7 @@ public static class Texts
     public static string[] ArghWhatTheWho => Pages();
     public static string[] WellWellWellIt => Pages();
     public static string[] WhatAreYouTalking2 => Pages();
-    public static string YouHaveBlueFragments(object held, object price) => Fill([held, price]);
+    public static string YouHaveBlueFragments(object owned, object price) => Fill([owned, price]);
     public static string Continue => Text();
     public static string YourFragmentsUnlockedRed => Text();
 
@@ -312,23 +312,23 @@ public static class Texts
 
     // Relics (relics.txt)
     public static string DustyDiary => Text();
-    public static string VsTheLadyPortrait3(object lady, object elder) => Fill([lady, elder]);
+    public static string VsTheLadyPortrait3(object ladyPercent, object elderPercent) => Fill([ladyPercent, elderPercent]);
     public static string RedRing => Text();
-    public static string VsTheElderPortrait(object elder, object knight) => Fill([elder, knight]);
+    public static string VsTheElderPortrait(object elderPercent, object knightPercent) => Fill([elderPercent, knightPercent]);
     public static string OldWatch => Text();
-    public static string VsTheKnightPortrait3(object knight, object lady) => Fill([knight, lady]);
+    public static string VsTheKnightPortrait3(object knightPercent, object ladyPercent) => Fill([knightPercent, ladyPercent]);
     public static string LuckyCoin => Text();
-    public static string VsTheLadyPortrait2(object lady, object knight) => Fill([lady, knight]);
+    public static string VsTheLadyPortrait2(object ladyPercent, object knightPercent) => Fill([ladyPercent, knightPercent]);
     public static string DevilStatue => Text();
-    public static string VsTheKnightPortrait2(object knight, object elder) => Fill([knight, elder]);
+    public static string VsTheKnightPortrait2(object knightPercent, object elderPercent) => Fill([knightPercent, elderPercent]);
     public static string BrokenDagger => Text();
-    public static string VsTheElderPortrait2(object elder, object lady) => Fill([elder, lady]);
+    public static string VsTheElderPortrait2(object elderPercent, object ladyPercent) => Fill([elderPercent, ladyPercent]);
     public static string Gauntlet => Text();
-    public static string VsTheLadyPortrait(object lady, object elder) => Fill([lady, elder]);
+    public static string VsTheLadyPortrait(object ladyPercent, object elderPercent) => Fill([ladyPercent, elderPercent]);
     public static string GlassBall => Text();
-    public static string VsTheElderPortrait3(object elder, object knight) => Fill([elder, knight]);
+    public static string VsTheElderPortrait3(object elderPercent, object knightPercent) => Fill([elderPercent, knightPercent]);
     public static string RedCandle => Text();
-    public static string VsTheKnightPortrait(object knight, object lady) => Fill([knight, lady]);
+    public static string VsTheKnightPortrait(object knightPercent, object ladyPercent) => Fill([knightPercent, ladyPercent]);
     public static string Inventory => Text();
     public static string Empty => Text();
     public static string New => Text();
@@ -356,18 +356,18 @@ public static class Texts
     public static string FinishUpgradeNow => Text();
     public static string Max => Text();
     public static string YouCanOnlyDo => Text();
-    public static string YourHealthPointsIncrease(object now, object next) => Fill([now, next]);
-    public static string YourBulletDamageIncreases(object now, object next) => Fill([now, next]);
-    public static string WhenClearingTheStage(object now, object next) => Fill([now, next]);
-    public static string TheMeditationSkillUpgrade(object now, object next) => Fill([now, next]);
-    public static string ThePurpleStoneS(object now, object next) => Fill([now, next]);
-    public static string TheBlackStoneS(object now, object next) => Fill([now, next]);
-    public static string IncreasesTheChanceThat(object now, object next) => Fill([now, next]);
-    public static string TheRelicUpgradeCost(object now, object next) => Fill([now, next]);
-    public static string TheComboDamageMultipler(object now, object next) => Fill([now, next]);
-    public static string TheAdditionalHealthPoints(object now, object next) => Fill([now, next]);
-    public static string IncreasesTheChanceOf(object now, object next) => Fill([now, next]);
-    public static string ReducesYourEnemyS(object now, object next) => Fill([now, next]);
+    public static string YourHealthPointsIncrease(object current, object next) => Fill([current, next]);
+    public static string YourBulletDamageIncreases(object current, object next) => Fill([current, next]);
+    public static string WhenClearingTheStage(object current, object next) => Fill([current, next]);
+    public static string TheMeditationSkillUpgrade(object current, object next) => Fill([current, next]);
+    public static string ThePurpleStoneS(object current, object next) => Fill([current, next]);
+    public static string TheBlackStoneS(object current, object next) => Fill([current, next]);
+    public static string IncreasesTheChanceThat(object current, object next) => Fill([current, next]);
+    public static string TheRelicUpgradeCost(object current, object next) => Fill([current, next]);
+    public static string TheComboDamageMultipler(object current, object next) => Fill([current, next]);
+    public static string TheAdditionalHealthPoints(object current, object next) => Fill([current, next]);
+    public static string IncreasesTheChanceOf(object current, object next) => Fill([current, next]);
+    public static string ReducesYourEnemyS(object current, object next) => Fill([current, next]);
 
     // Stones and shop (shop.txt)
     public static string Stones => Text();

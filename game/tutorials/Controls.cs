@@ -4,149 +4,149 @@ namespace VellowMere;
 abstract class ControlsPage : Page
 {
     /// <summary>How far to each side.</summary>
-    const float Room = 5;
+    const float MaxPieceX = 5;
 
     /// <summary>Where the hand touches: anywhere will do, so it does so on both sides.</summary>
-    protected static readonly Vector2 OnLeft = new(-5, -1.6f), OnRight = new(5, -1.6f);
-    protected static readonly Vector2 Home = new(0, 0.82f);
+    protected static readonly Vector2 LeftTouch = new(-5, -1.6f), RightTouch = new(5, -1.6f);
+    protected static readonly Vector2 PiecePosition = new(0, 0.82f);
 
-    readonly Vector2 start;
-    Coroutine? trying;
+    readonly Vector2 startPosition;
+    Coroutine? playerMoveRoutine;
 
     protected ControlsPage(string words, Vector2 piece) : base(words)
     {
-        start = piece;
-        Piece = NewPiece();
+        startPosition = piece;
+        Piece = AddPiece();
     }
 
-    SamplePiece NewPiece() => Add(new SamplePiece { Position = new(start, 0), DrawOrder = 1 });
+    SamplePiece AddPiece() => Add(new SamplePiece { Position = new(startPosition, 0), DrawOrder = 1 });
 
     protected SamplePiece Piece { get; private set; }
-    protected GuidingHand Hand => field ??= Add(new GuidingHand { DrawOrder = BeforeStage });
+    protected GuidingHand Hand => field ??= Add(new GuidingHand { DrawOrder = InFrontOfStage });
 
-    protected KeyCap Cap(Key key, float x, float y) => Add(new KeyCap(key) { Position = new(x, y, 0) });
+    protected KeyCap AddKeyCap(Key key, float x, float y) => Add(new KeyCap(key) { Position = new(x, y, 0) });
 
     /// <summary>All that the hand does ends with it.</summary>
     public sealed override Steps Play() { yield return Hand.Start(Demonstrate()); }
     protected abstract Steps Demonstrate();
 
-    internal override bool Take(Key key)
+    internal override bool HandleKey(Key key)
     {
-        if (trying is not { IsRunning: true } && FindAll<KeyCap>().FirstOrDefault(cap => cap.Key == key) is { } cap)
+        if (playerMoveRoutine is not { IsRunning: true } && FindAll<KeyCap>().FirstOrDefault(cap => cap.Key == key) is { } cap)
         {
             if (Hand.IsAlive) ResetPose();                          // wherever the hand has left it
             Hand.Destroy();
-            trying = Start(Obey(cap));
+            playerMoveRoutine = Start(PerformKey(cap));
         }
         return key is Key.Left or Key.Right or Key.Up or Key.Down;
     }
 
-    Steps Obey(KeyCap cap)
+    Steps PerformKey(KeyCap keyCap)
     {
-        if (cap.Key == Key.Up) yield return Spin(cap);
-        else if (cap.Key == Key.Down)
+        if (keyCap.Key == Key.Up) yield return Spin(keyCap);
+        else if (keyCap.Key == Key.Down)
         {
-            yield return Drop(cap, near: 1);
+            yield return Drop(keyCap, tolerance: 1);
             RespawnBlocks();                                            // it can be dropped as soon as it is seen
         }
         else
         {
-            cap.Start(cap.Strike(SfxId.Spin));
-            Piece.X = Math.Clamp(Piece.X + (cap.Key == Key.Left ? -1 : 1), -Room, Room);
+            keyCap.Start(keyCap.PlayPress(SfxId.Spin));
+            Piece.X = Math.Clamp(Piece.X + (keyCap.Key == Key.Left ? -1 : 1), -MaxPieceX, MaxPieceX);
         }
     }
 
     /// <summary>Hand and piece go the same way.</summary>
-    protected Coroutine Slide(float x, KeyCap key)
+    protected Coroutine Slide(float distance, KeyCap keyCap)
     {
-        key.Start(key.Strike(SfxId.Spin, times: (int)MathF.Abs(x)));
-        Hand.Swipe(x, 0);
-        return Piece.Start(VisualEffect.StraightMoveElastic(Piece, Piece.WorldPosition + new Vector3(x, 0, 0), 0.1f));
+        keyCap.Start(keyCap.PlayPress(SfxId.Spin, count: (int)MathF.Abs(distance)));
+        Hand.Swipe(distance, 0);
+        return Piece.Start(VisualEffect.StraightMoveElastic(Piece, Piece.WorldPosition + new Vector3(distance, 0, 0), 0.1f));
     }
 
-    protected Steps Tap(Vector2 at, KeyCap key)
+    protected Steps Tap(Vector2 position, KeyCap keyCap)
     {
-        yield return Hand.Start(Hand.Tap(at));
-        yield return Spin(key);
+        yield return Hand.Start(Hand.Tap(position));
+        yield return Spin(keyCap);
     }
 
-    Coroutine Spin(KeyCap key)
+    Coroutine Spin(KeyCap keyCap)
     {
-        key.Start(key.Strike(SfxId.Move, "turn"));
+        keyCap.Start(keyCap.PlayPress(SfxId.Move, "turn"));
         return Piece.Start(VisualEffect.SpinQuarter(Piece, Piece.Jewels));
     }
 
     /// <summary>Out of the picture, behind the foot of the stage. Whoever drops it himself need not wait until it has come to rest there.</summary>
-    protected Coroutine Drop(KeyCap key, float near = 0.01f)
+    protected Coroutine Drop(KeyCap keyCap, float tolerance = 0.01f)
     {
-        key.Start(key.Strike(SfxId.Bump, "land"));
+        keyCap.Start(keyCap.PlayPress(SfxId.Bump, "land"));
         Hand.Swipe(0, -4);
-        return Piece.Start(VisualEffect.StraightMoveElasticLocal(Piece, Piece.Position - new Vector3(0, 15, 0), 0.1f, near));
+        return Piece.Start(VisualEffect.StraightMoveElasticLocal(Piece, Piece.Position - new Vector3(0, 15, 0), 0.1f, tolerance));
     }
 
     /// <summary>A new one, where the first one was.</summary>
     void ResetPose()
     {
         Piece.Destroy();
-        Piece = NewPiece();
+        Piece = AddPiece();
     }
 
     protected Coroutine RespawnBlocks()
     {
         ResetPose();
-        return Piece.Start(VisualEffect.ChangeAlphaOfWhole(Piece, 0, 1, 0.1f));
+        return Piece.Start(VisualEffect.ChangeSubtreeAlpha(Piece, 0, 1, 0.1f));
     }
 }
 
 class MovePage : ControlsPage
 {
-    readonly KeyCap left, right;
+    readonly KeyCap leftKey, rightKey;
 
-    public MovePage() : base(Texts.FlickLeftOrRight, Home) => (left, right) = (Cap(Key.Left, -6.6f, Home.Y), Cap(Key.Right, 6.6f, Home.Y));
+    public MovePage() : base(Texts.FlickLeftOrRight, PiecePosition) => (leftKey, rightKey) = (AddKeyCap(Key.Left, -6.6f, PiecePosition.Y), AddKeyCap(Key.Right, 6.6f, PiecePosition.Y));
 
     protected override Steps Demonstrate()
     {
         while (true)
         {
-            yield return Hand.Touch(OnRight);
-            yield return Slide(-4, left);
-            yield return Slide(4, right);
-            yield return Hand.Touch(OnLeft);
-            yield return Slide(4, right);
-            yield return Slide(-4, left);
+            yield return Hand.Touch(RightTouch);
+            yield return Slide(-4, leftKey);
+            yield return Slide(4, rightKey);
+            yield return Hand.Touch(LeftTouch);
+            yield return Slide(4, rightKey);
+            yield return Slide(-4, leftKey);
         }
     }
 }
 
 class SpinPage : ControlsPage
 {
-    readonly KeyCap turn;
+    readonly KeyCap turnKey;
 
-    public SpinPage() : base(Texts.TapAnywhereOnThe, Home) => turn = Cap(Key.Up, -2.6f, Home.Y);
+    public SpinPage() : base(Texts.TapAnywhereOnThe, PiecePosition) => turnKey = AddKeyCap(Key.Up, -2.6f, PiecePosition.Y);
 
     protected override Steps Demonstrate()
     {
         while (true)
         {
-            yield return Hand.Start(Tap(OnLeft, turn));
-            yield return Hand.Start(Tap(OnRight, turn));
+            yield return Hand.Start(Tap(LeftTouch, turnKey));
+            yield return Hand.Start(Tap(RightTouch, turnKey));
         }
     }
 }
 
 class DropPage : ControlsPage
 {
-    readonly KeyCap drop;
+    readonly KeyCap dropKey;
 
-    public DropPage() : base(Texts.FlickDownToDrop, Home) => drop = Cap(Key.Down, 2.6f, Home.Y);
+    public DropPage() : base(Texts.FlickDownToDrop, PiecePosition) => dropKey = AddKeyCap(Key.Down, 2.6f, PiecePosition.Y);
 
     protected override Steps Demonstrate()
     {
         while (true)
-            foreach (var side in (Vector2[])[OnLeft, OnRight])
+            foreach (var side in (Vector2[])[LeftTouch, RightTouch])
             {
                 yield return Hand.Touch(side);
-                yield return Drop(drop);
+                yield return Drop(dropKey);
                 Hand.Lift();
                 yield return RespawnBlocks();
             }
@@ -156,15 +156,15 @@ class DropPage : ControlsPage
 /// <summary>All of it in a row, until the piece lies as it is asked for.</summary>
 class PracticePage : ControlsPage
 {
-    static readonly Vector2 from = new(-5, Home.Y), to = new(5, Home.Y);
+    static readonly Vector2 leftPosition = new(-5, PiecePosition.Y), rightPosition = new(5, PiecePosition.Y);
 
-    readonly KeyCap turn, right, drop;
+    readonly KeyCap turnKey, rightKey, dropKey;
     readonly SamplePiece target;
 
-    public PracticePage() : base(Texts.LetSPracticeIt, from)
+    public PracticePage() : base(Texts.LetSPracticeIt, leftPosition)
     {
-        target = Add(new SamplePiece("stage-target", turned: 3) { Position = new(to, 0), DrawOrder = 2 });
-        (turn, right, drop) = (Cap(Key.Up, -7.6f, Home.Y), Cap(Key.Right, 0, Home.Y), Cap(Key.Down, 7.6f, Home.Y));
+        target = Add(new SamplePiece("stage-target", turned: 3) { Position = new(rightPosition, 0), DrawOrder = 2 });
+        (turnKey, rightKey, dropKey) = (AddKeyCap(Key.Up, -7.6f, PiecePosition.Y), AddKeyCap(Key.Right, 0, PiecePosition.Y), AddKeyCap(Key.Down, 7.6f, PiecePosition.Y));
     }
 
     protected override Steps Demonstrate()
@@ -172,12 +172,12 @@ class PracticePage : ControlsPage
         target.Start(VisualEffect.FlashList(target.Jewels, 0.8f, 0.2f));
         while (true)
         {
-            yield return Hand.Start(Tap(OnLeft, turn));
-            yield return Hand.Start(Tap(OnLeft, turn));
+            yield return Hand.Start(Tap(LeftTouch, turnKey));
+            yield return Hand.Start(Tap(LeftTouch, turnKey));
             yield return Seconds(0.5);
-            yield return Hand.Touch(OnLeft);
-            yield return Slide(10, right);
-            yield return Drop(drop);
+            yield return Hand.Touch(LeftTouch);
+            yield return Slide(10, rightKey);
+            yield return Drop(dropKey);
             Hand.Lift();
             yield return RespawnBlocks();
         }
@@ -190,7 +190,7 @@ class SamplePiece : Node
     public SamplePiece(string picture = "red-1x1", int turned = 0)
     {
         Add(new Sprite("glow-candle", 9, 9) { DrawOrder = -2 });
-        Jewels = [.. PieceShapes.Cells(BlockShape.L2x2, turned).Select(cell => new Sprite(picture, 1, 1) { Position = new(cell % 2 - 0.5f, cell / 2 - 0.5f, 0) })];
+        Jewels = [.. PieceShapes.GetCells(BlockShape.L2x2, turned).Select(cell => new Sprite(picture, 1, 1) { Position = new(cell % 2 - 0.5f, cell / 2 - 0.5f, 0) })];
         foreach (var jewel in Jewels) Add(jewel);
     }
 
@@ -202,16 +202,16 @@ class KeyCap(Key key) : Sprite(key == Key.Down ? "key-drop" : $"key-{key}".ToLow
 {
     public Key Key => key;
 
-    double loud = Props.Softly;
+    double volume = Props.StartVolume;
 
-    public Steps Strike(SfxId sound, string use = "", int times = 1)
+    public Steps PlayPress(SfxId sound, string variant = "", int count = 1)
     {
-        for (; times > 0; times--)
+        for (; count > 0; count--)
         {
-            SoundManager.PlaySound(sound, use, loud);
+            SoundManager.PlaySound(sound, variant, volume);
             Start(VisualEffect.ChangeScaleElastic(this, 0.8f, 1, 0.25f));
             yield return Seconds(0.12);
         }
-        loud *= Page.Softer;
+        volume *= Page.VolumeDecay;
     }
 }

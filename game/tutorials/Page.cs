@@ -4,49 +4,49 @@ namespace VellowMere;
 public class Page(string words) : Node
 {
     /// <summary>In front of the whole theatre, even of its foot: the hand that shows the way, and what flies off.</summary>
-    protected const int BeforeStage = 40;
+    protected const int InFrontOfStage = 40;
 
     /// <summary>What is played over and over becomes so much softer each time: the player may be reading for long.</summary>
-    public const double Softer = 0.88;
+    public const double VolumeDecay = 0.88;
 
-    (Node Copy, Node? Real, Action BeReal) shown;
-    double loud = Props.Softly;
+    (Node Copy, Node? Real, Action BeReal) shownCopy;
+    double volume = Props.StartVolume;
 
-    public string Words => words;
+    public string Text => words;
 
     /// <summary>Over and over, until the player goes on.</summary>
     public virtual Steps Play() { yield break; }
 
     /// <summary>A key that the page itself has a use for; true takes it.</summary>
-    internal virtual bool Take(Key key) => false;
+    internal virtual bool HandleKey(Key key) => false;
 
-    protected void Hear(SfxId sound, string use = "")
+    protected void PlaySound(SfxId sound, string variant = "")
     {
-        SoundManager.PlaySound(sound, use, loud);
-        loud *= Softer;
+        SoundManager.PlaySound(sound, variant, volume);
+        volume *= VolumeDecay;
     }
 
-    protected void Burst(Vector3 at, float size, params EmitterSettings[] bursts)
+    protected void PlayBursts(Vector3 position, float scale, params EmitterSettings[] bursts)
     {
-        foreach (var burst in bursts) Add(new ParticleEmitter(burst) { Position = at, UniformScale = size, DrawOrder = 5 });
+        foreach (var burst in bursts) Add(new ParticleEmitter(burst) { Position = position, UniformScale = scale, DrawOrder = 5 });
     }
 
     /// <summary>Something that is really somewhere on the screen. In the end the copy looks like it and flies there, so that nobody has to look for it.</summary>
-    protected T Show<T>(T copy, Node? real, Action<T> beReal) where T : Node
+    protected T ShowCopy<T>(T copy, Node? original, Action<T> matchOriginal) where T : Node
     {
-        shown = (copy, real, () => beReal(copy));
+        shownCopy = (copy, original, () => matchOriginal(copy));
         return Add(copy);
     }
 
-    internal Steps Leave()
+    internal Steps PlayExit()
     {
-        if (shown is (var copy, { } real, var beReal))
+        if (shownCopy is (var copy, { } real, var beReal))
         {
             beReal();
             copy.Reparent(Parent!);
-            copy.DrawOrder = BeforeStage;
-            copy.Start(VisualEffect.ChangePosScal(copy, real.WorldPosition, real.WorldScale, TutorialOverlay.LeavingRate));
+            copy.DrawOrder = InFrontOfStage;
+            copy.Start(VisualEffect.ChangePosScal(copy, real.WorldPosition, real.WorldScale, TutorialOverlay.ExitRate));
         }
-        return VisualEffect.ChangeAlphaOfWhole(this, 1, 0, TutorialOverlay.LeavingRate);
+        return VisualEffect.ChangeSubtreeAlpha(this, 1, 0, TutorialOverlay.ExitRate);
     }
 }

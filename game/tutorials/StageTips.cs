@@ -16,6 +16,6 @@ public static class StageTips
         [(PortraitId.Knight, 0, 0)] = Tip.BlackStone,
     };
 
-    public static Tip? Due(PortraitId against, int level, int piece) => tips.TryGetValue((against, level, piece), out var tip) ? tip : null;
-    public static bool Any(PortraitId against, int level) => tips.Keys.Any(at => (at.Against, at.Level) == (against, level));
+    public static Tip? Find(PortraitId portraitId, int level, int pieceIndex) => tips.TryGetValue((portraitId, level, pieceIndex), out var tip) ? tip : null;
+    public static bool HasTips(PortraitId portraitId, int level) => tips.Keys.Any(at => (at.Against, at.Level) == (portraitId, level));
 }

@@ -3,39 +3,39 @@ namespace VellowMere;
 /// <summary>The front of the toy theatre that a lesson is played in. It comes from outside the picture and goes there again.</summary>
 public class Theatre : Node
 {
-    const float LightsApart = 1.75f, SignTop = 8, LetterSize = 0.76f, TextWidth = 17.2f, TextHeight = 2.1f;
+    const float LightSpacing = 1.75f, SignTop = 8, FontSize = 0.76f, TextWidth = 17.2f, TextHeight = 2.1f;
 
-    readonly Sprite left = new("stage-curtain", 5.2f, 13.975f), right = new("stage-curtain", 5.2f, 13.975f) { Scale = new(-1, 1) };
+    readonly Sprite leftCurtain = new("stage-curtain", 5.2f, 13.975f), rightCurtain = new("stage-curtain", 5.2f, 13.975f) { Scale = new(-1, 1) };
     readonly Node front = new() { DrawOrder = 1, Children = { new Sprite("stage-front", 29.5f, 16.625f) } };
     readonly Node ropes = new() { DrawOrder = 3 };
     readonly Label instructionText = new() { Position = new(0, -0.14f, 0), TextColour = Palette.Ink, LineHeight = 1.12f, DrawOrder = 1 };
     readonly Sprite[] lights;
-    Coroutine? moving;
+    Coroutine? openRoutine;
 
     public Theatre(int pages)
     {
-        lights = [.. Enumerable.Range(0, pages).Select(i => new Sprite("stage-light-out", 1.35f, 2.025f) { Position = new((i - (pages - 1) / 2f) * LightsApart, -6.55f, 0), DrawOrder = 1 })];
+        lights = [.. Enumerable.Range(0, pages).Select(i => new Sprite("stage-light-out", 1.35f, 2.025f) { Position = new((i - (pages - 1) / 2f) * LightSpacing, -6.55f, 0), DrawOrder = 1 })];
         foreach (var light in lights) front.Add(light);
         front.Add(new Sprite("cap-enter", 1, 0.84f) { Position = new(12.2f, -7.15f, 0), DrawOrder = 1 });
         ropes.Add(new Sprite("stage-sign", 19, 4) { Y = 5.75f - SignTop, Children = { instructionText } });
-        AddAll(left, right, front, ropes);
-        Stand(0);
+        AddAll(leftCurtain, rightCurtain, front, ropes);
+        SetOpenness(0);
     }
 
     public void Open()
     {
-        Restart(ref moving, VisualEffect.Glide(this, 0, 1, 0.74, Stand));
+        Restart(ref openRoutine, VisualEffect.EaseInOut(this, 0, 1, 0.74, SetOpenness));
         Start(Sway());
     }
 
-    public void Close() => Restart(ref moving, VisualEffect.Glide(this, 1, 0, 0.57, Stand));
+    public void Close() => Restart(ref openRoutine, VisualEffect.EaseInOut(this, 1, 0, 0.57, SetOpenness));
 
     /// <summary>0: nothing of it is in the picture; 1: it is all there.</summary>
-    void Stand(float there)
+    void SetOpenness(float openness)
     {
-        var away = 1 - there;
+        var away = 1 - openness;
         front.UniformScale = 1 + 0.45f * away;
-        (left.Position, right.Position) = (new(-10.9f - 6.6f * away, 0.4f, 0), new(10.9f + 6.6f * away, 0.4f, 0));
+        (leftCurtain.Position, rightCurtain.Position) = (new(-10.9f - 6.6f * away, 0.4f, 0), new(10.9f + 6.6f * away, 0.4f, 0));
         ropes.Y = SignTop + 5 * away;
     }
 
@@ -51,13 +51,13 @@ public class Theatre : Node
     }
 
     /// <summary>Over when it can be read. The light of this page burns.</summary>
-    public Coroutine Say(string text, int page)
+    public Coroutine ShowText(string text, int pageIndex)
     {
-        for (var i = 0; i < lights.Length; i++) lights[i].Picture = i == page ? "stage-light" : "stage-light-out";
+        for (var i = 0; i < lights.Length; i++) lights[i].Picture = i == pageIndex ? "stage-light" : "stage-light-out";
         instructionText.Text = text;
-        instructionText.ShrinkToFit(LetterSize, TextWidth, TextHeight);
+        instructionText.ShrinkToFit(FontSize, TextWidth, TextHeight);
         return Start(VisualEffect.ChangeAlphaElastic(instructionText, 0, 1, 0.1f));
     }
 
-    public Coroutine Hush() => Start(VisualEffect.ChangeAlphaElastic(instructionText, 1, 0, TutorialOverlay.LeavingRate));
+    public Coroutine HideText() => Start(VisualEffect.ChangeAlphaElastic(instructionText, 1, 0, TutorialOverlay.ExitRate));
 }

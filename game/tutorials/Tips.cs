@@ -7,30 +7,30 @@ public enum Tip { Controls, PortraitLife, PortraitAttacks, GrayStones, HeroLife,
 
 public static class Tips
 {
-    public static TutorialOverlay Of(Tip tip) => tip switch
+    public static TutorialOverlay Create(Tip tip) => tip switch
     {
-        Tip.Controls => new(new MovePage(), new SpinPage(), new DropPage(), new PracticePage()) { Quiet = 2 },
+        Tip.Controls => new(new MovePage(), new SpinPage(), new DropPage(), new PracticePage()) { DelaySeconds = 2 },
         Tip.PortraitLife => new(new LifePage(Texts.TheEnemiesHealthGauge, Texts.ThePortrait, World.Current.Find<EnemyLifeGauge>(), () => new PortraitFigure(PortraitId.Chris, 4.4f))),
         Tip.PortraitAttacks => new(new TurnsPage()),
         Tip.GrayStones => new(new GrayStonePage()),
-        Tip.HeroLife => new(new LifePage(Texts.YourLifeGaugeIs, Texts.Vellow2, World.Current.Find<HeroLifeGauge>(), () => new StandingMan { UniformScale = 0.75f })),
+        Tip.HeroLife => new(new LifePage(Texts.YourLifeGaugeIs, Texts.Vellow2, World.Current.Find<HeroLifeGauge>(), () => new HeroFigure { UniformScale = 0.75f })),
         Tip.NextAttack => new(new CountdownPage()),
-        Tip.PurpleJewel => new(Merge(Texts.ThisEnemyUsesA, "purple"), new TouchPage()),
+        Tip.PurpleJewel => new(MergePage(Texts.ThisEnemyUsesA, "purple"), new PurpleJewelPage()),
         Tip.BlackStone => new(new BlackStonePage()),
-        Tip.Ore => new(new BecomingPage(Texts.ThisEnemyUsesA2, [Stone("mix-1x1", -4.6f, Middle, 2.4f)],
+        Tip.Ore => new(new TransformationPage(Texts.ThisEnemyUsesA2, [Stone("mix-1x1", -4.6f, CentreY, 2.4f)],
             [Stone("red-1x1", 3.4f, 1.9f, 2), Stone("gray-1x1", 3.4f, -4.1f, 2)],
-            Sign("?", -1.8f, Middle), Arrow(-0.4f, 0.6f, 1.2f, -70), Arrow(-0.4f, -3, 1.2f, -110))),
-        Tip.BiggerStones => new(new BecomingPage(Texts.OnceYouUnlockBigger,
+            Caption("?", -1.8f, CentreY), Arrow(-0.4f, 0.6f, 1.2f, -70), Arrow(-0.4f, -3, 1.2f, -110))),
+        Tip.BiggerStones => new(new TransformationPage(Texts.OnceYouUnlockBigger,
             [Stone("red-1x1", -5, 0.9f, 1.2f), Stone("red-1x1", -3.8f, 0.9f, 1.2f), Stone("red-2x2", -4.4f, -0.9f, 1.2f)], [Stone("red-2x3", 4.4f, -0.5f, 1.2f)],
-            Sign("2x2", -4.4f, -3.4f), Arrow(0, -0.5f, 1.7f), Sign("2x3", 4.4f, -3.4f))),
-        _ => new(new BecomingPage(Texts.IfYouSpendRed,
-            [Fragment(-5.4f, -0.6f), Fragment(-4, -0.6f), Fragment(-4.7f, -1.9f)], [new("medi-man", 5, 5.35f) { Position = new(4.2f, Middle, 0) }],
-            Arrow(-0.2f, Middle, 1.7f))),
+            Caption("2x2", -4.4f, -3.4f), Arrow(0, -0.5f, 1.7f), Caption("2x3", 4.4f, -3.4f))),
+        _ => new(new TransformationPage(Texts.IfYouSpendRed,
+            [Fragment(-5.4f, -0.6f), Fragment(-4, -0.6f), Fragment(-4.7f, -1.9f)], [new("medi-man", 5, 5.35f) { Position = new(4.2f, CentreY, 0) }],
+            Arrow(-0.2f, CentreY, 1.7f))),
     };
 
-    static Page Merge(string words, string kind)
+    static Page MergePage(string text, string colour)
     {
-        var stones = Merging(kind);
-        return new BecomingPage(words, stones[..4], stones[5..], stones[4]);
+        var stones = MergeExample(colour);
+        return new TransformationPage(text, stones[..4], stones[5..], stones[4]);
     }
 }

@@ -5,48 +5,48 @@ namespace VellowMere;
 ///     yield return World.Add(Tips.Of(Tip.Ore)).Play(); </code></summary>
 public class TutorialOverlay(params Page[] pages) : Window
 {
-    const float Rate = 0.1f;
+    const float FadeRate = 0.1f;
     /// <summary>In the end it hurries, for the player wants to play.</summary>
-    internal const float LeavingRate = 0.15f;
+    internal const float ExitRate = 0.15f;
 
     /// <summary>The paper of another window would still shine through a thin veil.</summary>
-    readonly float dark = Top == null ? 0.8f : 0.92f;
+    readonly float backdropAlpha = Top == null ? 0.8f : 0.92f;
     readonly Theatre theatre = new(pages.Length) { DrawOrder = 20 };
     bool tapped = true;
 
     /// <summary>Before anything is seen of it: so long the player sees what has just come.</summary>
-    public double Quiet { get; init; } = 1;
+    public double DelaySeconds { get; init; } = 1;
 
     protected override void HandlePressOutside() => tapped = true;
-    protected override bool HandleKey(Key key)
+    protected override bool TryHandleKey(Key key)
     {
-        if (!tapped) tapped = !Find<Page>()!.Take(key);
+        if (!tapped) tapped = !Find<Page>()!.HandleKey(key);
         return true;
     }
 
-    public Coroutine Play() => Start(Playing());
+    public Coroutine Play() => Start(PlaySteps());
 
-    Steps Playing()
+    Steps PlaySteps()
     {
         try
         {
             Add(theatre);
-            yield return Seconds(Quiet);
-            Start(VisualEffect.ChangeAlphaElastic(Backdrop, 0, dark, Rate));
+            yield return Seconds(DelaySeconds);
+            Start(VisualEffect.ChangeAlphaElastic(Backdrop, 0, backdropAlpha, FadeRate));
             SoundManager.PlaySound(SfxId.Move);
             theatre.Open();
             AcceptInput();
-            foreach (var page in pages) yield return Start(Show(page));
+            foreach (var page in pages) yield return Start(ShowPage(page));
         }
         finally { Destroy(); }                                  // whatever happens, the player gets his game back
     }
 
     /// <summary>Until the player goes on. What he has pressed before he could see the page does not count.</summary>
-    Steps Show(Page page)
+    Steps ShowPage(Page page)
     {
         Add(page);
-        page.Start(VisualEffect.ChangeAlphaOfWhole(page, 0, 1, Rate));
-        yield return theatre.Say(page.Words, Array.IndexOf(pages, page));
+        page.Start(VisualEffect.ChangeSubtreeAlpha(page, 0, 1, FadeRate));
+        yield return theatre.ShowText(page.Text, Array.IndexOf(pages, page));
         page.Start(page.Play());
         for (tapped = false; !tapped;) yield return Step;
         page.StopCoroutines();
@@ -54,10 +54,10 @@ public class TutorialOverlay(params Page[] pages) : Window
         if (page == pages[^1])
         {
             theatre.Close();
-            Start(VisualEffect.ChangeAlphaElastic(Backdrop, dark, 0, LeavingRate));
+            Start(VisualEffect.ChangeAlphaElastic(Backdrop, backdropAlpha, 0, ExitRate));
         }
-        page.Start(page.Leave());
-        yield return theatre.Hush();
+        page.Start(page.PlayExit());
+        yield return theatre.HideText();
         page.Destroy();
     }
 }

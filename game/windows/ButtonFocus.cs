@@ -18,9 +18,9 @@ public class ButtonFocus(Node root, Func<bool> isInFront)
     IButton? focused;
 
     /// <summary>The button that gets the focus by itself only if there is no other.</summary>
-    public IButton? Fallback { get; set; }
+    public IButton? FallbackButton { get; set; }
     /// <summary>The button that the first key press focuses. Until then none is, so that a player who hammers on Enter sees what he would press. Null: a button is focused at once.</summary>
-    public IButton? FocusedByFirstKey { get; set; }
+    public IButton? FirstKeyButton { get; set; }
 
     public IButton? FocusedButton
     {
@@ -45,22 +45,22 @@ public class ButtonFocus(Node root, Func<bool> isInFront)
             yield return Frame;
             focused?.IsFocused = isInFront();
             if (!isInFront()) continue;
-            if (at != World.Current.Input.PointerPosition && FindButtons().LastOrDefault(c => ((Node)c).HitTest(World.Current.Input.PointerPosition)) is { } hovered) FocusWithSound(hovered);
-            else if (!CanPressFocused) FocusedButton = FocusedByFirstKey == null ? FindDefault() : null;
+            if (at != World.Current.Input.PointerPosition && FindPressableButtons().LastOrDefault(c => ((Node)c).HitTest(World.Current.Input.PointerPosition)) is { } hovered) FocusWithSound(hovered);
+            else if (!CanPressFocused) FocusedButton = FirstKeyButton == null ? FindDefaultButton() : null;
         }
     }
 
-    IButton? FindDefault()
+    IButton? FindDefaultButton()
     {
-        var found = FindButtons();
-        return found.Count == 0 ? null : found[0] == Fallback ? found.ElementAtOrDefault(1) ?? Fallback : found[0];
+        var found = FindPressableButtons();
+        return found.Count == 0 ? null : found[0] == FallbackButton ? found.ElementAtOrDefault(1) ?? FallbackButton : found[0];
     }
 
     /// <summary>Moves the focus with the arrow keys. Presses the focused button with Enter or Space.</summary>
     public void HandleKey(Key key)
     {
         if (key == Key.Menu) return;
-        if (focused == null && FocusedByFirstKey is { CanBePressed: true }) FocusWithSound(FocusedByFirstKey);
+        if (focused == null && FirstKeyButton is { CanBePressed: true }) FocusWithSound(FirstKeyButton);
         else if (key is not (Key.Enter or Key.Space)) MoveByArrow(key);
         else if (CanPressFocused) focused!.Press();
     }
@@ -70,7 +70,7 @@ public class ButtonFocus(Node root, Func<bool> isInFront)
     {
         Vector2 direction = key switch { Key.Left => new(-1, 0), Key.Right => new(1, 0), Key.Up => new(0, 1), _ => new(0, -1) };
         var from = GetPosition(focused);
-        if (FindButtons().Where(c => c != focused && IsInDirection(GetPosition(c) - from, direction)).MinBy(c => GetWeightedDistance(GetPosition(c) - from, direction)) is { } next) FocusWithSound(next);
+        if (FindPressableButtons().Where(c => c != focused && IsInDirection(GetPosition(c) - from, direction)).MinBy(c => GetWeightedDistance(GetPosition(c) - from, direction)) is { } next) FocusWithSound(next);
     }
 
     void FocusWithSound(IButton button)
@@ -92,17 +92,17 @@ public class ButtonFocus(Node root, Func<bool> isInFront)
     static Vector2 GetPosition(IButton? button) => button is Node n ? new(n.WorldPosition.X, n.WorldPosition.Y) : new(Viewport.CentreX, Viewport.CentreY);
 
     /// <summary>Returns the buttons that can be pressed now, always in the same list, to allocate nothing.</summary>
-    List<IButton> FindButtons()
+    List<IButton> FindPressableButtons()
     {
         buttons.Clear();
         CollectButtons(root);
         return buttons;
     }
 
-    void CollectButtons(Node n)
+    void CollectButtons(Node node)
     {
-        if (n.IsHidden) return;
-        if (n is IButton { CanBePressed: true } button) buttons.Add(button);
-        foreach (var child in n.Children) CollectButtons(child);
+        if (node.IsHidden) return;
+        if (node is IButton { CanBePressed: true } button) buttons.Add(button);
+        foreach (var child in node.Children) CollectButtons(child);
     }
 }

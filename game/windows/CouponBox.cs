@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>A message box with a line to type a coupon code into. Works while the game is paused.</summary>
 public class CouponBox : MsgBox
 {
-    readonly TextField codeEntry;
+    readonly TextField codeField;
     readonly Sprite caret = new("", 0.06f, 1) { Tint = Palette.Ink, DrawOrder = 1 };
 
     public CouponBox() : base(Texts.CouponCode, Texts.Ok, Texts.Back, escape: 1)
@@ -15,7 +15,7 @@ public class CouponBox : MsgBox
         Paper.Children.Add(new Sprite("", 10, 1.5f)
         {
             Tint = Palette.Parchment, Position = new(0, -0.4f, 0), DrawOrder = 1,
-            Children = { (codeEntry = new(1) { TextColour = Palette.Ink, DrawOrder = 1 }), caret },
+            Children = { (codeField = new(1) { TextColour = Palette.Ink, DrawOrder = 1 }), caret },
         });
     }
 
@@ -32,15 +32,15 @@ public class CouponBox : MsgBox
     {
         for (; ; )
         {
-            codeEntry.ShrinkToFit(1, 9.2f);
-            caret.X = codeEntry.TextSize.X / 2 + 0.1f;
+            codeField.ShrinkToFit(1, 9.2f);
+            caret.X = codeField.TextSize.X / 2 + 0.1f;
             caret.IsHidden = World.RealTime % 1 > 0.5;
             yield return Frame;
         }
     }
 
     /// <summary>Keeps Space from pressing a button: it is typed.</summary>
-    protected override bool HandleKey(Key key) => key == Key.Space;
+    protected override bool TryHandleKey(Key key) => key == Key.Space;
 
-    public string Code { get => codeEntry.Text; set => codeEntry.Text = value; }
+    public string Code { get => codeField.Text; set => codeField.Text = value; }
 }

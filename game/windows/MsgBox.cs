@@ -40,12 +40,12 @@ public class MsgBox : Window
     /// <summary>Whether "yes" only counts if the player has pressed nothing for half a second. For answers that cost something or cannot be undone.</summary>
     public bool IsYesGuarded { get; init; }
     /// <summary>Whether a sound is played when the box opens. For boxes that the player did not open himself.</summary>
-    public bool PlaysSound { get; init; }
+    public bool PlaysOpenSound { get; init; }
 
     /// <summary>Index of the last answer; -1: none yet.</summary>
-    public int Answer { get; private set; } = -1;
+    public int AnswerIndex { get; private set; } = -1;
     /// <summary>Whether the player gave the answer that Escape does not give.</summary>
-    public bool SaysYes => Answer >= 0 && Buttons[Answer] != EscapeButton;
+    public bool IsConfirmed => AnswerIndex >= 0 && Buttons[AnswerIndex] != EscapeButton;
 
     protected virtual float MaxTextHeight => 4.7f;
 
@@ -73,7 +73,7 @@ public class MsgBox : Window
             Start(VisualEffect.ChangeAlphaElastic(Backdrop, 0, BackdropAlpha, 0.2f));
             yield return Seconds(0.3);
         }
-        if (PlaysSound) SoundManager.PlaySound(SfxId.Move);
+        if (PlaysOpenSound) SoundManager.PlaySound(SfxId.Move);
         if (RealTime) Paper.UniformScale = OpenScale;
         else yield return Start(VisualEffect.ChangeScale(Paper, OpenScale, OpenSpeed));
         yield return AcceptInput();
@@ -85,21 +85,21 @@ public class MsgBox : Window
     Steps AskSteps()
     {
         if (openRoutine is { IsRunning: true }) yield return openRoutine;
-        Answer = -1;
+        AnswerIndex = -1;
         for (var i = 0; i < Buttons.Length; i++)
         {
             var answer = i;
             Buttons[i].Arm(() => AcceptAnswer(answer), IsYesGuarded && Buttons[i] != EscapeButton);
         }
-        while (Answer < 0) yield return Frame;
+        while (AnswerIndex < 0) yield return Frame;
         yield return RealSeconds(0.12);                         // long enough to see the button pressed
     }
 
-    void AcceptAnswer(int answer)
+    void AcceptAnswer(int index)
     {
-        Answer = answer;
+        AnswerIndex = index;
         SoundManager.PlaySound(SfxId.Move);
-        Buttons[1 - answer].Arm(null);
+        Buttons[1 - index].Arm(null);
     }
 
     public Coroutine Close() => Start(CloseSteps());

@@ -6,7 +6,7 @@ namespace VellowMere;
 public abstract class Window : Node
 {
     /// <summary>z-order range reserved for one window.</summary>
-    const int OrdersPerWindow = 100;
+    const int DrawOrdersPerWindow = 100;
     /// <summary>Time for which a new window ignores the player: he cannot have read it yet.</summary>
     const double SecondsToRead = 0.25;
 
@@ -15,7 +15,7 @@ public abstract class Window : Node
     Window? windowAbove;
     readonly ButtonFocus focus;
     /// <summary>World.RealTime from which on the window accepts input.</summary>
-    double readableAt = double.PositiveInfinity;
+    double acceptsInputAt = double.PositiveInfinity;
 
     protected Window()
     {
@@ -23,11 +23,11 @@ public abstract class Window : Node
         if (Top is { } top)
         {
             windowBelow = top;
-            DrawOrder = windowBelow.DrawOrder + OrdersPerWindow;
+            DrawOrder = windowBelow.DrawOrder + DrawOrdersPerWindow;
         }
         focus = new(this, () => WindowAbove == null);
         KeyPressed = ProcessKey;
-        Add(Backdrop = new Cover(0)
+        Add(Backdrop = new ScreenCover(0)
         {
             DrawOrder = -1,
             HitArea = new(Viewport.Width, Viewport.Height), Pressed = HandlePressOutside,
@@ -49,7 +49,7 @@ public abstract class Window : Node
     protected Sprite Backdrop { get; }
 
     /// <summary>The button that Escape presses. Null: Escape does nothing.</summary>
-    public IButton? EscapeButton { get => focus.Fallback; set => focus.Fallback = value; }
+    public IButton? EscapeButton { get => focus.FallbackButton; set => focus.FallbackButton = value; }
 
     /// <summary>The button that Enter presses.</summary>
     public IButton? FocusedButton { get => focus.FocusedButton; set => focus.FocusedButton = value; }
@@ -68,8 +68,8 @@ public abstract class Window : Node
     /// <summary>Starts to accept keys, a quarter of a second after the first call. Call it when the window becomes visible, and wait for the result before enabling buttons.</summary>
     protected Wait AcceptInput()
     {
-        if (readableAt == double.PositiveInfinity) readableAt = World.RealTime + SecondsToRead;
-        return RealSeconds(Math.Max(0, readableAt - World.RealTime));
+        if (acceptsInputAt == double.PositiveInfinity) acceptsInputAt = World.RealTime + SecondsToRead;
+        return RealSeconds(Math.Max(0, acceptsInputAt - World.RealTime));
     }
 
     // ---- mouse and keys
@@ -78,11 +78,11 @@ public abstract class Window : Node
     protected virtual void HandlePressOutside() { }
 
     /// <summary>Handles a key before the buttons get it. Returns true if they should not.</summary>
-    protected virtual bool HandleKey(Key key) => false;
+    protected virtual bool TryHandleKey(Key key) => false;
 
     bool ProcessKey(Key key)
     {
-        if (World.RealTime < readableAt || HandleKey(key)) return true;
+        if (World.RealTime < acceptsInputAt || TryHandleKey(key)) return true;
         if (key != Key.Escape) focus.HandleKey(key);
         else if (EscapeButton is { CanBePressed: true } back) back.Press();
         return true;

@@ -6,145 +6,145 @@ sealed class Orchestra
 {
     /// <summary>Where a recording lies. What is bowed or blown has its force in a controller (2 or 11), for it may change while the tone lasts.
     /// Aside: so many half steps away, and bent back, lies a take that sounds a little different. Below: it plays so much lower.</summary>
-    sealed record Recording(string Font, int Bank, int Preset, int Volume = 127, int Force = 0, int Aside = 0, int Below = 0);
+    sealed record Recording(string Font, int Bank, int Preset, int Volume = 127, int ForceController = 0, int TakeOffset = 0, int SemitonesBelow = 0);
 
-    sealed record Player(params Recording[] Plays)
+    sealed record InstrumentSettings(params Recording[] Recordings)
     {
         /// <summary>Seconds that it rings on after its note, and then takes to fade; with 0 the recording fades by itself.</summary>
-        public double Rings, Damper;
+        public double RingSeconds, FadeSeconds;
         /// <summary>So long is the key held for a short stroke, however long the note.</summary>
-        public double Stroke;
+        public double StrokeSeconds;
         /// <summary>A row of strokes is never the same stroke: it borrows takes from so many half steps aside.</summary>
-        public double Strays;
+        public double MaxTakeOffset;
         /// <summary>How far the swaying of several players on one note is evened out.</summary>
-        public double Even;
+        public double Levelling;
         /// <summary>A recording that stands still when it is held is played with a living breath: late in the note its pitch sways by so many half steps, and its strength with it.</summary>
-        public double Sways;
+        public double VibratoDepth;
         /// <summary>What lies above so many times its pitch is softened; the stronger a breath, the less.</summary>
-        public double Dull;
+        public double LowPassRatio;
         /// <summary>How much of the recording's width is left; its place in the room comes later.</summary>
-        public double Wide = .7;
+        public double StereoWidth = .7;
         /// <summary>It comes in as slowly as it was recorded.</summary>
-        public bool Slow;
+        public bool KeepsSlowAttack;
         /// <summary>The keys of a drum that is tapped or swept, and its pitch in Hz if it has one.</summary>
-        public int Tap, Sweep;
+        public int TapKey, SweepKey;
         public double Hz;
 
-        public bool Holds => Plays[0].Force > 0;
-        public double Key(double hz) => Tap == 0 ? 12 * Math.Log2(hz / 440) + 69 : Hz > 0 ? 12 * Math.Log2(hz / Hz) + Tap : Tap;
+        public bool IsSustained => Recordings[0].ForceController > 0;
+        public double GetKey(double hz) => TapKey == 0 ? 12 * Math.Log2(hz / 440) + 69 : Hz > 0 ? 12 * Math.Log2(hz / Hz) + TapKey : TapKey;
     }
 
-    const string General = "MuseScore_General_Full.sf2", Fluid = "FluidR3_GM.sf2";
+    const string MuseScoreFont = "MuseScore_General_Full.sf2", FluidFont = "FluidR3_GM.sf2";
 
-    static readonly Dictionary<string, Player> players = new()
+    static readonly Dictionary<string, InstrumentSettings> instruments = new()
     {
-        ["music-box"] = new(new Recording(Fluid, 0, 10)) { Rings = .2, Dull = 2.5 },
-        ["felt-piano"] = new(new Recording(General, 8, 0)) { Wide = .5 },
-        ["harp"] = new(new Recording(Fluid, 0, 46)) { Rings = .3, Damper = 1 },
-        ["harpsichord"] = new(new Recording(Fluid, 0, 6)),
-        ["bell"] = new(new Recording(General, 8, 14)) { Damper = 2.5 },
-        ["timpani"] = new(new Recording(Fluid, 0, 47)) { Rings = .2, Damper = 1 },
-        ["wood-block"] = new(new Recording(General, 0, 115)) { Rings = 1, Tap = 60, Sweep = 60, Hz = 748 },
-        ["brush"] = new(new Recording(General, 128, 40)) { Rings = 1, Tap = 38, Sweep = 40 },
+        ["music-box"] = new(new Recording(FluidFont, 0, 10)) { RingSeconds = .2, LowPassRatio = 2.5 },
+        ["felt-piano"] = new(new Recording(MuseScoreFont, 8, 0)) { StereoWidth = .5 },
+        ["harp"] = new(new Recording(FluidFont, 0, 46)) { RingSeconds = .3, FadeSeconds = 1 },
+        ["harpsichord"] = new(new Recording(FluidFont, 0, 6)),
+        ["bell"] = new(new Recording(MuseScoreFont, 8, 14)) { FadeSeconds = 2.5 },
+        ["timpani"] = new(new Recording(FluidFont, 0, 47)) { RingSeconds = .2, FadeSeconds = 1 },
+        ["wood-block"] = new(new Recording(MuseScoreFont, 0, 115)) { RingSeconds = 1, TapKey = 60, SweepKey = 60, Hz = 748 },
+        ["brush"] = new(new Recording(MuseScoreFont, 128, 40)) { RingSeconds = 1, TapKey = 38, SweepKey = 40 },
 
-        ["plucked"] = new(new Recording(General, 0, 45)) { Damper = .4, Strays = 2 },
-        ["plucked-basses"] = new(new Recording(General, 40, 45), new Recording(General, 50, 45, 90, Below: 12)) { Damper = .4, Strays = 2 },
-        ["short-bows"] = new(new Recording(General, 0, 48)) { Stroke = .05, Strays = 2 },
-        ["trembling-bows"] = new(new Recording(General, 17, 44, Force: 2)),
-        ["strings"] = new(new Recording(General, 17, 48, Force: 2)),
-        ["slow-strings"] = new(new Recording(General, 17, 49, Force: 2)) { Slow = true },
-        ["cello"] = new(new Recording(Fluid, 0, 42, Force: 11), new Recording(General, 41, 48, 90, Force: 2)) { Wide = .4 },        // one, and three behind him
+        ["plucked"] = new(new Recording(MuseScoreFont, 0, 45)) { FadeSeconds = .4, MaxTakeOffset = 2 },
+        ["plucked-basses"] = new(new Recording(MuseScoreFont, 40, 45), new Recording(MuseScoreFont, 50, 45, 90, SemitonesBelow: 12)) { FadeSeconds = .4, MaxTakeOffset = 2 },
+        ["short-bows"] = new(new Recording(MuseScoreFont, 0, 48)) { StrokeSeconds = .05, MaxTakeOffset = 2 },
+        ["trembling-bows"] = new(new Recording(MuseScoreFont, 17, 44, ForceController: 2)),
+        ["strings"] = new(new Recording(MuseScoreFont, 17, 48, ForceController: 2)),
+        ["slow-strings"] = new(new Recording(MuseScoreFont, 17, 49, ForceController: 2)) { KeepsSlowAttack = true },
+        ["cello"] = new(new Recording(FluidFont, 0, 42, ForceController: 11), new Recording(MuseScoreFont, 41, 48, 90, ForceController: 2)) { StereoWidth = .4 },        // one, and three behind him
 
-        ["clarinet"] = new(new Recording(General, 17, 71, Force: 2, Aside: -5), new Recording(General, 0, 121, 30)) { Sways = .11, Dull = 2 },      // lower notes, drawn up: they were recorded longest; and breath
-        ["bassoon"] = new(new Recording(General, 17, 70, Force: 2)),
-        ["horn"] = new(new Recording(General, 17, 60, Force: 2), new Recording(General, 17, 57, 75, Force: 2)) { Even = .6 },       // with a trombone in it
-        ["choir"] = new(new Recording(General, 17, 52, Force: 2)) { Slow = true },
-        ["throat"] = new(new Recording(General, 17, 52, Force: 2)) { Damper = .07 },
+        ["clarinet"] = new(new Recording(MuseScoreFont, 17, 71, ForceController: 2, TakeOffset: -5), new Recording(MuseScoreFont, 0, 121, 30)) { VibratoDepth = .11, LowPassRatio = 2 },      // lower notes, drawn up: they were recorded longest; and breath
+        ["bassoon"] = new(new Recording(MuseScoreFont, 17, 70, ForceController: 2)),
+        ["horn"] = new(new Recording(MuseScoreFont, 17, 60, ForceController: 2), new Recording(MuseScoreFont, 17, 57, 75, ForceController: 2)) { Levelling = .6 },       // with a trombone in it
+        ["choir"] = new(new Recording(MuseScoreFont, 17, 52, ForceController: 2)) { KeepsSlowAttack = true },
+        ["throat"] = new(new Recording(MuseScoreFont, 17, 52, ForceController: 2)) { FadeSeconds = .07 },
     };
-    public static IEnumerable<string> Names => players.Keys;
+    public static IEnumerable<string> Names => instruments.Keys;
 
-    [ThreadStatic] static Orchestra? mine;
-    public static Stereo Play(string name, Note note)
+    [ThreadStatic] static Orchestra? current;
+    public static StereoSound Play(string name, Note note)
     {
         // One after the other: while FluidSynth wakes up, another orchestra would not learn how to bend a note, and play wrong ones.
-        if (mine?.rate != Stereo.Rate) lock (players) mine = new();
+        if (current?.rate != StereoSound.SampleRate) lock (instruments) current = new();
         // A trace of the last instrument is left in the first note of the next. So that the same recipe gives the same file, nobody hears that one.
-        if (mine.inHand != name) mine.Play(players[mine.inHand = name], note with { Dice = new(0) });
-        return mine.Play(players[name], note);
+        if (current.lastInstrument != name) current.Play(instruments[current.lastInstrument = name], note with { Dice = new(0) });
+        return current.Play(instruments[name], note);
     }
 
     readonly nint synth;
-    readonly int rate = Stereo.Rate;
+    readonly int rate = StereoSound.SampleRate;
     readonly Dictionary<string, int> fonts = [];
     readonly List<Recording> channels = [];
-    string inHand = "";
+    string lastInstrument = "";
 
     Orchestra()
     {
         try { fluid_set_log_function(2, 0, 0); }        // it warns of what nobody hears
-        catch (DllNotFoundException) { GoHome(); }
+        catch (DllNotFoundException) { ExitWithInstallHint(); }
         var settings = new_fluid_settings();
         fluid_settings_setnum(settings, "synth.sample-rate", rate);
         foreach (var (name, value) in new[] { ("reverb.active", 0), ("chorus.active", 0), ("dynamic-sample-loading", 1), ("midi-channels", 64) }) fluid_settings_setint(settings, "synth." + name, value);
         synth = new_fluid_synth(settings);
         fluid_synth_set_interp_method(synth, -1, 7);
-        foreach (var font in new[] { General, Fluid })
-            if ((fonts[font] = fluid_synth_sfload(synth, "/usr/share/sounds/sf2/" + font, 0)) < 0) GoHome();
+        foreach (var font in new[] { MuseScoreFont, FluidFont })
+            if ((fonts[font] = fluid_synth_sfload(synth, "/usr/share/sounds/sf2/" + font, 0)) < 0) ExitWithInstallHint();
     }
 
-    static void GoHome()
+    static void ExitWithInstallHint()
     {
         Console.Error.WriteLine("The orchestra is missing. On Debian: apt install libfluidsynth3 musescore-general-soundfont-lossless fluid-soundfont-gm");
         Environment.Exit(1);
     }
 
     /// <summary>Each recording has a channel of its own, above the drummer's.</summary>
-    int Channel(Recording r)
+    int GetChannel(Recording recording)
     {
-        var at = channels.IndexOf(r) + 16;
+        var at = channels.IndexOf(recording) + 16;
         if (at > 15) return at;
-        channels.Add(r);
-        fluid_synth_program_select(synth, Channel(r), fonts[r.Font], r.Bank, r.Preset);
-        fluid_synth_pitch_wheel_sens(synth, Channel(r), 24);
-        return Channel(r);
+        channels.Add(recording);
+        fluid_synth_program_select(synth, GetChannel(recording), fonts[recording.Font], recording.Bank, recording.Preset);
+        fluid_synth_pitch_wheel_sens(synth, GetChannel(recording), 24);
+        return GetChannel(recording);
     }
 
-    const int Block = 64;                               // FluidSynth looks up so often
-    const double Join = .3;                             // a note on the same bow begins earlier, and unheard
+    const int BlockLength = 64;                               // FluidSynth looks up so often
+    const double TiedLeadInSeconds = .3;                             // a note on the same bow begins earlier, and unheard
 
-    Stereo Play(Player p, Note n, double early = 0)
+    StereoSound Play(InstrumentSettings p, Note n, double early = 0)
     {
-        if (n.From > 0) early = Join;
-        double over = early + n.Seconds + p.Rings, drift = 0, aim = 0, turn = 0;
-        var key = p.Tap == 0 ? (int)Math.Round(p.Key(n.Hz) + p.Strays * n.Dice.Spread()) : n.Seconds < .35 ? p.Tap : p.Sweep;
-        int up = (int)((p.Stroke > 0 ? p.Stroke : over) * rate / Block), blocks = up + (int)((n.Joins ? .06 : 4) * rate / Block);
-        float[] left = new float[blocks * Block], right = new float[blocks * Block], rest = new float[10 * Block];
+        if (n.PreviousHz > 0) early = TiedLeadInSeconds;
+        double over = early + n.Seconds + p.RingSeconds, drift = 0, aim = 0, turn = 0;
+        var key = p.TapKey == 0 ? (int)Math.Round(p.GetKey(n.Hz) + p.MaxTakeOffset * n.Dice.NextSigned()) : n.Seconds < .35 ? p.TapKey : p.SweepKey;
+        int up = (int)((p.StrokeSeconds > 0 ? p.StrokeSeconds : over) * rate / BlockLength), blocks = up + (int)((n.IsTiedToNext ? .06 : 4) * rate / BlockLength);
+        float[] left = new float[blocks * BlockLength], right = new float[blocks * BlockLength], rest = new float[10 * BlockLength];
         var breath = new double[blocks];
-        int Strength(double force) => p.Stroke > 0 ? 127 : (int)(30 + 80 * force);
-        foreach (var r in p.Plays) { fluid_synth_cc(synth, Channel(r), 7, r.Volume); fluid_synth_cc(synth, Channel(r), 11, 127); }
+        int Strength(double force) => p.StrokeSeconds > 0 ? 127 : (int)(30 + 80 * force);
+        foreach (var r in p.Recordings) { fluid_synth_cc(synth, GetChannel(r), 7, r.Volume); fluid_synth_cc(synth, GetChannel(r), 11, 127); }
         for (var b = 0; b < blocks; b++)
         {
-            double t = (double)b * Block / rate - early, part = Math.Clamp(t / n.Seconds, 0, 1);
+            double t = (double)b * BlockLength / rate - early, part = Math.Clamp(t / n.Seconds, 0, 1);
             // A hand is never quite still. It comes from the note before, and leans in towards the middle of this one.
-            if (b % 200 == 0) aim = n.Dice.Spread();
+            if (b % 200 == 0) aim = n.Dice.NextSigned();
             drift += (aim - drift) * .01;
-            turn += (5.2 + drift) * 2 * Math.PI * Block / rate;
-            var sway = p.Sways * Math.Clamp((t - .15) / .45, 0, 1) * Math.Sin(turn);
-            var bend = p.Key(n.At(part)) - (p.Tap == 0 ? key : p.Tap) + (p.Holds ? .05 * drift : 0) + sway;
-            if (n.From > 0) bend += Math.Clamp(12 * Math.Log2(n.From / n.Hz), -1.5, 1.5) * Math.Exp(-Math.Max(0, t + .02) / .025);
+            turn += (5.2 + drift) * 2 * Math.PI * BlockLength / rate;
+            var sway = p.VibratoDepth * Math.Clamp((t - .15) / .45, 0, 1) * Math.Sin(turn);
+            var bend = p.GetKey(n.GetHz(part)) - (p.TapKey == 0 ? key : p.TapKey) + (p.IsSustained ? .05 * drift : 0) + sway;
+            if (n.PreviousHz > 0) bend += Math.Clamp(12 * Math.Log2(n.PreviousHz / n.Hz), -1.5, 1.5) * Math.Exp(-Math.Max(0, t + .02) / .025);
             breath[b] = .8 + .2 * Math.Sin(Math.PI * part) + .05 * drift + sway;
-            foreach (var r in p.Plays)
+            foreach (var r in p.Recordings)
             {
-                int channel = Channel(r), played = key + r.Aside - r.Below;
-                fluid_synth_pitch_bend(synth, channel, (int)Math.Clamp(8192 + (bend - r.Aside) / 24 * 8192, 0, 16383));
-                if (r.Force > 0) fluid_synth_cc(synth, channel, r.Force, Strength(n.Force * breath[b]));
+                int channel = GetChannel(r), played = key + r.TakeOffset - r.SemitonesBelow;
+                fluid_synth_pitch_bend(synth, channel, (int)Math.Clamp(8192 + (bend - r.TakeOffset) / 24 * 8192, 0, 16383));
+                if (r.ForceController > 0) fluid_synth_cc(synth, channel, r.ForceController, Strength(n.Force * breath[b]));
                 if (b == 0) fluid_synth_noteon(synth, channel, played, Strength(n.Force));
                 if (b == up) fluid_synth_noteoff(synth, channel, played);
             }
-            fluid_synth_write_float(synth, Block, left, b * Block, 1, right, b * Block, 1);
+            fluid_synth_write_float(synth, BlockLength, left, b * BlockLength, 1, right, b * BlockLength, 1);
             if (b > up && fluid_synth_get_active_voice_count(synth) == 0) break;
         }
-        foreach (var r in p.Plays) fluid_synth_all_sounds_off(synth, Channel(r));
+        foreach (var r in p.Recordings) fluid_synth_all_sounds_off(synth, GetChannel(r));
         fluid_synth_write_float(synth, rest.Length, rest, 0, 1, rest, 0, 1);
 
         // How strong it is, 400 times a second, and how sharp. A blow is heard when it is sharp, a tone when it has half its power: it begins so much earlier.
@@ -155,33 +155,33 @@ sealed class Orchestra
             power[i / step] += left[i] * left[i] + right[i] * right[i];
             sharp[i / step] += Math.Pow(left[i] - 2 * left[i - 1] + left[i - 2], 2);
         }
-        var edge = p.Holds ? power : sharp;
-        for (var half = edge.Take(200).Max() / (p.Holds ? 2 : 5); edge[heard] < half;) heard++;
-        if (p.Holds && early == 0 && heard > 4) return Play(p, n, heard / 400.0);
+        var edge = p.IsSustained ? power : sharp;
+        for (var half = edge.Take(200).Max() / (p.IsSustained ? 2 : 5); edge[heard] < half;) heard++;
+        if (p.IsSustained && early == 0 && heard > 4) return Play(p, n, heard / 400.0);
         while (power[end / step] < power.Max() * 1e-6) end -= step;
 
         // Who sings is let in at the beat, and who goes on singing, in the middle of the bow.
-        var blend = early < .08 || p.Slow ? 0 : n.From > 0 ? .06 : .14;
+        var blend = early < .08 || p.KeepsSlowAttack ? 0 : n.PreviousHz > 0 ? .06 : .14;
         // As loud as it is meant, by its strongest tenth of a second: recordings differ.
         var loud = .1 * Math.Pow(n.Force, 1.2) / Math.Sqrt(power.OrderDescending().Take(40).Average() / step);
         double usual = power.Take((int)(over * 400)).Average(), now = usual;
-        int beat = early > 0 ? (int)(early * rate) : heard * step, from = Math.Max(0, blend > 0 ? beat - (int)(.6 * blend * rate) : p.Holds ? 0 : beat - rate / 200);
-        Filter[] dull = [new(), new()]; dull[0].Tune(n.Hz * p.Dull); dull[1].Tune(n.Hz * p.Dull);
-        var s = new Stereo(end - from) { Before = beat - from };
+        int beat = early > 0 ? (int)(early * rate) : heard * step, from = Math.Max(0, blend > 0 ? beat - (int)(.6 * blend * rate) : p.IsSustained ? 0 : beat - rate / 200);
+        Filter[] dull = [new(), new()]; dull[0].SetFrequency(n.Hz * p.LowPassRatio); dull[1].SetFrequency(n.Hz * p.LowPassRatio);
+        var s = new StereoSound(end - from) { LeadInLength = beat - from };
         for (var i = from; i < end; i++)
         {
             double t = (double)i / rate, g = loud * Math.Min(1, (end - i) / (.01 * rate)) * Math.Min(1, (i - from) / (.002 * rate)), l = left[i], r = right[i];
-            if (t > over && p.Damper > 0) g *= Math.Exp(-5 * (t - over) / p.Damper);
+            if (t > over && p.FadeSeconds > 0) g *= Math.Exp(-5 * (t - over) / p.FadeSeconds);
             if (blend > 0) g *= Math.Sin(Math.PI / 2 * Math.Min(1, (t - early) / blend + .6));
-            if (n.Joins) g *= Math.Cos(Math.PI / 2 * Math.Clamp((t - over + .03) / .06, 0, 1));
+            if (n.IsTiedToNext) g *= Math.Cos(Math.PI / 2 * Math.Clamp((t - over + .03) / .06, 0, 1));
             if (t < over) now += (power[Math.Min(power.Length - 1, (int)(t * 400) + 12)] - now) / (.03 * rate);
-            if (p.Even > 0) g *= Math.Pow(usual / Math.Max(now, usual / 30), p.Even / 2);
-            if (p.Dull > 0)
+            if (p.Levelling > 0) g *= Math.Pow(usual / Math.Max(now, usual / 30), p.Levelling / 2);
+            if (p.LowPassRatio > 0)
             {
-                var open = p.Holds ? 1.6 * breath[i / Block] - .9 : .3;
-                dull[0].Feed(l); dull[1].Feed(r); l = dull[0].Low + open * (l - dull[0].Low); r = dull[1].Low + open * (r - dull[1].Low);
+                var open = p.IsSustained ? 1.6 * breath[i / BlockLength] - .9 : .3;
+                dull[0].Process(l); dull[1].Process(r); l = dull[0].Low + open * (l - dull[0].Low); r = dull[1].Low + open * (r - dull[1].Low);
             }
-            s.L[i - from] = (float)((l + r + (l - r) * p.Wide) / 2 * g); s.R[i - from] = (float)((l + r - (l - r) * p.Wide) / 2 * g);
+            s.Left[i - from] = (float)((l + r + (l - r) * p.StereoWidth) / 2 * g); s.Right[i - from] = (float)((l + r - (l - r) * p.StereoWidth) / 2 * g);
         }
         return s;
     }

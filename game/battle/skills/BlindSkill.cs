@@ -1,46 +1,46 @@
 namespace VellowMere;
 
 /// <summary>The player no longer sees which jewel is which.</summary>
-public class BlindSkill : Attack
+public class BlindSkill : SpecialAttack
 {
     static readonly Vector3 heroEyes = new(-2.3f, 5.1f, 0);
 
     /// <summary>Red, behind the stones.</summary>
-    Sprite? field;
+    Sprite? redBackground;
 
     public override Steps Strike()
     {
         yield return Start(Portrait.PortraitTalk(Texts.WhatAreYouLooking));
         yield return Start(ShootBlood(WorldPosition, heroEyes, 8));
         Grid.Jonathan.GetHit(heroEyes);
-        BattleSounds.ManHit(BlockShape.B1x1);
+        BattleSounds.PlayHeroHit(BlockShape.B1x1);
         Grid.Jonathan.EyeShadeOn();
 
         SoundManager.PlaySound(SfxId.Strange, "blind");
         Grid.IsBlind = true;
-        field = Grid.Add(new Sprite("blind-field", Grid.W, Grid.H) { Position = Grid.CenterPos, Layer = Engine.Layer.Background, DrawOrder = 11 });
-        foreach (var block in AllStones) block.Cover(0.05f);
-        yield return Start(VisualEffect.ChangeAlphaElastic(field, 0, 1, 0.05f));
+        redBackground = Grid.Add(new Sprite("blind-field", Grid.W, Grid.H) { Position = Grid.CenterPos, Layer = Engine.Layer.Background, DrawOrder = 11 });
+        foreach (var block in AllBlocks) block.Cover(0.05f);
+        yield return Start(VisualEffect.ChangeAlphaElastic(redBackground, 0, 1, 0.05f));
         TurnsLeft = Balance.PortSpecialAtkStayManager(PortraitSkill.Blind);
-        field.Add(new Padlock(2, this) { Position = new(0, 2.2f, 0), Layer = Engine.Layer.Blocks, DrawOrder = VisualEffect.OverBlocks });
+        redBackground.Add(new Padlock(2, this) { Position = new(0, 2.2f, 0), Layer = Engine.Layer.Blocks, DrawOrder = VisualEffect.InFrontOfBlocks });
     }
 
     /// <summary>On the board and in the player's piece.</summary>
-    IEnumerable<Block> AllStones => Grid.Blocks.Concat(Grid.DroppingBlock.Find<BlockGroup>()?.Blocks ?? []);
+    IEnumerable<Block> AllBlocks => Grid.Blocks.Concat(Grid.DroppingBlock.Find<BlockGroup>()?.Blocks ?? []);
 
     protected override Steps WearOff()
     {
         Grid.Jonathan.EyeShadeOff();
         SoundManager.PlaySound(SfxId.Strange, "clear");
-        yield return Start(VisualEffect.ChangeAlphaElastic(field!, 1, 0, 0.05f));
-        field!.Destroy();
+        yield return Start(VisualEffect.ChangeAlphaElastic(redBackground!, 1, 0, 0.05f));
+        redBackground!.Destroy();
         Grid.IsBlind = false;
         foreach (var block in Grid.Blocks) Grid.ColorDamagedBlock(block);
-        foreach (var block in AllStones) block.Uncover(0.05f);
+        foreach (var block in AllBlocks) block.Uncover(0.05f);
     }
 }
 
 public partial class Grid
 {
-    public int BlindStay => The<BlindSkill>().TurnsLeft;
+    public int BlindStay => Require<BlindSkill>().TurnsLeft;
 }

@@ -1,13 +1,13 @@
 namespace VellowMere;
 
 /// <summary>Chains round jewels: they cannot merge or be set off, and a blast breaks only the chain.</summary>
-public class ChainSkill : Attack
+public class ChainSkill : SpecialAttack
 {
     /// <summary>What it can hold: jewels of two by two, and small red ones.</summary>
-    IEnumerable<Block> Big => Grid.CollectColourBlocks(BlockColor.Red).Concat(Grid.CollectColourBlocks(BlockColor.Purple)).Where(b => b.Shape == BlockShape.B2x2);
-    IEnumerable<Block> Small => Grid.CollectColourBlocks(BlockColor.Red).Where(b => !b.IsBig);
+    IEnumerable<Block> BigTargets => Grid.CollectColourBlocks(BlockColor.Red).Concat(Grid.CollectColourBlocks(BlockColor.Purple)).Where(b => b.Shape == BlockShape.B2x2);
+    IEnumerable<Block> SmallTargets => Grid.CollectColourBlocks(BlockColor.Red).Where(b => !b.IsBig);
 
-    public override bool IsWorthwhile => Big.Any() || Small.Count() > 1;
+    public override bool IsWorthwhile => BigTargets.Any() || SmallTargets.Count() > 1;
 
     public override Steps Strike()
     {
@@ -15,16 +15,16 @@ public class ChainSkill : Attack
         SoundManager.PlaySound(SfxId.Chain);
         TurnsLeft = Balance.PortSpecialAtkStayManager(PortraitSkill.Chain);
         VisualEffect.CreateFlashbang(WorldPosition, 1.5f);
-        yield return Start(OneByOne([.. Big, .. Share(Small, 0.5f)], CatchJewel));
+        yield return Start(PlayOneByOne([.. BigTargets, .. PickRandom(SmallTargets, 0.5f)], ThrowChainAt));
     }
 
-    Steps CatchJewel(Block block)
+    Steps ThrowChainAt(Block block)
     {
         yield return StraightChain.Throw(WorldPosition, block.WorldPosition, 6);
-        block.Start(Enchain(block));
+        block.Start(ChainUp(block));
     }
 
-    Steps Enchain(Block block)
+    Steps ChainUp(Block block)
     {
         var shackles = block.Add(new Shackles(block.Shape.Width(), this));
         block.Chained = shackles;
@@ -39,7 +39,7 @@ public class ChainSkill : Attack
         var chain = block.Chained!;
         block.Chained = null;
         if (block.IsBig) yield return block.StartShake(0.2f);
-        VisualEffect.PlayParticleAnimation(block.Position, Bursts.ChainExplosion);
+        VisualEffect.PlayParticleAnimation(block.Position, Particles.ChainExplosion);
         if (!Grid.IsBlind) block.Start(VisualEffect.Flash(block, 0.2f));
         chain.Destroy();
     }
@@ -53,10 +53,10 @@ public class ChainSkill : Attack
 
 public partial class Grid
 {
-    public int ChainBigBlksStay => The<ChainSkill>().TurnsLeft;
+    public int ChainBigBlksStay => Require<ChainSkill>().TurnsLeft;
 }
 
 public partial class Christina
 {
-    public void UnchainBlock(Block block) => block.Start(Grid.The<ChainSkill>().Unchain(block));
+    public void UnchainBlock(Block block) => block.Start(Grid.Require<ChainSkill>().Unchain(block));
 }

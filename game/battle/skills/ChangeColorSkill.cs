@@ -1,7 +1,7 @@
 namespace VellowMere;
 
 /// <summary>Bats bring gravestones and carry the colours of jewels home.</summary>
-public class ChangeColorSkill(BlockColor color) : Attack
+public class ChangeColorSkill(BlockColor color) : SpecialAttack
 {
     public override bool IsWorthwhile => Grid.CollectColourBlocks(color).Count > 2;
 
@@ -10,35 +10,35 @@ public class ChangeColorSkill(BlockColor color) : Attack
         var red = color == BlockColor.Red;
         yield return Start(Portrait.PortraitTalk(red ? Texts.ICanHearThe : Texts.ICouldUseA));
         SoundManager.PlaySound(SfxId.Bats);
-        yield return Start(OneByOne(Share(Grid.CollectColourBlocks(color), red ? 0.3f : 0.5f), BringStone));
+        yield return Start(PlayOneByOne(PickRandom(Grid.CollectColourBlocks(color), red ? 0.3f : 0.5f), SwapForGrayBlock));
         yield return Seconds(1);
         Grid.MergeBlocks();
     }
 
     /// <summary>The stone stays, the jewel's colour flies to the portrait.</summary>
-    Steps BringStone(Block block)
+    Steps SwapForGrayBlock(Block block)
     {
         VisualEffect.CreateFlashbang(WorldPosition);
-        var stone = WithBat(BlockColor.Gray, block, WorldPosition);
+        var stone = CreateBlockWithBat(BlockColor.Gray, block, WorldPosition);
         yield return Start(VisualEffect.ArcMove(stone, block.WorldPosition, height: -5, speed: 1));
         stone.Destroy();
         if (!block.IsAlive) yield break;
-        VisualEffect.PlayParticleAnimation(block.WorldPosition, Bursts.GrayStone);
-        Start(TakeHome(WithBat(block.Color, block, block.WorldPosition)));
+        VisualEffect.PlayParticleAnimation(block.WorldPosition, Particles.GrayStoneShards);
+        Start(CarryToPortrait(CreateBlockWithBat(block.Color, block, block.WorldPosition)));
         Grid.Recolor(block, BlockColor.Gray);
     }
 
-    Steps TakeHome(Block colour)
+    Steps CarryToPortrait(Block block)
     {
-        yield return Start(VisualEffect.ArcMove(colour, WorldPosition, height: -5, speed: 1));
-        VisualEffect.CreateFlashbang(colour.Position);
-        colour.Destroy();
+        yield return Start(VisualEffect.ArcMove(block, WorldPosition, height: -5, speed: 1));
+        VisualEffect.CreateFlashbang(block.Position);
+        block.Destroy();
     }
 
     /// <summary>A stone of the size of a jewel, under a bat that has a touch of the jewel's colour.</summary>
-    Block WithBat(BlockColor color, Block jewel, Vector3 at)
+    Block CreateBlockWithBat(BlockColor color, Block jewel, Vector3 position)
     {
-        var stone = World.Add(new Block(color, jewel.Shape) { Position = at, DrawOrder = Block.BlastOrder });
+        var stone = World.Add(new Block(color, jewel.Shape) { Position = position, DrawOrder = Block.BlastDrawOrder });
         stone.Add(new Bat(1.6f, beat: 30)
         {
             Position = new(0, jewel.Shape.Height() * 0.5f, 0),

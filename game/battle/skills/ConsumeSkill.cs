@@ -1,7 +1,7 @@
 namespace VellowMere;
 
 /// <summary>Amethysts heal whoever they belong to; here the portrait takes them.</summary>
-public class ConsumeSkill : Attack
+public class ConsumeSkill : SpecialAttack
 {
     public override bool IsWorthwhile => Grid.CollectColourBlocks(BlockColor.Purple).Count > 2;
 
@@ -9,10 +9,10 @@ public class ConsumeSkill : Attack
     {
         yield return Start(Portrait.PortraitTalk(Texts.IFeelMuchBetter));
         SoundManager.PlaySound(SfxId.Laugh);
-        var consumed = Share(Grid.CollectColourBlocks(BlockColor.Purple), 0.6f);
+        var consumed = PickRandom(Grid.CollectColourBlocks(BlockColor.Purple), 0.6f);
         foreach (var block in consumed) block.Start(VisualEffect.Flash(block, 0.05f));
         yield return Seconds(0.7);
         yield return Start(Grid.DestroyBlocks(consumed, ChainKind.PortraitHeals));
-        yield return Grid.Falling;
+        yield return Grid.FallAfterChain;
     }
 }

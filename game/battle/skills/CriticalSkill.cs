@@ -1,7 +1,7 @@
 namespace VellowMere;
 
 /// <summary>The portrait strikes in front of everything, and eight gravestones fall.</summary>
-public class CriticalSkill : Attack
+public class CriticalSkill : SpecialAttack
 {
     public override Steps Strike()
     {
@@ -24,8 +24,8 @@ public class CriticalSkill : Attack
         Portrait.DevilEffectOnOff(true);
         yield return Seconds(2);
 
-        Start(VisualEffect.FadeAway(banner, 0.2f));
-        yield return Start(Lunge(Portrait.OriginalPos, Portrait.OriginalScale, Portrait.OriginalTurn));
+        Start(VisualEffect.FadeOutAndDestroy(banner, 0.2f));
+        yield return Start(Lunge(Portrait.OriginalPos, Portrait.OriginalScale, Portrait.OriginalRotation));
         Portrait.RestoreTransform();
 
         var stones = Balance.PortCriAtkManager(Game.ProSv.SelectedPort)
@@ -33,21 +33,21 @@ public class CriticalSkill : Attack
             .SelectMany(Grid.CreateBlocks).ToList();
         Grid.RegisterAndFlash(stones);
         yield return Start(Grid.DropBlocks(stones));
-        foreach (var stone in stones) VisualEffect.PlayParticleAnimation(stone.Position, Bursts.GrayStone);
+        foreach (var stone in stones) VisualEffect.PlayParticleAnimation(stone.Position, Particles.GrayStoneShards);
         Portrait.LandAttackBlock(stones);
     }
 
     /// <summary>Over when it hangs as straight as it should; the rest is a jump.</summary>
-    Steps Lunge(Vector3 to, Vector2 scale, float turn)
+    Steps Lunge(Vector3 position, Vector2 scale, float rotation)
     {
         const float rate = 0.05f;
-        while (MathF.Abs(turn - Portrait.Rotation) > 1)
+        while (MathF.Abs(rotation - Portrait.Rotation) > 1)
         {
-            Portrait.Rotation += (turn - Portrait.Rotation) * rate;
+            Portrait.Rotation += (rotation - Portrait.Rotation) * rate;
             Portrait.Scale += (scale - Portrait.Scale) * rate;
-            Portrait.WorldPosition += (to - Portrait.WorldPosition) * rate;
+            Portrait.WorldPosition += (position - Portrait.WorldPosition) * rate;
             yield return Step;
         }
-        (Portrait.WorldPosition, Portrait.Scale, Portrait.Rotation) = (to, scale, turn);
+        (Portrait.WorldPosition, Portrait.Scale, Portrait.Rotation) = (position, scale, rotation);
     }
 }

@@ -1,7 +1,7 @@
 namespace VellowMere;
 
 /// <summary>The portrait drinks garnets: they are worth nothing to the player any more.</summary>
-public class DrainRedSkill : Attack
+public class DrainRedSkill : SpecialAttack
 {
     public override bool IsWorthwhile => Grid.CollectColourBlocks(BlockColor.Red).Count > 2;
 
@@ -9,15 +9,15 @@ public class DrainRedSkill : Attack
     {
         yield return Start(Portrait.PortraitTalk(Texts.GiveMeMoreBlood));
         SoundManager.PlaySound(SfxId.Mystic);
-        var drained = Share(Grid.CollectColourBlocks(BlockColor.Red), 0.4f);
-        yield return Start(OneByOne(drained, Drink));
+        var drained = PickRandom(Grid.CollectColourBlocks(BlockColor.Red), 0.4f);
+        yield return Start(PlayOneByOne(drained, Drain));
         yield return Start(Grid.DestroyBlocks(drained, ChainKind.PortraitDrains));
         Grid.EnemyLifeGauge.GetHeal(Grid.PortSmallHeal * drained.Count);
-        yield return Grid.Falling;
+        yield return Grid.FallAfterChain;
     }
 
     /// <summary>Its fire goes out, so that one sees which will burst.</summary>
-    Steps Drink(Block block)
+    Steps Drain(Block block)
     {
         if (!Grid.IsBlind) block.Start(VisualEffect.ChangeColorElastic(block, Colour.White, new(0.35f, 0.35f, 0.35f), 0.1f));
         return ShootBlood(block.WorldPosition, WorldPosition, 3);

@@ -1,7 +1,7 @@
 namespace VellowMere;
 
 /// <summary>Everything on the board is pushed up by a row of gravestones with gaps.</summary>
-public class HighGroundSkill : Attack
+public class HighGroundSkill : SpecialAttack
 {
     public override Steps Strike()
     {
@@ -13,7 +13,7 @@ public class HighGroundSkill : Attack
         foreach (var block in blocks) block.Reparent(ground);
         yield return Start(VisualEffect.Shake(ground, ground.Position, 1, 0.15f));
 
-        Grid.PushUp();
+        Grid.PushBlocksUp();
         var stones = Enumerable.Range(0, Grid.W)
             .Where(_ => World.Random.Next(5) >= 2)
             .Select(x => new Block(BlockColor.Gray) { Position = new(x, 0, 0) }).ToList();
@@ -22,7 +22,7 @@ public class HighGroundSkill : Attack
         blocks.AddRange(stones);
         SoundManager.PlaySound(SfxId.Explosion);
         CameraShake.ShakeCamera(0.4f, 0.3f);
-        VisualEffect.PlayParticleAnimation(new(Grid.CenterPos.X, 0, 0), Bursts.GroundDust);
+        VisualEffect.PlayParticleAnimation(new(Grid.CenterPos.X, 0, 0), Particles.GroundDust);
         ground.Y--;
         yield return Start(VisualEffect.StraightMoveElasticLocal(ground, ground.Position + Vector3.UnitY, 0.15f));
         foreach (var block in blocks) block.Reparent(Grid);

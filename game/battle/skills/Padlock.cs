@@ -1,7 +1,7 @@
 namespace VellowMere;
 
 /// <summary>Hangs on whatever the portrait has laid on the player. Its number tells how many of the portrait's turns it still holds.</summary>
-public class Padlock(float size, Attack attack) : Sprite("padlock", size, size * 1.125f)
+public class Padlock(float size, SpecialAttack attack) : Sprite("padlock", size, size * 1.125f)
 {
     protected override void OnCreated() => Start(CountDown());
 
@@ -15,7 +15,7 @@ public class Padlock(float size, Attack attack) : Sprite("padlock", size, size *
             Start(VisualEffect.TextShrink(number, 2, 0.1f));
             while (attack.TurnsLeft == left) yield return Step;
         }
-        VisualEffect.PlayParticleAnimation(WorldPosition, Bursts.Unlocked);
+        VisualEffect.PlayParticleAnimation(WorldPosition, Particles.PadlockShards);
         Destroy();
     }
 }

@@ -4,11 +4,11 @@ namespace VellowMere;
 public class Shackles : Sprite
 {
     /// <summary>Over a block, also over one that is covered.</summary>
-    public const int OverCover = 4;
+    public const int ChainDrawOrder = 4;
 
-    public Shackles(int cells, Attack attack) : base($"chain-{cells}x{cells}", cells, cells)
+    public Shackles(int cells, SpecialAttack attack) : base($"chain-{cells}x{cells}", cells, cells)
     {
-        DrawOrder = OverCover;
+        DrawOrder = ChainDrawOrder;
         Add(new Padlock(0.35f + 0.3f * cells, attack) { DrawOrder = 1 });
     }
 
@@ -17,6 +17,6 @@ public class Shackles : Sprite
     {
         UniformScale = 2.5f;
         yield return Start(VisualEffect.ChangeScale(this, 1, 6));
-        VisualEffect.PlayParticleAnimation(WorldPosition, Bursts.ChainExplosion);
+        VisualEffect.PlayParticleAnimation(WorldPosition, Particles.ChainExplosion);
     }
 }

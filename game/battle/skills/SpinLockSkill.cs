@@ -1,7 +1,7 @@
 namespace VellowMere;
 
 /// <summary>A chain on the player's piece: it cannot be turned.</summary>
-public class SpinLockSkill : Attack
+public class SpinLockSkill : SpecialAttack
 {
     public override Steps Strike()
     {
@@ -24,10 +24,10 @@ public class SpinLockSkill : Attack
 
 public partial class Grid
 {
-    public int SpinLockStay => The<SpinLockSkill>().TurnsLeft;
+    public int SpinLockStay => Require<SpinLockSkill>().TurnsLeft;
 }
 
 public partial class Christina
 {
-    public Steps ChainSpawnDroppingBlk() => Grid.The<SpinLockSkill>().ChainPiece();
+    public Steps ChainSpawnDroppingBlk() => Grid.Require<SpinLockSkill>().ChainPiece();
 }

@@ -10,11 +10,11 @@ public class StraightChain : Mask
     /// <summary>Over when it has arrived.</summary>
     public static Coroutine Throw(Vector3 from, Vector3 to, float speed)
     {
-        var chain = World.Current.Add(new StraightChain { Layer = Engine.Layer.Blocks, DrawOrder = VisualEffect.OverBlocks });
-        return chain.Start(chain.Fly(from, to, speed));
+        var chain = World.Current.Add(new StraightChain { Layer = Engine.Layer.Blocks, DrawOrder = VisualEffect.InFrontOfBlocks });
+        return chain.Start(chain.FlySteps(from, to, speed));
     }
 
-    Steps Fly(Vector3 from, Vector3 to, float speed)
+    Steps FlySteps(Vector3 from, Vector3 to, float speed)
     {
         var way = to - from;
         Rotation = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
@@ -25,12 +25,12 @@ public class StraightChain : Mask
             Position = from + way * ((1 - left) / 2);
             yield return Step;
         }
-        Start(LetGo());
+        Start(FadeOut());
     }
 
-    Steps LetGo()
+    Steps FadeOut()
     {
-        yield return Start(VisualEffect.FadeAway(links, 0.1f));
+        yield return Start(VisualEffect.FadeOutAndDestroy(links, 0.1f));
         Destroy();
     }
 }

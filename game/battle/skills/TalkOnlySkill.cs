@@ -1,7 +1,7 @@
 namespace VellowMere;
 
 /// <summary>The portrait only talks.</summary>
-public class TalkOnlySkill : Attack
+public class TalkOnlySkill : SpecialAttack
 {
     public override Steps Strike()
     {

@@ -3,15 +3,15 @@ namespace VellowMere;
 /// <summary>A hand of the meditation clock. It points at an ability that is being upgraded, or hangs down while it is free.</summary>
 class MediClockHand : Node
 {
-    readonly float freeRotation;
+    readonly float idleRotation;
     readonly Sprite hand = new("medi-hand-free", 1.06f, 3.53f) { Y = 1.72f };
     Coroutine? turnRoutine;
 
     /// <summary>Creates a free hand. The index gives each its own angle, so that they hang side by side.</summary>
     public MediClockHand(int index)
     {
-        freeRotation = -(174 + 12 * index);
-        Rotation = freeRotation;
+        idleRotation = -(174 + 12 * index);
+        Rotation = idleRotation;
         Add(hand);
     }
 
@@ -19,7 +19,7 @@ class MediClockHand : Node
     public void PointTo(float? angle)
     {
         hand.Picture = angle == null ? "medi-hand-free" : "medi-hand";
-        var goal = angle == null ? freeRotation : -angle.Value;
-        if (goal != Rotation && turnRoutine is not { IsRunning: true }) turnRoutine = Start(VisualEffect.Glide(this, Rotation, goal, 0.5, turn => Rotation = turn));
+        var goal = angle == null ? idleRotation : -angle.Value;
+        if (goal != Rotation && turnRoutine is not { IsRunning: true }) turnRoutine = Start(VisualEffect.EaseInOut(this, Rotation, goal, 0.5, turn => Rotation = turn));
     }
 }

@@ -4,7 +4,7 @@ namespace VellowMere;
 public class MediSlot : FeatureWindowButton
 {
     const float Diameter = 2.15f;
-    const int EmberCount = 12;
+    const int ProgressDotCount = 12;
 
     readonly Node content = new();
     readonly Sprite glow = new("glow-candle", 5.4f, 5.4f) { Alpha = 0 };
@@ -12,9 +12,9 @@ public class MediSlot : FeatureWindowButton
     readonly Sprite ribbon = new("medi-time", 2, 0.64f), levelBadge = new("medi-level", 0.76f, 0.76f) { Position = new(0.71f, -0.71f, 0) };
     readonly Label timeLabel = new("", 0.42f) { Font = Font.Numbers, TextColour = Palette.Parchment }, levelLabel = new("", 0.5f) { Font = Font.Numbers, TextColour = Palette.Parchment };
     readonly Label questionMark = new("?", 1) { Font = Font.Numbers, TextColour = Palette.Parchment, OutlineWidth = 0.16f };
-    readonly Sprite[] embers = new Sprite[EmberCount];
+    readonly Sprite[] progressDots = new Sprite[ProgressDotCount];
     Coroutine? scaleRoutine, glowRoutine;
-    bool isOpening;
+    bool isUnlocking;
 
     public MediSlot(MediKind kind) : base(Diameter, Diameter)
     {
@@ -24,8 +24,8 @@ public class MediSlot : FeatureWindowButton
         icon = new($"medi-{Info.Picture}", Diameter * 0.53f, Diameter * 0.53f);
         content.Add(plate);
         content.Add(icon);
-        for (var i = 0; i < EmberCount; i++)
-            content.Add(new Node { Rotation = -30 * i, Children = { (embers[i] = new("medi-ember", 0.385f, 0.385f) { Y = 1.02f }) } });
+        for (var i = 0; i < ProgressDotCount; i++)
+            content.Add(new Node { Rotation = -30 * i, Children = { (progressDots[i] = new("medi-ember", 0.385f, 0.385f) { Y = 1.02f }) } });
         levelBadge.Add(levelLabel);
         ribbon.Add(timeLabel);
         content.AddAll(levelBadge, ribbon, questionMark, focusFrame);
@@ -34,7 +34,7 @@ public class MediSlot : FeatureWindowButton
     public MediKind Kind { get; }
     public MediInfo Info => Meditation.InitializeSingleMediData((int)Kind, Game.MedSv.MediLvl[(int)Kind]);
 
-    bool IsUnlocked => (int)Kind < Game.MedSv.MediSlotIndex && !isOpening;
+    bool IsUnlocked => (int)Kind < Game.MedSv.MediSlotIndex && !isUnlocking;
     public override bool CanBePressed => IsUnlocked;
 
     /// <summary>Whether this is the ability that the window describes.</summary>
@@ -70,7 +70,7 @@ public class MediSlot : FeatureWindowButton
         timeLabel.Text = runs ? FormatCountdown(Meditation.GetTimeLeft(timer)) : Markup.StripTags(Texts.Max);
         timeLabel.ShrinkToFit(0.42f, ribbon.Width - 0.4f);
         var left = runs ? Meditation.GetTimeLeft(timer).TotalMinutes / Meditation.GetMediUpgradeTargetTime(Meditation.GetUpgradeCost(info)) : 0;
-        for (var i = 0; i < EmberCount; i++) embers[i].IsHidden = i >= left * EmberCount;
+        for (var i = 0; i < ProgressDotCount; i++) progressDots[i].IsHidden = i >= left * ProgressDotCount;
     }
 
     /// <summary>Formats hours, minutes and seconds. There can be more than 24 hours.</summary>
@@ -79,9 +79,9 @@ public class MediSlot : FeatureWindowButton
     /// <summary>Opens the place on the day that unlocks it.</summary>
     public Steps PlayUnlock()
     {
-        isOpening = true;
+        isUnlocking = true;
         yield return Seconds(0.6);
-        isOpening = false;
+        isUnlocking = false;
         UpdateLook();
         var blades = content.Add(new Sprite("medi-slot-closed", Diameter, Diameter));
         SoundManager.PlaySound(SfxId.Spin, "stop", 0.5);

@@ -7,13 +7,13 @@ public static partial class Meditation
     public static bool IsInstant(MediKind kind) => kind is MediKind.MEDI_UPGRADE or MediKind.RELIC_UPGRADE;
 
     /// <summary>Returns the price of the next level in fragments.</summary>
-    public static int GetUpgradeCost(MediInfo info) => Math.Max(1, (int)(GetFullPrice(info.BaseCost, info.CostGrowth, info.Level) * (1 + GetValue(MediKind.MEDI_UPGRADE) * -0.01f)));
+    public static int GetUpgradeCost(MediInfo info) => Math.Max(1, (int)(GetUndiscountedPrice(info.BaseCost, info.CostGrowth, info.Level) * (1 + GetEffectValue(MediKind.MEDI_UPGRADE) * -0.01f)));
 
     /// <summary>Returns the price of a level without a discount.</summary>
-    static float GetFullPrice(int baseCost, float growth, int level) => MathF.Pow(growth, level) * baseCost;
+    static float GetUndiscountedPrice(int baseCost, float costGrowth, int level) => MathF.Pow(costGrowth, level) * baseCost;
 
     /// <summary>Returns the minutes that an upgrade of this price takes.</summary>
-    public static int GetMediUpgradeTargetTime(int price) => Math.Max(4 * Balance.Nearest(price / 100f), 1);
+    public static int GetMediUpgradeTargetTime(int price) => Math.Max(4 * Balance.RoundToInt(price / 100f), 1);
 
     /// <summary>Returns the price for finishing a running upgrade at once: a tenth of the upgrade's price at first, then less and less.</summary>
     public static int GetSpeedUpCost(int price, int timer)
@@ -27,19 +27,19 @@ public static partial class Meditation
     /// <summary>Returns the time until a timer ends; negative: it has ended.</summary>
     public static TimeSpan GetTimeLeft(int timer)
     {
-        var (left, longest) = (Game.Tm.Until(Game.MedSv.MediUpTime[timer]), GetLongestTime(Game.MedSv.MediUpTimeNum[timer]));
+        var (left, longest) = (Game.Tm.GetTimeUntil(Game.MedSv.MediUpTime[timer]), GetLongestUpgradeTime(Game.MedSv.MediUpTimeNum[timer]));
         if (left <= longest) return left;
-        Game.MedSv.MediUpTime[timer] = Game.Tm.In(longest);     // the clock was set back: nobody should wait for years
+        Game.MedSv.MediUpTime[timer] = Game.Tm.GetTimeAfter(longest);     // the clock was set back: nobody should wait for years
         Game.SaveLocalGameData(SaveSection.MEDI);               // otherwise the wait would begin again with each start of the game
         return longest;
     }
 
     /// <summary>Returns the time that the upgrade takes without a discount: no timer can have more left.</summary>
-    static TimeSpan GetLongestTime(int kind)
+    static TimeSpan GetLongestUpgradeTime(int kind)
     {
         if (kind < 0) return TimeSpan.MaxValue;
         var t = definitions[(MediKind)kind];
-        return TimeSpan.FromMinutes(GetMediUpgradeTargetTime((int)GetFullPrice(t.BaseCost, t.CostGrowth, Game.MedSv.MediLvl[kind])));
+        return TimeSpan.FromMinutes(GetMediUpgradeTargetTime((int)GetUndiscountedPrice(t.BaseCost, t.CostGrowth, Game.MedSv.MediLvl[kind])));
     }
 
     /// <summary>Frees timers that cannot be right: of unknown, locked or instant kinds, and duplicates. Saved files of a newer version, or changed by hand, may contain them.</summary>
@@ -58,7 +58,7 @@ public static partial class Meditation
     public static void StartTimer(int timer, MediKind kind, int price)
     {
         Game.MedSv.MediUpTimeNum[timer] = (int)kind;
-        Game.MedSv.MediUpTime[timer] = Game.Tm.In(TimeSpan.FromMinutes(GetMediUpgradeTargetTime(price)));
+        Game.MedSv.MediUpTime[timer] = Game.Tm.GetTimeAfter(TimeSpan.FromMinutes(GetMediUpgradeTargetTime(price)));
         Game.SaveLocalGameData(SaveSection.MEDI);
     }
 
@@ -81,8 +81,8 @@ public static partial class Meditation
     public static void UpdateSlotCount()
     {
         var aDay = (int)MathF.Ceiling((KindCount - 2) / 5f);
-        var open = Math.Min(KindCount, (6 - TimeLimit.Left.Days) * aDay + 2);
-        if (!TimeLimit.Counts || open <= Game.MedSv.MediSlotIndex) return;
+        var open = Math.Min(KindCount, (6 - TimeLimit.Remaining.Days) * aDay + 2);
+        if (!TimeLimit.HasStarted || open <= Game.MedSv.MediSlotIndex) return;
         Game.MedSv.MediSlotIndex = open;
         Game.SaveLocalGameData(SaveSection.MEDI);
     }

@@ -26,7 +26,7 @@ public static partial class Meditation
 {
     const bool RedFragments = false, BlueFragments = true;
 
-    sealed record MediDefinition(string Picture, Func<int, int> Value, int MaxLevel, bool CostsBlueFragments, int BaseCost, float CostGrowth, Func<object, object, string> Description);
+    sealed record MediDefinition(string Picture, Func<int, int> EffectAtLevel, int MaxLevel, bool CostsBlueFragments, int BaseCost, float CostGrowth, Func<object, object, string> Description);
 
     static readonly Dictionary<MediKind, MediDefinition> definitions = new()
     {
@@ -48,7 +48,7 @@ public static partial class Meditation
     public static int GetMaxLevel(int kind) => definitions[(MediKind)kind].MaxLevel;
 
     /// <summary>Returns the effect of a meditation at its current level. The unit depends on the kind.</summary>
-    public static int GetValue(MediKind kind) => definitions[kind].Value(Game.MedSv.MediLvl[(int)kind]);
+    public static int GetEffectValue(MediKind kind) => definitions[kind].EffectAtLevel(Game.MedSv.MediLvl[(int)kind]);
 
     /// <summary>Returns a meditation as it is at a certain level.</summary>
     public static MediInfo InitializeSingleMediData(int kind, int level)
@@ -56,7 +56,7 @@ public static partial class Meditation
         var t = definitions[(MediKind)kind];
         return new((MediKind)kind, level)
         {
-            Picture = t.Picture, MaxLevel = t.MaxLevel, Description = t.Description(t.Value(level), t.Value(level + 1)),
+            Picture = t.Picture, MaxLevel = t.MaxLevel, Description = t.Description(t.EffectAtLevel(level), t.EffectAtLevel(level + 1)),
             CostsBlueFragments = t.CostsBlueFragments, BaseCost = t.BaseCost, CostGrowth = t.CostGrowth,
         };
     }

@@ -7,7 +7,7 @@ public class MeditationWindow : FeatureWindow
     const float ChainLength = 13.5f, SlotRadius = 4.5f;
 
     readonly Node clock = new() { Position = new(-6.75f, 0.1f + ChainLength, 0) }, scroll = new() { X = -7 };
-    readonly MediClockHand[] hands = [new(0), new(1), new(2)];
+    readonly MediClockHand[] clockHands = [new(0), new(1), new(2)];
     readonly MediSlot[] slots = [.. Enum.GetValues<MediKind>().Select(kind => new MediSlot(kind))];
     readonly Label promptLabel = new() { Position = new(0, 2.55f, 0), Align = Align.Left, TextColour = Palette.Wine };
     readonly Label descriptionLabel = new() { Position = new(0, 1.65f, 0), PivotY = 1, Align = Align.Left, TextColour = Palette.Ink };
@@ -21,16 +21,16 @@ public class MeditationWindow : FeatureWindow
         Content.Add(clock);
         for (var i = 0; i < 3; i++) clock.Add(new Sprite("medi-chain", 1, 4) { Y = 7.9f + 3.95f * i - ChainLength });
         var face = clock.Add(new Sprite("medi-clock", 12.5f, 12.5f) { Y = -ChainLength });
-        foreach (var hand in hands) face.Add(hand);
+        foreach (var hand in clockHands) face.Add(hand);
         face.Add(new Sprite("medi-man", 4.25f, 4.55f) { Y = 0.25f });
-        foreach (var slot in slots) face.Add(slot).Position = GetPosition(GetAngle(slot));
+        foreach (var slot in slots) face.Add(slot).Position = GetSlotPosition(GetClockAngle(slot));
         face.Add(new Sprite("cap-arrows", 1.05f, 0.64f) { Position = new(3.05f, -5.2f, 0) });
         EscapeButton = backButton;
         ShowPrompt(Texts.ChooseTheAbilityTo);
     }
 
-    static float GetAngle(MediSlot slot) => 15 + 30 * (int)slot.Kind;
-    static Vector3 GetPosition(float angle) => SlotRadius * new Vector3(MathF.Sin(angle * MathF.PI / 180), MathF.Cos(angle * MathF.PI / 180), 0);
+    static float GetClockAngle(MediSlot slot) => 15 + 30 * (int)slot.Kind;
+    static Vector3 GetSlotPosition(float angle) => SlotRadius * new Vector3(MathF.Sin(angle * MathF.PI / 180), MathF.Cos(angle * MathF.PI / 180), 0);
 
     void ShowPrompt(string text)
     {
@@ -38,7 +38,7 @@ public class MeditationWindow : FeatureWindow
         promptLabel.ShrinkToFit(0.6f, 11.2f);
     }
 
-    protected override Steps Play()
+    protected override Steps Run()
     {
         var known = Game.MedSv.MediSlotIndex;
         Meditation.UpdateSlotCount();
@@ -74,20 +74,20 @@ public class MeditationWindow : FeatureWindow
     Steps UpdateEverySecond()
     {
         foreach (var slot in slots) slot.UpdateLook();
-        yield return Arrival;                                   // so that the player sees the effects of upgrades that ended while he was away
+        yield return OpenAnimation;                                   // so that the player sees the effects of upgrades that ended while he was away
         while (true)
         {
-            if (PressedButton == null) FinishUpgrades();
+            if (PressedButton == null) FinishDueUpgrades();
             foreach (var slot in slots) slot.UpdateLook();
-            PointHands();
+            UpdateClockHands();
             UpdateUpgradeButton();
             yield return RealSeconds(1);
         }
     }
 
-    void FinishUpgrades()
+    void FinishDueUpgrades()
     {
-        for (var timer = 0; timer < hands.Length; timer++)
+        for (var timer = 0; timer < clockHands.Length; timer++)
         {
             var kind = Game.MedSv.MediUpTimeNum[timer];
             if (kind < 0 || Meditation.GetTimeLeft(timer) >= TimeSpan.Zero) continue;
@@ -101,13 +101,13 @@ public class MeditationWindow : FeatureWindow
     static void PlayUpgradeEffect(MediSlot slot)
     {
         SoundManager.PlaySound(SfxId.Bump, "merge-2");
-        PlayBursts(slot, Bursts.TorchExplosion, Bursts.FlashRing);
+        PlayBursts(slot, Particles.TorchExplosion, Particles.FlashRing);
     }
 
-    void PointHands()
+    void UpdateClockHands()
     {
-        for (var timer = 0; timer < hands.Length; timer++)
-            hands[timer].PointTo(Game.MedSv.MediUpTimeNum[timer] is >= 0 and var kind ? GetAngle(slots[kind]) : null);
+        for (var timer = 0; timer < clockHands.Length; timer++)
+            clockHands[timer].PointTo(Game.MedSv.MediUpTimeNum[timer] is >= 0 and var kind ? GetClockAngle(slots[kind]) : null);
     }
 
     void Select(MediSlot slot)
@@ -125,7 +125,7 @@ public class MeditationWindow : FeatureWindow
         var timer = Meditation.FindTimerOfKind(info.Kind);
         var (full, noTimer) = (info.Level >= info.MaxLevel, Meditation.FindFreeTimer() < 0);
         var price = Meditation.GetUpgradeCost(info);
-        descriptionLabel.Text = info.Description.StrongNumbers();
+        descriptionLabel.Text = info.Description.WithBoldNumbers();
         descriptionLabel.ShrinkToFit(0.56f, 11.4f, 2.6f);
         upgradeButton.Text = timer >= 0 || Meditation.IsInstant(info.Kind) ? Texts.FinishUpgradeNow : Texts.Upgrade;
         upgradeButton.CostsBlueFragments = info.CostsBlueFragments;
@@ -142,7 +142,7 @@ public class MeditationWindow : FeatureWindow
         {
             Meditation.StartTimer(Meditation.FindFreeTimer(), slot.Kind, upgradeButton.Price!.Value);
             SoundManager.PlaySound(SfxId.Ring, "hour", 0.7);
-            PlayBursts(slot, Bursts.TorchExplosion, Bursts.FlashRing);
+            PlayBursts(slot, Particles.TorchExplosion, Particles.FlashRing);
             FocusedButton = slot;
             GuardNextPayment();                                 // the button now finishes the upgrade at once
         }
@@ -152,7 +152,7 @@ public class MeditationWindow : FeatureWindow
             PlayUpgradeEffect(slot);
         }
         if (timer >= 0) Game.Uam.ReportMediInUpgrade(kind, Game.MedSv.MediLvl[kind]);
-        PointHands();
+        UpdateClockHands();
         UpdateUpgradeButton();
     }
 }

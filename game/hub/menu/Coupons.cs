@@ -12,9 +12,9 @@ public static class Coupons
     ];
 
     /// <summary>Adds the reward of a code to the wallet and returns it. Returns 0 if the code is wrong, used or expired.</summary>
-    public static int RedeemCoupon(string typed)
+    public static int RedeemCoupon(string code)
     {
-        var i = Array.FindIndex(All, c => c.Code == typed);
+        var i = Array.FindIndex(All, c => c.Code == code);
         if (i < 0 || !Game.MonSv.CouponAvailable[i] || Game.Tm.GetCurrentTime() >= All[i].Expiry) return 0;
         Game.MonSv.CouponAvailable[i] = false;
         Wallet.ChangeRedFragNum(All[i].Reward);

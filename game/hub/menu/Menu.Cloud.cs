@@ -7,18 +7,18 @@ public partial class Menu
 {
     void SignInOrOut(MenuRow row)
     {
-        if (Game.SignedIn) Game.SignOut();
+        if (Game.IsSignedIn) Game.SignOut();
         else ShowLoading(Game.SignIn());
     }
 
     Steps SaveToCloud(MenuRow row)
     {
-        var cloud = Game.AskCloud();
+        var cloud = Game.FetchCloudSave();
         yield return ShowLoading(cloud);
         if (!cloud.IsCompletedSuccessfully) yield break;
         var box = CreateCloudQuestion($"<color=red>{Texts.CloudSave}</color>", cloud.Result, Texts.RemainingTimeWillBe, Texts.Ok);
         yield return box.AskAndClose();
-        if (!box.SaysYes) yield break;
+        if (!box.IsConfirmed) yield break;
         var saving = Game.SaveCloudGameData();
         yield return ShowLoading(saving);
         if (saving.IsCompletedSuccessfully) row.ShowReply(Texts.SavedInTheCloud);
@@ -26,15 +26,15 @@ public partial class Menu
 
     Steps LoadFromCloud()
     {
-        var cloud = Game.AskCloud();
+        var cloud = Game.FetchCloudSave();
         yield return ShowLoading(cloud);
         if (!cloud.IsCompletedSuccessfully) yield break;
         var load = cloud.Result?.LoadCloudGameData;
         var box = CreateCloudQuestion($"<color=#1E90FF>{Texts.CloudLoad}</color>", cloud.Result, Texts.YourCurrentProgressWill, load == null ? "" : Texts.Ok);
         yield return box.AskAndClose();
-        if (!box.SaysYes) yield break;
+        if (!box.IsConfirmed) yield break;
         load!();
-        if (Game.SaveTheRest()) Game.Device.Quit();
+        if (Game.SaveChanges()) Game.Device.Quit();
         else SceneDirector.Run(SceneEntryMode.Start, () => Game.StageRedFrag = 0);  // it could not be saved: if the player closed the game now, the old progress would be back
     }
 
@@ -42,11 +42,11 @@ public partial class Menu
     Coroutine ShowLoading(Task work) => World.Add(new LoadingBox { ShowsBackdrop = true }).WaitFor(work);
 
     /// <summary>Creates a question that also says what is in the cloud; null: nothing.</summary>
-    MsgBox CreateCloudQuestion(string title, CloudSave? cloud, string warning, string yes)
+    MsgBox CreateCloudQuestion(string title, CloudSave? cloudSave, string warning, string yes)
     {
-        var found = cloud == null ? Texts.NoSavedDataOn
-            : cloud.LoadCloudGameData == null ? Texts.CloudIsDamaged
-            : Texts.SavedTimeOnCloud(cloud.SaveTime.ToString("yyyy-MM-dd ttHH:mm:ss", CultureInfo.InvariantCulture));
+        var found = cloudSave == null ? Texts.NoSavedDataOn
+            : cloudSave.LoadCloudGameData == null ? Texts.CloudIsDamaged
+            : Texts.SavedTimeOnCloud(cloudSave.SaveTime.ToString("yyyy-MM-dd ttHH:mm:ss", CultureInfo.InvariantCulture));
         return World.Add(new MsgBox($"{title}\n{found}\n{warning}", yes, Texts.Back, escape: 1) { RealTime = true, ShowsBackdrop = true, IsYesGuarded = true });
     }
 }

@@ -17,8 +17,8 @@ public partial class Menu : Window
 
     public Menu()
     {
-        Game.SignInAtFirst();
-        Add(new Passage());
+        Game.SignInAutomatically();
+        Add(new PassageBackground());
         Add(new Sprite("menu-board"));
         Add(new VersionLabel());
         AddAll(CreateRows());
@@ -29,7 +29,7 @@ public partial class Menu : Window
         Add(recordsLabel);
         Add(warningLabel);
         EscapeButton = Add(new MenuBtn(Close));
-        UpdatePage();
+        UpdateRecordsPage();
     }
 
     /// <summary>Creates the rows. The numbers are the height on the board and the pitch of the bell, in semitones above D.</summary>
@@ -40,9 +40,9 @@ public partial class Menu : Window
         new("keypad", 3.8f, 7, () => Options.VirtualKeypad ? Texts.VirtualKeypadOn : Texts.VirtualKeypadOff, _ => Options.VirtualKeypad = !Options.VirtualKeypad)
             { IsOn = () => Options.VirtualKeypad, IsEnabled = () => battle == null },
         new("language", 2.7f, 3, () => battle == null ? Texts.LanguageEnglish : "", _ => NextLanguage()),
-        new("sign-in", 1.35f, 2, () => Game.SignedIn ? Texts.CloudSignOut : Texts.CloudSignIn, SignInOrOut),
-        new("save", 0.25f, 0, () => Texts.CloudSave, row => Start(SaveToCloud(row))) { IsEnabled = () => Game.SignedIn },
-        new("load", -0.85f, -2, () => Texts.CloudLoad, _ => Start(LoadFromCloud())) { IsEnabled = () => Game.SignedIn && battle is not { GameIsEnd: true } },
+        new("sign-in", 1.35f, 2, () => Game.IsSignedIn ? Texts.CloudSignOut : Texts.CloudSignIn, SignInOrOut),
+        new("save", 0.25f, 0, () => Texts.CloudSave, row => Start(SaveToCloud(row))) { IsEnabled = () => Game.IsSignedIn },
+        new("load", -0.85f, -2, () => Texts.CloudLoad, _ => Start(LoadFromCloud())) { IsEnabled = () => Game.IsSignedIn && battle is not { GameIsEnd: true } },
         new("share", -2.2f, -5, () => Texts.ShareTheAppWith, CopyShareText),
         new("write", -3.3f, -9, () => Texts.FeedbackBugReport, OpenSupport),
         new("credits", -4.4f, -10, () => Texts.CreditLicense, _ => World.Add(new MenuCredits())),
@@ -74,7 +74,7 @@ public partial class Menu : Window
         finally { World.IsPaused = World.Find<Menu>() != null; }  // another menu may have been opened in the same moment
     }
 
-    protected override bool HandleKey(Key key)
+    protected override bool TryHandleKey(Key key)
     {
         if (key == Key.Menu) EscapeButton!.Press();
         return key == Key.Menu;
@@ -89,11 +89,11 @@ public partial class Menu : Window
 
     // ---- the page with the records
 
-    void UpdatePage()
+    void UpdateRecordsPage()
     {
         weekLabel.Text = Texts.Week(Game.RecSv.Round);
         weekLabel.ShrinkToFit(0.78f, 10);
-        recordsLabel.Text = GetRecordsText().StrongNumbers();
+        recordsLabel.Text = GetRecordsText().WithBoldNumbers();
         recordsLabel.ShrinkToFit(0.5f, 10.2f, 2);
         warningLabel.Text = Texts.YouNeedToUse;
         warningLabel.ShrinkToFit(0.54f, 10.2f, 1.6f);
@@ -104,10 +104,10 @@ public partial class Menu : Window
     static string GetRecordsText() => Game.RecSv.RecordsStageComplete[0] == 0 ? "" : $"{Texts.BestRoundRecord}{FormatRecord(0)}\n{Texts.LastRoundRecord}{FormatRecord(1)}";
 
     /// <summary>Formats the record of the best run (0) or the last one (1). It has no time if the run was not completed.</summary>
-    static string FormatRecord(int which)
+    static string FormatRecord(int recordIndex)
     {
-        var complete = Texts.Complete((Game.RecSv.RecordsStageComplete[which] * 100).ToString("F1", CultureInfo.InvariantCulture));
-        return Game.RecSv.RecordsTime[which] is var time && time != default ? $"{RunEnd.ChangeTimeSpanFormat(time)} ({complete})" : complete;
+        var complete = Texts.Complete((Game.RecSv.RecordsStageComplete[recordIndex] * 100).ToString("F1", CultureInfo.InvariantCulture));
+        return Game.RecSv.RecordsTime[recordIndex] is var time && time != default ? $"{RunEnd.ChangeTimeSpanFormat(time)} ({complete})" : complete;
     }
 
     // ---- actions of the rows
@@ -116,7 +116,7 @@ public partial class Menu : Window
     {
         Options.Lang = (Array.IndexOf(Texts.Languages, Texts.Language) + 1) % Texts.Languages.Length;
         Game.ApplyLanguage();
-        UpdatePage();
+        UpdateRecordsPage();
     }
 
     static void CopyShareText(MenuRow row)
@@ -128,10 +128,10 @@ public partial class Menu : Window
     /// <summary>Opens the support page. If there is none, opens the folder that contains the log file.</summary>
     static void OpenSupport(MenuRow row)
     {
-        if (Game.Settings.SupportPage is { Length: > 0 } page) Game.Device.OpenPage(page);
-        else if (Game.Device.Folder is { } folder)
+        if (Game.Settings.SupportPage is { Length: > 0 } page) Game.Device.OpenWebPage(page);
+        else if (Game.Device.SaveFolder is { } folder)
         {
-            Game.Device.OpenPage(new Uri(folder).AbsoluteUri);
+            Game.Device.OpenWebPage(new Uri(folder).AbsoluteUri);
             if (File.Exists(Path.Combine(folder, "log.txt"))) row.ShowReply(Texts.LogIsThere);
         }
     }
@@ -142,7 +142,7 @@ public partial class Menu : Window
         while (true)
         {
             yield return box.Ask();
-            if (!box.SaysYes) break;
+            if (!box.IsConfirmed) break;
             var isGood = Coupons.RedeemCoupon(box.Code) > 0;
             if (isGood) box.Text = Texts.YouReceivedCouponReward;
             SoundManager.PlaySound(isGood ? SfxId.Ring : SfxId.Chain, isGood ? "" : "tug");

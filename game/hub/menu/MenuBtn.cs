@@ -5,7 +5,7 @@ public class MenuBtn : Sprite, IButton
 {
     const float Diameter = 1.25f;
     /// <summary>Position in the corner, measured from the centre of the view. It is in line with the wallets and the clock.</summary>
-    public static readonly Vector3 Corner = new(13.35f, 7.15f, 0);
+    public static readonly Vector3 CornerPosition = new(13.35f, 7.15f, 0);
 
     readonly Action onPressed;
 
@@ -17,7 +17,7 @@ public class MenuBtn : Sprite, IButton
     };
 
     /// <summary>Creates a button that closes the menu, or a window that was opened from it.</summary>
-    public MenuBtn(Action close) : this("cap-esc", 0.63f, close) => Position = Corner;
+    public MenuBtn(Action close) : this("cap-esc", 0.63f, close) => Position = CornerPosition;
 
     MenuBtn(string cap, float capWidth, Action onPressed) : base("menu-button", Diameter, Diameter)
     {

@@ -5,11 +5,11 @@ public class MenuCredits : Window
 {
     const float FontSize = 0.6f, SmallFontSize = 0.42f;
 
-    readonly PaperScroll scroll = new(14.5f, 6.3f, -5.6f) { Pace = 0.5f };
+    readonly PaperScroll scroll = new(14.5f, 6.3f, -5.6f) { AutoScrollSpeed = 0.5f };
 
     public MenuCredits()
     {
-        Add(new Passage());
+        Add(new PassageBackground());
         Add(scroll);
         EscapeButton = Add(new MenuBtn(Destroy));
         WriteCredits();
@@ -17,17 +17,17 @@ public class MenuCredits : Window
 
     void WriteCredits()
     {
-        scroll.Write("", FontSize, Palette.Wine);
-        scroll.Draw(new("studio-mark", 6.2f, 5.26f));
-        scroll.Write("", FontSize, Palette.Wine);
-        scroll.Write(Texts.AllPlannedAndDeveloped, FontSize, Palette.Wine);
-        scroll.Write(Texts.DeveloperName, FontSize, Palette.Ink);
-        scroll.Write("", FontSize, Palette.Wine);
+        scroll.AddText("", FontSize, Palette.Wine);
+        scroll.AddPicture(new("studio-mark", 6.2f, 5.26f));
+        scroll.AddText("", FontSize, Palette.Wine);
+        scroll.AddText(Texts.AllPlannedAndDeveloped, FontSize, Palette.Wine);
+        scroll.AddText(Texts.DeveloperName, FontSize, Palette.Ink);
+        scroll.AddText("", FontSize, Palette.Wine);
         using var file = new StreamReader(typeof(MenuCredits).Assembly.GetManifestResourceStream("credits")!);
         while (file.ReadLine() is { } line)
         {
-            if (line.StartsWith("# ")) scroll.Write(line[2..], FontSize, Palette.Wine);
-            else scroll.Write(line.StrongNumbers(), line.Length > 100 ? SmallFontSize : FontSize, Palette.Ink);
+            if (line.StartsWith("# ")) scroll.AddText(line[2..], FontSize, Palette.Wine);
+            else scroll.AddText(line.WithBoldNumbers(), line.Length > 100 ? SmallFontSize : FontSize, Palette.Ink);
         }
     }
 
@@ -37,5 +37,5 @@ public class MenuCredits : Window
         AcceptInput();
     }
 
-    protected override bool HandleKey(Key key) => scroll.Take(key);
+    protected override bool TryHandleKey(Key key) => scroll.TryHandleKey(key);
 }

@@ -44,18 +44,18 @@ public class MenuRow : Node, IButton
             return;
         }
         onPressed(this);
-        SoundManager.ObeySwitches();
+        SoundManager.UpdateVolumes();
         Game.SaveLocalGameData(SaveSection.MENU);
         SoundManager.PlaySound(SfxId.Move, "note", pitch: bellPitch);
         Restart(ref ringRoutine, SwingBell());
     }
 
     /// <summary>Shows another text in the row for two seconds.</summary>
-    public void ShowReply(string words) => Restart(ref replyRoutine, ShowReplySteps(words));
+    public void ShowReply(string text) => Restart(ref replyRoutine, ShowReplySteps(text));
 
-    Steps ShowReplySteps(string words)
+    Steps ShowReplySteps(string text)
     {
-        reply = words;
+        reply = text;
         yield return RealSeconds(2);
         reply = null;
     }

@@ -7,19 +7,19 @@ public static class RelicOutcome
     /// <summary>Shows what happened to the relics. For a victory, this was rolled and saved when the battle was won.</summary>
     public static Steps RelicProcess(Node scene, bool won)
     {
-        var (cracks, found) = won && Game.DueStory is { } due ? (due.RelicCracks, due.RelicFound) : Roll(won);
+        var (cracks, found) = won && Game.PendingStory is { } due ? (due.RelicCracks, due.RelicFound) : RollOutcome(won);
         if (cracks && Game.RelicForNxtPuz.Kind >= 0) yield return scene.Add(new RelicWindow(RelicWindowMode.Damage)).OpenWindow();
         if (found) yield return scene.Add(new RelicWindow(RelicWindowMode.Found)).OpenWindow();
     }
 
     /// <summary>Rolls whether the used relic cracks and whether a new one is found. The victory that unlocks relics always brings one.</summary>
-    public static (bool Cracks, bool Found) Roll(bool won)
+    public static (bool Cracks, bool Found) RollOutcome(bool won)
     {
         var first = Thresholds.StartAllLvlRelic;
         if (Game.TotalLevel < first) return default;
         var relic = Game.RelicForNxtPuz;
         var cracks = relic.Kind >= 0 && RollPercent() <= Relics.RelicDamageChangeManager(won);
-        var candle = cracks && Game.RelSv.Inven[relic.Slot].Cracks + 1 == Relics.CracksToBreak ? 0 : Relics.GetValue(RelicKind.RED_CANDLE, Game.ProSv.SelectedPort);
+        var candle = cracks && Game.RelSv.Inven[relic.Slot].Cracks + 1 == Relics.CracksToBreak ? 0 : Relics.GetEffectValue(RelicKind.RED_CANDLE, Game.ProSv.SelectedPort);
         var lucky = RollPercent() <= Math.Min(99, Relics.RelicChanceManager(won) + candle);
         return (cracks, Game.TotalLevel == first ? won : lucky);
     }

@@ -23,10 +23,10 @@ public class RelicSlot : FeatureWindowButton
         content.Add(focusFrame);
     }
 
-    public static void AddEmptyPocket(Node to, string text)
+    public static void AddEmptyPocket(Node parent, string text)
     {
-        to.Add(new Sprite("relic-empty", RelicBox.Width, RelicBox.Height));
-        to.Add(new Label(text) { TextColour = emptyTextColour, DrawOrder = 1 }).ShrinkToFit(0.5f, 2, 1.6f);
+        parent.Add(new Sprite("relic-empty", RelicBox.Width, RelicBox.Height));
+        parent.Add(new Label(text) { TextColour = emptyTextColour, DrawOrder = 1 }).ShrinkToFit(0.5f, 2, 1.6f);
     }
 
     public RelicBox? Box { get; }
@@ -48,7 +48,7 @@ public class RelicSlot : FeatureWindowButton
         {
             if (field == value) return;
             field = value;
-            Box?.Chosen = value;
+            Box?.IsSelected = value;
             Restart(ref glowRoutine, VisualEffect.ChangeAlphaElastic(glow, glow.Alpha, value ? 0.9f : 0, 0.2f));
             UpdateLook();
         }

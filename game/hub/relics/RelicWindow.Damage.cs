@@ -8,18 +8,18 @@ public partial class RelicWindow
         var relic = Game.RelicForNxtPuz;
         CorridorButton.ShowIfUnlocked();
         ShowHeadline(Texts.YourRelicGotDamaged);
-        PlacePaper(beside: true);
+        PlaceNotePaper(isBesideRelic: true);
         ShowNote(relic.Description);
         var relicSlot = AddLargeSlot(relic);
         var cracks = AddCrack(relic.Slot);
-        yield return Arrival;
+        yield return OpenAnimation;
         yield return Seconds(0.6);
 
         SoundManager.PlaySound(SfxId.Bump, "relic");
         Start(VisualEffect.ChangeAlphaElastic(Content.Add(new Sprite("glow-red", 10, 10) { Position = relicSlot.Position, DrawOrder = 2 }), 1, 0, 0.025f));
         if (cracks < Relics.CracksToBreak)
         {
-            PlayBursts(relicSlot, Bursts.Splinters, Bursts.Flashbang);
+            PlayBursts(relicSlot, Particles.RelicCaseSplinters, Particles.Flashbang);
             relicSlot.Box!.DrawCrack(cracks);
             Start(VisualEffect.Shake(relicSlot, relicSlot.Position, 0.4f, 0.12f));
             yield return Start(Cracks.Flash(relicSlot.Box.Crack));
@@ -29,7 +29,7 @@ public partial class RelicWindow
         }
         else
         {
-            PlayBursts(relicSlot, Bursts.Splinters, Bursts.TorchExplosion, Bursts.FlashRing);
+            PlayBursts(relicSlot, Particles.RelicCaseSplinters, Particles.TorchExplosion, Particles.FlashRing);
             yield return Start(Shatter(relicSlot));
             yield return WaitForOk();
         }
@@ -44,7 +44,7 @@ public partial class RelicWindow
             Game.RelSv.Inven[slot] = new() { Level = 1 };
             Game.RelicForNxtPuz = Relics.InitializeRelicUnselectedData();
         }
-        Game.DueStory?.RelicCracks = false;
+        Game.PendingStory?.RelicCracks = false;
         Game.SaveLocalGameData(SaveSection.RELIC);
         return cracks;
     }

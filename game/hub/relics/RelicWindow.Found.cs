@@ -3,20 +3,20 @@ namespace VellowMere;
 /// <summary>The open bag: the player has found a relic. If the bag is full, he has to drop one.</summary>
 public partial class RelicWindow
 {
-    Steps ShowFound()
+    Steps ShowFoundRelic()
     {
-        var found = Relics.FindRandomRelic();
+        var found = Relics.AddRandomRelic();
         CorridorButton.ShowIfUnlocked();
 
         ShowHeadline(Texts.YouFoundSomethingOn);
-        PlacePaper(beside: true);
+        PlaceNotePaper(isBesideRelic: true);
         ShowNote(found.Description);
         var relicSlot = AddLargeSlot(found, Texts.New);
         relicSlot.IsSelected = true;
         SoundManager.PlaySound(SfxId.Ring);
         yield return WaitForOk();
 
-        if (found.Slot < 0) yield return Start(DropOneRelic(relicSlot));
+        if (found.Slot < 0) yield return Start(AskToDropRelic(relicSlot));
         else
         {
             yield return Start(FlyIntoBag(relicSlot));
@@ -24,11 +24,11 @@ public partial class RelicWindow
         }
     }
 
-    Steps DropOneRelic(RelicSlot found)
+    Steps AskToDropRelic(RelicSlot found)
     {
         ((PriceButton)EscapeButton!).Destroy();
         ShowHeadline(Texts.TheBagIsFull);
-        PlacePaper(beside: false);
+        PlaceNotePaper(isBesideRelic: false);
         ShowNote("");
         found.IsSelected = false;
         found.IsEnabled = true;
@@ -37,7 +37,7 @@ public partial class RelicWindow
         var drop = AddButtons(Texts.DropIt)[0];
         drop.IsEnabled = false;
         EscapeButton = found;
-        Start(DescribeFocused());
+        Start(DescribeFocusedRelic());
         var dropped = found;
         for (; ; drop.IsEnabled = true)
         {
@@ -49,11 +49,11 @@ public partial class RelicWindow
         }
         ShowNote("");
         Relics.PutIntoBag(found.Relic, dropped.Relic.Slot);
-        yield return Start(FallFromBag(dropped));
+        yield return Start(AnimateDroppedRelic(dropped));
         yield return Start(FlyAllIntoBag());
     }
 
-    Steps FallFromBag(RelicSlot relicSlot)
+    Steps AnimateDroppedRelic(RelicSlot relicSlot)
     {
         relicSlot.DrawOrder = 20;
         Start(VisualEffect.Spin(relicSlot, -5));

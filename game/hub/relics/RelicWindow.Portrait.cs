@@ -4,21 +4,21 @@ namespace VellowMere;
 public partial class RelicWindow
 {
     /// <summary>An ability that has changed. Before and After are empty if it has no value.</summary>
-    sealed record AbilityChange(string Text, string Before = "", string After = "");
+    sealed record PortraitStatChange(string Text, string Before = "", string After = "");
 
     /// <summary>Whether the portrait beaten last has gained anything. False if it is about to fall for good.</summary>
-    public static bool HasPortraitGrown => !Demise.IsForGood && GetAbilityChanges().Count > 0;
+    public static bool PortraitStatsChanged => !Demise.IsBeatenForGood && GetStatChanges().Count > 0;
 
-    Steps ShowPortraitGrowth()
+    Steps ShowStatChanges()
     {
-        PlacePaper(beside: true);
-        var portrait = Content.Add(new PortraitFigure(Game.ProSv.PrevPort, 4.2f) { Awake = Game.AllHaveFallen, Position = new(-6, 1, 0), Rotation = 4, DrawOrder = 3 });
+        PlaceNotePaper(isBesideRelic: true);
+        var portrait = Content.Add(new PortraitFigure(Game.ProSv.PrevPort, 4.2f) { IsAwakened = Game.AllPortraitsHaveFallen, Position = new(-6, 1, 0), Rotation = 4, DrawOrder = 3 });
         var before = Content.Add(new Label("", 1.1f) { Position = new(-0.9f, 2.5f, 0), TextColour = Palette.Straw, Font = Font.Numbers, OutlineWidth = 0.09f, DrawOrder = 2 });
         var arrow = Content.Add(new Sprite("arrow", 0.9f, 1.35f) { Position = new(1.5f, 2.5f, 0), Rotation = -90, DrawOrder = 2 });
         var after = Content.Add(new Label("", 1.5f) { Position = new(4.5f, 2.5f, 0), TextColour = Palette.Rose, Font = Font.Numbers, OutlineWidth = 0.09f, DrawOrder = 2 });
         var ok = AddButtons(Texts.Ok)[0];
         EscapeButton = ok;
-        foreach (var change in GetAbilityChanges())
+        foreach (var change in GetStatChanges())
         {
             ShowNote(change.Text);
             (before.Text, after.Text, arrow.IsHidden) = (change.Before, change.After, change.After == "");
@@ -34,22 +34,22 @@ public partial class RelicWindow
 
     static Steps FlashEyes(PortraitFigure portrait)
     {
-        portrait.EyeLight = 1;
+        portrait.EyeBrightness = 1;
         yield return Seconds(0.5);
-        while (portrait.EyeLight > 0.01f)
+        while (portrait.EyeBrightness > 0.01f)
         {
-            portrait.EyeLight *= 0.93f;
+            portrait.EyeBrightness *= 0.93f;
             yield return Step;
         }
-        portrait.EyeLight = 0;
+        portrait.EyeBrightness = 0;
     }
 
     /// <summary>Compares the abilities of the portrait before and after its last defeat. Relics are left out.</summary>
-    static List<AbilityChange> GetAbilityChanges()
+    static List<PortraitStatChange> GetStatChanges()
     {
         var portrait = Game.ProSv.PrevPort;
-        var level = Game.StageLevel(portrait);
-        var changes = new List<AbilityChange>();
+        var level = Game.GetLevelAfterOpening(portrait);
+        var changes = new List<PortraitStatChange>();
         Compare(Texts.TheDefeatMakesIt, "", before => Balance.PortHealthManager(portrait, level, awakened: false, before, withRelic: false));
         if (!Balance.PortSAtkManager(portrait, level, previousLevel: true).SequenceEqual(Balance.PortSAtkManager(portrait, level))) changes.Add(new(Texts.TheDefeatMakesIt2));
         Compare(Texts.TheDefeatMakesIt4, "Turns", before => Balance.PortSpecialAtkNumManager(portrait, level, before, withRelic: false));

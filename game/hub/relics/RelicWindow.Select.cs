@@ -6,13 +6,13 @@ public partial class RelicWindow
     Steps SelectRelic()
     {
         ShowHeadline(Texts.SelectTheRelicYou2);
-        PlacePaper(beside: false);
+        PlaceNotePaper(isBesideRelic: false);
         ArrangeSlots([new RelicSlot(Relics.InitializeRelicEmptyData(-1), Texts.NoRelic), .. Relics.InvenRelicData.Where(r => r.Kind >= 0).Select(r => new RelicSlot(r))]);
         var buttons = AddButtons(Texts.Start, Texts.Back);
         var start = buttons[0];
         start.IsEnabled = false;
         EscapeButton = buttons[1];
-        Start(DescribeFocused());
+        Start(DescribeFocusedRelic());
         RelicSlot? picked = null;
         while (true)
         {
@@ -30,9 +30,9 @@ public partial class RelicWindow
             yield break;
         }
         Game.RelicForNxtPuz = picked!.Relic;
-        LeavesCorridor = true;
+        IsBattleNext = true;
         SoundManager.PlaySound(SfxId.Move, "arm");
-        PlayBursts(picked, Bursts.TorchExplosion, Bursts.Flashbang, Bursts.FlashRing);
+        PlayBursts(picked, Particles.TorchExplosion, Particles.Flashbang, Particles.FlashRing);
         yield return Seconds(0.8);
     }
 }

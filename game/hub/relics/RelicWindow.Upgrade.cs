@@ -6,12 +6,12 @@ public partial class RelicWindow
     Steps UpgradeRelics()
     {
         ShowHeadline(Texts.SelectTheRelicYou);
-        PlacePaper(beside: false);
+        PlaceNotePaper(isBesideRelic: false);
         ArrangeSlots(Relics.InvenRelicData.Select(relic => new RelicSlot(relic, Texts.Empty)));
         var buttons = AddButtons(Texts.Upgrade, Texts.Repair, Texts.Back);
         var (upgrade, repair) = (buttons[0], buttons[1]);
         EscapeButton = buttons[2];
-        Start(DescribeFocused());
+        Start(DescribeFocusedRelic());
         RelicSlot? picked = null;
         while (true)
         {
@@ -63,7 +63,7 @@ public partial class RelicWindow
     void PlayUpgradeEffect(RelicSlot relicSlot)
     {
         SoundManager.PlaySound(SfxId.Bump, "merge-2");
-        PlayBursts(relicSlot, Bursts.Torch, Bursts.FlashRing, Bursts.Relic);
+        PlayBursts(relicSlot, Particles.TorchFlare, Particles.FlashRing, Particles.RelicSparks);
         Start(VisualEffect.Bigger(relicSlot.Box!, 1.25f, 0.12f));
         Start(VisualEffect.Flash(relicSlot.Box!.Case, 0.08f));
     }

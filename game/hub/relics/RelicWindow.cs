@@ -9,7 +9,7 @@ public partial class RelicWindow : FeatureWindow
 {
     readonly RelicWindowMode mode;
     readonly Label headline = new() { Position = new(0, 4.9f, 0), TextColour = Palette.Parchment, OutlineWidth = 0.09f, DrawOrder = 2 };
-    readonly Sprite paper = new("bag-note", 0, 3.25f) { Y = -1.3f, NineSliceBorder = 86, DrawOrder = 1 };
+    readonly Sprite notePaper = new("bag-note", 0, 3.25f) { Y = -1.3f, NineSliceBorder = 86, DrawOrder = 1 };
     readonly Label noteLabel = new() { TextColour = Palette.Ink, Align = Align.Left, LineHeight = 1.17f, DrawOrder = 1 };
     readonly List<RelicSlot> slots = [];
 
@@ -18,15 +18,15 @@ public partial class RelicWindow : FeatureWindow
         this.mode = mode;
         Content.Add(new Sprite("bag-open", 20, 13) { Y = 1.15f });
         Content.Add(headline);
-        Content.Add(paper).Add(noteLabel);
+        Content.Add(notePaper).Add(noteLabel);
     }
 
-    protected override Steps Play() => mode switch
+    protected override Steps Run() => mode switch
     {
-        RelicWindowMode.Found => ShowFound(),
+        RelicWindowMode.Found => ShowFoundRelic(),
         RelicWindowMode.Select => SelectRelic(),
         RelicWindowMode.Upgrade => UpgradeRelics(),
-        RelicWindowMode.Portrait => ShowPortraitGrowth(),
+        RelicWindowMode.Portrait => ShowStatChanges(),
         _ => ShowDamage(),
     };
 
@@ -41,23 +41,23 @@ public partial class RelicWindow : FeatureWindow
     /// <summary>Shows a text on the parchment, with bold numbers.</summary>
     void ShowNote(string text)
     {
-        noteLabel.Text = text.StrongNumbers();
-        noteLabel.ShrinkToFit(0.56f, paper.Width - 1.5f, 2.75f);
+        noteLabel.Text = text.WithBoldNumbers();
+        noteLabel.ShrinkToFit(0.56f, notePaper.Width - 1.5f, 2.75f);
         Start(VisualEffect.ChangeAlphaElastic(noteLabel, 0, 1, 0.2f));
     }
 
     /// <summary>Places the parchment beside a single large relic, or below the whole row.</summary>
-    void PlacePaper(bool beside)
+    void PlaceNotePaper(bool isBesideRelic)
     {
-        (paper.X, paper.Width) = beside ? (2.15f, 11.5f) : (0, 15.6f);
-        noteLabel.X = 0.75f - paper.Width / 2;
+        (notePaper.X, notePaper.Width) = isBesideRelic ? (2.15f, 11.5f) : (0, 15.6f);
+        noteLabel.X = 0.75f - notePaper.Width / 2;
     }
 
     /// <summary>Adds buttons side by side below the parchment.</summary>
     PriceButton[] AddButtons(params string[] texts)
     {
         var buttons = texts.Select(text => Content.Add(new PriceButton(text) { DrawOrder = 2 })).ToArray();
-        for (var i = 0; i < buttons.Length; i++) buttons[i].Position = new(paper.X + (i - (buttons.Length - 1) / 2f) * 5.1f, -3.9f, 0);
+        for (var i = 0; i < buttons.Length; i++) buttons[i].Position = new(notePaper.X + (i - (buttons.Length - 1) / 2f) * 5.1f, -3.9f, 0);
         return buttons;
     }
 
@@ -93,7 +93,7 @@ public partial class RelicWindow : FeatureWindow
     }
 
     /// <summary>Describes the focused relic until the player selects one.</summary>
-    Steps DescribeFocused()
+    Steps DescribeFocusedRelic()
     {
         IButton? told = null;
         while (!slots.Any(relicSlot => relicSlot.IsSelected))
@@ -104,10 +104,10 @@ public partial class RelicWindow : FeatureWindow
         }
     }
 
-    void HighlightChoice(RelicSlot picked)
+    void HighlightChoice(RelicSlot selected)
     {
-        foreach (var relicSlot in slots) relicSlot.IsSelected = relicSlot == picked;
-        ShowNote(picked.Relic.Description);
+        foreach (var relicSlot in slots) relicSlot.IsSelected = relicSlot == selected;
+        ShowNote(selected.Relic.Description);
     }
 
     // ---- back into the bag
@@ -118,7 +118,7 @@ public partial class RelicWindow : FeatureWindow
         Start(VisualEffect.ChangeScaleElastic(relicSlot, relicSlot.Scale.X, 0.25f, 0.12f));
         yield return Start(VisualEffect.DirectionalBulletMove(relicSlot, CorridorButton.IconPosition, 8));
         relicSlot.IsHidden = true;
-        CorridorButton.PlayArrival();
+        CorridorButton.PlayArrivalEffect();
     }
 
     Steps FlyAllIntoBag()

@@ -19,7 +19,7 @@ public sealed record RelicData(RelicKind Kind, int Level = 1, int Slot = -1)
 public static class Relics
 {
     /// <summary>Values returns the effect of a level against each portrait. The level of a found relic is below LevelBound.</summary>
-    sealed record RelicDefinition(string Picture, Func<string> Name, Func<int, int[]> Values, int LevelBound, int BaseCost, float[] Factors, Func<int[], string> Description);
+    sealed record RelicDefinition(string Picture, Func<string> Name, Func<int, int[]> EffectsAtLevel, int LevelBound, int BaseCost, float[] PortraitFactors, Func<int[], string> Description);
 
     static readonly Dictionary<RelicKind, RelicDefinition> definitions = new()
     {
@@ -44,7 +44,7 @@ public static class Relics
         [.. Game.RelSv.Inven.Select((relic, i) => relic.Kind == RelicKind.EMPTY ? InitializeRelicEmptyData(i) : InitializeSingleRelicData((int)relic.Kind, relic.Level, i))];
 
     /// <summary>Returns the effect of a relic against a portrait; 0 if it is not in use.</summary>
-    public static int GetValue(RelicKind kind, PortraitId port) =>
+    public static int GetEffectValue(RelicKind kind, PortraitId port) =>
         Game.RelicForNxtPuz.Kind == kind ? Game.RelicForNxtPuz.EffectValues[(int)port] : 0;
 
     /// <summary>Selects the relic in a slot for the next battle; -1: none.</summary>
@@ -58,16 +58,16 @@ public static class Relics
             World.Current.ReportError($"Error: there is no relic {kind}");
             return InitializeRelicEmptyData(slot);
         }
-        if (level == 0) level = RollLevel(t.LevelBound);
-        var values = t.Values(level);
+        if (level == 0) level = RollNewRelicLevel(t.LevelBound);
+        var values = t.EffectsAtLevel(level);
         return new((RelicKind)kind, level, slot)
         {
-            Picture = t.Picture, Name = t.Name(), Description = t.Description(values), EffectValues = values, PortraitFactors = t.Factors, BaseCost = t.BaseCost,
+            Picture = t.Picture, Name = t.Name(), Description = t.Description(values), EffectValues = values, PortraitFactors = t.PortraitFactors, BaseCost = t.BaseCost,
         };
     }
 
     /// <summary>Creates a random relic and puts it into the bag. Its slot is -1 if the bag is full.</summary>
-    public static RelicData FindRandomRelic()
+    public static RelicData AddRandomRelic()
     {
         var found = InitializeSingleRelicData(World.Current.Random.Next(KindCount), level: 0, slot: Game.RelSv.Inven.FindIndex(relic => relic.Kind == RelicKind.EMPTY));
         Game.RelSv.StartInven = true;
@@ -79,14 +79,14 @@ public static class Relics
     public static void PutIntoBag(RelicData found, int slot)
     {
         if (slot >= 0) Game.RelSv.Inven[slot] = new(found.Kind) { Level = found.Level };
-        Game.DueStory?.RelicFound = false;
+        Game.PendingStory?.RelicFound = false;
         Game.SaveLocalGameData(SaveSection.RELIC);
     }
 
     /// <summary>Rolls a level from 1 to below the bound. Low levels are more likely.</summary>
-    static int RollLevel(int bound)
+    static int RollNewRelicLevel(int levelBound)
     {
-        var weight = bound - 1;
+        var weight = levelBound - 1;
         if (weight == 0) return 1;
         var unit = 100f / (weight * (weight + 1) / 2);
         float rest = World.Current.Random.Next(100);
@@ -104,14 +104,14 @@ public static class Relics
 
     public static int GetUpgradeCost(RelicData relic)
     {
-        var cost = Game.DemoMode ? Balance.Nearest(relic.BaseCost * 0.66f) : relic.BaseCost;
-        return (int)(MathF.Pow(1.9f, relic.Level) * cost * (1 + Meditation.GetValue(MediKind.RELIC_UPGRADE) * -0.01f));
+        var cost = Game.DemoMode ? Balance.RoundToInt(relic.BaseCost * 0.66f) : relic.BaseCost;
+        return (int)(MathF.Pow(1.9f, relic.Level) * cost * (1 + Meditation.GetEffectValue(MediKind.RELIC_UPGRADE) * -0.01f));
     }
 
-    public static int GetRepairCost(RelicData relic) => Balance.Nearest(MathF.Pow(1.9f, relic.Level) * relic.BaseCost * 0.16f);
+    public static int GetRepairCost(RelicData relic) => Balance.RoundToInt(MathF.Pow(1.9f, relic.Level) * relic.BaseCost * 0.16f);
 
     /// <summary>Returns the chance that a relic is found after a battle, in per cent.</summary>
-    public static int RelicChanceManager(bool won) => Meditation.GetValue(MediKind.RELIC_CHANCE) + (won ? 29 : 59);
+    public static int RelicChanceManager(bool won) => Meditation.GetEffectValue(MediKind.RELIC_CHANCE) + (won ? 29 : 59);
     /// <summary>Returns the chance that the used relic cracks in a battle, in per cent.</summary>
     public static int RelicDamageChangeManager(bool won) => won ? 90 : 60;
 

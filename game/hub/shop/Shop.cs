@@ -11,11 +11,11 @@ public static class Shop
     /// <summary>Returns the time until the next offer. Zero or less: there is one now.</summary>
     public static TimeSpan GetTimeToNextOffer()
     {
-        var waited = -Game.Tm.Until(Game.ShoSv.ShopAdTime);
+        var waited = -Game.Tm.GetTimeUntil(Game.ShoSv.ShopAdTime);
         if (waited < TimeSpan.Zero)                             // the clock was set back: nobody should wait for years
         {
             waited = TimeSpan.Zero;
-            RestartWait();
+            RestartCountdown();
         }
         return TimeSpan.FromMinutes(ShopAdMinutes) - waited;
     }
@@ -25,11 +25,11 @@ public static class Shop
     {
         var earned = MinAddRedFragInShopManager();
         Game.MonSv.RedFrag += earned;
-        RestartWait();
+        RestartCountdown();
         return earned;
     }
 
-    static void RestartWait()
+    static void RestartCountdown()
     {
         Game.ShoSv.ShopAdTime = Game.Tm.GetCurrentTime();
         Game.SaveLocalGameData(SaveSection.SHOP);

@@ -6,7 +6,7 @@ public class ShopWindow : FeatureWindow
     /// <summary>Angle of the scales while there is no offer: the fragments hang out of reach.</summary>
     const float NoOfferAngle = 14;
 
-    readonly Scales scales = new($"{Shop.MinAddRedFragInShopManager()}") { Y = 3.05f };
+    readonly ShopScales scales = new($"{Shop.MinAddRedFragInShopManager()}") { Y = 3.05f };
     readonly Node lanternLight = new() { Children = { new Sprite("glow-candle", 9, 9) { Position = new(-2.4f, 1.1f, 0) }, new HareShadow { Position = new(-6.35f, 0.74f, 0) } } };
     readonly PriceButton watchButton = new("") { Position = new(-2.55f, -4.5f, 0) }, backButton = new(Texts.Back) { Position = new(2.65f, -4.5f, 0) };
     Coroutine? swingRoutine;
@@ -24,14 +24,14 @@ public class ShopWindow : FeatureWindow
 
     protected override bool CoversButton => true;
 
-    protected override Steps Play()
+    protected override Steps Run()
     {
         Start(UpdateEverySecond());
         while (true)
         {
             yield return WaitForButton();
             if (PressedButton == backButton) break;
-            yield return Start(OfferLantern());
+            yield return Start(OfferMagicLantern());
         }
     }
 
@@ -49,31 +49,31 @@ public class ShopWindow : FeatureWindow
     {
         var left = Shop.GetTimeToNextOffer();
         var offered = left <= TimeSpan.Zero;
-        watchButton.Text = offered ? Markup.StripTags(Texts.WatchingAVideoAd2) : $"{left:mm\\:ss}".StrongNumbers();
+        watchButton.Text = offered ? Markup.StripTags(Texts.WatchingAVideoAd2) : $"{left:mm\\:ss}".WithBoldNumbers();
         scales.IsLanternLit = offered;
         lanternLight.IsHidden = !offered;
         if (offered != watchButton.IsEnabled) Restart(ref swingRoutine, scales.SwingTo(offered ? 0 : NoOfferAngle));
         watchButton.IsEnabled = offered;
     }
 
-    Steps OfferLantern()
+    Steps OfferMagicLantern()
     {
         var question = World.Add(new MsgBox(Texts.YouCanHaveRed(Shop.MinAddRedFragInShopManager()), Texts.NoThanks, Markup.StripTags(Texts.WatchingAVideoAd), escape: 0) { ShowsBackdrop = true });
         var earned = 0;
-        yield return Start(MagicLantern.OfferReward(question, () => earned = Shop.GrantAdReward()));
+        yield return Start(MagicLanternShow.OfferReward(question, () => earned = Shop.GrantAdReward()));
         if (earned > 0) yield return Start(FlyRewardToWallet(earned));
     }
 
     /// <summary>Lets the reward fly into the wallet, which already contains it.</summary>
-    Steps FlyRewardToWallet(int earned)
+    Steps FlyRewardToWallet(int reward)
     {
-        Manor.Red.StartUp(unseen: earned);
+        Manor.RedWallet.StartUp(amountToCountUp: reward);
         scales.FragmentHeap.Alpha = 0;
         for (var i = 0; i < 6; i++)
         {
             var flying = Add(new Sprite("fragment-red", 0.8f, 0.8f) { DrawOrder = 20 });
             flying.WorldPosition = scales.FragmentHeap.WorldPosition;
-            Start(Manor.Red.FlyIn(flying));
+            Start(Manor.RedWallet.AnimateIncomingFragment(flying));
             yield return Seconds(0.1);
         }
         UpdateOffer();

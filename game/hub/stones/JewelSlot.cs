@@ -18,16 +18,16 @@ public class JewelSlot : Node
         Add(jewel = new($"red-{size.Width}x{size.Height}", width, height));
         Add(saleFrame = new("stones-next", width + 0.3f, height + 0.3f) { NineSliceBorder = 48 });
         Add(padlock);
-        SetState(owned: false, forSale: false);
+        SetState(isOwned: false, isForSale: false);
     }
 
-    public void SetState(bool owned, bool forSale)
+    public void SetState(bool isOwned, bool isForSale)
     {
-        jewel.IsHidden = !owned && !forSale;
-        jewel.Alpha = owned ? 1 : LockedAlpha;
-        glow.IsHidden = saleFrame.IsHidden = padlock.IsHidden = !forSale;
+        jewel.IsHidden = !isOwned && !isForSale;
+        jewel.Alpha = isOwned ? 1 : LockedAlpha;
+        glow.IsHidden = saleFrame.IsHidden = padlock.IsHidden = !isForSale;
         glowRoutine?.Stop();
-        if (forSale) glowRoutine = Start(PulseGlow());
+        if (isForSale) glowRoutine = Start(PulseGlow());
     }
 
     Steps PulseGlow()
@@ -44,7 +44,7 @@ public class JewelSlot : Node
     /// <summary>Opens the padlock and fills the hollow with small jewels. Call <see cref="MergeSmallJewels"/> next.</summary>
     public Steps PlayUnlock()
     {
-        SetState(owned: false, forSale: true);
+        SetState(isOwned: false, isForSale: true);
         glowRoutine?.Stop();
         glow.IsHidden = saleFrame.IsHidden = true;
         Start(DropPadlock());

@@ -4,13 +4,13 @@ namespace VellowMere;
 public static class Stones
 {
     /// <summary>Width and height in cells. The smallest size that stones merge to is left out: it is unlocked from the start.</summary>
-    public static readonly (int Width, int Height)[] Sizes = Grid.MergeSizes[1..];
+    public static readonly (int Width, int Height)[] UnlockableSizes = Grid.MergeSizes[1..];
 
     /// <summary>Price of the first jewel. Each further jewel costs this much more than the one before.</summary>
     const int FirstPrice = 400;
 
     /// <summary>Price of the next jewel in red fragments. Null: all are bought.</summary>
-    public static int? NextPrice => Game.StoSv.JewelLvl < Sizes.Length ? FirstPrice * (Game.StoSv.JewelLvl + 1) : null;
+    public static int? NextPrice => Game.StoSv.JewelLvl < UnlockableSizes.Length ? FirstPrice * (Game.StoSv.JewelLvl + 1) : null;
 
     /// <summary>Unlocks the next jewel, which has been paid for. From the next battle on, red stones merge up to its size.</summary>
     public static void Unlock()
@@ -21,15 +21,15 @@ public static class Stones
     }
 
     /// <summary>Returns how many gravestones a portrait has, or had before its last defeat.</summary>
-    public static int CountEarned(PortraitId portrait, bool before = false) => Balance.PortGaryBlkLvlManager(portrait, Sizes.Length, before);
+    public static int CountGrayStones(PortraitId portrait, bool beforeLastDefeat = false) => Balance.PortGaryBlkLvlManager(portrait, UnlockableSizes.Length, beforeLastDefeat);
 
     /// <summary>Whether the portrait beaten last has a new gravestone that the player has not seen yet.</summary>
     public static bool HasPortraitNewStone =>
-        CountEarned(Game.ProSv.PrevPort) != CountEarned(Game.ProSv.PrevPort, before: true) && Game.DueStory is not { StoneShown: true };
+        CountGrayStones(Game.ProSv.PrevPort) != CountGrayStones(Game.ProSv.PrevPort, beforeLastDefeat: true) && Game.PendingStory is not { StoneShown: true };
 
     public static void MarkNewStoneShown()
     {
-        Game.DueStory?.StoneShown = true;
+        Game.PendingStory?.StoneShown = true;
         Game.SaveLocalGameData(SaveSection.STONE);
     }
 }

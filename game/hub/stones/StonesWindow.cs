@@ -6,30 +6,30 @@ namespace VellowMere;
 ///     if (Stones.HasPortraitNewStone) yield return Add(new StonesWindow()).OpenWindow(); </code></summary>
 public class StonesWindow : FeatureWindow
 {
-    const float GravestoneCellSize = 0.284f, GravestoneGap = 0.094f, JewelGap = 0.219f;
+    const float GrayStoneCellSize = 0.284f, GrayStoneGap = 0.094f, JewelGap = 0.219f;
     const float FirstDrawerX = -9.09f, DrawerSpacing = 6.06f;
 
-    readonly bool isAward;
-    readonly JewelSlot[] jewelSlots = [.. Stones.Sizes.Select(size => new JewelSlot(size))];
+    readonly bool showsOnlyNewStone;
+    readonly JewelSlot[] jewelSlots = [.. Stones.UnlockableSizes.Select(size => new JewelSlot(size))];
     readonly Label headline = new() { Position = new(0, 4.62f, 0), TextColour = Palette.Gold, OutlineWidth = 0.14f };
     readonly PriceButton backButton = new("") { Position = new(2.8f, -4.25f, 0), DrawOrder = 1 };
     /// <summary>The last gravestone of the portrait beaten last.</summary>
-    Sprite? newestGravestone;
+    Sprite? newestGrayStone;
 
     public StonesWindow(FeatureButton? button = null) : base(button ?? FeatureButton.Stones(), new(-0.26f, -1.3f), rotation: 5.13f)
     {
-        isAward = button == null;
+        showsOnlyNewStone = button == null;
         Content.Add(new Sprite("stones-casket", 20, 13) { Y = 0.35f });
         Content.Add(new Label(Texts.Stones) { Position = new(0, 5.42f, 0), TextColour = Palette.Parchment, OutlineWidth = 0.14f }).ShrinkToFit(0.72f, 8);
         Content.Add(headline);
         AddJewelSlots();
-        foreach (var who in Enum.GetValues<PortraitId>()) AddGravestones(who);
+        foreach (var who in Enum.GetValues<PortraitId>()) AddGrayStones(who);
         Content.Add(backButton);
         EscapeButton = backButton;
     }
 
     protected override bool CoversButton => true;
-    protected override Steps Play() => isAward ? ShowAward() : BuyJewels();
+    protected override Steps Run() => showsOnlyNewStone ? ShowNewStone() : BuyJewels();
 
     void ShowHeadline(string text)
     {
@@ -42,38 +42,38 @@ public class StonesWindow : FeatureWindow
     void AddJewelSlots()
     {
         var places = GetRowPositions(jewelSlots.Length, 0, JewelSlot.CellSize, JewelGap).ToArray();
-        var middle = (places[^1] + Stones.Sizes[^1].Width * JewelSlot.CellSize / 2) / 2;
+        var middle = (places[^1] + Stones.UnlockableSizes[^1].Width * JewelSlot.CellSize / 2) / 2;
         for (var i = 0; i < jewelSlots.Length; i++) Content.Add(jewelSlots[i]).Position = new(places[i] - middle, 2.69f, 0);
         UpdateJewelSlots();
     }
 
     void UpdateJewelSlots()
     {
-        for (var i = 0; i < jewelSlots.Length; i++) jewelSlots[i].SetState(owned: i < Game.StoSv.JewelLvl, forSale: i == Game.StoSv.JewelLvl && !isAward);
+        for (var i = 0; i < jewelSlots.Length; i++) jewelSlots[i].SetState(isOwned: i < Game.StoSv.JewelLvl, isForSale: i == Game.StoSv.JewelLvl && !showsOnlyNewStone);
     }
 
     /// <summary>Adds a portrait and its gravestones, which stand on two shelves.</summary>
-    void AddGravestones(PortraitId who)
+    void AddGrayStones(PortraitId portraitId)
     {
-        var left = FirstDrawerX + DrawerSpacing * (int)who;
-        var portrait = Content.Add(new PortraitFigure(who, 1.74f) { Position = new(left + 0.7f, -1.24f, 0), Rotation = who switch { PortraitId.Old => -2, PortraitId.Knight => 2, _ => 3 } });
-        portrait.LookAsRecorded();
-        if (isAward && who == Game.ProSv.PrevPort) portrait.DevilLightOnOff(true);
-        var (half, earned) = (Stones.Sizes.Length / 2, Stones.CountEarned(who));
-        var places = GetRowPositions(half, 0, GravestoneCellSize, GravestoneGap).Select(x => left + 1.8f + x).Concat(GetRowPositions(half, half, GravestoneCellSize, GravestoneGap).Select(x => left + 1.52f + x)).ToArray();
+        var left = FirstDrawerX + DrawerSpacing * (int)portraitId;
+        var portrait = Content.Add(new PortraitFigure(portraitId, 1.74f) { Position = new(left + 0.7f, -1.24f, 0), Rotation = portraitId switch { PortraitId.Old => -2, PortraitId.Knight => 2, _ => 3 } });
+        portrait.ShowSavedProgress();
+        if (showsOnlyNewStone && portraitId == Game.ProSv.PrevPort) portrait.DevilLightOnOff(true);
+        var (half, earned) = (Stones.UnlockableSizes.Length / 2, Stones.CountGrayStones(portraitId));
+        var places = GetRowPositions(half, 0, GrayStoneCellSize, GrayStoneGap).Select(x => left + 1.8f + x).Concat(GetRowPositions(half, half, GrayStoneCellSize, GrayStoneGap).Select(x => left + 1.52f + x)).ToArray();
         for (var i = 0; i < earned; i++)
         {
-            var (width, height) = Stones.Sizes[i];
-            var stone = Content.Add(new Sprite($"gray-{width}x{height}", width * GravestoneCellSize, height * GravestoneCellSize) { Pivot = new(0.5f, 0), Position = new(places[i], i < half ? -1.09f : -2.49f, 0) });
-            if (who == Game.ProSv.PrevPort) newestGravestone = stone;
+            var (width, height) = Stones.UnlockableSizes[i];
+            var stone = Content.Add(new Sprite($"gray-{width}x{height}", width * GrayStoneCellSize, height * GrayStoneCellSize) { Pivot = new(0.5f, 0), Position = new(places[i], i < half ? -1.09f : -2.49f, 0) });
+            if (portraitId == Game.ProSv.PrevPort) newestGrayStone = stone;
         }
     }
 
     /// <summary>Returns the centre of each stone in a row that begins at 0.</summary>
-    static IEnumerable<float> GetRowPositions(int count, int first, float cell, float gap)
+    static IEnumerable<float> GetRowPositions(int count, int firstIndex, float cell, float gap)
     {
         var left = 0f;
-        foreach (var (width, _) in Stones.Sizes.Skip(first).Take(count))
+        foreach (var (width, _) in Stones.UnlockableSizes.Skip(firstIndex).Take(count))
         {
             yield return left + width * cell / 2;
             left += width * cell + gap;
@@ -111,33 +111,33 @@ public class StonesWindow : FeatureWindow
         if (unlock.IsHidden) Start(VisualEffect.StraightMoveElasticLocal(backButton, backButton.Position with { X = 0 }, 0.2f, 0.01f));
     }
 
-    Steps PlayUnlock(JewelSlot jewel)
+    Steps PlayUnlock(JewelSlot jewelSlot)
     {
-        yield return Start(jewel.PlayUnlock());
+        yield return Start(jewelSlot.PlayUnlock());
         SoundManager.PlaySound(SfxId.Bump, "merge-4");
-        PlayBursts(jewel, Bursts.RedStone, Bursts.FlashRing);
-        jewel.MergeSmallJewels();
+        PlayBursts(jewelSlot, Particles.RedJewelShards, Particles.FlashRing);
+        jewelSlot.MergeSmallJewels();
         yield return Seconds(0.3);
     }
 
     // ---- a portrait has a new gravestone
 
-    Steps ShowAward()
+    Steps ShowNewStone()
     {
         CorridorButton.ShowIfUnlocked();
         ShowHeadline(Game.ProSv.PrevPort switch { PortraitId.Old => Texts.TheElderPortraitS, PortraitId.Knight => Texts.TheKnightPortraitS, _ => Texts.TheLadySCruelty });
         backButton.Text = Texts.Ok;
         backButton.X = 0;
-        newestGravestone?.IsHidden = true;
-        yield return Arrival;
+        newestGrayStone?.IsHidden = true;
+        yield return OpenAnimation;
         yield return Seconds(0.5);
-        if (newestGravestone != null) yield return Start(DropGravestone(newestGravestone));
+        if (newestGrayStone != null) yield return Start(DropGrayStone(newestGrayStone));
         yield return WaitForButton();
         Stones.MarkNewStoneShown();
     }
 
     /// <summary>Drops the new gravestone into its drawer. It stays larger than the others.</summary>
-    Steps DropGravestone(Sprite stone)
+    Steps DropGrayStone(Sprite stone)
     {
         var light = Content.Add(new Sprite("glow-candle", 5, 5) { Position = stone.Position + new Vector3(0, stone.Height * 0.75f, 0), Alpha = 0 });
         stone.IsHidden = false;
@@ -145,7 +145,7 @@ public class StonesWindow : FeatureWindow
         Content.Add(stone);                                     // now it is drawn in front of its light
         yield return Start(VisualEffect.ChangeScaleElastic(stone, 6, 1.5f, 0.3f));
         SoundManager.PlaySound(SfxId.Bump, "merge-grave");
-        PlayBursts(light, Bursts.GrayStone, Bursts.TorchExplosion, Bursts.FlashRing);
+        PlayBursts(light, Particles.GrayStoneShards, Particles.TorchExplosion, Particles.FlashRing);
         Start(VisualEffect.ChangeAlphaElastic(light, 0, 1, 0.05f));
     }
 }

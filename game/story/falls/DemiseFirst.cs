@@ -7,13 +7,13 @@ public partial class Demise
     {
         SoundManager.FadeOutMusic();
         yield return Say(Texts.Finally2);
-        memories.HangOnWall();
-        Start(Heartbeats(3, 0.9, () => Start(VisualEffect.Bigger(Fallen, 1.08f, 0.06f))));
-        yield return memories.FoldHall(0.1f);
+        memories.AttachHallToWall();
+        Start(PlayHeartbeats(3, 0.9, () => Start(VisualEffect.Bigger(FallenPortrait, 1.08f, 0.06f))));
+        yield return memories.ShrinkHall(0.1f);
         yield return Seconds(1);
         SoundManager.PlayBgm(BgmId.Scary);
         yield return Seconds(1);
-        memories.WordsRace();
+        memories.StartWords();
         memories.LaunchMemories();
         CameraShake.ShakeCamera(9, 0.3f);
         yield return Seconds(5);
@@ -24,22 +24,22 @@ public partial class Demise
         yield return Think(Texts.Think);
         CameraShake.ShakeCamera(5, 0.3f);
         yield return Seconds(2);
-        yield return Strike(() =>
+        yield return Punch(() =>
         {
-            Fallen.Crack = 2;
-            memories.PicturesStop();
+            FallenPortrait.CrackSize = 2;
+            memories.StopPictures();
         });
         yield return Say(Texts.Argh2);
         yield return Think(Texts.IPunchedThePortrait);
         CameraShake.ShakeCamera(3, 0.3f);
         yield return Say(Texts.Ahh);
         SoundManager.FadeOutMusic();
-        yield return Strike(() =>
+        yield return Punch(() =>
         {
-            memories.WordsStop();
-            Fallen.Fallen = true;
+            memories.StopWords();
+            FallenPortrait.HasFallen = true;
         });
-        yield return memories.UnfoldHall();
+        yield return memories.RestoreHall();
         yield return Seconds(1);
         SoundManager.PlaySound(SfxId.Sigh);
         yield return Seconds(1);

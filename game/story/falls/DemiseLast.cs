@@ -3,121 +3,121 @@ namespace VellowMere;
 /// <summary>The last does not fall. It takes the other two into itself, and wakes.</summary>
 public partial class Demise
 {
-    readonly Cover cover = new() { IsHidden = true };
+    readonly ScreenCover cover = new() { IsHidden = true };
     readonly LightBox flash = new() { IsHidden = true };
-    readonly List<Sprite> remains = [];
-    readonly ManFromBehind man = new();
+    readonly List<Sprite> otherRemains = [];
+    readonly HeroFromBehind hero = new();
     readonly Label centerText = new() { TextColour = Palette.Parchment, LineHeight = 1.1f, DrawOrder = 6 };
 
     Steps LastDemise()
     {
-        Add(new Node { X = -8.6f, DrawOrder = 2, Children = { man } });
-        Add(new Node { DrawOrder = BeforeAll, Children = { cover, flash, centerText } });
+        Add(new Node { X = -8.6f, DrawOrder = 2, Children = { hero } });
+        Add(new Node { DrawOrder = OverlayDrawOrder, Children = { cover, flash, centerText } });
         SoundManager.FadeOutMusic();
         yield return Say(Texts.AtLastIMade);
         SoundManager.PlayBgm(BgmId.Scary);
         yield return Seconds(1);
         CameraShake.ShakeCamera(9.5f, 0.3f);
-        Manor.Clock.IsHeard = true;
+        Manor.TimeLimit.IsTicking = true;
         yield return Say(Texts.WaitThatTimerStill, seconds: 2);
-        memories.HangOnWall();
-        memories.WordsRace();
+        memories.AttachHallToWall();
+        memories.StartWords();
         yield return Seconds(2);
-        yield return memories.FoldHall(0.1f);
+        yield return memories.ShrinkHall(0.1f);
         memories.LaunchMemories();
         yield return Seconds(1.5);
         SoundManager.FadeOutMusic();
         yield return Seconds(0.5);
-        memories.PicturesStop();
-        memories.WordsStop();
+        memories.StopPictures();
+        memories.StopWords();
         SoundManager.PlaySound(SfxId.Spin, "stop");
-        yield return flash.Light(0.1);
+        yield return flash.PlayFlash(0.1);
         yield return Seconds(3);
-        yield return memories.UnfoldHall();
+        yield return memories.RestoreHall();
         yield return Seconds(2);
         yield return Say(Texts.NowWhat);
         yield return Seconds(1);
-        yield return Say(Fallen, Texts.YouFinallyFoundOut);
+        yield return Say(FallenPortrait, Texts.YouFinallyFoundOut);
         yield return Say(Texts.IAlreadyManagedTo);
-        yield return Say(Fallen, Texts.AsYouSayThis);
-        yield return TakeIn();
-        Manor.Clock.DrawOrder = 20;                                 // it alone goes on
+        yield return Say(FallenPortrait, Texts.AsYouSayThis);
+        yield return AbsorbOthers();
+        Manor.TimeLimit.DrawOrder = 20;                                 // it alone goes on
         SoundManager.PlaySound(SfxId.Explosion);
-        yield return flash.Light(0.1);
+        yield return flash.PlayFlash(0.1);
         cover.IsHidden = false;
         yield return Seconds(0.12);
-        yield return flash.Light(0.12);
+        yield return flash.PlayFlash(0.12);
         yield return Seconds(1.02);
-        Start(Heartbeats(8, 1, () => Start(VisualEffect.Shake(centerText, Vector3.Zero, 0.3f, 0.15f))));
+        Start(PlayHeartbeats(8, 1, () => Start(VisualEffect.Shake(centerText, Vector3.Zero, 0.3f, 0.15f))));
         yield return Seconds(1);
         centerText.Text = Texts.YouReallyThinkIt;
         centerText.ShrinkToFit(2.1f, 22, 4.2f);
         Start(VisualEffect.ChangeScale(centerText, 1.1f, 0.05f));
         Start(VisualEffect.ChangeColorElastic(cover, Palette.Ink, Palette.Parchment, 0.05f));
         yield return Start(VisualEffect.ChangeTextColorElastic(centerText, Palette.Parchment, DarkRed, 0.02f));
-        var risen = Awaken();
+        var risen = AwakenPortrait();
         yield return Start(VisualEffect.ChangeTextColorElastic(centerText, DarkRed, Palette.Parchment, 0.02f));
         centerText.Text = "";
-        (Manor.Clock.DrawOrder, Manor.Clock.IsHeard, Manor.Instruments.IsHidden) = (0, false, true);      // nothing hangs before its face
+        (Manor.TimeLimit.DrawOrder, Manor.TimeLimit.IsTicking, Manor.Hud.IsHidden) = (0, false, true);      // nothing hangs before its face
         yield return Seconds(1);
         Start(VisualEffect.ChangeScale(risen, 1, 0.8f / 0.6f));
-        Start(WallWakes());
+        Start(AwakenWall());
         yield return Start(VisualEffect.ChangeAlphaElastic(cover, 1, 0, 0.02f));
-        Manor.Instruments.IsHidden = false;
-        Start(VisualEffect.ChangeAlphaOfWhole(Manor.Instruments, 0, 1, 0.1f));
-        man.Rise();
+        Manor.Hud.IsHidden = false;
+        Start(VisualEffect.ChangeSubtreeAlpha(Manor.Hud, 0, 1, 0.1f));
+        hero.RiseInCentre();
         yield return Seconds(1);
-        yield return Start(QuestionMarks(Fallen));
+        yield return Start(ShowQuestionMarks(FallenPortrait));
         yield return Seconds(1);
-        man.Sink();
+        hero.Sink();
         yield return Say(Texts.WhoWhatAreYou);
-        Start(Twitch());
-        yield return Say(Fallen, Texts.EllipsisLastDemise);
-        foreach (var hanging in remains) Start(VisualEffect.ChangeYScale(hanging, 1, 0, 0.1f));
-        LetterReveal.ShowPortraitName(Fallen);
+        Start(TwitchRemains());
+        yield return Say(FallenPortrait, Texts.EllipsisLastDemise);
+        foreach (var hanging in otherRemains) Start(VisualEffect.ChangeYScale(hanging, 1, 0, 0.1f));
+        VictoryReveal.ShowPortraitName(FallenPortrait);
         yield return Seconds(1);
     }
 
-    PortraitFigure[] Others => [.. hall.Portraits.Where(portrait => portrait != Fallen)];
+    PortraitFigure[] OtherPortraits => [.. hall.Portraits.Where(portrait => portrait != FallenPortrait)];
 
     /// <summary>The two that had fallen before glide into the last one, and it glows. Over when the second is there.</summary>
-    Coroutine TakeIn()
+    Coroutine AbsorbOthers()
     {
         SoundManager.PlaySound(SfxId.Mystic, pitch: 0.7);
-        hall.Wall.Add(new ParticleEmitter(Bursts.Awakening) { Position = Fallen.Position });
-        return Others.Select(other => Start(VisualEffect.StraightMoveElastic(other, Fallen.WorldPosition, 0.05f))).ToArray()[^1];
+        hall.Wall.Add(new ParticleEmitter(Particles.AwakeningEmbers) { Position = FallenPortrait.Position });
+        return OtherPortraits.Select(other => Start(VisualEffect.StraightMoveElastic(other, FallenPortrait.WorldPosition, 0.05f))).ToArray()[^1];
     }
 
     /// <summary>Behind the cover. It fills the picture, and what is left of the others hangs out of its frame.</summary>
-    Node Awaken()
+    Node AwakenPortrait()
     {
-        Fallen.Awake = true;
-        foreach (var (other, side) in Others.Zip([-1, 1]))
+        FallenPortrait.IsAwakened = true;
+        foreach (var (other, side) in OtherPortraits.Zip([-1, 1]))
         {
-            remains.Add(Fallen.Add(new Sprite($"remains-{other.Person}", 1.57f, 2.36f) { Position = new(1.05f * side, -2.62f, 0), Pivot = new(0.5f, 1), Rotation = 3 * side, DrawOrder = -1 }));
+            otherRemains.Add(FallenPortrait.Add(new Sprite($"remains-{other.PictureName}", 1.57f, 2.36f) { Position = new(1.05f * side, -2.62f, 0), Pivot = new(0.5f, 1), Rotation = 3 * side, DrawOrder = -1 }));
             other.Destroy();
         }
         hall.Wall.Destroy();
         memories.Destroy();
-        Add(new HallWall { StaysBehind = true });
+        Add(new HallWall { IsLightningBehindPortraits = true });
         var risen = Add(new Node { Y = 4.2f, UniformScale = 4 / 0.6f, DrawOrder = 1 });
-        risen.Add(Fallen).Position = new(0, -1.15f, 0);
+        risen.Add(FallenPortrait).Position = new(0, -1.15f, 0);
         return risen;
     }
 
     /// <summary>What hangs out of its frame is not quite gone.</summary>
-    Steps Twitch()
+    Steps TwitchRemains()
     {
         yield return Seconds(0.8);
-        foreach (var hanging in remains) hanging.Rotation += 9;
+        foreach (var hanging in otherRemains) hanging.Rotation += 9;
         yield return Seconds(0.08);
-        foreach (var hanging in remains) hanging.Rotation -= 14;
+        foreach (var hanging in otherRemains) hanging.Rotation -= 14;
         yield return Seconds(0.1);
-        foreach (var hanging in remains) hanging.Rotation += 5;
+        foreach (var hanging in otherRemains) hanging.Rotation += 5;
     }
 
     /// <summary>Its eyes open, from the edges to the middle: so far the everyday wall lies over them, panel by panel.</summary>
-    Steps WallWakes()
+    Steps AwakenWall()
     {
         var panels = new (float X, float Width)[] { (-13.6f, 4.8f), (13.6f, 4.8f), (-7.5f, 7.5f), (7.5f, 7.5f), (0, 7.5f) }.Select(panel =>
         {
@@ -128,7 +128,7 @@ public partial class Demise
         yield return Seconds(1.5);
         foreach (var pair in panels.Chunk(2))
         {
-            foreach (var paper in pair) Start(VisualEffect.FadeAway(paper, 0.05f));
+            foreach (var paper in pair) Start(VisualEffect.FadeOutAndDestroy(paper, 0.05f));
             yield return Seconds(0.8);
         }
     }

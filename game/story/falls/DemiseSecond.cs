@@ -12,9 +12,9 @@ public partial class Demise
         CameraShake.ShakeCamera(11, 0.3f);
         yield return Say(Texts.ICanDoThis, seconds: 1);
         yield return Seconds(1);
-        memories.HangOnWall();
-        memories.FoldHall(0.04f);
-        memories.WordsRace();
+        memories.AttachHallToWall();
+        memories.ShrinkHall(0.04f);
+        memories.StartWords();
         memories.LaunchMemories();
         yield return Say(Texts.ItSComingAaaaaaaaaaaaagh, seconds: 2);
         yield return Seconds(2);
@@ -22,22 +22,22 @@ public partial class Demise
         CameraShake.ShakeCamera(10.5f, 0.3f);
         yield return Seconds(1);
         yield return Say(Texts.Argh, seconds: 1);
-        yield return Strike(() =>
+        yield return Punch(() =>
         {
-            Fallen.Crack = 2;
-            memories.PicturesStop();
+            FallenPortrait.CrackSize = 2;
+            memories.StopPictures();
         });
         yield return Seconds(2);
         yield return Say(Texts.Arrrr, seconds: 1);
         SoundManager.FadeOutMusic();
-        yield return Strike(() =>
+        yield return Punch(() =>
         {
-            memories.WordsStop();
-            Fallen.Fallen = true;
-            Fallen.Tint = new(0.5f, 0.5f, 0.5f);                // the first lies deeper in the dark
+            memories.StopWords();
+            FallenPortrait.HasFallen = true;
+            FallenPortrait.Tint = new(0.5f, 0.5f, 0.5f);                // the first lies deeper in the dark
         });
         yield return Seconds(1);
-        yield return memories.UnfoldHall();
+        yield return memories.RestoreHall();
         yield return Seconds(2);
         SoundManager.PlaySound(SfxId.Sigh);
         yield return Say(Texts.SoItWasYou);
@@ -51,7 +51,7 @@ public partial class Demise
         yield return Seconds(1);
         for (var blow = 0; blow < 3; blow++)
         {
-            Strike();
+            Punch();
             yield return Seconds(0.8);
         }
         yield return man.SpeakingModeOff();
@@ -63,7 +63,7 @@ public partial class Demise
         var comesBack = Start(VisualEffect.ChangeAlphaElastic(fourOfThem, 0, 1, 0.06f));
         yield return Think(Texts.BeforeILostMy2);
         yield return comesBack;                                 // also to who reads fast
-        yield return Start(VisualEffect.FadeAway(fourOfThem, 0.1f));
+        yield return Start(VisualEffect.FadeOutAndDestroy(fourOfThem, 0.1f));
     }
 
     /// <summary>Lets the player read before he hears it.</summary>

@@ -3,12 +3,12 @@ namespace VellowMere;
 /// <summary>His own. It comes up from where he stands, breaks the canvas, and goes back.</summary>
 class Fist(PortraitFigure struck) : Node
 {
-    readonly int side = struck.Who == PortraitId.Chris ? 1 : -1;        // he stands in the middle
+    readonly int side = struck.PortraitId == PortraitId.Chris ? 1 : -1;        // he stands in the middle
 
     /// <summary>Over when it lands.</summary>
-    public Coroutine Strike() => Start(Striking());
+    public Coroutine Punch() => Start(PunchSteps());
 
-    Steps Striking()
+    Steps PunchSteps()
     {
         WorldPosition = struck.WorldPosition;
         var (from, to) = (new Vector3(7.2f * side, -18, 0), new Vector3(3.35f * side, -6.85f, 0));
@@ -18,18 +18,18 @@ class Fist(PortraitFigure struck) : Node
             fist.Position = Vector3.Lerp(from, to, part);
             yield return Step;
         }
-        Start(Break(fist, from));
+        Start(BreakCanvas(fist, from));
     }
 
-    Steps Break(Sprite fist, Vector3 from)
+    Steps BreakCanvas(Sprite fist, Vector3 startPosition)
     {
-        var (flash, hole) = (Add(Blow("blow-flash")), Add(Blow("blow-hole")));
+        var (flash, hole) = (Add(CreateImpact("blow-flash")), Add(CreateImpact("blow-hole")));
         yield return Seconds(0.06);
         flash.Destroy();
         yield return Seconds(0.3);
-        Start(VisualEffect.FadeAway(hole, 0.15f));
-        Start(VisualEffect.StraightMoveElasticLocal(fist, from, 0.2f));
+        Start(VisualEffect.FadeOutAndDestroy(hole, 0.15f));
+        Start(VisualEffect.StraightMoveElasticLocal(fist, startPosition, 0.2f));
     }
 
-    Sprite Blow(string picture) => new(picture, 7, 7) { Position = new(1.2f * side, -1.1f, 0), Rotation = 10 * side };
+    Sprite CreateImpact(string picture) => new(picture, 7, 7) { Position = new(1.2f * side, -1.1f, 0), Rotation = 10 * side };
 }

@@ -7,7 +7,7 @@ namespace VellowMere;
 public class Hall : Node
 {
     /// <summary>Before all that hangs there, and behind whatever comes nearer.</summary>
-    const int WaterOrder = 22;
+    const int WaterDrawOrder = 22;
 
     readonly Node room = new();
 
@@ -15,14 +15,14 @@ public class Hall : Node
     {
         Add(room);
         room.Add(Wall);
-        Portraits = [.. Enum.GetValues<PortraitId>().Select(who => room.Add(new PortraitFigure(who) { Position = HallWall.Nails[Game.AllHaveFallen ? 1 : (int)who] }))];
+        Portraits = [.. Enum.GetValues<PortraitId>().Select(who => room.Add(new PortraitFigure(who) { Position = HallWall.PortraitPositions[Game.AllPortraitsHaveFallen ? 1 : (int)who] }))];
         foreach (var portrait in Portraits)
         {
-            portrait.IsHidden = Game.AllHaveFallen && portrait != Beaten;
+            portrait.IsHidden = Game.AllPortraitsHaveFallen && portrait != BeatenPortrait;
             if (portrait.IsHidden) continue;
             portrait.DevilLightOnOff(true);
-            portrait.LookAsRecorded();
-            LetterReveal.ShowPortraitName(portrait);
+            portrait.ShowSavedProgress();
+            VictoryReveal.ShowPortraitName(portrait);
         }
     }
 
@@ -30,41 +30,41 @@ public class Hall : Node
     /// <summary>By PortraitId. On the last stretch, only the last one is to be seen.</summary>
     public IReadOnlyList<PortraitFigure> Portraits { get; }
     /// <summary>The one of the last battle.</summary>
-    public PortraitFigure Beaten => Portraits[(int)Game.ProSv.PrevPort];
+    public PortraitFigure BeatenPortrait => Portraits[(int)Game.ProSv.PrevPort];
 
     /// <summary>In the last hour, as in the corridor from which he went into the battle, and to which he comes back.</summary>
-    public void StandUnderWater()
+    public void ShowLastHourWater()
     {
-        World.Find<Manor>()!.IsUnderWater = TimeLimit.IsLastHour;
-        room.Add(new LastHourWater(Wall) { DrawOrder = WaterOrder });
+        World.Find<ManorScene>()!.IsFlooded = TimeLimit.IsLastHour;
+        room.Add(new LastHourWater(Wall) { DrawOrder = WaterDrawOrder });
     }
 
     /// <summary>At the very end, nothing is counted any more.</summary>
-    public Coroutine PortraitHall(bool ending = false) => Start(Play(ending));
+    public Coroutine PortraitHall(bool isEnding = false) => Start(PortraitHallSteps(isEnding));
 
-    Steps Play(bool ending)
+    Steps PortraitHallSteps(bool isEnding)
     {
-        var manor = World.Find<Manor>()!;
-        Add(new Cover { DrawOrder = 50, Lifts = true });
+        var manor = World.Find<ManorScene>()!;
+        Add(new ScreenCover { DrawOrder = 50, FadesOut = true });
         SoundManager.PlayWaltz();
         yield return Seconds(1);
-        yield return Add(new LetterReveal(room, Beaten)).CrackAndNameReveal();
-        if (ending) yield break;
-        manor.Clock.ShowTimer();
+        yield return Add(new VictoryReveal(room, BeatenPortrait)).CrackAndNameReveal();
+        if (isEnding) yield break;
+        manor.TimeLimit.ShowTimer();
         yield return Seconds(0.5);
-        yield return Start(AskOnce());
-        manor.Red.StartUp(showMultiplier: true);
-        if (RelicWindow.HasPortraitGrown) yield return Add(new RelicWindow(RelicWindowMode.Portrait)).OpenWindow();
+        yield return Start(AskRatingOrOfferReward());
+        manor.RedWallet.StartUp(showMultiplier: true);
+        if (RelicWindow.PortraitStatsChanged) yield return Add(new RelicWindow(RelicWindowMode.Portrait)).OpenWindow();
         if (Stones.HasPortraitNewStone) yield return Add(new StonesWindow()).OpenWindow();
         yield return Start(RelicOutcome.RelicProcess(this, won: true));
-        Game.DueStory?.Given = true;
+        Game.PendingStory?.Given = true;
     }
 
     /// <summary>One question at the most, and none again if the game was closed after its answer.</summary>
-    Steps AskOnce()
+    Steps AskRatingOrOfferReward()
     {
-        if (Game.TotalLevel < Thresholds.StartLvlRedFragMulti || Game.DueStory is { Asked: true }) yield break;
+        if (Game.TotalLevel < Thresholds.StartLvlRedFragMulti || Game.PendingStory is { Asked: true }) yield break;
         yield return Start(RatingQuestion.ShouldAskRating ? RatingQuestion.AskRating(this) : DoubleReward.OfferDoubleRedFrag(this));
-        Game.DueStory?.Asked = true;
+        Game.PendingStory?.Asked = true;
     }
 }

@@ -6,8 +6,8 @@ public static class RatingQuestion
     /// <summary>The portrait has just been beaten so often, as the first or the second of them.</summary>
     public static bool ShouldAskRating =>
         Game.RecSv.RecordsStageComplete[0] == 0
-        && Game.StageLevel(Game.ProSv.PrevPort) == Thresholds.StartLvlAskRate
-        && Enum.GetValues<PortraitId>().Count(port => Game.StageLevel(port) >= Thresholds.StartLvlAskRate) < Game.PortraitNum;
+        && Game.GetLevelAfterOpening(Game.ProSv.PrevPort) == Thresholds.StartLvlAskRate
+        && Enum.GetValues<PortraitId>().Count(port => Game.GetLevelAfterOpening(port) >= Thresholds.StartLvlAskRate) < Game.PortraitNum;
 
     /// <summary>As long as there is no page on which he could say it, he can tell a friend.</summary>
     public static Steps AskRating(Node scene)
@@ -15,12 +15,12 @@ public static class RatingQuestion
         var page = Game.Settings.RatingPage;
         var (question, yes) = page != "" ? (Texts.EnjoyingTheGamePlease, Texts.RateIt) : (Texts.EnjoyingTheGameTell, Texts.CopyALine);
         yield return scene.Start(LightBox.StartLight());
-        var box = scene.Add(new MsgBox(question, yes, Texts.NoThanks, escape: 1) { ShowsBackdrop = true, PlaysSound = true });
+        var box = scene.Add(new MsgBox(question, yes, Texts.NoThanks, escape: 1) { ShowsBackdrop = true, PlaysOpenSound = true });
         box.Paper.Picture = "box-unsealed";
         box.Paper.Add(new LetterStars { Y = 3.1f });
         yield return box.Ask();
-        if (box.SaysYes && page != "") Game.Device.OpenPage(page);
-        else if (box.SaysYes)
+        if (box.IsConfirmed && page != "") Game.Device.OpenWebPage(page);
+        else if (box.IsConfirmed)
         {
             Game.Device.CopyText(Texts.LookWhatIPlay);
             box.Text = Texts.Copied;

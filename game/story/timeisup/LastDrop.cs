@@ -3,20 +3,20 @@ namespace VellowMere;
 /// <summary>"Game Over": seven bare threads, and the last drop falls as slowly as the words appear.</summary>
 class LastDrop : Node
 {
-    const float Water = -3.9f;
+    const float WaterY = -3.9f;
 
-    readonly Node fading = new();
-    readonly Cover veil = new(0);
-    readonly Sprite ring = new("seven-ring", 5, 0.96f) { Position = new(-11.4f, -4.7f, 0), Alpha = 0, DrawOrder = 6 };
+    readonly Node fadingNode = new();
+    readonly ScreenCover darkOverlay = new(0);
+    readonly Sprite ripple = new("seven-ring", 5, 0.96f) { Position = new(-11.4f, -4.7f, 0), Alpha = 0, DrawOrder = 6 };
 
     public LastDrop()
     {
-        Add(veil);
-        Add(fading);
-        fading.Add(new RedWater(Water) { DrawOrder = 2 });
-        for (var i = 0; i < 7; i++) fading.Add(new Sprite("seven-thread", 1.5f, 14.06f) { Position = new(-11.4f + 3.46f * i, 12.8f - 0.5f * i, 0), DrawOrder = 1 });
-        fading.Add(new Label(Texts.GameOver2, 3.8f) { Position = new(0.8f, -0.4f, 0), Font = Font.Numbers, TextColour = Palette.Gold, OutlineWidth = 0.1f, DrawOrder = 5 }).ShrinkToFit(3.8f, 22);
-        Add(ring);
+        Add(darkOverlay);
+        Add(fadingNode);
+        fadingNode.Add(new RedWater(WaterY) { DrawOrder = 2 });
+        for (var i = 0; i < 7; i++) fadingNode.Add(new Sprite("seven-thread", 1.5f, 14.06f) { Position = new(-11.4f + 3.46f * i, 12.8f - 0.5f * i, 0), DrawOrder = 1 });
+        fadingNode.Add(new Label(Texts.GameOver2, 3.8f) { Position = new(0.8f, -0.4f, 0), Font = Font.Numbers, TextColour = Palette.Gold, OutlineWidth = 0.1f, DrawOrder = 5 }).ShrinkToFit(3.8f, 22);
+        Add(ripple);
         Add(Drop);
     }
 
@@ -25,17 +25,17 @@ class LastDrop : Node
     public Coroutine Fall()
     {
         SoundManager.PlaySound(SfxId.HeartBeat);
-        Start(VisualEffect.ChangeAlphaOfWhole(fading, 0, 1, 0.05f));
+        Start(VisualEffect.ChangeSubtreeAlpha(fadingNode, 0, 1, 0.05f));
         Start(VisualEffect.StraightMoveElasticLocal(Drop, new(-11.4f, -2.2f, 0), 0.035f, 0.02f));
-        Start(VisualEffect.ChangeAlphaElastic(ring, 0, 1, 0.02f));
-        return Start(VisualEffect.ChangeAlphaElastic(veil, 0, 0.8f, 0.05f));
+        Start(VisualEffect.ChangeAlphaElastic(ripple, 0, 1, 0.02f));
+        return Start(VisualEffect.ChangeAlphaElastic(darkOverlay, 0, 0.8f, 0.05f));
     }
 
     /// <summary>All fades but the drop: somebody is waiting for it.</summary>
-    public Coroutine Fade()
+    public Coroutine FadeToBlack()
     {
-        Start(VisualEffect.ChangeAlphaOfWhole(fading, 1, 0, 0.05f));
-        Start(VisualEffect.ChangeAlphaElastic(ring, 1, 0, 0.05f));
-        return Start(VisualEffect.ChangeAlphaElastic(veil, 0.8f, 1, 0.05f));
+        Start(VisualEffect.ChangeSubtreeAlpha(fadingNode, 1, 0, 0.05f));
+        Start(VisualEffect.ChangeAlphaElastic(ripple, 1, 0, 0.05f));
+        return Start(VisualEffect.ChangeAlphaElastic(darkOverlay, 0.8f, 1, 0.05f));
     }
 }

@@ -1,61 +1,61 @@
 namespace VellowMere;
 
 /// <summary>What the player has to do next. (X, Y) is the lower left cell of the place to which the piece belongs, or of the big jewel to tap.</summary>
-public sealed record TutorialBlockStep(BlockShape Shape, int Orientation, int X, int Y, Vector2 TextAt, Func<string> Text)
+public sealed record TutorialBlockStep(BlockShape Shape, int Orientation, int X, int Y, Vector2 TextPosition, Func<string> Text)
 {
     /// <summary>Shown when the big jewel was tapped once, and when it explodes.</summary>
-    public Func<string>? TapAgain { get; init; }
-    public Func<string>? Explodes { get; init; }
+    public Func<string>? TapAgainText { get; init; }
+    public Func<string>? ExplosionText { get; init; }
 
     public bool IsPiece => Shape != BlockShape.B2x2;
     /// <summary>From which the piece has to fall.</summary>
-    public IEnumerable<(int X, int Y)> Cells =>
-        PieceShapes.Cells(Shape, Orientation).Select(cell => (X + cell % 2, Grid.OverflowRow + cell / 2));
+    public IEnumerable<(int X, int Y)> StartCells =>
+        PieceShapes.GetCells(Shape, Orientation).Select(cell => (X + cell % 2, Grid.OverflowRow + cell / 2));
 }
 
 /// <summary>A block of the portrait, and its left column.</summary>
 public readonly record struct PortraitBlockStep(BlockShape Shape, int Orientation, int X);
 
 /// <summary>The lady's first three stages: what both sides get and what the player is told.</summary>
-public sealed record BehTutorialScript(TutorialBlockStep[] Player, PortraitBlockStep[] Portrait)
+public sealed record BehTutorialScript(TutorialBlockStep[] PlayerSteps, PortraitBlockStep[] PortraitSteps)
 {
-    const BlockShape Two = BlockShape.I2x2, Three = BlockShape.L2x2, Jewel = BlockShape.B2x2;
+    const BlockShape TwoBlocks = BlockShape.I2x2, ThreeBlocks = BlockShape.L2x2, BigJewel = BlockShape.B2x2;
 
-    public static BehTutorialScript For(PortraitId portrait, int level) =>
-        portrait == PortraitId.Chris && level < stages.Length ? stages[level] : new([], []);
+    public static BehTutorialScript Get(PortraitId portraitId, int level) =>
+        portraitId == PortraitId.Chris && level < stages.Length ? stages[level] : new([], []);
 
     static readonly BehTutorialScript[] stages =
     [
         new(
             [
-                new(Three, 3, 11, 0, new(9.6f, 6.6f), () => Texts.SpinDropTheBlocks),
-                new(Two, 0, 6, 3, new(7.9f, 6.3f), () => Texts.SpinDropTheBlocks),
-                new(Three, 3, 7, 3, new(9.1f, 6), () => Texts.GatherSmallRedJewels),
-                new(Jewel, 0, 7, 3, new(9.6f, 8.75f), () => Texts.BigJewelsAreDestroyable)
+                new(ThreeBlocks, 3, 11, 0, new(9.6f, 6.6f), () => Texts.SpinDropTheBlocks),
+                new(TwoBlocks, 0, 6, 3, new(7.9f, 6.3f), () => Texts.SpinDropTheBlocks),
+                new(ThreeBlocks, 3, 7, 3, new(9.1f, 6), () => Texts.GatherSmallRedJewels),
+                new(BigJewel, 0, 7, 3, new(9.6f, 8.75f), () => Texts.BigJewelsAreDestroyable)
                 {
-                    TapAgain = () => $"{Texts.TouchItOnceAgain}\n{Texts.EveryFlashingBlocksWill}",
-                    Explodes = () => Texts.IfAGrayBlock,
+                    TapAgainText = () => $"{Texts.TouchItOnceAgain}\n{Texts.EveryFlashingBlocksWill}",
+                    ExplosionText = () => Texts.IfAGrayBlock,
                 },
             ],
             []),
         new(
             [
-                new(Three, 1, 4, 1, new(6, 4), () => Texts.SpinDropTheBlocks),
-                new(Two, 0, 9, 1, new(9.6f, 9.2f), () => Texts.SpinDropTheBlocks),
-                new(Two, 0, 8, 2, new(9.6f, 9.2f), () => Texts.SpinDropTheBlocks),
+                new(ThreeBlocks, 1, 4, 1, new(6, 4), () => Texts.SpinDropTheBlocks),
+                new(TwoBlocks, 0, 9, 1, new(9.6f, 9.2f), () => Texts.SpinDropTheBlocks),
+                new(TwoBlocks, 0, 8, 2, new(9.6f, 9.2f), () => Texts.SpinDropTheBlocks),
             ],
-            [new(Two, 1, 11), new(Two, 1, 2), new(Three, 1, 6), new(Three, 1, 1)]),
+            [new(TwoBlocks, 1, 11), new(TwoBlocks, 1, 2), new(ThreeBlocks, 1, 6), new(ThreeBlocks, 1, 1)]),
         new(
             [
-                new(Three, 2, 6, 0, new(8, 9.5f), () => Texts.SpinDropTheBlocks),
-                new(Three, 3, 4, 2, new(6, 6.5f), () => Texts.SpinDropTheBlocks),
-                new(Three, 3, 4, 3, new(6, 7.2f), () => Texts.SpinDropTheBlocks),
-                new(Jewel, 0, 4, 3, new(6, 7.5f), () => Texts.TheJewelsWithinIts)
+                new(ThreeBlocks, 2, 6, 0, new(8, 9.5f), () => Texts.SpinDropTheBlocks),
+                new(ThreeBlocks, 3, 4, 2, new(6, 6.5f), () => Texts.SpinDropTheBlocks),
+                new(ThreeBlocks, 3, 4, 3, new(6, 7.2f), () => Texts.SpinDropTheBlocks),
+                new(BigJewel, 0, 4, 3, new(6, 7.5f), () => Texts.TheJewelsWithinIts)
                 {
-                    TapAgain = () => Texts.TouchItOnceAgain,
-                    Explodes = () => Texts.StrongerOrMoreExplosions,
+                    TapAgainText = () => Texts.TouchItOnceAgain,
+                    ExplosionText = () => Texts.StrongerOrMoreExplosions,
                 },
             ],
-            [new(Two, 3, 7), new(Two, 3, 9), new(Two, 3, 8)]),
+            [new(TwoBlocks, 3, 7), new(TwoBlocks, 3, 9), new(TwoBlocks, 3, 8)]),
     ];
 }

@@ -12,9 +12,9 @@ class StepHint : Node
     public StepHint(TutorialBlockStep step)
     {
         this.step = step;
-        Target = Add(new Node { DrawOrder = BehindWords });
+        Target = Add(new Node { DrawOrder = TargetDrawOrder });
         if (step.IsPiece)
-            foreach (var (x, y) in step.Cells) Target.Add(new Sprite("target-1x1", 1, 1) { Position = new(x, y, 0) });
+            foreach (var (x, y) in step.StartCells) Target.Add(new Sprite("target-1x1", 1, 1) { Position = new(x, y, 0) });
         else
             Target.Add(new Sprite("target-2x2", 2, 2) { Position = new(step.X + 0.5f, step.Y + 0.5f, 0) });
         arrow = Add(new TutorialArrow { Position = new(step.X - 1.3f, step.Y + 2.3f, 0), Rotation = 225 });
@@ -23,7 +23,7 @@ class StepHint : Node
     }
 
     /// <summary>The jewels' marks lie over it.</summary>
-    const int BehindWords = -20;
+    const int TargetDrawOrder = -20;
 
     /// <summary>Flashes where the piece, or the tap, belongs.</summary>
     public Node Target { get; }
@@ -31,34 +31,34 @@ class StepHint : Node
     protected override void OnCreated()
     {
         Target.Start(VisualEffect.FlashList(Target.Children.OfType<Sprite>(), 0.8f, 0.2f));
-        if (step.IsPiece) RepeatEvery(Step, Lead);
-        Start(Guide());
+        if (step.IsPiece) RepeatEvery(Step, UpdateArrow);
+        Start(DemonstrateWhenIdle());
     }
 
     /// <summary>The piece does not belong where the player wants to drop it.</summary>
-    public void PointOut()
+    public void HighlightTarget()
     {
         foreach (var cell in Target.Children) cell.Start(VisualEffect.Bigger(cell, 1.4f, 0.08f));
     }
 
     /// <summary>How many columns the piece has to go, and whether it lies as it has to.</summary>
-    (int Way, bool IsTurned) Missing()
+    (int Way, bool IsTurned) GetRemainingMove()
     {
         var way = (int)(step.X + 0.5f - DroppingBlock.X);
-        return (way, DroppingBlock.Find<BlockGroup>() is { } piece && step.Cells.ToHashSet().SetEquals(piece.Cells.Select(cell => (cell.X + way, cell.Y))));
+        return (way, DroppingBlock.Find<BlockGroup>() is { } piece && step.StartCells.ToHashSet().SetEquals(piece.Cells.Select(cell => (cell.X + way, cell.Y))));
     }
 
     /// <summary>The arrow stays below the piece: first turn it, then move it, then let it fall.</summary>
-    void Lead()
+    void UpdateArrow()
     {
-        var (way, isTurned) = Missing();
+        var (way, isTurned) = GetRemainingMove();
         arrow.Position = new(DroppingBlock.X, 10.2f, 0);
-        arrow.Turns = !isTurned;
+        arrow.ShowsTurn = !isTurned;
         arrow.Rotation = !isTurned ? 0 : way == 0 ? 180 : way < 0 ? 90 : -90;
     }
 
     /// <summary>Whoever hesitates is shown how to do it.</summary>
-    Steps Guide()
+    Steps DemonstrateWhenIdle()
     {
         for (var seen = (0f, 0f); ;)
         {
@@ -67,15 +67,15 @@ class StepHint : Node
             var hesitates = DroppingBlock.UpdateEnable && (now == seen || !step.IsPiece);
             seen = now;
             if (!hesitates) continue;
-            yield return hand.Start(step.IsPiece ? ShowHow() : hand.Tap(new(step.X + 0.5f, step.Y + 0.5f)));
+            yield return hand.Start(step.IsPiece ? PlayDemonstration() : hand.Tap(new(step.X + 0.5f, step.Y + 0.5f)));
             yield return Seconds(0.5);
             hand.IsHidden = true;
         }
     }
 
-    Steps ShowHow()
+    Steps PlayDemonstration()
     {
-        var ((way, isTurned), besideWords) = (Missing(), new Vector2(step.TextAt.X - 3, 7.5f));
+        var ((way, isTurned), besideWords) = (GetRemainingMove(), new Vector2(step.TextPosition.X - 3, 7.5f));
         if (Game.MenSv.VirtualKeypad) return hand.Tap(!isTurned ? VirtualKeypad.Spin : way < 0 ? VirtualKeypad.Left : way > 0 ? VirtualKeypad.Right : VirtualKeypad.Drop);
         if (!isTurned) return hand.Tap(besideWords);
         var right = Math.Clamp(way, 0, besideWords.X);          // it ends before the words

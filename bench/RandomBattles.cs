@@ -1,0 +1,33 @@
+using System.Diagnostics;
+
+namespace VellowMere;
+
+/// <summary>Random battles without a window, each from its own seed.</summary>
+public static class RandomBattles
+{
+    public static int Run(int battleCount, int firstSeed)
+    {
+        var attacks = new List<(PortraitSkill Attack, PortraitId Portrait)>();
+        var (failures, won, moves, seconds, clock) = (0, 0, 0, 0.0, Stopwatch.StartNew());
+        Parallel.For(firstSeed, firstSeed + battleCount, new() { MaxDegreeOfParallelism = 2 }, seed =>
+        {
+            var player = new RandomBattle(seed);
+            var failure = player.Play();
+            lock (clock)
+            {
+                moves += player.MoveCount;
+                seconds += player.PlayedSeconds;
+                if (player.HasWon) won++;
+                attacks.AddRange(player.SeenAttacks.Select(attack => (attack, player.Portrait)));
+                if (failure == null) return;
+                failures++;
+                Console.WriteLine($"seed {seed}: {failure}");
+            }
+        });
+        Console.WriteLine($"{won} won, {moves} moves, {seconds / 3600:0.0} hours of play at {seconds / clock.Elapsed.TotalSeconds:0} times real time");
+        foreach (var met in attacks.GroupBy(a => a.Attack).OrderBy(a => a.Key))
+            Console.WriteLine($"{met.Key}: {string.Join(", ", met.GroupBy(a => a.Portrait).OrderBy(p => p.Key).Select(p => $"{p.Count()} times by {p.Key}"))}");
+        Console.WriteLine($"{battleCount} battles, {failures} failures");
+        return failures == 0 ? 0 : 1;
+    }
+}

@@ -1,0 +1,80 @@
+using System.Diagnostics;
+using System.Globalization;
+using SkiaSharp;
+using VellowMere.Desktop;
+
+namespace VellowMere;
+
+/// <summary>How many pictures a second the game's scenes allow at 1280 x 720: in a window where there is a screen, else in memory.</summary>
+static class SceneSpeed
+{
+    /// <summary>The busiest; `bench scenes` watches all that ./look knows.</summary>
+    static readonly string[] busiestShows = ["battle", "battle blast 4x4", "attack critical", "chain", "corridor", "day", "scene opening", "scene fall lady", "scene fall last", "scene ending"];
+
+    const int FramesPerSecond = 30, Rounds = 2;
+
+    public static void Run() => Measure(busiestShows);
+
+    /// <summary>Those whose names begin so, or all.</summary>
+    public static int Run(string name)
+    {
+        Measure(Shows.All.Keys.Where(n => n.StartsWith(name)));
+        return 0;
+    }
+
+    static void Measure(IEnumerable<string> names)
+    {
+        using var window = TryOpenWindow();
+        Action<Action<SKCanvas, ViewTransform>> show = window == null ? DrawInMemory : window.Show;
+        SpeedReport.Pictures.PreloadAsync().Wait();
+        SpeedReport.PrintRow($"pictures a second {(window == null ? "in memory" : "in a window")}, in the slowest second; the slowest picture", "", "over 60; 30 ms");
+        foreach (var name in names)
+        {
+            var times = Measure(name, show);
+            var (slowest, at) = times.Chunk(FramesPerSecond).Select((second, i) => (second.Average(), i)).Max();
+            SpeedReport.PrintRow($"  {name}", $"{1 / slowest:0}; {times.Max() * 1000:0} ms", $"at {at} s; {Array.IndexOf(times, times.Max()) / (double)FramesPerSecond:0.0} s");
+        }
+        SpeedReport.PrintRow("  memory after them", $"{Environment.WorkingSet >> 20} MB", "under 200 MB");
+    }
+
+    /// <summary>What each picture takes, the best of some rounds: other programs do not count.</summary>
+    static double[] Measure(string name, Action<Action<SKCanvas, ViewTransform>> show)
+    {
+        var times = Enumerable.Repeat(double.MaxValue, (int)Math.Ceiling(GetDuration(name) * FramesPerSecond)).ToArray();
+        for (var round = 0; round < Rounds; round++)
+        {
+            SpeedReport.Pictures.RemoveImages();
+            var world = SpeedReport.CreateWorld(() => Shows.All[name](Shows.GetDefaultOptions(name)));
+            for (var i = 0; i < times.Length; i++)
+            {
+                var clock = Stopwatch.StartNew();
+                world.Advance(1.0 / FramesPerSecond, GetReadingInput(name, i + 1, FramesPerSecond));
+                show((canvas, view) => SpeedReport.Painter.Paint(canvas, view, world));
+                times[i] = Math.Min(times[i], clock.Elapsed.TotalSeconds);
+            }
+        }
+        return times;
+    }
+
+    /// <summary>In seconds.</summary>
+    public static double GetDuration(string showName) => double.Parse(Shows.GetMoments(showName).Split(',')[^1], CultureInfo.InvariantCulture);
+
+    /// <summary>Who watches the story reads a page a second.</summary>
+    public static FrameInput GetReadingInput(string showName, int frame, int framesPerSecond) => showName.StartsWith("scene ") && frame % framesPerSecond == 0 ? new(PressedKeys: [Key.Enter]) : default;
+
+    static Desktop.GameWindow? TryOpenWindow()
+    {
+        try { return new("Vellow Mere", (1280, 720)); }
+        catch (MissingRequirementException) { return null; }
+    }
+
+    static readonly SKBitmap bitmap = new(new SKImageInfo(1280, 720, SKColorType.Bgra8888, SKAlphaType.Premul));
+
+    static void DrawInMemory(Action<SKCanvas, ViewTransform> paint)
+    {
+        using var recorder = new SKPictureRecorder();
+        paint(recorder.BeginRecording(SKRect.Create(1280, 720), true), new(1280, 720));
+        using var picture = recorder.EndRecording();
+        CpuRenderer.Draw(picture, bitmap.GetPixels(), bitmap.RowBytes, 1280, 720);
+    }
+}

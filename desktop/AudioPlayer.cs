@@ -1,0 +1,206 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using NVorbis;
+using SDL;
+using VellowMere.Engine;
+using static SDL.SDL3;
+
+namespace VellowMere.Desktop;
+
+/// <summary>Sound out. Without a sound device it is silent, and nobody notices.</summary>
+sealed unsafe class AudioPlayer : IAudio, IDisposable
+{
+    /// <summary>Room for thunder over music over a falling wall.</summary>
+    public const float MasterGain = 0.5f;
+
+    readonly SDL_AudioDeviceID device;
+    readonly Action<string> report;
+    readonly SoundFiles<Func<PlayingSound>> soundFiles;
+    readonly List<(PlayingSound Voice, float Volume)> playingSounds = [];
+    StreamedSound? playingMusic;
+    double soundVolume = 1, musicVolume = 1;
+
+    public AudioPlayer(Action<string> report)
+    {
+        (this.report, soundFiles) = (report, new(Load, report));
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO) || (device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null)) == 0)
+            report($"No sound: {SDL_GetError()}");
+        SDL_SetAudioDeviceGain(device, MasterGain);
+    }
+
+    /// <summary>Beside whatever else is going on, so that no sound is late when it is first heard.</summary>
+    public void PreloadSounds()
+    {
+        if (device != 0) Task.Run(soundFiles.LoadAll);
+    }
+
+    /// <summary>While the window is put away.</summary>
+    public bool IsPaused
+    {
+        get;
+        set
+        {
+            if (value == field) return;
+            field = value;
+            if (value) SDL_PauseAudioDevice(device); else SDL_ResumeAudioDevice(device);
+        }
+    }
+
+    public void PlaySound(string sound, double volume, double pitch)
+    {
+        if (device == 0) return;
+        DisposeSounds(false);
+        if (soundFiles.PickTake(sound)?.Invoke() is not { } voice) return;
+        SDL_SetAudioStreamFrequencyRatio(voice.Stream, (float)pitch);
+        SDL_SetAudioStreamGain(voice.Stream, (float)(volume * soundVolume));
+        SDL_BindAudioStream(device, voice.Stream);
+        playingSounds.Add((voice, (float)volume));
+    }
+
+    /// <summary>What is short is kept. A long sound is read again while it plays: rain alone would take as much room as all the short ones.</summary>
+    Func<PlayingSound> Load(string file)
+    {
+        const double Long = 5;
+        using var reader = new VorbisReader(file);
+        if (reader.TotalTime.TotalSeconds > Long) return () => new StreamedSound(new(file), loops: false, report);
+        var format = GetFormat(reader, SDL_AUDIO_S16);
+        var samples = Array.ConvertAll(reader.ReadAll(), s => (short)(Math.Clamp(s, -1, 1) * short.MaxValue));
+        return () => new PlayingSound(format, samples);
+    }
+
+    static SDL_AudioSpec GetFormat(VorbisReader reader, SDL_AudioFormat format) => new() { channels = reader.Channels, freq = reader.SampleRate, format = format };
+
+    public void StopSounds() => DisposeSounds(true);
+
+    void DisposeSounds(bool includePlaying)
+    {
+        for (var i = playingSounds.Count - 1; i >= 0; i--)
+        {
+            if (!includePlaying && !playingSounds[i].Voice.HasEnded) continue;
+            playingSounds[i].Voice.Dispose();
+            playingSounds.RemoveAt(i);
+        }
+    }
+
+    public void PlayMusic(string? track, double startSeconds = 0)
+    {
+        playingMusic?.Dispose();
+        playingMusic = null;
+        if (track == null || device == 0 || OpenMusic(track, startSeconds, report) is not { } reader) return;
+        playingMusic = new(reader, loops: true, report) { Volume = (float)musicVolume };
+        SDL_BindAudioStream(device, playingMusic.Stream);
+    }
+
+    /// <summary>Null: there is none, or it cannot be read.</summary>
+    internal static VorbisReader? OpenMusic(string track, double startSeconds, Action<string> report)
+    {
+        try
+        {
+            var song = new VorbisReader(Path.Combine(Assets.GetFolder("music"), track + ".ogg"));
+            if (startSeconds == 0) return song;
+            song.ReadSamples(new float[song.Channels]);         // only then it knows its pages
+            song.SeekTo(TimeSpan.FromSeconds(startSeconds));
+            return song;
+        }
+        catch (Exception e) { report($"Music \"{track}\" cannot be read: {e.Message}"); }
+        return null;
+    }
+
+    public double SoundVolume
+    {
+        get => soundVolume;
+        set
+        {
+            soundVolume = value;
+            foreach (var (voice, volume) in playingSounds) SDL_SetAudioStreamGain(voice.Stream, (float)(volume * value));
+        }
+    }
+
+    public double MusicVolume
+    {
+        get => musicVolume;
+        set
+        {
+            musicVolume = value;
+            if (playingMusic != null) playingMusic.Volume = (float)value;
+        }
+    }
+
+    public void Dispose()
+    {
+        PlayMusic(null);
+        StopSounds();
+        SDL_CloseAudioDevice(device);
+    }
+
+    /// <summary>Something that is heard.</summary>
+    class PlayingSound : IDisposable
+    {
+        public SDL_AudioStream* Stream { get; }
+
+        protected PlayingSound(SDL_AudioSpec format) => Stream = SDL_CreateAudioStream(&format, &format);
+
+        public PlayingSound(SDL_AudioSpec format, short[] samples) : this(format)
+        {
+            fixed (short* data = samples) SDL_PutAudioStreamData(Stream, (nint)data, samples.Length * sizeof(short));
+            SDL_FlushAudioStream(Stream);
+        }
+
+        public virtual bool HasEnded => SDL_GetAudioStreamQueued(Stream) == 0;
+        public virtual void Dispose() => SDL_DestroyAudioStream(Stream);
+    }
+
+    /// <summary>A file that is read while it is heard: the sound device asks for it, on its own thread. Music goes round. Where a file is damaged, it is over.</summary>
+    sealed class StreamedSound : PlayingSound
+    {
+        readonly VorbisReader reader;
+        readonly bool loops;
+        readonly Action<string> report;
+        readonly GCHandle selfHandle;
+        readonly float[] samples = new float[4096];
+        float currentGain;
+        volatile bool hasReachedEnd;
+
+        public StreamedSound(VorbisReader reader, bool loops, Action<string> report) : base(GetFormat(reader, SDL_AUDIO_F32))
+        {
+            (this.reader, this.loops, this.report) = (reader, loops, report);
+            currentGain = loops ? 0 : Volume;
+            selfHandle = GCHandle.Alloc(this);
+            SDL_SetAudioStreamGetCallback(Stream, &FillStream, GCHandle.ToIntPtr(selfHandle));
+        }
+
+        /// <summary>Reached within some milliseconds, for a sudden change would click, and so would a loop that begins in the middle of a sound.</summary>
+        public float Volume { get; set; } = 1;
+        public override bool HasEnded => hasReachedEnd && base.HasEnded;
+
+        [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+        static void FillStream(nint track, SDL_AudioStream* stream, int missingBytes, int total) => ((StreamedSound)GCHandle.FromIntPtr(track).Target!).FillStream(missingBytes);
+
+        void FillStream(int missing)
+        {
+            while (missing > 0 && !hasReachedEnd)
+            {
+                var count = ReadSamples();
+                hasReachedEnd = count == 0;
+                for (var i = 0; i < count; i++) samples[i] *= currentGain += (Volume - currentGain) * 0.002f;
+                fixed (float* data = samples) SDL_PutAudioStreamData(Stream, (nint)data, count * sizeof(float));
+                missing -= count * sizeof(float);
+            }
+            if (hasReachedEnd) SDL_FlushAudioStream(Stream);
+        }
+
+        int ReadSamples()
+        {
+            try { return loops ? reader.ReadLooped(samples) : reader.ReadSamples(samples); }
+            catch (Exception e) { report($"A sound is damaged: {e.Message}"); }
+            return 0;
+        }
+
+        public override void Dispose()
+        {
+            base.Dispose();
+            reader.Dispose();
+            selfHandle.Free();
+        }
+    }
+}

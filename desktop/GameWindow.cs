@@ -1,0 +1,190 @@
+using System.Numerics;
+using System.Text;
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+using Key = VellowMere.Engine.Key;
+
+namespace VellowMere.Desktop;
+
+/// <summary>The game's window: what the player does comes out of it, pictures go into it.</summary>
+sealed unsafe class GameWindow : IDisposable
+{
+    const SDL_WindowFlags BaseFlags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+
+    readonly SDL_Window* window;
+    readonly WindowRenderer renderer;
+    readonly Queue<SDL_Event> events = [];
+    readonly List<Key> pressedKeys = [];
+    readonly StringBuilder typedText = new();
+    float wheelNotches;
+    Vector2 pointerPosition;
+    ulong lastPressTime;
+    bool hasLostFocus, isDuplicatePress;
+
+    public GameWindow(string title, (int, int)? size = null)
+    {
+        SDL_SetAppMetadata(title, GameManager.Version, "vellow-mere");
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw new MissingRequirementException($"There is no screen to play on: {SDL_GetError()}");
+        var (width, height) = size ?? GetDefaultSize();
+        if (GpuRenderer.MayHaveGpu)
+        {
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
+            window = SDL_CreateWindow(title, width, height, BaseFlags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+            renderer = GpuRenderer.TryCreate(window)!;
+            if (renderer != null) return;
+            if (window != null) SDL_DestroyWindow(window);
+        }
+        window = SDL_CreateWindow(title, width, height, BaseFlags);
+        if (window == null) throw new MissingRequirementException($"No window can be opened: {SDL_GetError()}");
+        renderer = new CpuRenderer(window);
+    }
+
+    /// <summary>Most of the screen, in the game's own shape.</summary>
+    static (int, int) GetDefaultSize()
+    {
+        SDL_Rect room;
+        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room)) return (1280, 720);
+        var width = MathF.Min(room.w, room.h * Viewport.Width / Viewport.Height) * 0.85f;
+        return ((int)width, (int)(width * Viewport.Height / Viewport.Width));
+    }
+
+    public bool IsClosed { get; private set; }
+    /// <summary>Minimised, or the player has turned to another window: the game waits for him.</summary>
+    public bool IsInBackground => hasLostFocus || (SDL_GetWindowFlags(window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN)) != 0;
+    /// <summary>Since the last look at it, the player has turned to another window, or this one has a new size: what he held he holds no more.</summary>
+    public bool HasLostPress { get; private set; }
+    /// <summary>Its picture has been damaged by another window or by a new size.</summary>
+    public bool NeedsRedraw { get; private set; }
+    /// <summary>How long the screen shows a picture, in seconds.</summary>
+    public double RefreshInterval
+    {
+        get
+        {
+            var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
+            return mode != null && mode->refresh_rate > 0 ? 1 / mode->refresh_rate : 1 / 60.0;
+        }
+    }
+    public bool HasVSync => renderer.HasVSync;
+    public string RendererName => renderer.Name;
+
+    ViewTransform View
+    {
+        get
+        {
+            int width, height;
+            SDL_GetWindowSizeInPixels(window, &width, &height);
+            return new(Math.Max(1, width), Math.Max(1, height));
+        }
+    }
+
+    public void Show(Action<SKCanvas, ViewTransform> paint)
+    {
+        NeedsRedraw = false;
+        var view = View;
+        paint(renderer.BeginFrame((int)view.Width, (int)view.Height), view);
+        renderer.Present();
+    }
+
+    /// <summary>In front of all other windows, or at least marked in the system's bar where none may push itself forward.</summary>
+    public void BringToFront()
+    {
+        SDL_SetHint(SDL_HINT_FORCE_RAISEWINDOW, "1");
+        if ((SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0) SDL_RestoreWindow(window);
+        SDL_RaiseWindow(window);
+        SDL_FlashWindow(window, SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
+    }
+
+    public void SetIcon(SKBitmap icon)
+    {
+        var surface = SDL_CreateSurfaceFrom(icon.Width, icon.Height, SDL_PIXELFORMAT_RGBA32, icon.GetPixels(), icon.RowBytes);
+        SDL_SetWindowIcon(window, surface);
+        SDL_DestroySurface(surface);
+    }
+
+    /// <summary>What has happened since the last frame, up to the first press or release: the next frame takes the rest, so that none gets lost.</summary>
+    public FrameInput ReadInput(bool isTyping)
+    {
+        if (isTyping != SDL_TextInputActive(window)) _ = isTyping ? SDL_StartTextInput(window) : SDL_StopTextInput(window);
+        HasLostPress = false;
+        SDL_Event next;
+        while (SDL_PollEvent(&next)) HandleEvent(next, isTyping);
+        bool press = false, release = false;
+        while (!press && !release && events.TryDequeue(out var e))
+        {
+            var at = e.Type == SDL_EventType.SDL_EVENT_MOUSE_MOTION ? new Vector2(e.motion.x, e.motion.y) : new(e.button.x, e.button.y);
+            at *= SDL_GetWindowPixelDensity(window);
+            pointerPosition = View.ToWorld(at.X, at.Y);
+            press = e.Type == SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN;
+            release = e.Type == SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP;
+        }
+        var input = new FrameInput(pointerPosition, press, release, pressedKeys.Count > 0 ? [.. pressedKeys] : null, typedText.Length > 0 ? typedText.ToString() : null, wheelNotches);
+        wheelNotches = 0;
+        pressedKeys.Clear();
+        typedText.Clear();
+        return input;
+    }
+
+    void HandleEvent(SDL_Event e, bool isTyping)
+    {
+        switch (e.Type)
+        {
+            case SDL_EventType.SDL_EVENT_QUIT: IsClosed = true; break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: hasLostFocus = HasLostPress = true; break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: hasLostFocus = false; break;
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED: HasLostPress = true; break;
+            case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED: NeedsRedraw = true; break;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                SDL_ShowCursor();
+                events.Enqueue(e);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == SDL_BUTTON_LEFT: if (!IsDuplicateClick(e.button)) events.Enqueue(e); break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL: wheelNotches += e.wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED ? -e.wheel.y : e.wheel.y; break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT: typedText.Append(e.text.GetText()); break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN: hasLostFocus = false; HandleEvent(e.key, isTyping); break;   // not every system tells that he is back
+        }
+    }
+
+    /// <summary>Some window managers send one click twice, faster than any hand.</summary>
+    bool IsDuplicateClick(SDL_MouseButtonEvent e)
+    {
+        const ulong fastest = 20_000_000;
+        if (!e.down) return isDuplicatePress;
+        isDuplicatePress = lastPressTime != 0 && e.timestamp - lastPressTime < fastest;
+        lastPressTime = e.timestamp;
+        return isDuplicatePress;
+    }
+
+    void HandleEvent(SDL_KeyboardEvent e, bool typing)
+    {
+        var enter = e.key is SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER;
+        if (typing && e.key == SDL_Keycode.SDLK_BACKSPACE) typedText.Append('\b');
+        if (e.repeat) return;
+        if (e.key == SDL_Keycode.SDLK_F11 || enter && (e.mod & SDL_Keymod.SDL_KMOD_ALT) != 0)
+        {
+            SDL_SetWindowFullscreen(window, (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);
+            return;
+        }
+        Key? key = e.key switch
+        {
+            SDL_Keycode.SDLK_LEFT => Key.Left,
+            SDL_Keycode.SDLK_RIGHT => Key.Right,
+            SDL_Keycode.SDLK_DOWN => Key.Down,
+            SDL_Keycode.SDLK_UP => Key.Up,
+            SDL_Keycode.SDLK_ESCAPE => Key.Escape,
+            SDL_Keycode.SDLK_SPACE => Key.Space,
+            SDL_Keycode.SDLK_M when !typing => Key.Menu,
+            _ => enter ? Key.Enter : null,
+        };
+        if (key is not { } k) return;
+        pressedKeys.Add(k);
+        SDL_HideCursor();                                       // until the mouse moves: who plays by keys sees the whole picture
+    }
+
+    public void Dispose()
+    {
+        renderer.Dispose();
+        SDL_DestroyWindow(window);
+        SDL_Quit();
+    }
+}

@@ -1,0 +1,185 @@
+using System.Globalization;
+using System.Numerics;
+using SkiaSharp;
+
+namespace VellowMere.Desktop;
+
+/// <summary>Draws a show of game/shows/Shows.cs, at any of its moments, into a PNG, without a window.</summary>
+static class LookCommand
+{
+    const string Usage = """
+        ./look NAME [--portrait chris|old|knight] [--level N] [--language ENG|GER|KOR] [--seed N]
+                    [--at SECONDS[,SECONDS...]] [--size 1920x1080] [--out FILE.png]
+                    [--every SECONDS [--for SECONDS] [--from SECONDS]]     a strip of moments: twelve, if nobody says for how long
+                    [--sound FILE.wav]                                     what is heard until then, and a list of it
+                    [--keys "2:Left 2.5:Up"] [--press "3:7.5,6 4:0,0"]     what is pressed when, places in units
+                    [--tap SECONDS]                                        presses Enter again and again, to read on; story scenes do so anyway
+        ./look attack gate [...]                                           a special attack, moment by moment
+        ./look pictures [--only hall]                                      the pictures of assets/pictures
+        """;
+
+    sealed class UsageException(string message) : Exception(message);
+
+    public static int Run(string[] arguments)
+    {
+        try { return Draw(arguments); }
+        catch (UsageException e)
+        {
+            Console.Error.WriteLine(e.Message);
+            return 2;
+        }
+    }
+
+    static int Draw(string[] words)
+    {
+        if (words.Length == 0 || words[0] is "--help" or "-h")
+        {
+            Console.WriteLine($"{Usage}\nNames: {string.Join(", ", Shows.All.Keys)}");
+            return 0;
+        }
+        var asked = string.Join(' ', words.TakeWhile(w => !w.StartsWith("--")));
+        var name = Shows.All.Keys.Append("pictures").FirstOrDefault(n => asked != "" && n.StartsWith(asked, StringComparison.OrdinalIgnoreCase))
+            ?? throw new UsageException($"There is no \"{asked}\" to look at. There are: {string.Join(", ", Shows.All.Keys)}, pictures");
+        var said = ParseOptions([.. words.SkipWhile(w => !w.StartsWith("--"))]);
+        string Option(string key, string otherwise) => said.Remove(key, out var value) ? value : otherwise;
+
+        var usual = Shows.GetDefaultOptions(name);
+        var options = new ShowOptions(ParseEnum<PortraitId>("--portrait", Option("--portrait", $"{usual.PortraitId}")), (int)ParseNumber("--level", Option("--level", $"{usual.Level}")));
+        var moments = said.Remove("--every", out var every) ? ParseMomentSeries(ParseNumber("--every", every, 0.02, 3600), Option("--for", ""), Option("--from", "0"))
+            : [.. Option("--at", Shows.GetMoments(name)).Split(',').Select(t => ParseNumber("--at", t, max: 3600)).Order()];
+        var size = ParseSize(Option("--size", moments.Length switch { 1 => "1920x1080", < 10 => "960x540", _ => "640x360" }));
+        var reads = name.StartsWith("scene ") && !said.ContainsKey("--keys") && !said.ContainsKey("--press") ? "1" : "";
+        var inputs = ParseKeys(Option("--keys", "")).Concat(ParsePresses(Option("--press", ""))).Concat(CreateTaps(Option("--tap", reads), moments[^1])).OrderBy(i => i.At).ToList();
+        var seed = (int)ParseNumber("--seed", Option("--seed", "1"));
+        var language = Option("--language", "ENG");
+        var only = Option("--only", "");
+        var file = Option("--out", $"out/{name.Replace(' ', '-')}.png");
+        var sound = Option("--sound", "");
+        if (said.Count > 0) throw new UsageException($"Unknown: {string.Join(" ", said.Keys)}");
+        if (!Texts.Languages.Contains(language)) throw new UsageException($"--language: \"{language}\" is none of {string.Join(" ", Texts.Languages)}");
+
+        var letters = new Typesetter();
+        var world = new World(seed) { TextMeasurer = letters };
+        world.PersistentScene.Add(new GameManager(new() { LanguageCode = language switch { Texts.Korean => "ko", Texts.German => "de", _ => "en" } }));
+        world.ErrorReported += Console.Error.WriteLine;
+        var recorder = new AudioRecorder();
+        if (sound != "") world.Audio = recorder;
+        var pictures = new Pictures(Assets.GetFolder("pictures"), line => world.ReportError(line));
+        var painter = new Painter(pictures, letters);
+        if (name == "pictures") world.LoadScene(CreatePictureSheet(pictures, only));
+        else Shows.All[name](options);
+
+        using var image = Draw(world, painter, moments, inputs, size);
+        if (Path.GetDirectoryName(file) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
+        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
+        File.WriteAllBytes(file, data.ToArray());
+        Console.WriteLine(file);
+        if (sound != "") recorder.Save(sound);
+        return world.Errors.Count == 0 ? 0 : 1;
+    }
+
+    /// <summary>Plays on from moment to moment, and draws each beside the one before.</summary>
+    static SKImage Draw(World world, Painter painter, double[] moments, List<(double At, FrameInput What)> inputs, SKSizeI size)
+    {
+        var across = (int)Math.Ceiling(Math.Sqrt(moments.Length));
+        var down = (moments.Length + across - 1) / across;
+        using var surface = SKSurface.Create(new SKImageInfo(size.Width * across, size.Height * down));
+        using var part = SKSurface.Create(new SKImageInfo(size.Width, size.Height));
+        var frame = 0;
+        for (var i = 0; i < moments.Length; i++)
+        {
+            for (; frame * World.StepTime < moments[i] - 1e-6 || frame == 0; frame++)
+            {
+                var now = inputs.FindAll(x => x.At <= frame * World.StepTime + 1e-6);
+                inputs.RemoveRange(0, now.Count);
+                foreach (var input in now.SkipLast(1)) world.Advance(0, input.What);
+                world.Advance(World.StepTime, now.Count > 0 ? now[^1].What : default);
+                painter.SimulateParticles(world);
+            }
+            painter.Paint(part.Canvas, new(size.Width, size.Height), world);
+            if (moments.Length > 1) DrawTime(part.Canvas, moments[i]);
+            part.Draw(surface.Canvas, i % across * size.Width, i / across * size.Height, null);
+        }
+        return surface.Snapshot();
+    }
+
+    static Dictionary<string, string> ParseOptions(string[] arguments)
+    {
+        var said = new Dictionary<string, string>();
+        for (var i = 0; i < arguments.Length; i += 2)
+        {
+            if (!arguments[i].StartsWith("--")) throw new UsageException($"Not understood: {arguments[i]}");
+            if (i + 1 == arguments.Length) throw new UsageException($"{arguments[i]} needs a value.");
+            said[arguments[i]] = arguments[i + 1];
+        }
+        return said;
+    }
+
+    static double ParseNumber(string option, string text, double min = 0, double max = int.MaxValue) =>
+        double.TryParse(text, CultureInfo.InvariantCulture, out var n) && n >= min && n <= max ? n : throw new UsageException($"{option}: \"{text}\" is no number from {min} to {max}.");
+
+    static double[] ParseMomentSeries(double interval, string duration, string start)
+    {
+        var moments = duration == "" ? 12 : (int)(ParseNumber("--for", duration, interval, Math.Min(3600, interval * 100)) / interval + 1e-6);
+        return [.. Enumerable.Range(1, moments).Select(i => ParseNumber("--from", start, max: 3600) + i * interval)];
+    }
+
+    /// <summary>Writes into a corner which moment it is.</summary>
+    static void DrawTime(SKCanvas canvas, double seconds)
+    {
+        using var font = new SKFont(SKFontManager.Default.MatchCharacter('0') ?? Fonts.Find("EB Garamond", bold: false), 13);
+        using var paint = new SKPaint { IsAntialias = true, Color = new(0x0b, 0x08, 0x07) };
+        var text = string.Create(CultureInfo.InvariantCulture, $"{seconds:0.##} s");
+        canvas.ResetMatrix();
+        canvas.DrawRect(0, 0, font.MeasureText(text) + 8, 18, paint);
+        paint.Color = SKColors.White;
+        canvas.DrawText(text, 4, 14, SKTextAlign.Left, font, paint);
+    }
+
+    static T ParseEnum<T>(string option, string text) where T : struct, Enum =>
+        Enum.TryParse<T>(text, true, out var value) && Enum.IsDefined(value) ? value : throw new UsageException($"{option}: \"{text}\" is none of {string.Join(" ", Enum.GetNames<T>())}");
+
+    static SKSizeI ParseSize(string text) =>
+        text.Split('x') is [var w, var h] && int.TryParse(w, out var width) && int.TryParse(h, out var height) && width is > 0 and < 10000 && height is > 0 and < 10000
+            ? new(width, height) : throw new UsageException($"--size: \"{text}\" is no size like 1920x1080.");
+
+    static IEnumerable<(double At, string What)> ParseTimedValues(string option, string text) =>
+        text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(t => t.Split(':') is [var at, var what] ? (ParseNumber(option, at), what) : throw new UsageException($"{option}: \"{t}\" is not SECONDS:WHAT."));
+
+    static IEnumerable<(double At, FrameInput What)> ParseKeys(string text) =>
+        ParseTimedValues("--keys", text).Select(k => (k.At, new FrameInput(PressedKeys: [ParseEnum<Key>("--keys", k.What)])));
+
+    static IEnumerable<(double At, FrameInput What)> ParsePresses(string text)
+    {
+        foreach (var (at, what) in ParseTimedValues("--press", text))
+        {
+            var place = what.Split(',').Select(n => float.TryParse(n, CultureInfo.InvariantCulture, out var f) ? f : throw new UsageException($"--press: \"{what}\" is no place like 7.5,6")).ToArray();
+            if (place.Length != 2) throw new UsageException($"--press: \"{what}\" is no place like 7.5,6");
+            foreach (var input in CreatePress(at, new(place[0], place[1]))) yield return input;
+        }
+    }
+
+    static (double At, FrameInput What)[] CreatePress(double time, Vector2 position) => [(time, new(position, WasPressed: true)), (time + 0.1, new(position, WasReleased: true))];
+
+    static IEnumerable<(double At, FrameInput What)> CreateTaps(string interval, double end) => interval == "" ? []
+        : Enumerable.Range(1, (int)(end / ParseNumber("--tap", interval, 0.2, 3600))).Select(i => (i * ParseNumber("--tap", interval), new FrameInput(PressedKeys: [Key.Enter])));
+
+    /// <summary>All pictures whose names contain a word, in rows, with their names.</summary>
+    static Node CreatePictureSheet(Pictures pictures, string filter)
+    {
+        var names = pictures.Names.Where(n => n.Contains(filter)).ToArray();
+        if (names.Length == 0) throw new UsageException($"No picture is called \"{filter}\".");
+        var across = Math.Max(1, (int)MathF.Ceiling(MathF.Sqrt(names.Length * 16 / 9f)));
+        var cell = new Vector2(Viewport.Width / across, Viewport.Height / ((names.Length + across - 1) / across));
+        var sheet = Shows.EmptySheet();
+        for (var i = 0; i < names.Length; i++)
+        {
+            var place = Viewport.Centre + new Vector3(cell.X * (i % across + 0.5f) - Viewport.Width / 2, Viewport.Height / 2 - cell.Y * (i / across + 0.5f), 0);
+            if (pictures.Find(names[i]) is not { } drawing) continue;
+            var scale = MathF.Min(cell.X * 0.92f / drawing.Width, cell.Y * 0.8f / drawing.Height);
+            sheet.Add(new Sprite(names[i], drawing.Width * scale, drawing.Height * scale) { Position = place + new Vector3(0, cell.Y * 0.06f, 0) });
+            sheet.Add(new Label(names[i]) { Position = place - new Vector3(0, cell.Y * 0.44f, 0) }).ShrinkToFit(MathF.Min(0.4f, cell.Y * 0.12f), cell.X * 0.95f);
+        }
+        return sheet;
+    }
+}

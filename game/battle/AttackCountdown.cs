@@ -1,0 +1,21 @@
+namespace VellowMere;
+
+/// <summary>The plaque with the turns until the portrait's special attack.</summary>
+public class AttackCountdown : Sprite
+{
+    readonly Sprite fire = new("next-attack-danger", 3.98f, 3.61f) { Y = 0.125f, IsHidden = true };
+    protected readonly Label number = new("", 1.15f) { Y = -0.4f, Font = Font.Numbers, TextColour = Palette.Rose, OutlineWidth = 0.13f };
+
+    public AttackCountdown() : base("next-attack", 3.3f, 2.58f)
+    {
+        Add(fire);
+        Add(new Label(Texts.NextAttack.Replace('\n', ' ')) { Y = 0.68f, TextColour = Palette.Gold }).ShrinkToFit(0.46f, 2.3f);
+        Add(number);
+    }
+
+    public int TurnsLeft { set => number.Text = $"{value}"; }
+
+    /// <summary>It burns, for the attack is near.</summary>
+    public bool IsBurning { set => (fire.IsHidden, number.TextColour) = (!value, value ? Palette.Parchment : Palette.Rose); }
+    public float FireAlpha { set => fire.Alpha = value; }
+}

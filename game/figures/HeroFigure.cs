@@ -1,0 +1,95 @@
+namespace VellowMere;
+
+/// <summary>How he bears it.</summary>
+public enum HeroExpression { Calm, Hurt, Weak, Proud }
+
+/// <summary>The man on his feet, seen from behind and from the side, as he fights.</summary>
+public class HeroFigure : Sprite
+{
+    /// <summary>His origin in the pictures of his coat and his cape, and his neck in that of his head.</summary>
+    static readonly Vector2 coatPivot = new(0.7275f, 0.5867f), capePivot = new(0.7275f, 0.5373f), neckPivot = new(0.5156f, 0.2625f);
+    const float BodyWidth = 6.25f, CoatHeight = 9.375f, CapeHeight = 8.375f, HeadWidth = 2.5f, HeadHeight = 3.125f;
+
+    readonly Sprite expressionSprite = new("", HeadWidth, HeadHeight) { Pivot = neckPivot, IsHidden = true };
+    readonly Sprite closedEye = new("hero-blink", HeadWidth, HeadHeight) { Pivot = neckPivot, IsHidden = true };
+    readonly Sprite eyeShade = new("hero-blind", 2.66f, 1.33f) { Position = new(-0.36f, 0.62f, 0), IsHidden = true };
+    readonly Sprite cape = new("hero-cape", BodyWidth, CapeHeight) { Pivot = capePivot };
+    readonly Sprite fingers = new("hero-fingers", HandWidth, HandHeight);
+    readonly Sprite raisedArm = new("hero-arm", 3.125f, 5) { Pivot = new(0.2f, 0.156f), Position = new(-0.3f, 0.05f, 0), IsHidden = true };
+    /// <summary>What he holds out, behind his cape and before it.</summary>
+    readonly Node behindCape = new(), inFrontOfCape = new();
+
+    public HeroFigure() : base("hero", BodyWidth, CoatHeight)
+    {
+        Pivot = coatPivot;
+        AddAll(behindCape, raisedArm, Head, cape, inFrontOfCape);
+        Head.AddAll(expressionSprite, closedEye, eyeShade);
+        behindCape.Add(Hand);
+        inFrontOfCape.AddAll(HandFlame, fingers);
+    }
+
+    public Sprite Head { get; } = new("hero-head", HeadWidth, HeadHeight) { Pivot = neckPivot, Position = new(-0.6f, 1.18f, 0) };
+    const float HandWidth = 3.125f, HandHeight = 2.5f;
+    /// <summary>Held out in front of him.</summary>
+    public Sprite Hand { get; } = new("hero-hand", HandWidth, HandHeight) { Position = new(0, -3.5f, 0) };
+    /// <summary>In his hand; without light until something lies there.</summary>
+    public Sprite HandFlame { get; } = new Flame("hand-flame", 2.7f, 2.92f) { Alpha = 0 };
+
+    /// <summary>What takes his colour.</summary>
+    public Sprite[] BodyParts => [this, Head, Hand, cape, fingers, raisedArm];
+
+    public bool IsBlindfolded { set => eyeShade.IsHidden = !value; }
+
+    public HeroExpression Expression
+    {
+        set
+        {
+            expressionSprite.IsHidden = value == HeroExpression.Calm;
+            expressionSprite.Picture = value switch { HeroExpression.Hurt => "hero-hurt", HeroExpression.Weak => "hero-weak", HeroExpression.Proud => "hero-proud", _ => "" };
+        }
+    }
+
+    /// <summary>How many degrees his body sways back. What he holds out stays where it is.</summary>
+    public float LeanAngle { set => (Rotation, behindCape.Rotation, inFrontOfCape.Rotation) = (value, -value, -value); }
+
+    /// <summary>Raises the arm that he has held out, by so many degrees from straight up.</summary>
+    public void RaiseArm(float angle)
+    {
+        (raisedArm.IsHidden, Hand.IsHidden, raisedArm.Rotation) = (false, true, angle);
+        HandFlame.WorldPosition = PalmPosition - new Vector3(0, 1.1f, 0);
+    }
+
+    /// <summary>Of the raised arm.</summary>
+    public Vector3 PalmPosition => new(Vector2.Transform(new(1.2f, 4.18f), raisedArm.GetWorldMatrix()), 0);
+
+    protected override void OnReady()
+    {
+        RepeatEvery(Step, Breathe);
+        Start(Blink());
+    }
+
+    void Breathe()
+    {
+        cape.Scale = new(1, 1 + 0.008f * FastMath.Sin((float)World.Time * 2));
+        (fingers.Position, fingers.IsHidden) = (Hand.Position, Hand.IsHidden);
+        if (raisedArm.IsHidden) HandFlame.Position = Hand.Position + new Vector3(0.1f, -0.45f, 0);
+    }
+
+    Steps Blink()
+    {
+        for (var pause = 2.3; ; pause = pause * 7 % 5 + 0.4)
+        {
+            yield return Seconds(pause);
+            closedEye.IsHidden = false;
+            yield return Seconds(0.1);
+            closedEye.IsHidden = true;
+        }
+    }
+
+    /// <summary>He turns his head towards a place, a little further with each step. With a lift he holds it so many degrees higher.</summary>
+    public void TurnHeadTowards(Vector3 target, float headLift = 0)
+    {
+        var way = target - Head.WorldPosition;
+        Head.Rotation += (MathF.Atan2(way.Y, way.X) * 16 + headLift - Head.Rotation) * 0.06f;
+    }
+}

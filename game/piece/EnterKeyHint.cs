@@ -1,0 +1,19 @@
+namespace VellowMere;
+
+/// <summary>The key that sets off a big jewel, on the corner of the one that it is for.</summary>
+public class EnterKeyHint : Sprite
+{
+    Coroutine? popRoutine;
+
+    public EnterKeyHint() : base("cap-enter", 0.74f, 0.62f) => IsHidden = true;
+
+    /// <summary>None: nothing can be set off now.</summary>
+    public void ShowAt(Block? jewel)
+    {
+        if (IsHidden = jewel == null) return;
+        var corner = jewel!.Position + new Vector3(jewel.Width / 2 - 0.2f, 0.12f - jewel.Height / 2, 0);
+        if (Position == corner) return;
+        Position = corner;
+        Restart(ref popRoutine, VisualEffect.ChangeScaleElastic(this, 1.5f, 1, 0.2f));
+    }
+}

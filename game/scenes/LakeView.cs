@@ -1,0 +1,60 @@
+namespace VellowMere;
+
+/// <summary>The mere below the manor, on one of the seven days. Every day the water stands higher, and it is red.</summary>
+public class LakeView : Node
+{
+    const float LowestWaterY = -8, ShoreY = -2.3f, WaterRise = 9.5f, MoonY = 5.75f;
+    /// <summary>The manor from near, and where it comes to rest.</summary>
+    const float NearScale = 1.07f, FarScale = 0.6f;
+    static readonly Vector3 nearPosition = new(-29.63f, -6.34f, 0), farPosition = new(-9.6f, 0.07f, 0);
+
+    readonly int day;
+    readonly Sprite moon = new("title-moon", 19, 19) { UniformScale = 0.325f, DrawOrder = 1 };
+    readonly Sprite manor = new("day-manor", 82, 27) { Position = nearPosition, UniformScale = NearScale, DrawOrder = 2 };
+    readonly Sprite reflection = new("day-manor", 82, 27) { Alpha = 0.3f };
+    readonly Mask underWater = new(32, 12) { DrawOrder = 4 };
+    readonly RedWater water = new(LowestWaterY - 1) { DrawOrder = 3 };
+    readonly Sprite glitter = new("day-glitter", 4.4f, 5.1f) { DrawOrder = 6 };
+
+    public LakeView(int day)
+    {
+        this.day = day;
+        Add(new Sprite("title-sky", 32, 18));
+        Add(new Sprite("day-path", MoonX(7) - MoonX(1), 0.06f) { Position = new((MoonX(1) + MoonX(7)) / 2, MoonY, 0) });
+        for (var d = 1; d <= 7; d++) Add(new Sprite("day-hour", 0.34f, 0.51f) { Position = new(MoonX(d), MoonY, 0), Alpha = d < day ? 0.35f : 1 });
+        Add(new Sprite("title-fog-far", 40, 3.6f) { Position = new(-4, -1.2f, 0), Alpha = 0.8f });
+        moon.Position = new(MoonX(day - 1), MoonY, 0);
+        Add(moon);
+        Add(manor);
+        Add(new Sprite("title-fog-middle", 40, 3.6f) { Y = -2, Alpha = 0.6f, DrawOrder = 2 });
+        Add(new Sprite("day-mere", 32, 5.8f) { Y = -5.1f, DrawOrder = 3 });
+        Add(water);
+        underWater.Add(reflection);
+        Add(underWater);
+        Add(glitter);
+        Add(new Rain(5) { DrawOrder = 7 });
+        UpdateReflection();
+    }
+
+    static float MoonX(int day) => -7.5f + (day - 1) / 6f * 18.88f;
+
+    protected override void OnCreated() => RepeatEvery(Step, UpdateReflection);
+
+    /// <summary>From the lit window back to where one sees what is coming: the moon goes on to its next place, and the water rises.</summary>
+    public Steps ZoomOut()
+    {
+        Start(VisualEffect.ChangePosScal(manor, WorldPosition + farPosition, new(FarScale), 0.08f));
+        Start(VisualEffect.StraightMoveElasticLocal(moon, moon.Position with { X = MoonX(day) }, 0.08f, 0.01f));
+        if (day > 1) yield return Start(VisualEffect.EaseOut(this, water.SurfaceY, LowestWaterY + (day - 1) / 6f * WaterRise, 0.08f, surface => water.SurfaceY = surface));
+    }
+
+    void UpdateReflection()
+    {
+        var time = (float)World.Time;
+        var line = MathF.Max(ShoreY, water.SurfaceY - 0.2f);
+        underWater.Y = line - 0.3f - underWater.Height / 2;
+        (reflection.Position, reflection.Scale) = (new(manor.X, 2 * line - manor.Y - underWater.Y, 0), manor.Scale * new Vector2(1, -1));
+        glitter.Position = new(moon.X + 0.08f * FastMath.Sin(time * 1.3f), line - 3.1f, 0);
+        glitter.Alpha = 0.75f + 0.15f * FastMath.Sin(time * 2.1f);
+    }
+}

@@ -1,0 +1,16 @@
+namespace VellowMere;
+
+/// <summary>The servants' passage, with a candle on a shelf. It burns in the pause, too.</summary>
+public class PassageBackground : Node
+{
+    readonly Sprite glow;
+
+    public PassageBackground(float candleX = 11.9f)
+    {
+        Add(new Sprite("menu-wall"));
+        Add(glow = new("glow-candle", 11, 11) { Position = new(candleX, -1.8f, 0) });
+        Add(new Sprite("relic-candle", 2.9f, 2.9f) { Position = new(candleX, -2.5f, 0) });
+    }
+
+    protected override void OnCreated() => RepeatEvery(Frame, () => glow.Alpha = Flame.GetBrightness(World.RealTime));
+}

@@ -1,0 +1,160 @@
+namespace VellowMere;
+
+/// <summary>What happens in a battle again and again, each by itself: `./look battle blast 3x3 --at 0.5,0.8,0.9`. Most begin after half a second.</summary>
+public static class BattleEventShows
+{
+    const string defaultMoments = "0.5,0.6,0.7,0.8,0.9,1,1.2,1.5,2";
+
+    /// <summary>By name, and when to look.</summary>
+    public static IEnumerable<(string Name, Action<ShowOptions> Show, string Moments)> All =>
+    [
+        ("beam", LoadBeam, defaultMoments), ("deadly", LoadDeadlyChain, "2,6,9.5,14,18,21,21.5,22,23"), ("fall", LoadFall, defaultMoments), ("full", LoadFullBoard, "0.5,2,4,6,7.3,8,10,12,14"), ("hits", LoadHeroHits, "0.4,0.5,0.6,1,1.5,1.6,4,4.5,5"),
+        ("merge", LoadMerge, defaultMoments), ("near", LoadAttackCountdown, defaultMoments), ("numbers", LoadDamageNumbers, defaultMoments), ("stones", LoadDamagedStones, defaultMoments),
+        .. Enum.GetValues<BlockShape>().Where(s => s is >= BlockShape.B1x1 and <= BlockShape.B4x4)
+            .Select(s => ($"blast {s.Width()}x{s.Height()}", (Action<ShowOptions>)(o => LoadBlast(o, s)), defaultMoments)),
+    ];
+
+    static void PlayCues(Grid grid, params (double After, Action What)[] cues)
+    {
+        grid.Start(Play());
+
+        Steps Play()
+        {
+            foreach (var (after, what) in cues)
+            {
+                yield return Seconds(after);
+                what();
+            }
+        }
+    }
+
+    /// <summary>A red jewel among small stones goes off.</summary>
+    static void LoadBlast(ShowOptions options, BlockShape shape)
+    {
+        var (w, h) = (shape.Width(), shape.Height());
+        var left = 7 - w / 2;
+        var jewel = shape == BlockShape.B1x1 ? 'r' : 'R';
+        var grid = BattleShows.LoadBoard(options, string.Join('\n', Enumerable.Range(0, 10).Reverse().Select(y => string.Concat(
+            Enumerable.Range(0, Grid.W).Select(x => x >= left && x < left + w && y >= 3 && y < 3 + h ? jewel : "ggpgkggprg"[(x * 7 + y * 3) % 10])))));
+        PlayCues(grid, (0.5, () => grid.Start(grid.DestroyBlocks([grid.Cells[left, 3]!], ChainKind.PlayerTap))));
+    }
+
+    /// <summary>Stacks of all heights for the piece to stand over.</summary>
+    static void LoadBeam(ShowOptions options) => BattleShows.LoadBoard(options, """
+        ..........g.....
+        .....g....r.....
+        ..p..gr...pp....
+        .rg..gg..rrp..g.
+        .gg.rpg.ggprg.rg
+        ggrgprggprggrggp
+        """);
+
+    /// <summary>A long chain, and the portrait has not much left.</summary>
+    static void LoadDeadlyChain(ShowOptions options)
+    {
+        BattleShows.LoadChain(options);
+        var grid = World.Current.Find<Grid>()!;
+        grid.EnemyLifeGauge.GetDamage(grid.PortHealth - 180);
+    }
+
+    /// <summary>The piece falls, and big stones beside it.</summary>
+    static void LoadFall(ShowOptions options)
+    {
+        var grid = BattleShows.LoadBoard(options, """
+            ...RR...........
+            ...RR...........
+            ................
+            ................
+            ................
+            ............111.
+            ............111.
+            .gg.r.g..p......
+            rggprgrg.gpkgg.g
+            """);
+        PlayCues(grid, (0.5, grid.DroppingBlock.DownArrowKeyDown), (0, () => grid.Start(grid.DropBlocks(grid.Blocks.Where(b => b.IsBig).ToList()))));
+    }
+
+    /// <summary>Stacks near the line; each piece lands on the highest, until it is too high.</summary>
+    static void LoadFullBoard(ShowOptions options)
+    {
+        var grid = BattleShows.LoadBoard(options, """
+            .......g........
+            ...g...rp.......
+            ..rg...pg.......
+            ..gg...rg.......
+            ..gr..gpg....g..
+            .pgg..grg....gg.
+            .grg..gpr...rgg.
+            ggrgg.grgp..gpgg
+            gprggrgpgg.grggp
+            """);
+        PlayCues(grid, [.. Enumerable.Range(0, 30).Select(_ => (1.0, (Action)(() => { if (grid.DroppingBlock.UpdateEnable) grid.DroppingBlock.DownArrowKeyDown(); })))]);
+    }
+
+    /// <summary>The man is hit, has little left, and is hit again.</summary>
+    static void LoadHeroHits(ShowOptions options)
+    {
+        var grid = BattleShows.LoadBoard(options, "rrggprrgg.ppgrgg");
+        PlayCues(grid, (0.5, () => Hit(44)), (1, () => Hit(grid.HeroHealth - 180)), (3, () => Hit(44)));
+
+        void Hit(int damage)
+        {
+            grid.Jonathan.GetHit(new(-2.2f, 3.4f, 0));
+            grid.HeroLifeGauge.GetDamage(damage);
+        }
+    }
+
+    /// <summary>Stones of all colours become large ones.</summary>
+    static void LoadMerge(ShowOptions options)
+    {
+        Game.StoSv.JewelLvl = 8;
+        var grid = BattleShows.LoadBoard(options, """
+            rr..............
+            rr...gg....rrrr.
+            ppp..gg.rrrrrrrr
+            ppkkgggprrrrrrrr
+            gpkkgggprrrgrrrr
+            """);
+        PlayCues(grid, (0.5, grid.MergeBlocks));
+    }
+
+    /// <summary>The portrait's special attack comes nearer.</summary>
+    static void LoadAttackCountdown(ShowOptions options)
+    {
+        var grid = BattleShows.LoadBoard(options, "rrggprrgg.ppgrgg");
+        grid.NextAttackNumView.UpdateNumber(2);
+        PlayCues(grid, (0.5, () => grid.NextAttackNumView.UpdateNumber(1)));
+    }
+
+    /// <summary>Many hits on the portrait, large and small.</summary>
+    static void LoadDamageNumbers(ShowOptions options)
+    {
+        var grid = BattleShows.LoadBoard(options, "rrggprrgg.ppgrgg");
+        PlayCues(grid, [.. new[] { 10, 10, 50, 10, 80, 10, 10 }.Select(damage => (0.14, (Action)(() =>
+        {
+            var at = VisualEffect.GetRandomPointNear(grid.Christina.WorldPosition, 1, 2);
+            grid.Christina.GetHit(at);
+            FloatingTexts.Show($"-{damage}", at, 2, FloatingTexts.ScaledSize(0.08f, damage));
+        })))]);
+    }
+
+    /// <summary>Gravestones and obsidian of all sizes, from whole to nearly broken; their clocks run.</summary>
+    static void LoadDamagedStones(ShowOptions options)
+    {
+        var grid = BattleShows.LoadBoard(options, """
+            ...g.5555.444...
+            kkgg.5555.444.22
+            ggkk.5555.444.22
+            gkgk.5555.333322
+            9911..kk..3333KK
+            9911666777.888KK
+            gkgg666777g888gg
+            gkgg..k777g.k.gg
+            """);
+        foreach (var (stone, i) in grid.Blocks.Where(b => b.Color is BlockColor.Gray or BlockColor.Black).Select((b, i) => (b, i)).ToList())
+        {
+            stone.Health = Math.Max(1, stone.MaxHealth * (4 - i % 4) / 4);
+            grid.ColorDamagedBlock(stone);
+        }
+    }
+}

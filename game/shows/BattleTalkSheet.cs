@@ -1,0 +1,20 @@
+namespace VellowMere;
+
+/// <summary>All that the portraits say in a battle, side by side.</summary>
+static class BattleTalkSheet
+{
+    static string[] Lines =>
+    [
+        .. Texts.WellINeedSome, .. Texts.GiveMeMoreBlood, .. Texts.IFeelMuchBetter, .. Texts.ICanHearThe, .. Texts.ICouldUseA,
+        .. Texts.SomeOfThoseStones, .. Texts.ItSAllToo, .. Texts.YouReWastingMy, .. Texts.Gotcha, .. Texts.YouThinkYouCan,
+        .. Texts.Stuffy, .. Texts.WhatAreYouLooking, .. Texts.ItSMyMistake, .. Texts.YouAreNothing.Select(line => $"{line}\n\n{Texts.LeaveSomeOfThe}"),
+    ];
+
+    public static Node Build()
+    {
+        var sheet = Shows.EmptySheet();
+        for (var i = 0; i < Lines.Length; i++)
+            sheet.Add(new BattleBalloon(Lines[i]) { UniformScale = 0.48f, Position = new(-2.9f + i % 4 * 6.95f, 13 - i / 4 * 3, 0) });
+        return sheet;
+    }
+}

@@ -1,0 +1,41 @@
+namespace VellowMere;
+
+/// <summary>The message boxes side by side, with the longest texts that they have to hold.</summary>
+public static class MsgBoxSheet
+{
+    const int ColumnCount = 5;
+    const float BoxScale = 0.58f;
+
+    static readonly Func<MsgBox>[] boxes =
+    [
+        () => Referee.ReviveQuestion(450),
+        () => new(Texts.YouDidnTWatch, Texts.Ok, "", escape: 1),
+        () => new(RunEnd.RestoreQuestion, Texts.Continue, Texts.NoThanks, escape: 1),
+        () => new(Texts.YouEarnedRedFragments(450, 450), Texts.Confirmed, Texts.MoreRedFragments, escape: 0),
+        () => new(Texts.EnjoyingTheGamePlease, Texts.RateIt, Texts.NoThanks, escape: 1),
+        () => CloudBox($"<color=red>{Texts.CloudSave}</color>", Texts.SavedTimeOnCloud("2031-12-24 PM22:48:00"), Texts.RemainingTimeWillBe),
+        () => CloudBox($"<color=#1E90FF>{Texts.CloudLoad}</color>", Texts.CloudIsDamaged, Texts.YourCurrentProgressWill),
+        () => new($"{Texts.CannotBeSavedNow}\n{Texts.YouWantToQuit}", Texts.Ok, Texts.Back, escape: 1),
+        () => new(Texts.CannotBeReadNow, Texts.TryAgain, Texts.Quit, escape: 1),
+        () => new(Texts.MakesNoSense($"prosv.json\n{Texts.FileAndLine("settings.json", 3)}"), Texts.Ok, "", escape: 0),
+        () => new LoadingBox(),
+        () => new LoadingBox { Text = $"<size=70>{Texts.CloudIsClosed("/home/vellow/Documents/Clouds and other things/Vellow Mere")}</size>" },
+        () => new CouponBox(),
+        () => new CouponBox { Text = Texts.YouReceivedCouponReward, Code = "VELLOW-MERE-MANOR-17" },
+    ];
+
+    static MsgBox CloudBox(string title, string status, string warning) =>
+        new($"{title}\n{status}\n{warning}", Texts.Ok, Texts.Back, escape: 1);
+
+    public static void Load()
+    {
+        var sheet = World.Current.LoadScene(Shows.EmptySheet());
+        for (var i = 0; i < boxes.Length; i++)
+        {
+            var place = sheet.Add(new Node { UniformScale = BoxScale, Position = new(-3.7f + i % ColumnCount * 5.6f, 11.5f - i / ColumnCount * 5, 0) });
+            var box = place.Add(boxes[i]());
+            box.Position = -box.Paper.Position;                       // it has put itself into the middle of the view
+            if (box is not LoadingBox) box.Ask();
+        }
+    }
+}

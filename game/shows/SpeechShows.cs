@@ -1,0 +1,59 @@
+namespace VellowMere;
+
+/// <summary>The three boxes that speak, in a hall with three portraits. The level picks the text: 1 is the longest there is, 2 the next.</summary>
+sealed class SpeechShows : DialogueScene
+{
+    readonly PortraitFigure[] portraits;
+
+    SpeechShows()
+    {
+        Add(new Sprite("hall-wall", 32, 18) { Position = Viewport.Centre });
+        portraits = [.. Enum.GetValues<PortraitId>().Select(who => Add(new PortraitFigure(who) { Position = Viewport.Centre + HallWall.PortraitPositions[(int)who] }))];
+        foreach (var portrait in portraits) Add(new HallNamePlate(portrait.PortraitId) { Position = portrait.Position - new Vector3(0, HallNamePlate.DistanceBelowPortrait, 0) });
+    }
+
+    public static void LoadHall(ShowOptions options)
+    {
+        Game.ProSv.PortNameLvl = [options.Level + 3, options.Level, options.Level];
+        if (options.Level > 30) Shows.DefeatAllPortraits(PortraitId.Knight);
+        else if (options.Level == 30) Demise.RecordFall(PortraitId.Chris);
+        var scene = new SpeechShows();
+        foreach (var portrait in scene.portraits) portrait.ShowSavedProgress();
+        World.Current.LoadScene(scene);
+    }
+
+    /// <summary>A short conversation, to try by hand.</summary>
+    public static void LoadTalk(ShowOptions options) => Load(scene => scene.Start(scene.Converse(scene.portraits[(int)options.PortraitId])));
+
+    Steps Converse(PortraitFigure portrait)
+    {
+        yield return Think(Texts.ThereIsADark);
+        yield return Say(portrait, Texts.AndYouLookConfused);
+        yield return Say(Texts.WhatTheWhoAre);
+        yield return Say(portrait, Texts.ANameIsVery);
+        yield return Say(Texts.WhatAreYouTalking);
+    }
+
+    public static void LoadPortraitSpeech(ShowOptions options) => Load(scene => scene.Say(scene.portraits[(int)options.PortraitId], FindLongText(options.Level, speaker => speaker != "man")));
+    public static void LoadHeroSpeech(ShowOptions options) => Load(scene => scene.Say(FindLongText(options.Level, speaker => speaker == "man", areThoughts: false)));
+    public static void LoadThought(ShowOptions options) => Load(scene => scene.Think(FindLongText(options.Level, speaker => speaker == "man", areThoughts: true)));
+
+    public static void LoadWaking(ShowOptions options) => Load(scene =>
+    {
+        var box = scene.Add(new SpeakingHero());
+        box.ChangeHumanSprite(options.PortraitId, GameManager.PortNameData[(int)options.PortraitId].FullName);
+        box.SpeakingMode(Texts.OhMyHead);
+    });
+
+    static void Load(Action<SpeechShows> speak)
+    {
+        var scene = new SpeechShows();
+        World.Current.LoadScene(scene);
+        speak(scene);
+    }
+
+    /// <summary>His thoughts begin with a blank.</summary>
+    static string FindLongText(int rank, Predicate<string> isSpeaker, bool? areThoughts = null) =>
+        Moods.ReadTable().Where(line => isSpeaker(line.Speaker)).SelectMany(line => TextTable.GetPages(line.Text, Texts.Language)).Distinct()
+            .Where(page => areThoughts == null || page.StartsWith(' ') == areThoughts).OrderByDescending(page => Markup.StripTags(page).Length).ElementAt(rank - 1);
+}

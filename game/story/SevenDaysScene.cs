@@ -1,0 +1,75 @@
+namespace VellowMere;
+
+/// <summary>After the third victory: what they have taken will not last, and neither will his time.</summary>
+public class SevenDaysScene : StoryScene
+{
+    readonly PortraitFigure[] portraits = [.. Enum.GetValues<PortraitId>().Select(who => new PortraitFigure(who) { Position = HallWall.PortraitPositions[(int)who] })];
+    readonly Caption caption = new() { Layer = Engine.Layer.Foreground };
+    readonly SevenDrops sevenDrops = new() { IsHidden = true, Layer = Engine.Layer.Foreground };
+    readonly LightBox flash = new() { IsHidden = true };
+
+    public SevenDaysScene()
+    {
+        Add(new HallWall());
+        AddAll([.. portraits, caption, sevenDrops, flash, new ScreenCover { DrawOrder = 50, FadesOut = true }]);
+    }
+
+    public override Steps Play()
+    {
+        var (lady, old) = (portraits[0], portraits[1]);
+        SoundManager.PlayBgm(BgmId.Intro);
+        foreach (var portrait in portraits) portrait.DevilLightOnOff(true);
+        foreach (var portrait in portraits) VictoryReveal.ShowPortraitName(portrait);
+        ShowEarnedFragments();
+        yield return Seconds(1);
+        yield return Say(Texts.NowWhoHasTaken);
+        yield return Say(lady, Texts.NotSoFastDo);
+        yield return Say(Texts.WhoeverOfYouStole);
+        yield return Say(old, Texts.PreciselyAndHurryIf);
+        yield return Say(Texts.What7Days);
+        caption.GrowText();
+        SoundManager.FadeMusicTo(0.25f);
+        yield return FlickerCaption(Texts.WhoHasTakenMy, 2.5, 2);
+        yield return Seconds(3);
+        SoundManager.FadeMusicTo(1);
+        yield return Say(lady, Texts.ThisIsGoodWe);
+        yield return Say(Texts.WhyShouldIJust);
+        caption.GrowText();
+        SoundManager.FadeMusicTo(0.25f);
+        yield return FlickerCaption(Texts.IHaveOnly7, 2, 1);
+        yield return Seconds(1.5);
+        SoundManager.FadeMusicTo(1);
+        yield return Say(old, Texts.LikeWeSaidYou);
+        foreach (var portrait in portraits) portrait.DevilLightOnOff(false);
+        SoundManager.FadeOutMusic(0.02f);
+        caption.GrowText();                                         // however long he has listened
+        caption.ShowCaption(Texts.IHaveOnly7);
+        Start(PlayHeartbeats(1, 0, caption.ShakeLines));
+        Start(PlayHeartbeats(3, 1, caption.ShakeLines));
+        yield return Seconds(3);
+        caption.HideContent();
+        yield return Seconds(2);
+        sevenDrops.IsHidden = false;
+        yield return Seconds(1.5);
+        sevenDrops.PlayLastDrop();
+        yield return PlayThunder();
+        sevenDrops.Title.IsHidden = true;
+        yield return flash.PlayFlash(0.12);
+        yield return Seconds(0.12);
+        flash.IsHidden = false;
+        yield return Step;
+        Game.ProSv.EndTime = TimeLimit.NewEndTime;
+        Manor.TimeLimit.ShowTimer();
+    }
+
+    /// <summary>The thought flickers up three times and then stands, to two heartbeats; over with the second.</summary>
+    Coroutine FlickerCaption(string text, double delay, double hold)
+    {
+        Start(caption.Flash(text, 1, 0.05));
+        Start(caption.Flash(text, 1.1, 0.05));
+        Start(caption.Flash(text, 1.5, 0.2));
+        Start(PlayHeartbeats(1, 1.5, caption.ShakeLines));
+        Start(caption.Flash(text, delay, hold));
+        return Start(PlayHeartbeats(1, 2.5, caption.ShakeLines));
+    }
+}

@@ -1,0 +1,53 @@
+namespace VellowMere;
+
+/// <summary>What they talk about between the battles: a few words after some victories, by how many there have been over all three.
+/// "It" is the portrait that has just been beaten, whichever that is.</summary>
+public static class StoryEvents
+{
+    /// <summary>One thing that is said, heard or waited for.</summary>
+    public delegate Wait Cue(DialogueScene scene, PortraitFigure beaten);
+
+    static Cue HeroSays(string[] texts) => (scene, _) => scene.Say(texts);
+    static Cue PortraitSays(string[] texts) => (scene, beaten) => scene.Say(beaten, texts);
+    static Cue HeroThinks(string text) => (scene, _) => scene.Think(text);
+    static Cue Pause(double seconds) => (_, _) => Seconds(seconds);
+    static Cue PlaySound(SfxId sound) => (_, _) =>
+    {
+        SoundManager.PlaySoundAndDuckMusic(sound);
+        return default;
+    };
+
+    /// <summary>In the language of the moment. Where two come together, the first one counts.</summary>
+    static (int Victories, Cue[] Talk)[] Events =>
+    [
+        (Thresholds.StartAllLvlRelic, [HeroSays(Texts.SoThisJunkAllows), PortraitSays(Texts.NothingBecomesOutdatedIn), HeroThinks(Texts.ICanNotHold)]),
+        (4, [HeroSays(Texts.Huh), PortraitSays(Texts.EllipsisCrackEvent), HeroSays(Texts.YourFaceJustCracked), PortraitSays(Texts.Nothing), HeroThinks(Texts.SomethingIsDefinitelyGoing)]),
+        (Thresholds.StartAllLvlTimeAwaken, [PortraitSays(Texts.WeUnderestimatedYou), HeroSays(Texts.WhatDoesThatMean), PortraitSays(Texts.EveryHourOneOf), HeroSays(Texts.ThatSUnfair), PortraitSays(Texts.NotThatUnfairWhen), HeroThinks(Texts.ItSBetterTo)]),
+        (Thresholds.EventRedfrag, [HeroThinks(Texts.WheneverIBreakA), HeroThinks(Texts.InterestingTheyAreMysteriously), PortraitSays(Texts.WhatAreYouDoing), HeroSays(Texts.WhatNothing), HeroThinks(Texts.JunkNoBetterTo)]),
+        (Thresholds.StartAllLvlStones, [HeroThinks(Texts.TheSmallRedFragments), HeroSays(Texts.Wow), PortraitSays(Texts.ItSeemsLikeYou), HeroSays(Texts.IMJustGetting)]),
+        (Thresholds.StartAllLvlMedi, [HeroThinks(Texts.WheneverIWinThe), HeroThinks(Texts.IfIStayThe), HeroThinks(Texts.ItSAboutMentality)]),
+        (Thresholds.EventGuessName, [HeroSays(Texts.WellIGuessI), PortraitSays(Texts.StillYouDonT), HeroSays(Texts.ThePersonWhoDon), PortraitSays(Texts.ThisGameMeansEverything), HeroThinks(Texts.WhyDoTheyObsess)]),
+        (Thresholds.EventScare, [HeroThinks(Texts.SuddenlyIRealizeSomething), HeroThinks(Texts.AmICrazyOr), PlaySound(SfxId.HeartBeat), HeroThinks(Texts.IThinkMyHeart), HeroThinks(Texts.ThereMustBeA)]),
+        (Thresholds.EventLose, [HeroSays(Texts.WhatIfTimeIs), PortraitSays(Texts.YouWillNotRemember), HeroSays(Texts.NoWayThisIs), PlaySound(SfxId.Laugh), PortraitSays(Texts.SoYouReallyWant), HeroThinks(Texts.WhatIsItTalking)]),
+        (Thresholds.EventWhoYouAre, [PlaySound(SfxId.Locked), HeroThinks(Texts.WhereIsItsVoice), PortraitSays(Texts.DonTTouchIt), HeroSays(Texts.WhatOnEarthAre), PortraitSays(Texts.WeHaveAlwaysBelonged), HeroSays(Texts.SpeakingPortraitComeOn), PortraitSays(Texts.ThisPortraitIsJust)]),
+        (Thresholds.EventWhoIam, [HeroSays(Texts.BeforeLosingMyMemory), PortraitSays(Texts.AtLeastYouWere), HeroSays(Texts.IWasSoClever), PortraitSays(Texts.YouCanNotControl)]),
+        (Thresholds.EventSomebodyHere, [PlaySound(SfxId.Footstep), Pause(1.5), HeroThinks(Texts.JustNowIHeard), HeroSays(Texts.HeyIMHere), PortraitSays(Texts.ItSeemsLikeYou2), HeroThinks(Texts.ILookedAroundAgain)]),
+        (Thresholds.EventScribble, [PlaySound(SfxId.Strange), HeroThinks(Texts.IFoundOutSome), HeroThinks(Texts.TheRestOfThem), HeroThinks(Texts.WhoAreTheyProbably), HeroThinks(Texts.WhatIsForSure)]),
+        (Thresholds.EventCoat, [PlaySound(SfxId.Rain), HeroThinks(Texts.IHadNotRealized), HeroThinks(Texts.ItIsStillRainy), HeroThinks(Texts.ItLooksLikeI), HeroThinks(Texts.BeforeILostMy)]),
+        (Thresholds.EventYouWillLose, [PortraitSays(Texts.WellYouAreNot), HeroSays(Texts.YouSayWhat), PortraitSays(Texts.ConsideringTheRemainingTime), HeroThinks(Texts.ItSNotOver)]),
+        (Thresholds.EventSoftHat, [HeroThinks(Texts.IMTakingA), PlaySound(SfxId.Strange), HeroThinks(Texts.HuhOutsideOfThe), HeroSays(Texts.HeyHelpOverHere), HeroThinks(Texts.HeGesturesShushAt), HeroThinks(Texts.ItSObviousThat)]),
+        (Thresholds.EventPromise, [HeroSays(Texts.SeemsLikeIAlmost), HeroSays(Texts.IfIWinThis), PortraitSays(Texts.IMDifferentFrom)]),
+        (Thresholds.EventWhenEnd, [HeroThinks(Texts.HowMuchLongerDo), PortraitSays(Texts.KjhagkJfkdSkjfigJk), HeroSays(Texts.WhatAreYouSaying), PortraitSays(Texts.DfkljklsjRkjEjjjjjj), HeroThinks(Texts.LooksLikeHeCan)]),
+    ];
+
+    /// <summary>Once he has used a relic; whatever else there is to say comes after it.</summary>
+    static (int Victories, Cue[] Talk) RelicEvent =>
+        (Thresholds.StartAllLvlRelic + 2, [HeroSays(Texts.YouSaidThatI), PortraitSays(Texts.RightItCouldCrack), HeroSays(Texts.WhatYouLiedTo), PortraitSays(Texts.EvenIfYourRelic), HeroThinks(Texts.EverythingInThisManor), Pause(1)]);
+
+    /// <summary>Nothing after most victories.</summary>
+    public static Cue[] GetCues(int victories)
+    {
+        bool IsNow((int Victories, Cue[]) talk) => talk.Victories == victories;
+        return [.. new[] { RelicEvent }.Where(IsNow).Concat(Events.Where(IsNow).Take(1)).SelectMany(now => now.Talk)];
+    }
+}

@@ -1,0 +1,80 @@
+namespace VellowMere;
+
+/// <summary>After the second victory: she was never alone, and one of them has his name.</summary>
+public class ThreePortraitsScene : StoryScene
+{
+    /// <summary>As high as their eyes: from there their looks fall on him.</summary>
+    const float EyesY = 3.6f;
+    /// <summary>Of the frames when only their eyes give light.</summary>
+    static readonly Colour dimmedColour = new(0.45f, 0.45f, 0.45f);
+
+    readonly HallWall wall = new();
+    readonly ScreenCover darkOverlay = new(0);
+    readonly PortraitFigure[] portraits = [.. Enum.GetValues<PortraitId>().Select(who => new PortraitFigure(who) { Position = HallWall.PortraitPositions[1] })];
+    readonly Sprite[] gazes = [CreateGaze("lady"), CreateGaze("old"), CreateGaze("knight")];
+    readonly HeroFromBehind hero = new();
+
+    public ThreePortraitsScene()
+    {
+        Add(wall);
+        Add(darkOverlay);
+        foreach (var portrait in portraits.Reverse()) Add(new Node { Children = { portrait } });       // its place on the wall, with its plate and the gap that it leaves
+        foreach (var other in portraits[1..]) other.Parent!.IsHidden = true;       // or their frames would peep out when she comes forward
+        AddAll([.. gazes, hero, new ScreenCover { DrawOrder = 50, FadesOut = true }]);
+    }
+
+    static Sprite CreateGaze(string pictureName) => new($"gaze-{pictureName}") { Pivot = new(0.5f, 0.5f + EyesY / Viewport.Height), Y = EyesY, Scale = new(1, 0) };
+
+    public override Steps Play()
+    {
+        var (lady, old, knight) = (portraits[0], portraits[1], portraits[2]);
+        SoundManager.PlayBgm(BgmId.Intro);
+        lady.DevilLightOnOff(true);
+        old.DevilLightOnOff(false);
+        knight.DevilLightOnOff(false);
+        foreach (var portrait in portraits) VictoryReveal.ShowPortraitName(portrait);
+        ShowEarnedFragments();
+        yield return Seconds(1);
+        yield return Say(Texts.StopPlayingWithMe);
+        yield return Say(lady, Texts.WhyShouldIBut);
+        yield return Say(Texts.WaitIDonT);
+        yield return Say(lady, Texts.YeeesSomebodyHasKnown);
+        yield return Seconds(1);
+        old.Parent!.IsHidden = knight.Parent!.IsHidden = false;
+        Start(VisualEffect.StraightMoveElastic(lady.Parent!, lady.Parent!.WorldPosition + new Vector3(-7.5f, 0, 0), 0.1f));
+        yield return Start(VisualEffect.StraightMoveElastic(knight.Parent!, knight.Parent!.WorldPosition + new Vector3(7.5f, 0, 0), 0.1f));
+        yield return Seconds(1);
+        hero.RiseInCentre();
+        yield return Start(ShowQuestionMarks(portraits));
+        old.DevilLightOnOff(true);
+        knight.DevilLightOnOff(true);
+        Start(StareAtHero());
+        yield return Seconds(1);                                // to see them meet on him, before he stands in his own words
+        hero.Sink();
+        yield return Say(Texts.Holy);
+        lady.Tint = Colour.White;
+        gazes[0].IsHidden = true;
+        yield return Say(lady, Texts.OneVictoryOneAnswer);
+        gazes[0].IsHidden = false;
+        lady.Tint = dimmedColour;
+        hero.RiseInCentre();
+        yield return Seconds(1);
+        SoundManager.FadeMusicTo(1);
+        foreach (var portrait in portraits) portrait.DevilLightOnOff(false);
+    }
+
+    /// <summary>The candles go out, and one look after the other comes to rest on him.</summary>
+    Steps StareAtHero()
+    {
+        wall.CandleBrightness = 0;
+        SoundManager.FadeMusicTo(0.3f);
+        Start(VisualEffect.ChangeAlphaElastic(darkOverlay, 0, 0.6f, 0.2f));
+        foreach (var portrait in portraits) Start(VisualEffect.ChangeColorElastic(portrait, Colour.White, dimmedColour, 0.2f));
+        foreach (var (portrait, gaze) in portraits.Zip(gazes))
+        {
+            SoundManager.PlaySound(SfxId.Strange, portrait.PictureName, 0.6);    // as in a battle, when it attacks
+            Start(VisualEffect.ChangeYScale(gaze, 0, 1, 0.1f));
+            yield return Seconds(0.2);
+        }
+    }
+}

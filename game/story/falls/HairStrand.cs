@@ -1,0 +1,103 @@
+namespace VellowMere;
+
+/// <summary>Hair, beard or plume that grows out of a picture along its way, and sways. The way begins in the frame.</summary>
+public class HairStrand : Node
+{
+    const int PointCount = 13;
+    const float OutlineWidth = 0.07f;
+    /// <summary>Of its breadth, where it begins in a frame; in the open it begins in a point.</summary>
+    const float RootWidth = 0.16f;
+
+    readonly Vector2[] path;
+    readonly float swaySpeed;
+
+    /// <summary>From back to front: where each plane runs on the way, and how far its edges are from the middle there.</summary>
+    readonly (Ribbon Plane, float From, float To, Vector2[] Edges)[] ribbons;
+
+    /// <summary>The colours are those of its dark, its middle and its light plane. Seen along its way, light falls from the left, or from the right.</summary>
+    public HairStrand(float breadth, Colour[] colours, Vector2[] way, bool inTheOpen = false, bool litFromRight = false)
+    {
+        this.path = way;
+        swaySpeed = 1.2f + way[^1].X % 1 / 3;                        // no two in step
+        ribbons =
+        [
+            Plane(Palette.Ink, -1, 1, 0, 1, OutlineWidth),
+            Plane(colours[0], -1, 1, 0, 1),
+            Plane(colours[1], -0.94f, 0.05f, 0, 1),
+            Plane(colours[2], -0.88f, -0.52f, 0.06f, 0.9f),
+            Plane(Palette.Ink, 0.36f, 0.46f, 0.1f, 0.95f),
+        ];
+
+        (Ribbon, float, float, Vector2[]) Plane(Colour colour, float left, float right, float from, float to, float rim = 0)
+        {
+            var side = litFromRight ? -1 : 1;
+            var edges = new Vector2[PointCount];
+            for (var i = 0; i < PointCount; i++)
+            {
+                var half = GetWidth(from + (to - from) * i / (PointCount - 1), inTheOpen ? 0 : RootWidth) * breadth / 2;
+                var runsOut = from == 0 ? 1 : MathF.Min(1, MathF.Min(5f * i, 4f * (PointCount - 1 - i)) / (PointCount - 1));
+                var middle = (left + right) / 2;
+                edges[i] = new Vector2(half * (middle + (left - middle) * runsOut) - rim, half * (middle + (right - middle) * runsOut) + rim) * side;
+            }
+            return (Add(new Ribbon(PointCount) { Tint = colour }), from, to, edges);
+        }
+    }
+
+    /// <summary>Broadest in the middle, and a point in the end.</summary>
+    static float GetWidth(float position, float rootWidth) => position < 0.5f
+        ? rootWidth + (1 - rootWidth) * MathF.Pow(MathF.Sin(MathF.PI * position), 1.5f)
+        : MathF.Pow(MathF.Max(0, MathF.Cos(MathF.PI * (position - 0.5f))), 0.8f);
+
+    /// <summary>How much of it is out, from 0 to 1.</summary>
+    public float VisibleLength { get; private set; }
+
+    public Steps Grow(float targetLength, double delay, double seconds)
+    {
+        yield return Seconds(delay);
+        var from = VisibleLength;
+        for (var time = 0.0; time < seconds;)
+        {
+            time += World.StepTime;
+            var part = 1 - (float)Math.Min(1, time / seconds);
+            VisibleLength = targetLength + (from - targetLength) * part * part;
+            yield return Step;
+        }
+    }
+
+    protected override void OnCreated() => RepeatEvery(Step, Sway);
+
+    void Sway()
+    {
+        IsHidden = VisibleLength <= 0;
+        if (!IsHidden) UpdateShape((float)World.Time * swaySpeed);
+    }
+
+    void UpdateShape(float time)
+    {
+        var breadth = MathF.Min(1, 0.3f + VisibleLength);
+        foreach (var (plane, from, to, edges) in ribbons)
+            for (var i = 0; i < PointCount; i++)
+            {
+                var (at, across) = GetSwayingPoint((from + (to - from) * i / (PointCount - 1)) * VisibleLength, time);
+                (plane.LeftEdge[i], plane.RightEdge[i]) = (at + across * edges[i].X * breadth, at + across * edges[i].Y * breadth);
+            }
+    }
+
+    /// <summary>A place on its way, along which a wave runs, and the direction across.</summary>
+    (Vector2 At, Vector2 Across) GetSwayingPoint(float position, float time)
+    {
+        var ahead = GetPathPoint(MathF.Min(1, position + 0.01f)) - GetPathPoint(MathF.Max(0, position - 0.01f));
+        var across = Vector2.Normalize(new(-ahead.Y, ahead.X));
+        return (GetPathPoint(position) + across * 0.6f * position * position * MathF.Sin(time - 5 * position), across);
+    }
+
+    /// <summary>A curve through all its points.</summary>
+    Vector2 GetPathPoint(float position)
+    {
+        var last = path.Length - 1;
+        var i = Math.Min((int)(position * last), last - 1);
+        var u = position * last - i;
+        var (a, b, c, d) = (path[Math.Max(0, i - 1)], path[i], path[i + 1], path[Math.Min(last, i + 2)]);
+        return 0.5f * (2 * b + (c - a) * u + (2 * a - 5 * b + 4 * c - d) * u * u + (3 * b - a - 3 * c + d) * u * u * u);
+    }
+}

@@ -1,0 +1,135 @@
+namespace VellowMere;
+
+/// <summary>What the last victory has done to the beaten portrait: it cracks, or a letter of its name comes to light. The hall comes nearer for it, and goes back.
+/// `hall` is the node in which the wall and the portraits hang, 0, 0 its middle; what else there is in the scene stays as it is. <code>
+///     LetterReveal.ShowPortraitName(lady);
+///     yield return Add(new LetterReveal(hall, lady)).CrackAndNameReveal(); </code></summary>
+public class VictoryReveal(Node hall, PortraitFigure portrait) : Node
+{
+    /// <summary>The letter comes from where the player sits, so many times as large.</summary>
+    const float LetterStartScale = 16;
+    static readonly Vector3 letterStartPosition = Viewport.Centre + new Vector3(8.4f, -3.4f, 0);
+    const double FlightSeconds = 1.6, SecondsBetweenEchoes = 0.05;
+    static readonly Colour[] echoColours = [Colour.FromHex("#473113"), Palette.Bronze, Palette.Gold];
+
+    /// <summary>Where the cracks begin, in parts of the portrait.</summary>
+    static readonly Vector2[] crackPositions = [new(0.33f, 0.36f), new(-0.34f, -0.28f), new(-0.08f, 0.42f)];
+
+    HallNamePlate namePlate = null!;
+
+    /// <summary>What is known of its name appears below it, once there is anything.</summary>
+    public static HallNamePlate ShowPortraitName(PortraitFigure portrait)
+    {
+        var plate = portrait.Parent!.Add(new HallNamePlate(portrait.PortraitId)
+        {
+            Position = portrait.Position - new Vector3(0, HallNamePlate.DistanceBelowPortrait, 0), IsHidden = Game.GetLevel(PortraitId.Chris) < Thresholds.StartLvlName,
+        });
+        plate.Start(VisualEffect.ChangeSubtreeAlpha(plate, 0, 1, 0.1f));
+        return plate;
+    }
+
+    public Coroutine CrackAndNameReveal() => Start(CrackAndNameRevealSteps());
+
+    Steps CrackAndNameRevealSteps()
+    {
+        namePlate = portrait.Parent!.Children.OfType<HallNamePlate>().First(p => p.PortraitId == portrait.PortraitId);
+        var trophy = Cracks.GetVictoryResult(portrait.PortraitId);
+        if (trophy == VictoryResult.Crack || trophy == VictoryResult.Letter && namePlate.KnownName != Game.GetKnownName(portrait.PortraitId))
+        {
+            var (closeUp, light) = (Add(new CloseUp(hall, portrait, namePlate)), portrait.EyeBrightness);
+            Start(portrait.FadeEyeBrightness(0, 0.1f));              // it has lost
+            SoundManager.FadeMusicTo(0.3f);
+            yield return closeUp.ZoomIn();
+            yield return Start(trophy == VictoryResult.Crack ? GrowCrack() : RevealLetter());
+            Start(portrait.FadeEyeBrightness(light, 0.1f));
+            SoundManager.FadeMusicTo(1);
+            yield return closeUp.ZoomOut();
+        }
+        Game.PortPrevCrack = false;
+        Destroy();
+    }
+
+    // ---- a crack
+
+    /// <summary>Blow by blow, as far as it is cracked now.</summary>
+    Steps GrowCrack()
+    {
+        SoundManager.PlaySound(SfxId.Explosion, "crack");
+        var (rest, stage) = (portrait.Position, Cracks.GetSize(portrait.PortraitId));
+        for (var next = Math.Max(1, Math.Min(portrait.CrackSize + 1, stage)); next <= stage; next++)
+        {
+            var at = new Vector3(crackPositions[next - 1] * new Vector2(portrait.Width, portrait.Height), 0);
+            var blow = portrait.Add(new Sprite("blow-flash", 4.2f, 4.2f) { Position = at, Rotation = 70 * next, DrawOrder = 2 });
+            portrait.Add(new ParticleEmitter(Particles.PaintChips) { Position = at, DrawOrder = 3 });
+            Start(VisualEffect.Shake(portrait, rest, 0.15f, 0.15f));
+            yield return Seconds(0.05);
+            blow.Destroy();
+            portrait.CrackSize = next;
+            yield return Seconds(0.12);
+        }
+        yield return Seconds(0.4);
+        yield return Start(portrait.FlashCrack());
+        yield return Seconds(0.6);
+    }
+
+    // ---- a letter
+
+    /// <summary>Light closes the crack; the portrait keeps its promise; and the letter comes home.</summary>
+    Steps RevealLetter()
+    {
+        portrait.CrackSize = 0;
+        Start(VisualEffect.Flash(portrait, 0.1f));
+        yield return Seconds(1);
+        if (Game.GetLevel(PortraitId.Chris) > 1)
+        {
+            yield return Add(new SpeakingPort()).SpeakingModeOn(portrait, [RandomTauntLine()]);
+            yield return Seconds(1);
+        }
+        var name = Game.GetKnownName(portrait.PortraitId);
+        var position = name.Zip(namePlate.KnownName).TakeWhile(letter => letter.First == letter.Second).Count();
+        var letters = echoColours.Select(ink => namePlate.AddLetter(name, position, ink)).ToArray();
+        SoundManager.FadeMusicTo(0.1f);
+        SoundManager.PlaySound(SfxId.Magical);                              // climbs with it, and is at its last stair when the letter is
+        yield return Start(FlyLetterToPlate(letters));
+        namePlate.KnownName = name;
+        Start(LightUpPlate());
+        Start(VisualEffect.Shake(namePlate, namePlate.Position, 0.15f, 0.06f));
+        for (var i = 0; i < 3; i++) namePlate.Add(new ParticleEmitter(Particles.GoldFlakes[i]) { X = i - 1, DrawOrder = 3 });
+        yield return Seconds(0.5);
+        yield return Start(VisualEffect.ChangeAlphaElastic(letters[^1], 1, 0, 0.1f));
+        yield return Seconds(1);
+    }
+
+    string RandomTauntLine() => Texts.APromiseIsA[World.Random.Next(Texts.APromiseIsA.Length)];
+
+    /// <summary>Faster and faster into its place, two darker ones behind it.</summary>
+    Steps FlyLetterToPlate(Label[] letters)
+    {
+        var home = letters[0].Position;
+        letters[0].WorldPosition = letterStartPosition;
+        var way = letters[0].Position - home;
+        for (var time = 0.0; time < FlightSeconds; time += World.StepTime)
+        {
+            for (var i = 0; i < letters.Length; i++)
+            {
+                var part = (float)(Math.Max(0, time - SecondsBetweenEchoes * (letters.Length - 1 - i)) / FlightSeconds);
+                var size = MathF.Pow(LetterStartScale, 1 - part * part);
+                letters[i].Position = home + way * (size - 1) / (LetterStartScale - 1);
+                letters[i].UniformScale = size;
+                letters[i].Alpha = MathF.Min(1, part * 5);
+            }
+            yield return Step;
+        }
+        foreach (var echo in letters[..^1]) echo.Destroy();
+        (letters[^1].Position, letters[^1].UniformScale, letters[^1].TextColour) = (home, 1, Palette.Parchment);
+    }
+
+    /// <summary>Out of the plate.</summary>
+    Steps LightUpPlate()
+    {
+        var light = namePlate.Add(new Sprite("letter-light", 8.4f, 7) { Y = 0.9f, DrawOrder = -1 });
+        yield return Start(VisualEffect.ChangeAlphaElastic(light, 0, 1, 0.5f));
+        yield return Start(VisualEffect.ChangeAlphaElastic(light, 1, 0, 0.09f));
+        light.Destroy();
+    }
+}

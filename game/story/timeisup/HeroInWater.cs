@@ -1,0 +1,11 @@
+namespace VellowMere;
+
+/// <summary>The man, up to his chest in water, and whoever speaks to him beyond. He is not to be seen there while he answers.</summary>
+class HeroInWater : Sprite
+{
+    public HeroInWater(float y) : base("man-behind", 7.6f, 9.23f) => (Position, Scale) = (new(8.6f, y, 0), new(-1, 1));
+
+    public Coroutine FadeOut() => Start(VisualEffect.ChangeAlphaElastic(this, 1, 0, 0.2f));
+    public Coroutine FadeIn() => Start(VisualEffect.ChangeAlphaElastic(this, 0, 1, 0.2f));
+    public Coroutine Sink() => Start(VisualEffect.StraightMoveElasticLocal(this, Position with { Y = -14 }, 0.05f));
+}

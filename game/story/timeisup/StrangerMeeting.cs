@@ -1,0 +1,51 @@
+namespace VellowMere;
+
+/// <summary>Out on the mere, under the moon: he lifts his hat, and there is nobody under it. Only the drop above his hand gives light.</summary>
+class StrangerMeeting : Node
+{
+    public const float DropWidth = 1.75f;
+    public static readonly Vector3 HandPosition = new(-0.8f, 1.6f, 0);
+
+    readonly Sprite glow = new("glow-red", 6.4f, 6.4f) { DrawOrder = 2 };
+    readonly ScreenCover flash = new() { Tint = Palette.Parchment with { A = 0.7f }, IsHidden = true, DrawOrder = 8 };
+    readonly Sprite shore = new("end-flash", Viewport.Width, 16) { IsHidden = true, DrawOrder = 9 };
+    readonly Sprite hat = new("stranger-hat", 7.4f, 3.93f) { Position = new(-4.6f, -2.5f, 0), Rotation = -8, IsHidden = true, DrawOrder = 10 };
+    readonly Sprite drop;
+
+    /// <summary>The drop is there before he is.</summary>
+    public StrangerMeeting(Sprite drop)
+    {
+        this.drop = drop;
+        Add(new Sprite("end-sky", Viewport.Width, 16));
+        Add(new Sprite("end-moon", 18, 18) { Position = new(-4.4f, 1.4f, 0) });
+        Add(new Sprite("end-water", Viewport.Width, 6) { Y = -6.2f });
+        Add(new Sprite("end-glitter", 10, 6.87f) { Position = new(-4.4f, -6.6f, 0) });
+        Add(new Sprite("end-ring", 8.37f, 1.57f) { Position = new(-5.45f, -6.46f, 0) });
+        AddAll(glow, Stranger, Hero, flash, shore, hat);
+    }
+
+    /// <summary>He has no face to change: when he greets, his mood is mocking.</summary>
+    public PortraitFigure Stranger { get; } = new("stranger", 9.84f) { Position = new(-4.9f, -0.15f, 0), MovesWhenSpeaking = false, DrawOrder = 3 };
+    public HeroInWater Hero { get; } = new(-5.7f) { DrawOrder = 4 };
+
+    protected override void OnCreated() => RepeatEvery(Step, UpdateGlow);
+
+    /// <summary>With his words; and its light goes where it goes.</summary>
+    void UpdateGlow()
+    {
+        drop.Flash = 0.35f * Stranger.EyeBrightness;
+        glow.IsHidden = drop.IsHidden || !drop.IsAlive;
+        glow.WorldPosition = drop.WorldPosition;
+        glow.Scale = new(1 + 0.25f * Stranger.EyeBrightness + 0.03f * FastMath.Sin((float)World.Time * 2));
+    }
+
+    /// <summary>In the light of the first flash he stands there, in that of the second only his hat drifts.</summary>
+    public void ShowLightning(bool isOn, bool isStrangerGone)
+    {
+        flash.IsHidden = shore.IsHidden = !isOn;
+        Stranger.DrawOrder = isOn ? 10 : 3;
+        Stranger.Mood = Mood.Neutral;
+        Stranger.IsHidden = isStrangerGone;
+        hat.IsHidden = !isOn || !isStrangerGone;
+    }
+}

@@ -1,0 +1,130 @@
+namespace VellowMere;
+
+/// <summary>The seven days are over. One of the portraits has the last word; but then somebody catches the last drop.</summary>
+public class TimeIsUpScene : StoryScene
+{
+    /// <summary>How many of the portraits had.</summary>
+    readonly int fallenCount = Game.ProSv.Demise;
+    readonly FloodedHall hall = new();
+    readonly ScreenCover cover = new(0) { DrawOrder = 30 };
+
+    public TimeIsUpScene()
+    {
+        Add(hall);
+        Add(cover);
+    }
+
+    protected override bool InGameOver => true;
+    protected override void OnPageShown()
+    {
+        if (hall.IsAlive) hall.RaiseWater();
+    }
+
+    public override Steps Play()
+    {
+        var before = RunEnd.EndRun();                           // whatever happens from here on, it stands in the records
+        var dusk = Start(VisualEffect.ChangeAlphaElastic(cover, 0, 1, 0.05f));
+        yield return SoundManager.FadeOutMusic();
+        yield return SoundManager.FadeOutSounds();
+        yield return dusk;
+        hall.Flood();
+        SoundManager.PlaySound(SfxId.Strange);
+        yield return Start(VisualEffect.ChangeAlphaElastic(cover, 1, 0, 0.05f));
+        yield return Start(ShowVerdict());
+        yield return Seconds(1);
+        var last = Add(new LastDrop { DrawOrder = 20 });
+        yield return last.Fall();
+        yield return Seconds(1);
+        yield return last.FadeToBlack();
+        hall.Destroy();
+        yield return Start(MeetStranger(last, before));
+        yield return Start(Add(new RunResults { DrawOrder = 31 }).Play());
+    }
+
+    Steps ShowVerdict()
+    {
+        var (verdict, answer, farewell) = fallenCount switch
+        {
+            < 2 => (Texts.TimeIsUpYou, Texts.ItWasYouI, Texts.TooLate),
+            2 => (Texts.TimeIsUpSo, Texts.NoNoNoNo2, Texts.EnjoyTheRestOf2),
+            _ => (Texts.TimeIsUpYour, Texts.ThisIsUnfairI, Texts.EnjoyTheRestOf),
+        };
+        yield return Say(hall.Speaker, verdict);
+        yield return Start(HeroAnswers(hall.Hero, answer));
+        yield return Say(hall.Speaker, farewell);
+    }
+
+    /// <summary>He is seen from the front while he speaks.</summary>
+    Steps HeroAnswers(HeroInWater hero, string[] texts)
+    {
+        hero.FadeOut();
+        yield return Say(texts);
+        hero.FadeIn();
+    }
+
+    Steps MeetStranger(LastDrop lastDrop, LocalSaveProg lostProgress)
+    {
+        var drop = lastDrop.Drop;
+        var night = Add(new StrangerMeeting(drop));
+        cover.Alpha = 1;
+        drop.Reparent(this);
+        drop.DrawOrder = 40;
+        lastDrop.Destroy();
+        Start(VisualEffect.StraightMoveElasticLocal(drop, StrangerMeeting.HandPosition, 0.06f, 0.02f));
+        Start(VisualEffect.ChangeScaleElastic(drop, 1, StrangerMeeting.DropWidth / drop.Width, 0.06f));
+        Start(VisualEffect.ChangeAlphaElastic(cover, 1, 0, 0.05f));
+        yield return Seconds(1);
+        yield return StrangerSays(night, Texts.Wait);
+        yield return Start(HeroAnswers(night.Hero, Texts.ArghWhatTheWho));
+        yield return StrangerSays(night, Texts.WellWellWellIt);
+        yield return Start(HeroAnswers(night.Hero, Texts.WhatAreYouTalking2));
+        night.Hero.Sink();
+        yield return Seconds(1);
+        yield return Start(OfferProgressRestore(drop, lostProgress));
+
+        yield return PlayThunder();
+        night.ShowLightning(isOn: true, isStrangerGone: false);
+        yield return Seconds(0.1);
+        night.ShowLightning(isOn: false, isStrangerGone: false);
+        yield return Seconds(0.1);
+        night.ShowLightning(isOn: true, isStrangerGone: true);
+        yield return Seconds(0.1);
+        night.Destroy();
+        cover.Alpha = 1;
+    }
+
+    Coroutine StrangerSays(StrangerMeeting meeting, string[] texts) =>
+        Add(new SpeakingPort { InGameOver = true, BalloonPosition = new(1.4f, 4.9f), TailLength = 1.5f }).SpeakingModeOn(meeting.Stranger, texts);
+
+    /// <summary>What the run's end took can be had back for blue fragments: the drop seals it, or falls into the mere.</summary>
+    Steps OfferProgressRestore(Sprite drop, LocalSaveProg lostProgress)
+    {
+        var yes = Game.MonSv.BlueFrag >= RunEnd.RestorePrice ? Texts.Continue : "";
+        var letter = Add(new MsgBox(RunEnd.RestoreQuestion, yes, Texts.NoThanks, escape: 1) { PlaysOpenSound = true, IsYesGuarded = true });
+        letter.Paper.Picture = "box-stranger";
+        yield return letter.Ask();
+        Game.LostRun = null;
+        if (letter.IsConfirmed)
+        {
+            RunEnd.RestoreProgress(lostProgress);
+            (drop.Layer, drop.DrawOrder) = (Engine.Layer.Windows, 90);
+            var seal = Vector2.Transform(new(0, 4.78f), letter.Paper.GetWorldMatrix());
+            Start(VisualEffect.ChangeScaleElastic(drop, drop.Scale.X, 0.3f, 0.1f));
+            Start(VisualEffect.StraightMoveElastic(drop, new(seal, 0), 0.12f));
+            yield return Seconds(0.6);
+            SoundManager.PlaySound(SfxId.Magical, "won");
+            letter.Paper.Picture = "box";
+            drop.IsHidden = true;
+            yield return Seconds(0.5);
+        }
+        else Start(DropIntoWater(drop));
+        yield return letter.Close();
+    }
+
+    Steps DropIntoWater(Sprite drop)
+    {
+        yield return Start(VisualEffect.Fall(drop, -5));
+        SoundManager.PlaySound(SfxId.HeartBeat);
+        drop.Destroy();
+    }
+}

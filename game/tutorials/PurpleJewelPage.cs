@@ -1,0 +1,47 @@
+using static VellowMere.Props;
+
+namespace VellowMere;
+
+/// <summary>A finger sets off a big purple jewel, and it fills up a life.</summary>
+class PurpleJewelPage : Page
+{
+    const float WoundedHealth = 0.4f;
+    static readonly Vector2 jewelPosition = new(0, -1.8f);
+
+    readonly Sprite jewel = new("purple-2x2", 3.4f, 3.4f) { Position = new(jewelPosition, 0) }, flash = new("particle-burst", 6, 6) { Position = new(jewelPosition, 0), Alpha = 0, DrawOrder = 1 };
+    readonly GuidingHand hand = new() { DrawOrder = InFrontOfStage };
+    readonly SampleLifeBar lifeBar;
+
+    public PurpleJewelPage() : base(Texts.TouchTheBigPurple)
+    {
+        AddAll(CandleLight(0, jewelPosition.Y), jewel, flash, hand);
+        var gauge = World.Find<HeroLifeGauge>()?.Bar;
+        lifeBar = ShowCopy(new SampleLifeBar(gauge, height: 2.4f), gauge, bar => bar.MatchOriginal());
+        lifeBar.Front.Scale = new(WoundedHealth, 1);
+    }
+
+    public override Steps Play()
+    {
+        while (true)
+        {
+            yield return hand.Start(hand.Tap(jewelPosition));
+            jewel.Alpha = 0;
+            Start(Heal());
+            yield return flash.Start(VisualEffect.ChangeAlphaElastic(flash, 0, 1, 0.5f));
+            flash.Start(VisualEffect.ChangeAlphaElastic(flash, 1, 0, 0.5f));
+            yield return Seconds(1.5);
+            lifeBar.PlayChange(1, WoundedHealth, 0.1f);
+            yield return jewel.Start(VisualEffect.ChangeAlphaElastic(jewel, 0, 1, 0.1f));
+        }
+    }
+
+    Steps Heal()
+    {
+        var shot = Add(new ParticleEmitter(Particles.HealShot) { Position = new(jewelPosition, 0), DrawOrder = 5 });
+        yield return shot.Start(VisualEffect.ArcMove(shot, lifeBar.Front.WorldPosition + new Vector3(lifeBar.Scale.X * lifeBar.Length * WoundedHealth, 0, 0), 2, 3));
+        shot.Stop();
+        if (lifeBar.Parent != this) yield break;                   // the page is over, and it flies home
+        PlaySound(SfxId.Ring);
+        lifeBar.PlayChange(WoundedHealth, 1, 0.1f);
+    }
+}

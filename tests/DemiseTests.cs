@@ -1,0 +1,126 @@
+namespace VellowMere;
+
+/// <summary>Portraits fall, and the run reaches its ending: told as often as it takes, and counted once.</summary>
+public sealed class DemiseTests : TestWithSaveFolder
+{
+    const PortraitState Standing = PortraitState.Standing, Fallen = PortraitState.Fallen, Awakened = PortraitState.Awakened;
+
+    readonly GameSimulator player;
+
+    public DemiseTests()
+    {
+        player = new(saveFolder);
+        OpenGame();
+    }
+
+    void OpenGame()
+    {
+        player.StartGame(seed: 1);
+        player.Advance(0.5);
+    }
+
+    void WinAgainst(PortraitId portraitId, int[] levels, PortraitState[] states)
+    {
+        (Game.ProSv.PortNameLvl, Game.ProSv.PortStat) = ([.. levels], [.. states]);
+        Game.ProSv.EndTime = Game.Tm.GetTimeAfter(TimeSpan.FromDays(5));
+        StageOutcomes.NextStage(portraitId);
+        player.Advance(0.1);
+    }
+
+    /// <summary>Who falls, those that had fallen before, when the game is closed, and how it stands with all three then.</summary>
+    [Theory]
+    [InlineData(PortraitId.Chris, new[] { Standing, Standing, Standing }, 5, new[] { Fallen, Standing, Standing })]
+    [InlineData(PortraitId.Chris, new[] { Standing, Standing, Standing }, 30, new[] { Fallen, Standing, Standing })]
+    [InlineData(PortraitId.Old, new[] { Fallen, Standing, Standing }, 50, new[] { Fallen, Fallen, Standing })]
+    [InlineData(PortraitId.Old, new[] { Fallen, Standing, Fallen }, 60, new[] { Fallen, Awakened, Fallen })]
+    [InlineData(PortraitId.Old, new[] { Fallen, Standing, Fallen }, 300, new[] { Fallen, Awakened, Fallen })]
+    public void A_portraits_demise_counts_once_even_if_the_game_is_closed(PortraitId portraitId, PortraitState[] statesBefore, double secondsUntilClosed, PortraitState[] statesAfter)
+    {
+        int[] levels = [33, 30, 30];
+        levels[(int)portraitId]--;
+        WinAgainst(portraitId, levels, statesBefore);
+        player.ReadStory(secondsUntilClosed);
+        OpenGame();
+        player.ReadStory(300);
+        Assert.NotNull(player.World.Find<Corridor>());
+        Assert.Equal(statesAfter, Game.ProSv.PortStat);
+        Assert.Null(Game.PendingStory);
+        Assert.Empty(player.World.Errors);
+    }
+
+    /// <summary>The lady has fallen already, so there is nothing to tell.</summary>
+    [Fact]
+    public void The_hall_gives_the_rewards_that_a_story_scene_has_left_out()
+    {
+        WinAgainst(PortraitId.Chris, [32, 10, 10], [Standing, Standing, Standing]);
+        Demise.RecordFall(PortraitId.Chris);
+        Game.PendingStory!.RelicFound = true;
+        player.ReadStory(300);
+        Assert.Contains(Game.RelSv.Inven, relic => relic.Kind >= 0);
+        Assert.Null(Game.PendingStory);
+    }
+
+    [Fact]
+    public void A_demise_counts_even_if_the_run_ends_during_its_scene()
+    {
+        WinAgainst(PortraitId.Old, [33, 29, 7], [Fallen, Standing, Standing]);
+        player.ReadStory(5);
+        StageOutcomes.GameOver();
+        player.Advance(0.1);
+        Assert.Equal([Standing, Fallen, Standing], Game.ProSv.PortStat);
+        Assert.Equal(3, Game.GetLevel(PortraitId.Chris));
+    }
+
+    /// <summary>When the game is closed, and whether it tells the ending again then.</summary>
+    [Theory]
+    [InlineData(3, true)]
+    [InlineData(20, true)]
+    [InlineData(75, true)]
+    [InlineData(400, false)]
+    public void A_won_run_counts_once_even_if_the_game_is_closed(double secondsUntilClosed, bool repeatsEnding)
+    {
+        WinAgainst(PortraitId.Knight, [33, 30, 39], [Fallen, Fallen, Awakened]);
+        Game.StageRedFrag = 10;
+        player.ReadStory(secondsUntilClosed);
+        OpenGame();
+        player.ReadStory(6);
+        Assert.Equal(repeatsEnding, player.World.Find<SceneEnding>() != null);
+        player.ReadStory(400);
+        Assert.NotNull(player.World.Find<Corridor>());
+        Assert.Equal((2, 1000, 1f), (Game.RecSv.Round, Game.MonSv.BlueFrag, Game.RecSv.RecordsStageComplete[0]));
+        Assert.Equal(2, Game.RecSv.RecordsTime[0].TotalDays, 0.1);
+        Assert.Equal([0, 0, 0], Game.ProSv.PortNameLvl);
+        Assert.Equal(0, Game.ProSv.Demise);
+        Assert.Empty(player.World.Errors);
+    }
+
+    [Fact]
+    public void A_slower_run_does_not_change_the_best_time()
+    {
+        Game.RecSv.RecordsTime[0] = TimeSpan.FromDays(1);
+        WinAgainst(PortraitId.Knight, [33, 30, 39], [Fallen, Fallen, Awakened]);
+        RunEnd.WinRun();
+        Assert.Equal([1, 2], Game.RecSv.RecordsTime.Select(time => Math.Round(time.TotalDays)));
+    }
+
+    [Fact]
+    public void The_hall_looks_the_same_after_folding_and_unfolding()
+    {
+        var hall = player.World.LoadScene(new Hall { Position = Viewport.Centre });
+        var lady = hall.Portraits[0];
+        var memories = hall.Add(new Memories(hall.Wall, lady));
+        (Vector3, Vector2, float)[] Hang() => [.. hall.Portraits.Select(portrait => (portrait.WorldPosition, portrait.WorldScale, portrait.WorldRotation))];
+        var before = Hang();
+        memories.AttachHallToWall();
+        Assert.Equal(before, Hang());
+        for (var times = 0; times < 3; times++)
+        {
+            memories.ShrinkHall(0.1f);
+            player.World.Play(5);
+            Assert.Equal((before[0].Item1, default), (hall.Portraits[2].WorldPosition, hall.Portraits[2].WorldScale));
+            memories.RestoreHall();
+            player.World.Play(8);
+            Assert.Equal(before, Hang());
+        }
+    }
+}

@@ -1,0 +1,160 @@
+using System.Text.RegularExpressions;
+
+namespace VellowMere;
+
+/// <summary>Nothing that was won is lost, and no scene is skipped, wherever the window is closed.</summary>
+public sealed partial class GameClosedTests : TestWithSaveFolder
+{
+    /// <summary>Victories over lady, old man and knight with the one that has just been won, against whom, and who has fallen before.</summary>
+    static readonly (int Lady, int Old, int Knight, PortraitId Who, int Fallen)[] victories =
+    [
+        (1, 0, 0, PortraitId.Chris, 0), (2, 0, 0, PortraitId.Chris, 0), (3, 0, 0, PortraitId.Chris, 0), (4, 0, 0, PortraitId.Chris, 0),
+        (4, 1, 1, PortraitId.Old, 0), (5, 2, 1, PortraitId.Chris, 0), (5, 2, 3, PortraitId.Knight, 0), (13, 4, 4, PortraitId.Chris, 0),
+        (13, 10, 5, PortraitId.Old, 0), (20, 30, 25, PortraitId.Old, 0), (33, 30, 25, PortraitId.Chris, 1), (33, 30, 30, PortraitId.Knight, 2),
+        (33, 30, 31, PortraitId.Knight, 3), (33, 35, 30, PortraitId.Old, 3), (42, 30, 30, PortraitId.Chris, 3),
+    ];
+
+    public static TheoryData<int> VictoryIndexes => [.. Enumerable.Range(0, victories.Length)];
+
+    /// <summary>Wins and reads on, closes the game after these times, and comes back until he stands in the corridor. What has he got then?</summary>
+    string PlayWithInterruptions(int victoryIndex, double[] closingTimes, out double duration)
+    {
+        var (lady, old, knight, who, fallen) = victories[victoryIndex];
+        foreach (var file in Directory.GetFiles(saveFolder)) File.Delete(file);
+        var player = new GameSimulator(saveFolder);
+        player.StartGame(victoryIndex);
+        player.Advance(0.5);
+        var game = player.Game;
+        (game.ProSv.PortNameLvl, game.ProSv.EndTime) = ([lady, old, knight], TimeLimit.NewEndTime);
+        game.ProSv.PortNameLvl[(int)who]--;
+        if (fallen == 3) Shows.DefeatAllPortraits(who);
+        else foreach (var other in Enum.GetValues<PortraitId>().Where(p => p != who && game.GetLevelAfterOpening(p) >= 30)) Demise.RecordFall(other);
+        if (game.TotalLevel > 10) (game.RelSv.StartInven, game.RelSv.Inven[0]) = (true, new(RelicKind.OLD_WATCH) { Cracks = 1, Level = 1 });
+        game.StageRedFrag = 10;
+        game.SaveLocalGameData(SaveSection.ALL);
+        StageOutcomes.NextStage(who);
+        duration = player.ReadStory(closingTimes[0]);
+        foreach (var after in closingTimes[1..])
+        {
+            Assert.Empty(player.World.Errors);
+            player.StartGame(victoryIndex);
+            player.ReadStory(after);
+        }
+        Assert.True(player.IsInCorridor);
+        if (closingTimes.Length > 1) player.StartGame();
+        player.Advance(0.5);
+        Assert.Empty(player.World.Errors);
+        game = player.Game;
+        game.RelSv.Inven = [.. game.RelSv.Inven.Select(relic => relic.Kind < 0 ? new BagRelic() : new(default) { Cracks = relic.Cracks })];          // what he finds is thrown when he opens its box
+        game.DaiSv = new();                                     // who closes the game comes back to it
+        game.SaveLocalGameData(SaveSection.ALL);
+        return string.Join('\n', Directory.GetFiles(saveFolder).Order().Select(file => $"{Path.GetFileName(file)} {MinutesAndSeconds().Replace(File.ReadAllText(file), "")}"));
+    }
+
+    /// <summary>The machine fails so many seconds after the last blow, and the player comes back twice.</summary>
+    [Theory]
+    [InlineData(true, 0, 6, 10)]
+    [InlineData(true, 5, 6, 10)]
+    [InlineData(false, 0, 5, 5)]
+    [InlineData(false, 5, 5, 5)]
+    [InlineData(true, 5, 5, 0, true)]
+    public void A_decided_battle_counts_even_if_the_game_is_closed_at_once(bool isWon, double secondsUntilClosed, int expectedLevel, int expectedFragments, bool wasRevived = false)
+    {
+        var battle = new Battle(PortraitId.Old, level: 5, folder: saveFolder).WaitForPlayerTurn();
+        if (wasRevived)
+        {
+            battle.DefeatHero();
+            battle.AnswerQuestion(1);
+            battle.WaitForPlayerTurn();
+        }
+        Game.SaveLocalGameData(SaveSection.ALL);
+        Game.StageRedFrag = 10;
+        if (isWon) battle.DefeatPortrait();
+        else battle.Grid.Referee.BoardFull();
+        battle.Wait(secondsUntilClosed);
+        Assert.True(battle.Grid.IsAlive);
+        for (var i = 0; i < 2; i++)
+        {
+            var player = new GameSimulator(saveFolder);
+            player.StartGame();
+            player.Advance(0.5);
+            Assert.Equal((expectedLevel, expectedFragments), (Game.GetLevel(PortraitId.Old), Game.MonSv.RedFrag + (Game.PendingStory?.StageRedFrag ?? 0)));
+            Assert.Empty(player.World.Errors);
+        }
+    }
+
+    /// <summary>Of the clock.</summary>
+    [GeneratedRegex(@"(?<=T\d\d:)\d\d:\d\d[.\d]*")]
+    private static partial Regex MinutesAndSeconds();
+
+    [Theory, MemberData(nameof(VictoryIndexes))]
+    public void Closing_the_game_after_a_victory_loses_nothing(int victoryIndex)
+    {
+        const double everything = 600;
+        var dice = new Random(victoryIndex);
+        var won = PlayWithInterruptions(victoryIndex, [everything], out var length);
+        for (var i = 0; i < 3; i++)
+        {
+            double[] closed = [length * dice.NextDouble(), .. i % 2 == 0 ? (double[])[] : [length * dice.NextDouble()], everything];
+            Assert.True(won == PlayWithInterruptions(victoryIndex, closed, out _), $"closed after {string.Join(", ", closed[..^1])} seconds:\n{won}\n\n{PlayWithInterruptions(victoryIndex, closed, out _)}");
+        }
+    }
+
+    /// <summary>He has one relic, which cracks, and finds another one. He says yes to everything, so he also watches the lantern's show.</summary>
+    [Theory]
+    [InlineData(2)]
+    [InlineData(9)]
+    [InlineData(14)]
+    [InlineData(20)]
+    [InlineData(22)]
+    [InlineData(24)]
+    [InlineData(26)]
+    [InlineData(30)]
+    [InlineData(200)]
+    public void A_victory_is_rewarded_once_even_if_the_game_is_closed(double secondsUntilClosed)
+    {
+        var player = new GameSimulator(saveFolder);
+        player.StartGame(seed: 1);
+        player.Advance(0.5);
+        (Game.ProSv.PortNameLvl, Game.ProSv.EndTime) = ([7, 1, 1], TimeLimit.NewEndTime);
+        Game.RecSv.RecordsStageComplete[0] = 0.5f;
+        Game.StageRedFrag = 10;
+        Game.RelSv.Inven[0] = new(RelicKind.LUCKY_COIN) { Level = 1 };
+        Game.RelicForNxtPuz = Relics.InvenRelicData[0];
+        Game.SaveLocalGameData(SaveSection.RELIC);
+        StageOutcomes.NextStage(PortraitId.Old);
+        player.Advance(0.1);
+        player.ReadStory(secondsUntilClosed);
+        Assert.Empty(player.World.Errors);
+        player.StartGame(seed: 1);
+        player.ReadStory();
+        Assert.True(player.IsInCorridor);
+        Assert.Equal((20, 1, 2), (Game.MonSv.RedFrag, Game.RelSv.Inven[0].Cracks, Game.RelSv.Inven.Count(relic => relic.Kind >= 0)));
+        Assert.Equal("D_______ _.\n______", Game.ProSv.PortName[1]);
+        Assert.Null(Game.PendingStory);
+        Assert.Empty(player.World.Errors);
+    }
+    /// <summary>He is closed out so many seconds after the last one of the run, or not at all; in the end he buys back what was taken.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(20)]
+    [InlineData(600)]
+    public void Lost_progress_can_be_bought_back_even_if_the_game_was_closed(double secondsUntilClosed)
+    {
+        var player = new GameSimulator(saveFolder);
+        player.StartGame(seed: 1);
+        player.ReadStory();
+        (Game.ProSv.PortNameLvl, Game.ProSv.EndTime, Game.MonSv.BlueFrag) = ([23, 17, 14], Game.Tm.GetTimeAfter(TimeSpan.FromSeconds(60)), 2000);
+        Game.SaveLocalGameData(SaveSection.ALL);
+        player.StartGame(seed: 1);
+        player.ReadStory();
+        for (var i = 0; i < 1000 && player.World.Find<TimeIsUpScene>() == null; i++) player.Advance(0.1);
+        Assert.NotNull(player.World.Find<TimeIsUpScene>());
+        player.ReadStory(secondsUntilClosed);
+        player.StartGame(seed: 1);
+        player.ReadStory();
+        Assert.Equal((23, 17, 14, 1524), (Game.ProSv.PortNameLvl[0], Game.ProSv.PortNameLvl[1], Game.ProSv.PortNameLvl[2], Game.MonSv.BlueFrag));
+        Assert.Null(Game.StorySv);
+        Assert.Empty(player.World.Errors);
+    }
+}

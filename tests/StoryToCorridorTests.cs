@@ -1,0 +1,35 @@
+namespace VellowMere;
+
+/// <summary>The corridor is the hall in which the story has just been told, so nothing in the picture jumps between them.</summary>
+public sealed class StoryToCorridorTests : TestWithSaveFolder
+{
+    /// <summary>Victories over all three; the last one was over the lady. None: the candles have just been lit.</summary>
+    [Theory]
+    [InlineData(0, 0, 0)]
+    [InlineData(1, 0, 0)]
+    [InlineData(10, 5, 4)]
+    [InlineData(14, 5, 4)]
+    [InlineData(21, 6, 5)]
+    public void The_corridor_begins_with_the_last_picture_of_the_story(int ladyLevel, int oldManLevel, int knightLevel)
+    {
+        var player = new GameSimulator(saveFolder);
+        player.StartGame();
+        player.Advance(0.5);
+        if (ladyLevel > 0)
+        {
+            (Game.ProSv.PortNameLvl, Game.ProSv.EndTime) = ([ladyLevel - 1, oldManLevel, knightLevel], TimeLimit.NewEndTime);
+            StageOutcomes.NextStage(PortraitId.Chris);
+            player.Advance(0.1);
+        }
+        var face = "";
+        for (var i = 0; i < 30_000 && player.World.Find<Corridor>() == null; i++)
+        {
+            face = player.World.ActiveScene.FindAll<PortraitFigure>().FirstOrDefault(p => p.PortraitId == PortraitId.Chris)?.Picture ?? face;
+            player.Advance(World.StepTime, i % 50 == 49 ? new(PressedKeys: [Key.Enter]) : default);
+        }
+        Assert.Empty(player.World.Errors);
+        var corridor = player.World.Find<Corridor>()!;
+        Assert.Equal(face, corridor.Portraits[0].Figure.Picture);
+        Assert.DoesNotContain(corridor.FindAll<ScreenCover>(), cover => cover.Alpha > 0.5f);
+    }
+}

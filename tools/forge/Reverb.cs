@@ -1,0 +1,69 @@
+namespace Forge;
+
+/// <summary>The hall: sixteen long echoes that feed each other, behind four short ones on each side that blur the attack.</summary>
+static class Reverb
+{
+    static readonly double[] echoSeconds = [.0293, .0331, .0359, .0397, .0427, .0461, .0499, .0533, .0569, .0607, .0641, .0683, .0719, .0757, .0809, .0863];
+    static readonly double[] diffusionSeconds = [0.0047, 0.0036, 0.0127, 0.0093];
+
+    /// <summary>The hall's answer to what is sent into it. With `loop` the end rings on into the beginning.</summary>
+    public static StereoSound Create(StereoSound sound, double seconds, bool loops)
+    {
+        int n = sound.Length, rate = StereoSound.SampleRate;
+        var lines = echoSeconds.Select(e => new float[(int)(e * rate) + 64]).ToArray();
+        var blurs = Enumerable.Range(0, 8).Select(i => new float[(int)(diffusionSeconds[i / 2] * rate * (i % 2 == 0 ? 1 : 1.07))]).ToArray();
+        var keep = echoSeconds.Select(e => Math.Pow(10, -3 * e / seconds)).ToArray();
+        var count = echoSeconds.Length; var damp = new double[count]; var outs = new double[count];
+        double shade = 1 - Math.Exp(-2 * Math.PI * 4500 / rate), length = (double)n / rate;
+        // The echoes sway a little, a whole number of times per loop, so that the seam stays clean.
+        var sway = Enumerable.Range(0, count).Select(i => Math.Max(1, Math.Round((0.31 + 0.05 * i) * length)) * 2 * Math.PI / n).ToArray();
+        Filter cutL = new(), cutR = new(); cutL.SetFrequency(170); cutR.SetFrequency(170);
+        var result = new StereoSound(n); var level = .87 / Math.Sqrt(seconds);
+
+        for (var pass = loops ? 0 : 1; pass < 2; pass++)
+            for (var t = 0; t < n; t++)
+            {
+                var clock = pass * n + t;
+                cutL.Process(sound.Left[t]); cutR.Process(sound.Right[t]);
+                double l = cutL.High, r = cutR.High;
+                for (var i = 0; i < 8; i += 2) { l = Diffuse(blurs[i], clock, l); r = Diffuse(blurs[i + 1], clock, r); }
+
+                double sum = 0;
+                for (var i = 0; i < count; i++)
+                {
+                    var line = lines[i];
+                    var back = echoSeconds[i] * rate + 12 * Math.Sin(sway[i] * t + i);
+                    var whole = (int)back; var part = back - whole;
+                    int p = ((clock - whole) % line.Length + line.Length) % line.Length, q = p == 0 ? line.Length - 1 : p - 1;
+                    var x = line[p] * (1 - part) + line[q] * part;
+                    damp[i] += shade * (x - damp[i]);
+                    outs[i] = damp[i] * keep[i];
+                    sum += outs[i];
+                }
+                for (var i = 0; i < count; i++)
+                    lines[i][clock % lines[i].Length] = (float)(outs[i] - sum * 2 / count + (i % 2 == 0 ? l : r) + 1e-18);
+
+                if (pass == 0) continue;
+                double left = 0, right = 0; // as strong as what was sent, however long it rings
+                for (var i = 0; i < count; i += 2) { var sign = i % 4 == 0 ? level : -level; left += sign * outs[i]; right += sign * outs[i + 1]; }
+                result.Left[t] = (float)left; result.Right[t] = (float)right;
+            }
+        return result;
+    }
+
+    static double Diffuse(float[] line, int clock, double x)
+    {
+        var i = clock % line.Length;
+        var y = line[i] - 0.6 * x;
+        line[i] = (float)(x + 0.6 * y);
+        return y;
+    }
+
+    /// <summary>Leaves quiet sound alone and bends only what would stand out above the ceiling.</summary>
+    public static void LimitPeaks(StereoSound sound, double ceiling = 0.84)
+    {
+        double knee = ceiling * 0.6, rest = ceiling - knee;
+        float Bend(float x) => Math.Abs(x) <= knee ? x : (float)(Math.Sign(x) * (knee + rest * Math.Tanh((Math.Abs(x) - knee) / rest)));
+        for (var i = 0; i < sound.Length; i++) { sound.Left[i] = Bend(sound.Left[i]); sound.Right[i] = Bend(sound.Right[i]); }
+    }
+}

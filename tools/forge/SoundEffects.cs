@@ -1,0 +1,180 @@
+using System.Globalization;
+namespace Forge;
+
+/// <summary>Reads recipes of sounds, such as recipes/Sounds.txt: every sound is a few layers, one line each.</summary>
+static class SoundEffects
+{
+    public sealed class Recipe { public string Name = ""; public double Duration = 1, TargetLoudness = -24, ReverbLevel, StereoWidth; public int TakeCount = 1; public readonly List<string[]> Layers = []; }
+
+    public static List<Recipe> ReadRecipes(string file)
+    {
+        var all = new List<Recipe>();
+        foreach (var raw in File.ReadLines(file))
+        {
+            var w = raw.Split(';')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            if (w.Length == 0) continue;
+            if (w[0] != "sound") { all[^1].Layers.Add(w); continue; }
+            var r = new Recipe { Name = w[1] };
+            for (var i = 2; i < w.Length; i += 2)
+                switch (w[i])
+                {
+                    case "lasts": r.Duration = ParseNumber(w[i + 1]); break;
+                    case "loud": r.TargetLoudness = ParseNumber(w[i + 1]); break;
+                    case "hall": r.ReverbLevel = ParseNumber(w[i + 1]); break;
+                    case "wide": r.StereoWidth = ParseNumber(w[i + 1]) / 10; break;
+                    case "takes": r.TakeCount = int.Parse(w[i + 1]); break;
+                    default: throw new FormatException($"{r.Name}: '{w[i]}' is unknown");
+                }
+            all.Add(r);
+        }
+        return all;
+    }
+
+    static double ParseNumber(string text) => double.Parse(text, CultureInfo.InvariantCulture);
+
+    /// <summary>Each take is the same blow by the same hand, and never quite alike.</summary>
+    public static StereoSound CreateSound(Recipe recipe, int take = 0)
+    {
+        var sum = StereoSound.FromSeconds(recipe.Duration);
+        for (var i = 0; i < recipe.Layers.Count; i++) AddLayer(sum, recipe.Layers[i], new SeededRandom(recipe.Name.Sum(c => c) * 31 + i + take * 7919), isVaried: take > 0, recipe.StereoWidth > 0);
+        if (recipe.ReverbLevel > 0)
+        {
+            var answer = Reverb.Create(sum, .5 + recipe.ReverbLevel / 6, loops: false);
+            sum.Add(answer, 0, recipe.ReverbLevel / 10, recipe.ReverbLevel / 10, false);
+        }
+        // One ear is enough, unless it is wide; no rumble below hearing; a clean end.
+        Filter low = new(), aside = new(); low.SetFrequency(45); aside.SetFrequency(150);
+        var end = Math.Min(sum.Length, (int)(StereoSound.SampleRate * Math.Min(.25, recipe.Duration * .3)));
+        for (var i = 0; i < sum.Length; i++)
+        {
+            low.Process((sum.Left[i] + sum.Right[i]) / 2);
+            var left = Math.Min(1, (double)(sum.Length - 1 - i) / end);
+            aside.Process((sum.Left[i] - sum.Right[i]) / 2 * recipe.StereoWidth);
+            var gain = (.5 - .5 * Math.Cos(Math.PI * left)) * Math.Min(1, i / 16.0);
+            sum.Left[i] = (float)((low.High + aside.High) * gain); sum.Right[i] = (float)((low.High - aside.High) * gain);
+        }
+        for (var i = 0; i < 3; i++) { sum.Scale(Math.Pow(10, (recipe.TargetLoudness - Loudness.MeasureLoudest(sum)) / 20)); Reverb.LimitPeaks(sum, .8); }
+        return sum;
+    }
+
+    /// <summary>When, what, pitch [to pitch], then any of: for, loud, rise, times, every, loose, dark, thin, crosses, and a shape.</summary>
+    static void AddLayer(StereoSound sum, string[] words, SeededRandom dice, bool isVaried, bool isWide)
+    {
+        double at = ParseNumber(words[0]), lasts = .2, loud = 7, rise = 0, every = .1, loose = 0, dark = 0, thin = 0, crosses = 0; var times = 1; var shape = "";
+        string from = words[2], to = from; var noise = words[1] == "noise";
+        for (var i = 3; i < words.Length; i++)
+            switch (words[i])
+            {
+                case "to": to = words[++i]; break;
+                case "for": lasts = ParseNumber(words[++i]); break;
+                case "loud": loud = ParseNumber(words[++i]); break;
+                case "rise": rise = ParseNumber(words[++i]); break;
+                case "times": times = int.Parse(words[++i]); break;
+                case "every": every = ParseNumber(words[++i]); break;
+                case "dark": dark = ParseNumber(words[++i]); break;
+                case "thin": thin = ParseNumber(words[++i]); break;
+                case "crosses": crosses = ParseNumber(words[++i]) / 10; break;
+                case "loose": loose = ParseNumber(words[++i]) / 10; break;
+                case "fades" or "swells" or "stays" or "gathers" or "rolls": shape = words[i]; break;
+                default: throw new FormatException($"'{words[i]}' is unknown in: {string.Join(' ', words)}");
+            }
+        // "D5-A5-D6": one note after the other.
+        var notes = noise || !from.Contains('-') ? [] : from.Split('-');
+        if (notes.Length > 0) times = notes.Length;
+        // Another take: a hair later, softer or louder, higher or lower.
+        double off = 0;
+        if (isVaried) { at += .003 * dice.Next(); loud += .5 * dice.NextHumanError(); off = .06 * dice.NextHumanError(); }
+        var layer = new StereoSound(sum.Length);
+        for (var k = 0; k < times; k++)
+        {
+            double when = at + every * (k + loose * dice.NextHumanError()), force = 1 - loose * .6 * dice.Next(), bend = Math.Pow(2, loose * dice.NextHumanError() * .5 + off);
+            // With "to", a row of blows walks from the first pitch to the last; a single one slides.
+            var walk = times > 1 ? (double)k / (times - 1) : 0;
+            StereoSound one;
+            if (noise) one = CreateNoise(ParseBand(from, to, walk, times > 1), times > 1 ? ParseBand(from, to, walk, true) : ParseBand(to, to, 0, false), lasts, bend, dice, isWide);
+            else
+            {
+                double a = Pitch.ParseHz(notes.Length > 0 ? notes[k] : from), b = notes.Length > 0 ? a : Pitch.ParseHz(to), start = times > 1 ? a * Math.Pow(b / a, walk) : a;
+                one = Instruments.All[words[1]](new Note(start * bend, (times > 1 ? start : b) * bend, lasts, .8, dice));
+            }
+            one.LeadInLength = (int)Math.Clamp(when * StereoSound.SampleRate, 0, one.LeadInLength);
+            // A row of blows swells as a whole; a single sound has its own shape.
+            var whole = times > 1 && shape is "swells" or "stays";
+            if (whole) force *= GetSwellGain(shape, (k + .5) / times);
+            ApplyEnvelope(one, shape != "" && !whole ? shape : words[1] is "noise" or "tone" ? "fades" : "", lasts, rise, dice);
+            // In a wide sound each blow has its own place, or the row walks from the left to the right.
+            var place = !isWide || times == 1 ? 0 : crosses > 0 ? crosses * (2 * walk - 1) : .8 * dice.NextSigned();
+            layer.Add(one, (int)(when * StereoSound.SampleRate), force * Math.Sqrt(1 - place), force * Math.Sqrt(1 + place), false);
+        }
+        if (dark > 0) Music.ApplyFilter(layer, dark, isLowPass: true);
+        if (thin > 0) Music.ApplyFilter(layer, thin, isLowPass: false);
+        // Every layer is first made equally strong; then its own "loud" decides, 3 dB a step.
+        sum.Add(layer, 0, 1 / MeasureStrength(layer) * Math.Pow(10, (loud - 10) * 3 / 20), 1 / MeasureStrength(layer) * Math.Pow(10, (loud - 10) * 3 / 20), false);
+    }
+
+    static (double, double) ParseBand(string from, string to, double progress, bool interpolates)
+    {
+        var a = from.Split('-').Select(ParseNumber).ToArray(); var b = to.Split('-').Select(ParseNumber).ToArray();
+        return interpolates ? (a[0] * Math.Pow(b[0] / a[0], progress), a[1] * Math.Pow(b[1] / a[1], progress)) : (a[0], a[1]);
+    }
+
+    /// <summary>Noise between two pitches; the band may wander.</summary>
+    static StereoSound CreateNoise((double Low, double High) startBand, (double Low, double High) endBand, double seconds, double pitchFactor, SeededRandom dice, bool isWide)
+    {
+        var s = StereoSound.FromSeconds(seconds);
+        foreach (var side in isWide ? new[] { s.Left, s.Right } : [s.Left])
+        {
+            Filter cut = new(), cut2 = new(), top = new(), top2 = new();
+            for (var i = 0; i < side.Length; i++)
+            {
+                if (i % 32 == 0)
+                {
+                    double part = (double)i / side.Length, low = startBand.Low * Math.Pow(endBand.Low / startBand.Low, part) * pitchFactor, high = startBand.High * Math.Pow(endBand.High / startBand.High, part) * pitchFactor;
+                    cut.SetFrequency(low); cut2.SetFrequency(low); top.SetFrequency(high); top2.SetFrequency(high);
+                }
+                cut.Process(dice.NextSigned()); cut2.Process(cut.High); top.Process(cut2.High); top2.Process(top.Low);
+                side[i] = (float)top2.Low;
+            }
+        }
+        if (!isWide) s.Left.CopyTo(s.Right, 0);
+        return s;
+    }
+
+    /// <summary>How strong it is after a part of its time.</summary>
+    static double GetSwellGain(string shape, double progress) =>
+        shape == "stays" ? Math.Clamp(Math.Min(progress, 1 - progress) * 8, 0, 1) : Math.Pow(Math.Sin(Math.PI * progress), 2);
+
+    static void ApplyEnvelope(StereoSound sound, string shape, double seconds, double riseSeconds, SeededRandom dice)
+    {
+        double lump = .5, aim = .5;
+        for (var i = 0; i < sound.Length; i++)
+        {
+            double t = (double)i / StereoSound.SampleRate, part = Math.Min(1, t / seconds);
+            if (i % (StereoSound.SampleRate / 9) == 0) aim = Math.Pow(dice.Next(), 3);
+            lump += (aim - lump) * 24.0 / StereoSound.SampleRate;
+            var g = shape switch
+            {
+                "fades" => Math.Exp(-5 * part) * Math.Min(1, (1 - part) * 12),
+                "swells" or "stays" => GetSwellGain(shape, part),
+                "gathers" => Math.Pow(part, 3) * Math.Min(1, (1 - part) * 15),
+                "rolls" => (.07 + lump * 2.2) * Math.Exp(-2.2 * part) * Math.Min(1, (1 - part) * 5),
+                _ => 1,
+            };
+            if (riseSeconds > 0 && t < riseSeconds) g *= .5 - .5 * Math.Cos(Math.PI * t / riseSeconds);
+            sound.Left[i] *= (float)g; sound.Right[i] *= (float)g;
+        }
+    }
+
+    /// <summary>How strong the strongest thirtieth of a second is.</summary>
+    static double MeasureStrength(StereoSound sound)
+    {
+        var step = Math.Max(1, StereoSound.SampleRate / 30); var best = 1e-9;
+        for (var i = 0; i < sound.Length; i += step / 2)
+        {
+            double p = 0;
+            for (var j = i; j < Math.Min(sound.Length, i + step); j++) p += sound.Left[j] * sound.Left[j] + sound.Right[j] * sound.Right[j];
+            best = Math.Max(best, p / step / 2);
+        }
+        return Math.Sqrt(best);
+    }
+}
