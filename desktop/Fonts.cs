@@ -5,13 +5,13 @@ using Font = VellowMere.Engine.Font;
 
 namespace VellowMere.Desktop;
 
-/// <summary>The typefaces by their role, and for each letter the first one that has it. Those that come with the program are taken before the system's.</summary>
+/// <summary>Finds a typeface for each character: the first of the preferred families that has it. Fonts that come with the program are taken before the system's.</summary>
 sealed class Fonts
 {
-    /// <summary>A typeface that turns text into placed glyphs, with its kerning and its ligatures.</summary>
+    /// <summary>A typeface that turns text into positioned glyphs, with kerning and ligatures.</summary>
     public sealed class Face
     {
-        /// <summary>Glyphs are placed for letters of this size and scaled from there.</summary>
+        /// <summary>The font size at which glyphs are positioned. What is drawn in another size is scaled from there.</summary>
         public const float EmSize = 64;
         static readonly Feature[] shapingFeatures = [new(new Tag('l', 'n', 'u', 'm'))];
 
@@ -20,7 +20,7 @@ sealed class Fonts
         public SKTypeface Typeface { get; }
         public SKFont Font { get; }
 
-        /// <summary>`size` evens out families that look larger than others at the same height.</summary>
+        /// <summary>`size` scales the glyphs: some families look larger than others at the same font size.</summary>
         public Face(SKTypeface typeface, float size, bool bolder)
         {
             Typeface = typeface;
@@ -54,28 +54,26 @@ sealed class Fonts
         }
     }
 
+    static readonly string bundledFonts = Assets.GetFolder("fonts");
+
     static readonly (string Family, float Size)[]
         regularFamilies = [("EB Garamond", 1), ("EB Garamond 12", 1), ("Georgia", 0.86f), ("Times New Roman", 0.95f), ("DejaVu Serif", 0.82f)],
         boldFamilies = [("Linux Libertine O", 0.96f), ("Linux Libertine", 0.96f), ("Georgia", 0.86f), ("Times New Roman", 0.95f), ("DejaVu Serif", 0.82f)],
         koreanFamilies = [("NanumMyeongjo", 0.92f), ("Nanum Myeongjo", 0.92f), ("Batang", 0.9f), ("AppleMyungjo", 0.9f)];
 
-    /// <summary>The typefaces in assets/fonts beside the program. None if it was built where the Debian packages are not installed.</summary>
-    static readonly SKTypeface[] bundled = Directory.Exists(Assets.GetFolder("fonts"))
-        ? [.. Directory.EnumerateFiles(Assets.GetFolder("fonts"), "*.?tf").Select(file => SKTypeface.FromFile(file)).OfType<SKTypeface>()] : [];
-
-    readonly Dictionary<(bool Strong, int Letter), Face> facesByCodePoint = [];
+    readonly Dictionary<(bool IsBold, int CodePoint), Face> facesByCodePoint = [];
     readonly Dictionary<bool, List<Face>> fallbackFaces = [];
     readonly Dictionary<(string, bool), Face> substituteFaces = [];
     bool hasReportedMissingGlyph;
 
-    /// <summary>Speech is set in a light old face; titles, numbers and bold words in a strong one.</summary>
+    /// <summary>Speech is written in a regular typeface; titles, numbers and bold words in a bold one.</summary>
     public Face FindFace(Font font, bool isBold, int codePoint)
     {
-        var strongly = isBold || font != Font.Speech;
-        if (facesByCodePoint.TryGetValue((strongly, codePoint), out var known)) return known;
-        if (!fallbackFaces.TryGetValue(strongly, out var chain)) fallbackFaces[strongly] = chain = LoadFallbackFaces(strongly);
-        var face = chain.Find(f => f.HasGlyph(codePoint)) ?? FindSubstitute(codePoint, strongly) ?? ReportMissingGlyph(codePoint, chain[0]);
-        return facesByCodePoint[(strongly, codePoint)] = face;
+        isBold |= font != Font.Speech;
+        if (facesByCodePoint.TryGetValue((isBold, codePoint), out var known)) return known;
+        if (!fallbackFaces.TryGetValue(isBold, out var faces)) fallbackFaces[isBold] = faces = LoadFallbackFaces(isBold);
+        var face = faces.Find(f => f.HasGlyph(codePoint)) ?? FindSubstitute(codePoint, isBold) ?? ReportMissingGlyph(codePoint, faces[0]);
+        return facesByCodePoint[(isBold, codePoint)] = face;
     }
 
     static List<Face> LoadFallbackFaces(bool isBold)
@@ -95,10 +93,14 @@ sealed class Fonts
 
     /// <summary>Returns null if neither the program nor the system has this family.</summary>
     public static SKTypeface? Find(string family, bool bold) =>
-        Array.Find(bundled, t => t.IsBold == bold && IsFamily(t, family))
+        LoadBundled(bold ? family + " Bold" : family)
         ?? (SKFontManager.Default.MatchFamily(family, bold ? SKFontStyle.Bold : SKFontStyle.Normal) is { } t && IsFamily(t, family) ? t : null);
 
-    /// <summary>Some systems give another family for one they lack. On a Korean one, NanumMyeongjo calls itself 나눔명조.</summary>
+    /// <summary>Returns null if the program was built without this font. Compares file names, since family names depend on the system's language.</summary>
+    static SKTypeface? LoadBundled(string name) =>
+        Directory.Exists(bundledFonts) && Directory.EnumerateFiles(bundledFonts, name + ".?tf").FirstOrDefault() is { } file ? SKTypeface.FromFile(file) : null;
+
+    /// <summary>Some systems return another family for one that they lack. On a Korean system, NanumMyeongjo is called 나눔명조.</summary>
     static bool IsFamily(SKTypeface typeface, string family) => typeface.FamilyName.StartsWith(family[..5], StringComparison.OrdinalIgnoreCase) || typeface.FamilyName.Any(c => c > 127);
 
     Face? FindSubstitute(int codePoint, bool isBold)
@@ -108,7 +110,7 @@ sealed class Fonts
         return face;
     }
 
-    /// <summary>Said once: where one letter of a script is missing, all are.</summary>
+    /// <summary>Reports only the first missing glyph: where one letter of a script is missing, all are.</summary>
     Face ReportMissingGlyph(int codePoint, Face substitute)
     {
         if (!hasReportedMissingGlyph) World.Current.ReportError($"No font on this machine has \"{char.ConvertFromUtf32(codePoint)}\". For Korean, Nanum Myeongjo would be best.");
