@@ -7,10 +7,10 @@ using static SDL.SDL3;
 
 namespace VellowMere.Desktop;
 
-/// <summary>Sound out. Without a sound device it is silent, and nobody notices.</summary>
+/// <summary>Plays sounds and music. Silent without a sound device.</summary>
 sealed unsafe class AudioPlayer : IAudio, IDisposable
 {
-    /// <summary>Room for thunder over music over a falling wall.</summary>
+    /// <summary>Leaves room for several loud sounds at once.</summary>
     public const float MasterGain = 0.5f;
 
     readonly SDL_AudioDeviceID device;
@@ -28,13 +28,12 @@ sealed unsafe class AudioPlayer : IAudio, IDisposable
         SDL_SetAudioDeviceGain(device, MasterGain);
     }
 
-    /// <summary>Beside whatever else is going on, so that no sound is late when it is first heard.</summary>
+    /// <summary>Loads all sounds in the background, so that none is late when first played.</summary>
     public void PreloadSounds()
     {
         if (device != 0) Task.Run(soundFiles.LoadAll);
     }
 
-    /// <summary>While the window is put away.</summary>
     public bool IsPaused
     {
         get;
@@ -57,7 +56,7 @@ sealed unsafe class AudioPlayer : IAudio, IDisposable
         playingSounds.Add((voice, (float)volume));
     }
 
-    /// <summary>What is short is kept. A long sound is read again while it plays: rain alone would take as much room as all the short ones.</summary>
+    /// <summary>Returns a function that starts the sound. Short sounds stay in memory; longer ones are read from the file while they play.</summary>
     Func<PlayingSound> Load(string file)
     {
         const double Long = 5;
@@ -91,14 +90,14 @@ sealed unsafe class AudioPlayer : IAudio, IDisposable
         SDL_BindAudioStream(device, playingMusic.Stream);
     }
 
-    /// <summary>Null: there is none, or it cannot be read.</summary>
+    /// <summary>Returns null and reports an error if the file cannot be read.</summary>
     internal static VorbisReader? OpenMusic(string track, double startSeconds, Action<string> report)
     {
         try
         {
             var song = new VorbisReader(Path.Combine(Assets.GetFolder("music"), track + ".ogg"));
             if (startSeconds == 0) return song;
-            song.ReadSamples(new float[song.Channels]);         // only then it knows its pages
+            song.ReadSamples(new float[song.Channels]);         // seeking only works after a first read
             song.SeekTo(TimeSpan.FromSeconds(startSeconds));
             return song;
         }
@@ -133,7 +132,6 @@ sealed unsafe class AudioPlayer : IAudio, IDisposable
         SDL_CloseAudioDevice(device);
     }
 
-    /// <summary>Something that is heard.</summary>
     class PlayingSound : IDisposable
     {
         public SDL_AudioStream* Stream { get; }
@@ -150,7 +148,7 @@ sealed unsafe class AudioPlayer : IAudio, IDisposable
         public virtual void Dispose() => SDL_DestroyAudioStream(Stream);
     }
 
-    /// <summary>A file that is read while it is heard: the sound device asks for it, on its own thread. Music goes round. Where a file is damaged, it is over.</summary>
+    /// <summary>A sound that is read from its file while it plays, on the audio thread. Where the file is damaged, the sound ends.</summary>
     sealed class StreamedSound : PlayingSound
     {
         readonly VorbisReader reader;
@@ -169,7 +167,7 @@ sealed unsafe class AudioPlayer : IAudio, IDisposable
             SDL_SetAudioStreamGetCallback(Stream, &FillStream, GCHandle.ToIntPtr(selfHandle));
         }
 
-        /// <summary>Reached within some milliseconds, for a sudden change would click, and so would a loop that begins in the middle of a sound.</summary>
+        /// <summary>Target volume. A sudden change would click.</summary>
         public float Volume { get; set; } = 1;
         public override bool HasEnded => hasReachedEnd && base.HasEnded;
 

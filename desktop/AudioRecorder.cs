@@ -6,7 +6,7 @@ using VellowMere.Engine;
 
 namespace VellowMere.Desktop;
 
-/// <summary>Writes into a file what the speakers would play. It keeps to the time of the world, so it needs no sound device and no patience.</summary>
+/// <summary>Records sounds and music into a WAV file, as fast as the world advances. Needs no sound device.</summary>
 sealed class AudioRecorder : IAudio
 {
     const int SampleRate = 44100;
@@ -15,7 +15,7 @@ sealed class AudioRecorder : IAudio
     {
         double position;
 
-        /// <summary>False when it is over.</summary>
+        /// <summary>Adds the next part of the sound to the samples. Returns false at its end.</summary>
         public bool MixInto(Span<Vector2> samples, double soundVolume)
         {
             for (var i = 0; i < samples.Length && position < sound.Length - 1; i++, position += speed)
@@ -26,15 +26,15 @@ sealed class AudioRecorder : IAudio
 
     readonly SoundFiles<Func<double, double, PlayingSound>> soundFiles = new(Load, PrintEvent);
     readonly List<PlayingSound> playingSounds = [];
-    /// <summary>Left and right ear.</summary>
+    /// <summary>Left and right channel.</summary>
     readonly List<Vector2> recordedSamples = [];
     VorbisReader? musicReader;
     double soundVolume = 1, musicVolume = 1;
 
-    /// <summary>What begins when, for who cannot listen.</summary>
+    /// <summary>Prints a line with the current time, so that one can read what is played.</summary>
     static void PrintEvent(string text) => Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{World.Current.RealTime,7:0.00} {text}"));
 
-    /// <summary>To be called before anything changes.</summary>
+    /// <summary>Records everything since the last call. Call it before each change.</summary>
     void RecordUntilNow()
     {
         var next = new Vector2[Math.Max(0, (int)(World.Current.RealTime * SampleRate) - recordedSamples.Count)];

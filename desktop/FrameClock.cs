@@ -2,13 +2,13 @@ using System.Diagnostics;
 
 namespace VellowMere.Desktop;
 
-/// <summary>Says how much time each picture stands for. A screen shows pictures in an even beat, while the clock that is read between them jumps to and fro:
-/// whole beats keep motion even, and what they miss of the clock's time is made good once it adds up to most of a beat.</summary>
+/// <summary>Measures the time that each frame has to play.</summary>
 sealed class FrameClock
 {
     readonly Stopwatch stopwatch = Stopwatch.StartNew();
     double lastFrameTime, unplayedTime;
 
+    /// <summary>Returns the seconds since the last frame, smoothed if `refreshInterval` is given.</summary>
     public double GetFrameTime(double? refreshInterval)
     {
         var now = stopwatch.Elapsed.TotalSeconds;
@@ -17,6 +17,7 @@ sealed class FrameClock
         return refreshInterval is { } b ? SmoothFrameTime(passed, b) : passed;
     }
 
+    /// <summary>Rounds a measured time to whole refreshes of the screen, for even motion. The rest is added to later frames.</summary>
     internal double SmoothFrameTime(double elapsed, double refreshInterval)
     {
         unplayedTime += elapsed;
@@ -26,10 +27,10 @@ sealed class FrameClock
         return shown;
     }
 
-    /// <summary>The time since the last frame is not to be played.</summary>
+    /// <summary>Drops the time since the last frame, so that it is not played.</summary>
     public void SkipElapsedTime() => lastFrameTime = stopwatch.Elapsed.TotalSeconds;
 
-    /// <summary>Waits where the screen does not, until the next picture is due.</summary>
+    /// <summary>Sleeps until the next frame is due. Needed without vertical sync.</summary>
     public void WaitForNextFrame(double refreshInterval)
     {
         var rest = lastFrameTime + refreshInterval - stopwatch.Elapsed.TotalSeconds;

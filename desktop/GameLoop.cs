@@ -3,9 +3,10 @@ using SkiaSharp;
 
 namespace VellowMere.Desktop;
 
-/// <summary>The game in its window, until somebody closes it; or, by its name, one of the shows that ./look draws.</summary>
+/// <summary>Plays the game in its window until the player quits.</summary>
 static class GameLoop
 {
+    /// <summary>If `show` names one of <see cref="Shows"/>, plays that instead of the game, and saves nothing.</summary>
     public static void Run(string? show, Log log)
     {
         var home = Platform.GetSaveFolder();
@@ -19,7 +20,7 @@ static class GameLoop
         var world = new World(Environment.TickCount) { TextMeasurer = letters };
         world.ErrorReported += log.Write;
         var pictures = new Pictures(Assets.GetFolder("pictures"), line => world.ReportError(line));
-        pictures.PreloadAsync();                                   // while the window opens
+        pictures.PreloadAsync();                                // while the window opens
         var painter = new Painter(pictures, letters);
         using var window = new GameWindow("Vellow Mere");
         log.Renderer = window.RendererName;
@@ -28,7 +29,7 @@ static class GameLoop
 
         var quit = false;
         var ended = new ManualResetEventSlim();
-        // Closing a terminal on Windows kills the game as soon as it has answered, so it answers when all is saved.
+        // Windows ends the process as soon as this method returns, so it waits until everything is saved.
         void End(PosixSignalContext signal)
         {
             signal.Cancel = quit = true;
@@ -52,7 +53,7 @@ static class GameLoop
 
         Action<SKCanvas, ViewTransform> paint = (canvas, view) => painter.Paint(canvas, view, world);
         world.Advance(0);
-        window.Show(paint);                                     // what can wait comes after the first picture
+        window.Show(paint);                                     // the first frame comes before all that can wait
         window.SetIcon(pictures.CreateIcon());
         speakers.PreloadSounds();
 
@@ -65,7 +66,7 @@ static class GameLoop
             speakers.IsPaused = window.IsInBackground;
             if (window.IsInBackground)
             {
-                world.Advance(0, input);            // a button may be let go of elsewhere
+                world.Advance(0, input);                        // a mouse button may be released outside of the window
                 if (window.NeedsRedraw) window.Show(paint);
                 Thread.Sleep(50);
                 clock.SkipElapsedTime();

@@ -7,7 +7,7 @@ using Key = VellowMere.Engine.Key;
 
 namespace VellowMere.Desktop;
 
-/// <summary>The game's window: what the player does comes out of it, pictures go into it.</summary>
+/// <summary>The game's window. Reads the player's input and shows the frames.</summary>
 sealed unsafe class GameWindow : IDisposable
 {
     const SDL_WindowFlags BaseFlags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
@@ -40,7 +40,7 @@ sealed unsafe class GameWindow : IDisposable
         renderer = new CpuRenderer(window);
     }
 
-    /// <summary>Most of the screen, in the game's own shape.</summary>
+    /// <summary>Returns 85 % of the screen, in the shape of the viewport.</summary>
     static (int, int) GetDefaultSize()
     {
         SDL_Rect room;
@@ -50,13 +50,13 @@ sealed unsafe class GameWindow : IDisposable
     }
 
     public bool IsClosed { get; private set; }
-    /// <summary>Minimised, or the player has turned to another window: the game waits for him.</summary>
+    /// <summary>Whether the window is minimised or another one has the focus. The game pauses meanwhile.</summary>
     public bool IsInBackground => hasLostFocus || (SDL_GetWindowFlags(window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN)) != 0;
-    /// <summary>Since the last look at it, the player has turned to another window, or this one has a new size: what he held he holds no more.</summary>
+    /// <summary>Whether the window lost the focus or changed its size before the last <see cref="ReadInput"/>. Any press or drag is over then.</summary>
     public bool HasLostPress { get; private set; }
-    /// <summary>Its picture has been damaged by another window or by a new size.</summary>
+    /// <summary>Whether the picture must be drawn again, for example because another window covered it.</summary>
     public bool NeedsRedraw { get; private set; }
-    /// <summary>How long the screen shows a picture, in seconds.</summary>
+    /// <summary>Seconds from one refresh of the screen to the next.</summary>
     public double RefreshInterval
     {
         get
@@ -86,7 +86,7 @@ sealed unsafe class GameWindow : IDisposable
         renderer.Present();
     }
 
-    /// <summary>In front of all other windows, or at least marked in the system's bar where none may push itself forward.</summary>
+    /// <summary>Brings the window to the front. Where the system forbids that, its taskbar entry flashes.</summary>
     public void BringToFront()
     {
         SDL_SetHint(SDL_HINT_FORCE_RAISEWINDOW, "1");
@@ -102,7 +102,7 @@ sealed unsafe class GameWindow : IDisposable
         SDL_DestroySurface(surface);
     }
 
-    /// <summary>What has happened since the last frame, up to the first press or release: the next frame takes the rest, so that none gets lost.</summary>
+    /// <summary>Returns the input since the last call, up to the first press or release. The rest follows in the next frame.</summary>
     public FrameInput ReadInput(bool isTyping)
     {
         if (isTyping != SDL_TextInputActive(window)) _ = isTyping ? SDL_StartTextInput(window) : SDL_StopTextInput(window);
@@ -141,11 +141,11 @@ sealed unsafe class GameWindow : IDisposable
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == SDL_BUTTON_LEFT: if (!IsDuplicateClick(e.button)) events.Enqueue(e); break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL: wheelNotches += e.wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED ? -e.wheel.y : e.wheel.y; break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT: typedText.Append(e.text.GetText()); break;
-            case SDL_EventType.SDL_EVENT_KEY_DOWN: hasLostFocus = false; HandleEvent(e.key, isTyping); break;   // not every system tells that he is back
+            case SDL_EventType.SDL_EVENT_KEY_DOWN: hasLostFocus = false; HandleEvent(e.key, isTyping); break;  // not every system reports that the focus is back
         }
     }
 
-    /// <summary>Some window managers send one click twice, faster than any hand.</summary>
+    /// <summary>Whether a click is a copy: some window managers send each one twice, within 20 ms.</summary>
     bool IsDuplicateClick(SDL_MouseButtonEvent e)
     {
         const ulong fastest = 20_000_000;
@@ -178,7 +178,7 @@ sealed unsafe class GameWindow : IDisposable
         };
         if (key is not { } k) return;
         pressedKeys.Add(k);
-        SDL_HideCursor();                                       // until the mouse moves: who plays by keys sees the whole picture
+        SDL_HideCursor();                                       // until the mouse moves
     }
 
     public void Dispose()

@@ -2,12 +2,11 @@ using System.Runtime.InteropServices;
 
 namespace VellowMere.Desktop;
 
-/// <summary>What should not have happened, in the player's folder and on his terminal. Before the first line it says which game that was, and on what machine.</summary>
+/// <summary>Writes errors to the terminal and to log.txt in the save folder.</summary>
 sealed class Log(string folder)
 {
     bool hasWrittenHeader;
 
-    /// <summary>What draws the pictures, once that is known.</summary>
     public string Renderer { private get; set; } = "nothing yet";
 
     public void Write(string line)
@@ -30,7 +29,7 @@ sealed class Log(string folder)
         });
     }
 
-    /// <summary>A full disk is no reason to stop playing.</summary>
+    /// <summary>A full disk must not end the game.</summary>
     static void IgnoreWriteErrors(Action write)
     {
         try { write(); }

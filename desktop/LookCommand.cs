@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace VellowMere.Desktop;
 
-/// <summary>Draws a show of game/shows/Shows.cs, at any of its moments, into a PNG, without a window.</summary>
+/// <summary>The command `./look`: draws a scene of <see cref="Shows"/> at given times into a PNG file, without a window.</summary>
 static class LookCommand
 {
     const string Usage = """
@@ -78,7 +78,7 @@ static class LookCommand
         return world.Errors.Count == 0 ? 0 : 1;
     }
 
-    /// <summary>Plays on from moment to moment, and draws each beside the one before.</summary>
+    /// <summary>Plays the world and draws it at each of these times, side by side.</summary>
     static SKImage Draw(World world, Painter painter, double[] moments, List<(double At, FrameInput What)> inputs, SKSizeI size)
     {
         var across = (int)Math.Ceiling(Math.Sqrt(moments.Length));
@@ -124,7 +124,6 @@ static class LookCommand
         return [.. Enumerable.Range(1, moments).Select(i => ParseNumber("--from", start, max: 3600) + i * interval)];
     }
 
-    /// <summary>Writes into a corner which moment it is.</summary>
     static void DrawTime(SKCanvas canvas, double seconds)
     {
         using var font = new SKFont(SKFontManager.Default.MatchCharacter('0') ?? Fonts.Find("EB Garamond", bold: false), 13);
@@ -164,7 +163,7 @@ static class LookCommand
     static IEnumerable<(double At, FrameInput What)> CreateTaps(string interval, double end) => interval == "" ? []
         : Enumerable.Range(1, (int)(end / ParseNumber("--tap", interval, 0.2, 3600))).Select(i => (i * ParseNumber("--tap", interval), new FrameInput(PressedKeys: [Key.Enter])));
 
-    /// <summary>All pictures whose names contain a word, in rows, with their names.</summary>
+    /// <summary>Returns a scene with all pictures whose names contain `filter`.</summary>
     static Node CreatePictureSheet(Pictures pictures, string filter)
     {
         var names = pictures.Names.Where(n => n.Contains(filter)).ToArray();

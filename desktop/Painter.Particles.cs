@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace VellowMere.Desktop;
 
-/// <summary>All specks of a burst at once.</summary>
+/// <summary>Draws particles, all of an emitter at once.</summary>
 sealed partial class Painter
 {
     readonly AtlasBuffer?[] atlasBuffers = new AtlasBuffer?[32];
@@ -37,7 +37,7 @@ sealed partial class Painter
         canvas.DrawAtlas(dots.Image, crowd.SourceRectangles, crowd.Transforms, crowd.Colours, SKBlendMode.Modulate, linearSampling, paint);
     }
 
-    /// <summary>Room for many specks, used again in every picture; what is left over has no size.</summary>
+    /// <summary>Arrays for drawing many particles at once. Unused entries have a size of 0.</summary>
     sealed class AtlasBuffer(uint room)
     {
         public int Capacity => (int)room;

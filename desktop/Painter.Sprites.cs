@@ -3,17 +3,17 @@ using SkiaSharp;
 
 namespace VellowMere.Desktop;
 
-/// <summary>Pictures, in the size and the light that they are seen in.</summary>
+/// <summary>Draws sprites, mostly from cached images.</summary>
 sealed partial class Painter
 {
-    /// <summary>What flashes turns as white as candlelight, not as paper.</summary>
+    /// <summary>Warm white, like candlelight.</summary>
     static readonly Vector4 flashColour = new(1, 0.95f, 0.84f, 1);
-    /// <summary>So that one still sees what it is.</summary>
+    /// <summary>Share of white at the strongest flash. The picture stays recognisable.</summary>
     const float MaxFlash = 0.75f;
 
     readonly Dictionary<int, SKColorFilter> colourFilters = [];
 
-    /// <summary>Where it lies in its own units, counted downwards as Skia does.</summary>
+    /// <summary>Returns the rectangle of a sprite in local units, with y pointing down as in Skia.</summary>
     static SKRect GetBounds(Sprite sprite) => SKRect.Create(-sprite.Pivot.X * sprite.Width, (sprite.Pivot.Y - 1) * sprite.Height, sprite.Width, sprite.Height);
 
     void Paint(SKCanvas canvas, Sprite sprite, Matrix3x2 at, bool rests)
@@ -53,22 +53,22 @@ sealed partial class Painter
             new(place.Left / scale + left, place.Top / scale + top, place.Right / scale - right, place.Bottom / scale - bottom), SKFilterMode.Linear, paint);
     }
 
-    /// <summary>Also what is far larger than the view: no image of it would stay sharp. On the move, that is seen later.</summary>
+    /// <summary>Whether to draw the vector graphic itself, because a cached image would be blurred. In motion, that is less visible.</summary>
     static bool IsPaintedAsVector(Sprite sprite, Matrix3x2 matrix, bool isStill) =>
         sprite.IsDrawnAsVector || sprite.NineSliceBorder == 0 && sprite.Width * new Vector2(matrix.M11, matrix.M12).Length() > (isStill ? 2 : 6) * Viewport.Width;
 
-    /// <summary>The sprite's picture and how many dots of the screen it takes; null where it needs no image.</summary>
+    /// <summary>Returns the picture and its size on the screen in pixels, or null if no cached image is needed.</summary>
     (Pictures.VectorPicture, float Width, float Height)? FindImageSize(Sprite sprite, Matrix3x2 matrix, bool isStill)
     {
         if (sprite.Picture == "" || IsPaintedAsVector(sprite, matrix, isStill) || pictures.Find(sprite.Picture) is not { } drawing) return null;
         var (across, up) = (new Vector2(matrix.M11, matrix.M12).Length() * pixelsPerUnit, new Vector2(matrix.M21, matrix.M22).Length() * pixelsPerUnit);
-        if (sprite.NineSliceBorder > 0) return (drawing, drawing.Width * across / 128, drawing.Height * across / 128);     // corners keep the size that they are drawn in
+        if (sprite.NineSliceBorder > 0) return (drawing, drawing.Width * across / 128, drawing.Height * across / 128);  // the border keeps its size
         var (width, height) = (sprite.Width * across, sprite.Height * up);
-        var part = isStill ? 1 : MathF.Min(1, MathF.Min(Viewport.Width * pixelsPerUnit / width, Viewport.Height * pixelsPerUnit / height));       // what flies past, larger than the screen, is not seen sharply
+        var part = isStill ? 1 : MathF.Min(1, MathF.Min(Viewport.Width * pixelsPerUnit / width, Viewport.Height * pixelsPerUnit / height));  // what moves and is larger than the screen may be blurred
         return (drawing, width * part, height * part);
     }
 
-    /// <summary>What stands still and upright in its natural size is copied dot by dot: sharper, and many times faster without a graphics card.</summary>
+    /// <summary>Copies the image pixel by pixel if it is still, upright and in its own size: sharper, and much faster on the processor.</summary>
     void Paint(SKCanvas canvas, Pictures.RasterPicture dots, SKRect place, bool stands)
     {
         var at = stands ? SKRectI.Round(canvas.TotalMatrix.MapRect(place)) : default;

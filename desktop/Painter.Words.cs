@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace VellowMere.Desktop;
 
-/// <summary>Labels, with their rims and colours.</summary>
+/// <summary>Draws labels.</summary>
 sealed partial class Painter
 {
     static readonly Colour paperRed = Colour.FromHex("#97202c");
@@ -19,7 +19,7 @@ sealed partial class Painter
         else PaintText(canvas, label, text, alpha);
     }
 
-    /// <summary>Rim and letters fade as one: a rim must not shine through its letters.</summary>
+    /// <summary>Fades outline and letters together: otherwise the outline would shine through the letters.</summary>
     void PaintOutlined(SKCanvas canvas, Label label, Typesetter.Layout text, byte alpha)
     {
         if (alpha < 255)
@@ -51,7 +51,7 @@ sealed partial class Painter
         }
     }
 
-    /// <summary>Among dark words, bright colours are too pale, and white or black ones would not stand out: these become red.</summary>
+    /// <summary>Makes the colour of a tag readable among dark words. White and black become red, to stand out.</summary>
     static Colour DarkenForPaper(Colour colour) =>
         colour is { G: > 0.9f } or { R: < 0.1f, G: < 0.1f, B: < 0.1f } ? paperRed : new(colour.R * 0.65f, colour.G * 0.65f, colour.B * 0.65f);
 

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace VellowMere.Desktop;
 
-/// <summary>Draws a world on any canvas: the window's, or one in memory.</summary>
+/// <summary>Draws a world on a canvas.</summary>
 sealed partial class Painter(Pictures pictures, Typesetter letters)
 {
     static readonly SKSamplingOptions linearSampling = new(SKFilterMode.Linear), nearestSampling = new(SKFilterMode.Nearest);
@@ -15,10 +15,10 @@ sealed partial class Painter(Pictures pictures, Typesetter letters)
     SKMatrix viewMatrix;
     float pixelsPerUnit;
 
-    /// <summary>Skia uses the newer commands of a processor, and is twice as fast by them, only if it is told to look for them.</summary>
+    /// <summary>Lets Skia use the newer instructions of the processor, which makes it twice as fast.</summary>
     static Painter() => SKGraphics.Init();
 
-    /// <summary>Lets the particles fly on without a picture, so that the next one finds them where they would be.</summary>
+    /// <summary>Moves the particles without drawing them. For frames that are not drawn.</summary>
     public void SimulateParticles(World world)
     {
         drawList.Collect(world);
@@ -64,7 +64,7 @@ sealed partial class Painter(Pictures pictures, Typesetter letters)
         PaintBorder(canvas, of.ViewportBounds);
     }
 
-    /// <summary>The first thing to draw: nothing is seen of what is behind a picture that fills the view.</summary>
+    /// <summary>Returns the index of the frontmost picture that hides everything behind it, or 0.</summary>
     int FindFirstVisibleItem(ReadOnlySpan<DrawList.Item> items, SKRect frame)
     {
         for (var i = items.Length - 1; i > 0; i--)
@@ -76,7 +76,7 @@ sealed partial class Painter(Pictures pictures, Typesetter letters)
     bool IsOpaque(Sprite sprite, Matrix3x2 matrix, bool isStill) =>
         sprite.Picture == "" || FindImageSize(sprite, matrix, isStill) is (var drawing, var width, var height) && pictures.GetImage(drawing, width, height).Image.AlphaType == SKAlphaType.Opaque;
 
-    /// <summary>Where the window has another shape than the picture, it hangs in a narrow gilt frame.</summary>
+    /// <summary>Draws a narrow golden frame around the viewport, for windows of another shape.</summary>
     void PaintBorder(SKCanvas canvas, SKRect frame)
     {
         canvas.ResetMatrix();
@@ -112,7 +112,7 @@ sealed partial class Painter(Pictures pictures, Typesetter letters)
         canvas.DrawPath(outline, paint);
     }
 
-    /// <summary>On through the other points, from the one at which the path is.</summary>
+    /// <summary>Continues the path as a smooth curve through the points after `start`.</summary>
     void AddCurve(Vector2[] points, int start, int step)
     {
         Vector2 At(int i) => points[Math.Clamp(i, 0, points.Length - 1)];

@@ -6,28 +6,28 @@ using Svg.Skia;
 
 namespace VellowMere.Desktop;
 
-/// <summary>The pictures of assets/pictures, each kept as an image in the sizes in which it is drawn.</summary>
+/// <summary>Loads the vector graphics of assets/pictures, and caches images of them in the sizes that are drawn.</summary>
 sealed class Pictures(string folder, Action<string> report)
 {
     const int MaxImageSide = 3000;
-    /// <summary>So many frames must a new size last, of the window or of a picture, before it counts; and so long does an image stay that is not seen, where room is short.</summary>
+    /// <summary>In frames: how long the window, or a picture, must keep a new size before images are drawn for it, and how long a full cache keeps unused images.</summary>
     const int ResizeDelayFrames = 10, DrawDelayFrames = 5, EvictionDelayFrames = 30;
     const long MaxCacheBytes = 32 << 20;
-    /// <summary>How fine a sketch is, as part of the file's own dots.</summary>
+    /// <summary>Size of a preview, relative to the file.</summary>
     const float PreviewScale = 1 / 8f;
 
     public sealed record VectorPicture(string Name, SKPicture Vector, float Width, float Height)
     {
-        /// <summary>The whole picture, but coarse.</summary>
+        /// <summary>A small image, shown until a sharp one is drawn.</summary>
         public RasterPicture? Preview { get; set; }
     }
 
-    /// <summary>A picture in dots. Only the part that is not empty is kept: empty dots take as much room, and as long to draw, as others.</summary>
+    /// <summary>A picture in pixels. `Image` holds only the part within `Bounds`: the rest is transparent.</summary>
     public sealed record RasterPicture(SKImage Image, SKRectI Bounds, int Width, int Height);
 
     sealed class CachedImage
     {
-        /// <summary>The first frame and the last that it was asked for in, without a break.</summary>
+        /// <summary>The first and the last frame in which the image was needed without a break.</summary>
         public long FirstUsedFrame, LastUsedFrame;
         public Task<RasterPicture>? Image;
         public bool IsDrawn => Image?.IsCompleted == true;
@@ -36,12 +36,12 @@ sealed class Pictures(string folder, Action<string> report)
 
     readonly ConcurrentDictionary<string, Lazy<VectorPicture?>> drawings = [];
     readonly Dictionary<(string Name, int Across, int Up), CachedImage> images = [];
-    /// <summary>Half of the processor: the other half is for the pictures that are shown meanwhile.</summary>
+    /// <summary>Uses half of the processor cores. The others draw the frames meanwhile.</summary>
     readonly TaskFactory drawingTasks = new(new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Math.Max(1, Environment.ProcessorCount / 2)).ConcurrentScheduler);
     float pixelsPerUnit, requestedPixelsPerUnit;
     long frameNumber, requestedSinceFrame;
 
-    /// <summary>Linux would keep the room of images that are gone, a hundred megabytes of it, unless it takes each large piece for itself.</summary>
+    /// <summary>Linux would keep the memory of disposed images, about 100 MB, unless large blocks are allocated separately.</summary>
     static unsafe Pictures()
     {
         const int OwnPieceFrom = -3;
@@ -49,7 +49,7 @@ sealed class Pictures(string folder, Action<string> report)
             _ = ((delegate* unmanaged[Cdecl]<int, int, int>)set)(OwnPieceFrom, 128 << 10);
     }
 
-    /// <summary>Before each frame: how many dots of the screen one of the game's units takes. Once the window keeps a new size, all images are made anew.</summary>
+    /// <summary>Must be called before each frame. When the window has kept a new size for some frames, all images are drawn anew.</summary>
     public void BeginFrame(float newPixelsPerUnit)
     {
         frameNumber++;
@@ -62,14 +62,14 @@ sealed class Pictures(string folder, Action<string> report)
         else if (frameNumber % ResizeDelayFrames == 0) EvictOldImages();
     }
 
-    /// <summary>What was seen last has the first right to it.</summary>
+    /// <summary>Removes the images that have not been used for longest, if the cache is too large.</summary>
     void EvictOldImages()
     {
         var room = MaxCacheBytes;
         RemoveImages(images.OrderByDescending(i => i.Value.LastUsedFrame).Where(i => (room -= i.Value.ByteCount) < 0 && i.Value.LastUsedFrame < frameNumber - EvictionDelayFrames).Select(i => i.Key));
     }
 
-    /// <summary>As if nothing had been seen yet.</summary>
+    /// <summary>Removes all cached images.</summary>
     public void RemoveImages() => RemoveImages(images.Keys);
 
     void RemoveImages(IEnumerable<(string, int, int)> which)
@@ -80,7 +80,7 @@ sealed class Pictures(string folder, Action<string> report)
 
     public IEnumerable<string> Names => Directory.EnumerateFiles(folder, "*.svg").Select(f => Path.GetFileNameWithoutExtension(f)).Order();
 
-    /// <summary>Reads and sketches all files beside whatever else is going on, so that no scene has to wait for its own.</summary>
+    /// <summary>Loads all pictures and draws their previews in the background, so that no scene has to wait for them.</summary>
     public Task PreloadAsync() => Task.Run(() =>
     {
         var two = new ParallelOptions { MaxDegreeOfParallelism = 2 };
@@ -106,14 +106,14 @@ sealed class Pictures(string folder, Action<string> report)
         return null;
     }
 
-    /// <summary>The picture in at least the given size in dots, and less than half as large again. Until that is drawn, another size or the sketch stands in for it.</summary>
+    /// <summary>Returns an image of about this size in pixels. Until it is drawn, returns one of another size or the preview.</summary>
     public RasterPicture GetImage(VectorPicture drawing, float width, float height)
     {
         var image = RequestImage(drawing, width, height);
         return image?.IsCompleted == true || drawing.Preview is not { } sketch ? image!.Result : FindLargestImage(drawing) ?? sketch;
     }
 
-    /// <summary>Has it drawn, side by side with others that a new scene needs. What grows or shrinks has most of its sizes only for a moment: these are not drawn.</summary>
+    /// <summary>Draws an image in the background. Returns null while the picture grows or shrinks, if another image can stand in.</summary>
     public Task<RasterPicture>? RequestImage(VectorPicture drawing, float width, float height)
     {
         var key = (drawing.Name, GetSizeStep(width / drawing.Width), GetSizeStep(height / drawing.Height));
@@ -143,7 +143,7 @@ sealed class Pictures(string folder, Action<string> report)
 
     static bool IsOpaque(SKPixmap pixels) => !MemoryMarshal.Cast<byte, uint>(pixels.GetPixelSpan()).ContainsAnyInRange(0u, 0xFEFFFFFF);
 
-    /// <summary>With a clear rim, where there is one, so that edges stay soft.</summary>
+    /// <summary>Returns the part that is not transparent, with a border of one pixel that keeps its edges smooth.</summary>
     static SKRectI FindVisibleBounds(SKPixmap pixels)
     {
         var all = MemoryMarshal.Cast<byte, uint>(pixels.GetPixelSpan());
@@ -153,12 +153,11 @@ sealed class Pictures(string folder, Action<string> report)
             var row = all.Slice(y * pixels.RowBytes / 4, pixels.Width);
             if (row.IndexOfAnyExcept(0u) is var first and >= 0) inked.Union(new(first - 1, y - 1, row.LastIndexOfAnyExcept(0u) + 2, y + 2));
         }
-        if (inked.Width < 0) return new(0, 0, 1, 1);            // too small for anything to be seen
+        if (inked.Width < 0) return new(0, 0, 1, 1);            // nothing is visible
         inked.Intersect(pixels.Rect);
         return inked;
     }
 
-    /// <summary>The mark of the house, for the window.</summary>
     public SKBitmap CreateIcon()
     {
         var bitmap = new SKBitmap(new SKImageInfo(128, 128, SKColorType.Rgba8888, SKAlphaType.Unpremul));
@@ -169,7 +168,7 @@ sealed class Pictures(string folder, Action<string> report)
         return bitmap;
     }
 
-    /// <summary>Sizes go in steps of half an octave from the one in which a picture at its natural size fits the dots of the screen.</summary>
+    /// <summary>Returns the next larger cached size. Each is 1.4 times as large as the one before.</summary>
     int GetSizeStep(float scale) => (int)MathF.Ceiling(2 * MathF.Log2(Math.Max(scale, 0.001f) * 64 / pixelsPerUnit) - 0.1f);
     int GetSideLength(float length, int sizeStep) => Math.Clamp((int)MathF.Round(length * pixelsPerUnit / 64 * MathF.Pow(2, sizeStep / 2f)), 1, MaxImageSide);
 }

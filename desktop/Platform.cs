@@ -4,13 +4,13 @@ using static SDL.SDL3;
 
 namespace VellowMere.Desktop;
 
-/// <summary>Something without which the game cannot be played, said in one line.</summary>
+/// <summary>Thrown if the game cannot run on this machine. Only its message is logged.</summary>
 sealed class MissingRequirementException(string what) : Exception(what);
 
-/// <summary>The player's machine: where the game keeps its files, and what it can ask of the system.</summary>
+/// <summary>What the game asks of the operating system.</summary>
 static unsafe class Platform
 {
-    /// <summary>VELLOW_MERE_HOME, or the place that the system has for such files.</summary>
+    /// <summary>Returns VELLOW_MERE_HOME if that is set, otherwise the system's folder for such files.</summary>
     public static string GetSaveFolder()
     {
         var folder = Environment.GetEnvironmentVariable("VELLOW_MERE_HOME") is { Length: > 0 } said ? said
@@ -18,14 +18,14 @@ static unsafe class Platform
         return Path.GetFullPath(folder);
     }
 
-    /// <summary>Two letters, as in "ko".</summary>
+    /// <summary>Returns the language code of the system, like "ko".</summary>
     public static string GetLanguage()
     {
         using var locales = SDL_GetPreferredLocales();
         return locales is { Count: > 0 } ? Marshal.PtrToStringUTF8((nint)locales[0].language) ?? "en" : "en";
     }
 
-    /// <summary>One of the game's texts, in a window of the system, for when there is no game to show it in. Returns what it said.</summary>
+    /// <summary>Shows one of the game's texts in a message box of the system, and returns it.</summary>
     public static string ShowMessage(string textName, params object[] values)
     {
         var said = string.Format(TextTable.GetPages(textName, GameManager.GetLanguageFor(GetLanguage()))[0], values);

@@ -4,7 +4,7 @@ using System.Text;
 
 namespace VellowMere.Desktop;
 
-/// <summary>Two games on one folder would overwrite what the other has won. So only one has it; whoever comes later may knock, and it comes to the front.</summary>
+/// <summary>Keeps a second game from using the same save folder, where both would overwrite each other's progress.</summary>
 sealed class SingleInstance : IDisposable
 {
     readonly FileStream? lockFile;
@@ -17,7 +17,7 @@ sealed class SingleInstance : IDisposable
         _ = ListenForShowRequests(GetPipeName(folder));
     }
 
-    /// <summary>Null if another game has the folder. One that cannot be written cannot be spoilt by two either.</summary>
+    /// <summary>Returns null if another game uses the folder. A folder that cannot be written needs no lock.</summary>
     public static SingleInstance? TryAcquire(string folder)
     {
         try
@@ -29,10 +29,10 @@ sealed class SingleInstance : IDisposable
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return new(folder, null); }
     }
 
-    /// <summary>A sharing violation, as Windows, Linux and macOS number it.</summary>
+    /// <summary>Checks the error codes of Windows, Linux and macOS.</summary>
     static bool IsSharingViolation(IOException exception) => exception.HResult is unchecked((int)0x80070020) or 11 or 35;
 
-    /// <summary>False if the other game does not hear it: it may run on another machine.</summary>
+    /// <summary>Asks the running game to come to the front. Returns false if it does not answer: it may run on another machine.</summary>
     public static bool ShowRunningGame(string folder)
     {
         try
@@ -44,7 +44,7 @@ sealed class SingleInstance : IDisposable
         catch (Exception e) when (e is IOException or TimeoutException or UnauthorizedAccessException) { return false; }
     }
 
-    /// <summary>True once after each knock.</summary>
+    /// <summary>Returns true once after each call of <see cref="ShowRunningGame"/> by another process.</summary>
     public bool TakeShowRequest() => Interlocked.Exchange(ref isShowRequested, false);
 
     async Task ListenForShowRequests(string pipeName)
@@ -54,7 +54,7 @@ sealed class SingleInstance : IDisposable
         {
             await door.WaitForConnectionAsync(cancellation.Token);
             isShowRequested = true;
-            door.Disconnect();                                  // the same door stays, or who knocks in between is not heard
+            door.Disconnect();                                  // a new pipe would miss requests in between
         }
     }
 

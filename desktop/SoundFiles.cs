@@ -3,7 +3,7 @@ using NVorbis;
 
 namespace VellowMere.Desktop;
 
-/// <summary>The files of assets/sounds. A sound may have several takes, such as Bump.land~2 beside Bump.land; the same one never comes twice in a row.</summary>
+/// <summary>The files in assets/sounds. A sound may have several takes, such as Bump.land~2 beside Bump.land. No take is played twice in a row.</summary>
 sealed class SoundFiles<T> where T : class
 {
     static readonly string folder = Assets.GetFolder("sounds");
@@ -27,7 +27,7 @@ sealed class SoundFiles<T> where T : class
         return null;
     });
 
-    /// <summary>Null: there is none, or it cannot be read, which is reported once.</summary>
+    /// <summary>Returns a random take, or null if its file is missing or damaged, which is reported once.</summary>
     public T? PickTake(string sound)
     {
         var takes = takesBySound.GetOrAdd(sound, _ => [CreateTake(Path.Combine(folder, sound + ".ogg"))]);
@@ -45,7 +45,7 @@ sealed class SoundFiles<T> where T : class
 
 static class VorbisReaderExtensions
 {
-    /// <summary>The whole file: both ears in turns, or one for both.</summary>
+    /// <summary>Returns all samples. In a stereo file, left and right ones alternate.</summary>
     public static float[] ReadAll(this VorbisReader reader)
     {
         var samples = new float[reader.TotalSamples * reader.Channels];
@@ -53,7 +53,7 @@ static class VorbisReaderExtensions
         return samples;
     }
 
-    /// <summary>Right after its last sample, it begins anew. 0: there is nothing in it.</summary>
+    /// <summary>Reads samples, and starts again at the end. Returns their number, which is 0 only if the file is empty.</summary>
     public static int ReadLooped(this VorbisReader reader, Span<float> samples)
     {
         if (reader.ReadSamples(samples) is > 0 and var count) return count;

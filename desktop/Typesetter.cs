@@ -5,13 +5,14 @@ using Font = VellowMere.Engine.Font;
 
 namespace VellowMere.Desktop;
 
-/// <summary>Sets labels in lines: the same setting measures and draws them.</summary>
+/// <summary>Arranges texts in lines, for measuring and for drawing them.</summary>
 sealed class Typesetter : ITextMeasurer
 {
     const int MaxCachedLayouts = 3000;
 
-    /// <summary>Letters of one look and of the word of this number, from x and the baseline y on. All sizes are for letters one unit high.</summary>
+    /// <summary>Letters of the same word and style. X and Y are the start of the baseline, for a font size of 1.</summary>
     public readonly record struct GlyphRun(SKTextBlob Glyphs, float X, float Y, float RelativeSize, Colour? Colour, int WordIndex);
+    /// <summary>A text in lines, for a font size of 1.</summary>
     public sealed record Layout(GlyphRun[] GlyphRuns, float Width, float Height);
     readonly record struct LayoutKey(string Text, Font Font, Align Align, float WrapWidth, float LineHeight);
 
@@ -36,7 +37,7 @@ sealed class Typesetter : ITextMeasurer
         return cachedLayouts[look] = CreateLayout(look);
     }
 
-    /// <summary>A word, or what a change of look or typeface leaves of it, with the blanks that follow.</summary>
+    /// <summary>A word with the spaces after it, or a part of one if its style changes.</summary>
     record struct Segment(Fonts.Face Face, string Text, TextRun Run, float Width, float InkWidth, bool EndsWord);
 
     sealed class Line
@@ -97,7 +98,7 @@ sealed class Typesetter : ITextMeasurer
             var line = lines[^1];
             if (key.WrapWidth > 0 && line.Segments.Count > 0 && line.Width + word.Sum(p => p.Width) - (word.Count > 0 ? word[^1].Width - word[^1].InkWidth : 0) > key.WrapWidth + 0.001f)
             {
-                line.Width = line.InkWidth;                        // the blank at a broken line's end takes no room
+                line.Width = line.InkWidth;                     // spaces at the end of a wrapped line have no width
                 lines.Add(line = new());
             }
             foreach (var p in word) line.Add(p);

@@ -3,10 +3,9 @@ using SkiaSharp;
 
 namespace VellowMere.Desktop;
 
-/// <summary>How the game's units lie in a picture of some size: as large as fits, in the middle.</summary>
+/// <summary>Fits the viewport into a picture of this size in pixels, as large as possible and centred.</summary>
 readonly record struct ViewTransform(float Width, float Height)
 {
-    /// <summary>Dots for a unit.</summary>
     public float PixelsPerUnit { get; } = MathF.Min(Width / Viewport.Width, Height / Viewport.Height);
 
     public SKRect ViewportBounds => SKRect.Create((Width - Viewport.Width * PixelsPerUnit) / 2, (Height - Viewport.Height * PixelsPerUnit) / 2, Viewport.Width * PixelsPerUnit, Viewport.Height * PixelsPerUnit);

@@ -5,7 +5,7 @@ using static SDL.SDL3;
 
 namespace VellowMere.Desktop;
 
-/// <summary>What a window's pictures are drawn with.</summary>
+/// <summary>Draws the frames of a window.</summary>
 abstract class WindowRenderer : IDisposable
 {
     public abstract string Name { get; }
@@ -15,7 +15,7 @@ abstract class WindowRenderer : IDisposable
     public abstract void Dispose();
 }
 
-/// <summary>The graphics card.</summary>
+/// <summary>Draws with the graphics card.</summary>
 sealed unsafe class GpuRenderer : WindowRenderer
 {
     const uint GlRenderer = 0x1F01, GlRgba8 = 0x8058;
@@ -34,10 +34,10 @@ sealed unsafe class GpuRenderer : WindowRenderer
         this.skiaContext = card;
     }
 
-    /// <summary>A Linux without a card would load a whole compiler to pretend to have one.</summary>
+    /// <summary>Whether to look for a graphics card. On Linux without one, a slow imitation would be loaded.</summary>
     public static bool MayHaveGpu => !OperatingSystem.IsLinux() || ((string[])["/dev/dri", "/dev/nvidia0", "/dev/dxg"]).Any(Path.Exists);
 
-    /// <summary>Null where there is no driver, or one that only pretends to be a card and is slower than drawing without.</summary>
+    /// <summary>Returns null if there is no driver, or only one that imitates a graphics card: <see cref="CpuRenderer"/> is faster.</summary>
     public static GpuRenderer? TryCreate(SDL_Window* window)
     {
         var context = window == null ? null : SDL_GL_CreateContext(window);
@@ -85,7 +85,7 @@ sealed unsafe class GpuRenderer : WindowRenderer
     }
 }
 
-/// <summary>The processor alone, where there is no graphics card: each core draws a strip of the picture.</summary>
+/// <summary>Draws with the processor: each core draws a strip of the frame.</summary>
 sealed unsafe class CpuRenderer : WindowRenderer
 {
     static readonly int stripCount = Math.Clamp(Environment.ProcessorCount, 1, 8);
@@ -95,7 +95,7 @@ sealed unsafe class CpuRenderer : WindowRenderer
     public CpuRenderer(SDL_Window* window)
     {
         this.window = window;
-        // SDL would carry each picture through the card that is not there.
+        // keeps SDL from copying each frame through an imitated graphics card
         if (SDL_GetCurrentVideoDriver() == "x11") SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     }
 
@@ -112,7 +112,7 @@ sealed unsafe class CpuRenderer : WindowRenderer
         if (target->format is SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888) Draw(picture, target);
         else
         {
-            // A screen with fewer colours, or in another order.
+            // The screen has another colour format.
             var colours = SDL_CreateSurface(target->w, target->h, SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888);
             Draw(picture, colours);
             SDL_SetSurfaceColorspace(target, SDL_GetSurfaceColorspace(colours));

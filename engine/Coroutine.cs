@@ -3,22 +3,22 @@ namespace VellowMere.Engine;
 /// <summary>What a coroutine waits for before it resumes: `yield return Seconds(1.5);`</summary>
 public readonly record struct Wait(Wait.Condition Until, double Duration = 0, Coroutine? AwaitedCoroutine = null)
 {
-    /// <summary>`Next` is the next fixed step. If time is stopped when the wait begins, it is the next frame.</summary>
+    /// <summary>`Next` is the next fixed step or, while time is stopped, the next frame.</summary>
     public enum Condition { Next, Frame, Step, GameTime, RealTime, Coroutine }
 
-    /// <summary>Waits for the next frame, also while game time is stopped.</summary>
+    /// <summary>Waits for the next frame, also during a pause.</summary>
     public static readonly Wait Frame = new(Condition.Frame);
-    /// <summary>Waits for the next fixed step, 0.02 s of game time.</summary>
+    /// <summary>Waits for the next fixed step (0.02 s).</summary>
     public static readonly Wait Step = new(Condition.Step);
     /// <summary>Waits in game time, which stops during a pause.</summary>
     public static Wait Seconds(double seconds) => new(Condition.GameTime, seconds);
-    /// <summary>Waits in real time, which continues during a pause.</summary>
+    /// <summary>Waits in real time, also during a pause.</summary>
     public static Wait RealSeconds(double seconds) => new(Condition.RealTime, seconds);
-    /// <summary>Waits until a coroutine has ended. If it has ended already, or is null, the wait is over at the next step.</summary>
+    /// <summary>Waits until a coroutine has ended. Null only waits for the next step.</summary>
     public static implicit operator Wait(Coroutine? r) => r == null ? default : new(Condition.Coroutine, 0, r);
 }
 
-/// <summary>An iterator that resumes whenever the <see cref="Wait"/> it returned is over. It ends with its host node.</summary>
+/// <summary>An iterator that pauses for each <see cref="Wait"/> it returns. It ends with its host node.</summary>
 public sealed class Coroutine
 {
     readonly World world;
@@ -33,7 +33,6 @@ public sealed class Coroutine
 
     public bool IsRunning => !hasEnded && host.IsAlive;
 
-    /// <summary>Whether the host is the given node or one of its descendants.</summary>
     internal bool RunsWithin(Node node)
     {
         var on = host;
@@ -41,7 +40,7 @@ public sealed class Coroutine
         return on != null;
     }
 
-    /// <summary>Ends the coroutine and runs its `finally` blocks. Called from the coroutine itself, it takes effect at the next `yield`. Coroutines that it waits for continue.</summary>
+    /// <summary>Ends the coroutine and runs its `finally` blocks. Coroutines that it waits for continue.</summary>
     public void Stop()
     {
         hasEnded = true;
@@ -85,7 +84,7 @@ public sealed class Coroutine
 
     internal bool IsAwaitedCoroutineDone => wait.Until == Wait.Condition.Coroutine && IsRunning && lastPass != world.CoroutinePass && !wait.AwaitedCoroutine!.IsRunning;
 
-    /// <summary>Whether the wait is over. The overshoot is subtracted from the next wait, so that a series of short waits takes equally long at every frame rate.</summary>
+    /// <summary>Whether the wait is over. The next wait is shortened by the overshoot.</summary>
     bool TryReachDueTime(double now, double maxOvershoot)
     {
         if (now < dueTime - 1e-6) return false;

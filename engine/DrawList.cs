@@ -6,13 +6,13 @@ namespace VellowMere.Engine;
 /// <summary>All visible drawables of a frame, sorted from back to front.</summary>
 public sealed class DrawList
 {
-    /// <summary>A drawable with its transform to view coordinates. `IsStill`: it has not moved for some steps. `ClipIndex`: index in <see cref="Clips"/>, or -1.</summary>
+    /// <summary>A drawable and its transform to view coordinates. `ClipIndex` is an index in <see cref="Clips"/>, or -1.</summary>
     public readonly record struct Item(Drawable Drawable, Matrix3x2 Matrix, bool IsStill, int ClipIndex, ZOrder ZOrder) : IComparable<Item>
     {
         public int CompareTo(Item other) => ZOrder.CompareTo(other.ZOrder);
     }
 
-    /// <summary>The clipping rectangle of a mask. `ParentIndex` is the clip around it, or -1.</summary>
+    /// <summary>The rectangle of a mask. `ParentIndex` is the clip around it, or -1.</summary>
     public readonly record struct Clip(Mask Mask, Matrix3x2 Matrix, int ParentIndex);
 
     readonly List<Item> items = [];
@@ -21,10 +21,10 @@ public sealed class DrawList
 
     public ReadOnlySpan<Item> Items => CollectionsMarshal.AsSpan(items);
     public IReadOnlyList<Clip> Clips => clips;
-    /// <summary>Transform from world to view coordinates: the inverse of the camera's.</summary>
+    /// <summary>Transform from world to view coordinates.</summary>
     public Matrix3x2 ViewMatrix { get; private set; }
 
-    /// <summary>Fills the list with the interpolated state of the world. If `pixelsPerUnit` is given, the camera shakes by whole pixels, so that still sprites stay sharp. During a pause the camera is ignored.</summary>
+    /// <summary>Fills the list with everything visible. `pixelsPerUnit` makes the camera move by whole pixels, to keep sprites sharp. Ignores the camera during a pause.</summary>
     public void Collect(World world, float pixelsPerUnit = 0)
     {
         items.Clear();
@@ -41,7 +41,7 @@ public sealed class DrawList
     {
         if (node.IsHidden) return;
         var matrix = node.GetInterpolatedLocalMatrix() * parent;
-        if (matrix.GetDeterminant() == 0) return;               // invisible at a scale of 0, and so are its descendants
+        if (matrix.GetDeterminant() == 0) return;               // invisible at a scale of 0
         isStill &= node.IsStill;
         zOrder = zOrder.ForChild(node, visitedCount++);
         if (node is Drawable { Alpha: > 0 } drawable) items.Add(new(drawable, matrix, isStill, clipIndex, zOrder));

@@ -4,10 +4,10 @@ namespace VellowMere.Engine;
 
 public enum Key { Left, Right, Down, Up, Escape, Enter, Space, Menu }
 
-/// <summary>What the player did since the last frame. The pointer position is in world units and ignores the camera. Wheel notches are positive when the wheel turns away from the player.</summary>
+/// <summary>The player's input since the last frame, with the pointer in units. `WheelNotches` is positive when scrolling up.</summary>
 public readonly record struct FrameInput(Vector2? PointerPosition = null, bool WasPressed = false, bool WasReleased = false, IReadOnlyList<Key>? PressedKeys = null, string? TypedText = null, float WheelNotches = 0);
 
-/// <summary>Sends mouse, touch and keyboard input to the nodes. A press reaches only the frontmost hit area under the pointer.</summary>
+/// <summary>Sends the player's input to the nodes. A press reaches only the frontmost node.</summary>
 public sealed class InputManager(World world)
 {
     readonly List<Node> listeners = [];
@@ -18,12 +18,12 @@ public sealed class InputManager(World world)
 
     public Vector2 PointerPosition { get; private set; }
     public bool IsPointerDown { get; private set; }
-    /// <summary>Debounce: whether the player is pressing rapidly and the target became visible less than a second ago, so that the press was probably not meant for it. `visibleSince` is a <see cref="World.RealTime"/>.</summary>
+    /// <summary>Debounce: whether the player presses rapidly and the target appeared less than a second ago. `visibleSince` is a <see cref="World.RealTime"/>.</summary>
     public bool IsAccidentalPress(double visibleSince) => world.RealTime - lastPressTime < MinPressInterval && world.RealTime - visibleSince < 1;
-    /// <summary>Stricter debounce, for anything that costs something or cannot be undone: whether the previous press, and the moment when the target became visible, are at least 0.5 s ago.</summary>
+    /// <summary>Debounce for what cannot be undone: whether the previous press and the appearance of the target are at least 0.5 s ago.</summary>
     public bool IsDeliberatePress(double visibleSince) => world.RealTime - Math.Max(lastPressTime, visibleSince) >= MinPressInterval;
     const double MinPressInterval = 0.5;
-    /// <summary>The frontmost visible text field, which receives all typed text. Null if there is none.</summary>
+    /// <summary>The frontmost visible text field. It receives all typed text.</summary>
     public TextField? FocusedTextField => FindListeners().Find(static n => n is TextField) as TextField;
 
     internal void Process(FrameInput input)
@@ -78,7 +78,7 @@ public sealed class InputManager(World world)
         }
     }
 
-    /// <summary>Returns all visible nodes that handle input, frontmost first.</summary>
+    /// <summary>Returns the frontmost node first.</summary>
     List<Node> FindListeners()
     {
         nodesByZOrder.Clear();

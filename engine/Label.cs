@@ -6,31 +6,31 @@ namespace VellowMere.Engine;
 public enum Font { Speech, Title, Numbers }
 public enum Align { Left, Centre, Right }
 
-/// <summary>A text. Understands the tags &lt;color=red>, &lt;color=#1E90FF>, &lt;size=80> (per cent) and &lt;b>.</summary>
+/// <summary>A text. It can contain &lt;color=red>, &lt;color=#1E90FF>, &lt;size=80> (per cent) and &lt;b>.</summary>
 public class Label(string text = "", float size = 0.66f) : Drawable
 {
     public string Text { get; set; } = text;
-    /// <summary>Number of words to show, for text that appears word by word. The hidden words keep their space.</summary>
+    /// <summary>Number of words shown. The others keep their space.</summary>
     public int VisibleWordCount { get; set; } = int.MaxValue;
     /// <summary>Height of the letters in units.</summary>
     public float FontSize { get; set; } = size;
-    /// <summary>Colour of all text without a colour tag. <see cref="Drawable.Tint"/> is multiplied with it.</summary>
+    /// <summary>Colour of text without a colour tag.</summary>
     public Colour TextColour { get; set; } = Colour.White;
     public Font Font { get; init; } = Font.Speech;
     public Align Align { get; init; } = Align.Centre;
-    /// <summary>Vertical pivot: 0 puts the lower edge of the text at <see cref="Node.Position"/>, 1 the upper edge.</summary>
+    /// <summary>Point of the text at <see cref="Node.Position"/>, from 0 (lower edge) to 1 (upper edge).</summary>
     public float PivotY { get; init; } = 0.5f;
-    /// <summary>Line width in units from which on text wraps. 0 never wraps.</summary>
+    /// <summary>Maximum line width in units. 0 never wraps.</summary>
     public float WrapWidth { get; set; }
-    /// <summary>Distance from line to line, relative to the font size.</summary>
+    /// <summary>Line spacing, relative to the font size.</summary>
     public float LineHeight { get; init; } = 1.2f;
     /// <summary>Width of the dark outline, relative to the font size.</summary>
     public float OutlineWidth { get; init; }
 
-    /// <summary>Width and height of the text in local units. Correct immediately after a change.</summary>
+    /// <summary>Width and height of the text in units.</summary>
     public Vector2 TextSize => World.TextMeasurer.Measure(this);
 
-    /// <summary>Sets the largest font size, up to `maxFontSize`, with which the text fits.</summary>
+    /// <summary>Sets the font size to `maxFontSize`, or smaller if the text would not fit.</summary>
     public void ShrinkToFit(float maxFontSize, float width, float height = float.PositiveInfinity)
     {
         FontSize = maxFontSize;
@@ -38,7 +38,7 @@ public class Label(string text = "", float size = 0.66f) : Drawable
         FontSize *= MathF.Min(1, MathF.Min(width / size.X, height / size.Y));
     }
 
-    /// <summary>Fits the text like <see cref="ShrinkToFit"/>, but wraps it if that makes the font more than 20 % larger.</summary>
+    /// <summary>Like <see cref="ShrinkToFit"/>, but wraps the text if that allows a clearly larger font.</summary>
     public void WrapToFit(float maxFontSize, float width, float height)
     {
         WrapWidth = 0;
@@ -50,7 +50,7 @@ public class Label(string text = "", float size = 0.66f) : Drawable
         else (WrapWidth, FontSize) = (0, unbroken);
     }
 
-    /// <summary>Wraps the text into lines of similar width, so that no single word is left on the last one.</summary>
+    /// <summary>Wraps the text into lines of similar width.</summary>
     public void BalanceLines(float maxWidth)
     {
         const float shrink = 0.97f;
@@ -60,7 +60,6 @@ public class Label(string text = "", float size = 0.66f) : Drawable
     }
 }
 
-/// <summary>A text field with one line. The player cannot type tags.</summary>
 public class TextField(float size) : Label("", size)
 {
     public int MaxLength { get; init; } = 20;

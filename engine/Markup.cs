@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace VellowMere.Engine;
 
-/// <summary>A part of a text with the same style throughout. A null colour stands for <see cref="Label.TextColour"/>.</summary>
+/// <summary>Part of a text in one style. A null colour stands for <see cref="Label.TextColour"/>.</summary>
 public readonly record struct TextRun(string Text, Colour? Colour, float RelativeSize, bool IsBold);
 
-/// <summary>Parses the tags &lt;color=red>, &lt;size=80> and &lt;b>. Unknown tags stay in the text.</summary>
+/// <summary>Parses the tags that <see cref="Label"/> describes. Unknown tags stay in the text.</summary>
 public static class Markup
 {
     static readonly Dictionary<string, Colour> namedColours = new()
@@ -19,7 +19,7 @@ public static class Markup
 
     public static int CountWords(string text) => StripTags(text).Split([' ', '\n'], StringSplitOptions.RemoveEmptyEntries).Length;
 
-    /// <summary>Returns the tags that are still open at the end of a text, for the beginning of the text that continues it.</summary>
+    /// <summary>Returns the tags that are still open at the end, to repeat them in the next part.</summary>
     public static string GetOpenTags(string text)
     {
         var openTags = new Stack<(string Tag, TextRun Previous)>();

@@ -5,7 +5,7 @@ namespace VellowMere.Engine;
 /// <summary>Draw layers, from back to front.</summary>
 public enum Layer { Background, Default, Blocks, Foreground, Windows }
 
-/// <summary>An object in the scene tree. Position, rotation and scale are relative to the parent.</summary>
+/// <summary>An object in the scene tree. Its transform is relative to the parent.</summary>
 public class Node
 {
     protected readonly World World = World.Current;
@@ -24,9 +24,9 @@ public class Node
 
     // ---- life
 
-    /// <summary>Called once when the node joins the scene tree, on parents before their children.</summary>
+    /// <summary>Called once when the node joins the scene tree, before its children do.</summary>
     protected virtual void OnCreated() { }
-    /// <summary>Called once after all nodes that were added in the same step have run <see cref="OnCreated"/>, before anything is drawn.</summary>
+    /// <summary>Called once after <see cref="OnCreated"/> of all new nodes, before anything is drawn.</summary>
     protected virtual void OnReady() { }
     internal void CallOnReady() => OnReady();
 
@@ -39,7 +39,7 @@ public class Node
         foreach (var c in Children) c.EnterTree();
     }
 
-    /// <summary>Removes the node and its descendants from the tree immediately and ends their coroutines. Changing a destroyed node is harmless.</summary>
+    /// <summary>Removes the node and its descendants, and ends their coroutines. Later changes to them are harmless.</summary>
     public void Destroy()
     {
         if (!IsAlive) return;
@@ -56,17 +56,17 @@ public class Node
     /// <summary>Starts a coroutine that ends with this node. The code before its first `yield` runs immediately.</summary>
     public Coroutine Start(IEnumerator<Wait> steps) => World.Start(this, steps);
 
-    /// <summary>Stops the previous coroutine, if any, and starts another in its place: `Restart(ref glow, Glow())`.</summary>
+    /// <summary>Stops the coroutine in `running`, if any, and replaces it with a new one.</summary>
     public Coroutine Restart(ref Coroutine? running, IEnumerator<Wait> steps)
     {
         running?.Stop();
         return running = Start(steps);
     }
 
-    /// <summary>Stops all coroutines of this node and its descendants. What they have changed stays as it is.</summary>
+    /// <summary>Stops all coroutines of this node and its descendants.</summary>
     public void StopCoroutines() => World.StopCoroutines(this);
 
-    /// <summary>Runs an action now and after every further wait, until the node is destroyed: `RepeatEvery(Step, () => hand.Rotation++);`</summary>
+    /// <summary>Runs an action now and after every `wait`, until the node is destroyed.</summary>
     public Coroutine RepeatEvery(Wait wait, Action action) => Start(RepeatForever(wait, action));
     static IEnumerator<Wait> RepeatForever(Wait wait, Action action)
     {
@@ -77,13 +77,12 @@ public class Node
         }
     }
 
-    /// <summary>Destroys the node after this many seconds of game time.</summary>
     public void DestroyAfter(double seconds) => Start(WaitAndDestroy(seconds));
     IEnumerator<Wait> WaitAndDestroy(double seconds) { yield return Wait.Seconds(seconds); Destroy(); }
 
     // ---- tree
 
-    /// <summary>Adds a child in front of its siblings. The child leaves its previous parent.</summary>
+    /// <summary>Adds a child in front of its siblings. It leaves its previous parent.</summary>
     public T Add<T>(T child) where T : Node
     {
         if (!child.IsAlive) return child;
@@ -96,13 +95,12 @@ public class Node
         return child;
     }
 
-    /// <summary>Adds several children, from back to front.</summary>
     public void AddAll(params ReadOnlySpan<Node> children)
     {
         foreach (var child in children) Add(child);
     }
 
-    /// <summary>Finds the first node of a type: this one or a descendant. Returns null if there is none.</summary>
+    /// <summary>Finds the first node of a type: this one or a descendant.</summary>
     public T? Find<T>() where T : Node
     {
         if (this is T me) return me;
@@ -111,7 +109,7 @@ public class Node
         return null;
     }
 
-    /// <summary>Finds all nodes of a type, from back to front: this one and its descendants.</summary>
+    /// <summary>Finds all nodes of a type among this one and its descendants.</summary>
     public IEnumerable<T> FindAll<T>() where T : Node
     {
         if (this is T me) yield return me;
@@ -119,7 +117,6 @@ public class Node
             foreach (var found in c.FindAll<T>()) yield return found;
     }
 
-    /// <summary>Finds the nearest ancestor of a type. Returns null if there is none.</summary>
     public T? FindAncestor<T>() where T : Node
     {
         var ancestor = Parent;
@@ -127,7 +124,7 @@ public class Node
         return ancestor as T;
     }
 
-    /// <summary>Moves the node to another parent and keeps its position, rotation and scale in the world. If the new parent has a scale of 0, the relative values are kept instead.</summary>
+    /// <summary>Moves the node to another parent, but keeps its world position, rotation and scale.</summary>
     public void Reparent(Node parent)
     {
         var (worldPosition, worldRotation, worldScale) = (WorldPosition, WorldRotation, WorldScale);
@@ -141,13 +138,13 @@ public class Node
         }
     }
 
-    // ---- z-order and visibility: sorted by layer, draw order and z; among equals, the node added last is in front
+    // ---- visibility
 
-    /// <summary>Draw layer. Null inherits the parent's layer.</summary>
+    /// <summary>Draw layer. Null inherits the parent's.</summary>
     public Layer? Layer { get; set; }
-    /// <summary>Order within the layer: higher is in front. The parent's value is added, so one number raises a whole subtree.</summary>
+    /// <summary>Order within the layer: higher is in front. The parent's value is added.</summary>
     public int DrawOrder { get; set; }
-    /// <summary>Hides the node and its descendants. Hidden nodes receive no input.</summary>
+    /// <summary>Whether the node and its descendants are invisible and receive no input.</summary>
     public bool IsHidden { get; set; }
 
     public Layer WorldLayer => Layer ?? Parent?.WorldLayer ?? Engine.Layer.Default;
@@ -155,21 +152,19 @@ public class Node
 
     // ---- transform
 
-    /// <summary>Position relative to the parent, in units. A smaller z is nearer to the viewer.</summary>
+    /// <summary>Position in units. A smaller z is in front.</summary>
     public Vector3 Position { get => position; set { SavePreviousTransform(); position = value; } }
     public Vector2 Scale { get => scale; set { SavePreviousTransform(); scale = value; } }
-    /// <summary>Rotation relative to the parent, in degrees counter-clockwise.</summary>
+    /// <summary>Rotation in degrees, counter-clockwise.</summary>
     public float Rotation { get => rotation; set { SavePreviousTransform(); rotation = value; } }
 
     public float X { get => position.X; set => Position = position with { X = value }; }
     public float Y { get => position.Y; set => Position = position with { Y = value }; }
-    /// <summary>Sets both axes of <see cref="Scale"/> to the same value.</summary>
     public float UniformScale { set => Scale = new(value); }
 
-    /// <summary>Additional transform for drawing, in local coordinates. Applies to descendants too, but not to hit tests or world positions.</summary>
+    /// <summary>Additional transform for drawing, descendants included. Ignored by hit tests and world positions.</summary>
     public Matrix3x2 RenderTransform { get; set { SavePreviousTransform(); field = value; } } = Matrix3x2.Identity;
 
-    /// <summary>Keeps the transform of the previous step for interpolation. Call it before every change.</summary>
     void SavePreviousTransform()
     {
         if (!World.IsInStep) lastUninterpolatedStep = World.StepCount;    // changes made by input and menus are not interpolated
@@ -178,37 +173,37 @@ public class Node
         (previousPosition, previousScale, previousRotation) = (position, scale, rotation);
     }
 
-    /// <summary>Position in the world. Setting it has no effect if the parent has a scale of 0.</summary>
+    /// <summary>Position in the world. Cannot be set while the parent has a scale of 0.</summary>
     public Vector3 WorldPosition
     {
         get => Parent == null ? position : new(Vector2.Transform(new(position.X, position.Y), Parent.GetWorldMatrix()), position.Z + Parent.WorldPosition.Z);
         set
         {
             if (Parent == null) { Position = value; return; }
-            if (!Matrix3x2.Invert(Parent.GetWorldMatrix(), out var back)) return; // a scale of 0 cannot be inverted
+            if (!Matrix3x2.Invert(Parent.GetWorldMatrix(), out var back)) return;
             Position = new(Vector2.Transform(new(value.X, value.Y), back), value.Z - Parent.WorldPosition.Z);
         }
     }
-    /// <summary>Rotation in the world, from 0 to 360 degrees.</summary>
+    /// <summary>Degrees from 0 to 360.</summary>
     public float WorldRotation => ((rotation + (Parent?.WorldRotation ?? 0)) % 360 + 360) % 360;
     public Vector2 WorldScale => scale * (Parent?.WorldScale ?? Vector2.One);
 
-    /// <summary>Moves the node along its own rotated axes, by a distance in world units.</summary>
+    /// <summary>Moves the node along its own rotated axes, in world units.</summary>
     public void MoveLocal(float dx, float dy)
     {
         var offset = Vector2.Transform(new(dx, dy), Matrix3x2.CreateRotation(WorldRotation * MathF.PI / 180));
         WorldPosition += new Vector3(offset, 0);
     }
 
-    /// <summary>Returns the transform from local to world coordinates after the latest fixed step, without <see cref="RenderTransform"/>.</summary>
+    /// <summary>Returns the transform from local to world coordinates, without <see cref="RenderTransform"/>.</summary>
     public Matrix3x2 GetWorldMatrix() => Parent == null ? CreateMatrix(position, scale, rotation) : CreateMatrix(position, scale, rotation) * Parent.GetWorldMatrix();
 
-    /// <summary>Returns the transform from local to world coordinates for drawing: interpolated between the last two fixed steps, with <see cref="RenderTransform"/>.</summary>
+    /// <summary>Returns the transform from local to world coordinates for drawing: interpolated, and with <see cref="RenderTransform"/>.</summary>
     public Matrix3x2 GetInterpolatedWorldMatrix() => Parent == null ? GetInterpolatedLocalMatrix() : GetInterpolatedLocalMatrix() * Parent.GetInterpolatedWorldMatrix();
 
     internal Matrix3x2 GetInterpolatedLocalMatrix() => RenderTransform.IsIdentity ? InterpolateTransform() : RenderTransform * InterpolateTransform();
 
-    /// <summary>Interpolates between the last two fixed steps. Jumps of more than 2 units, and scales that change from or to 0, are shown without interpolation.</summary>
+    /// <summary>Jumps of more than 2 units are not interpolated.</summary>
     Matrix3x2 InterpolateTransform()
     {
         var skipsInterpolation = lastChangedStep != World.StepCount || lastUninterpolatedStep == World.StepCount
@@ -219,10 +214,9 @@ public class Node
         return CreateMatrix(Vector3.Lerp(previousPosition, position, factor), Vector2.Lerp(previousScale, scale, factor), previousRotation + WrapAngle(rotation - previousRotation) * factor);
     }
 
-    /// <summary>Whether the transform has not changed during the last three steps.</summary>
+    /// <summary>Whether the transform has not changed for three steps.</summary>
     internal bool IsStill => World.StepCount - lastChangedStep > 3;
 
-    /// <summary>Converts an angle to the range from -180 to 180 degrees.</summary>
     static float WrapAngle(float degrees) => degrees - 360 * MathF.Round(degrees / 360);
 
     static Matrix3x2 CreateMatrix(Vector3 position, Vector2 scale, float rotation)
@@ -233,19 +227,19 @@ public class Node
         return matrix;
     }
 
-    // ---- pointer and keys
+    // ---- input
 
-    /// <summary>Rectangle in local coordinates that can be pressed. Null cannot be pressed.</summary>
+    /// <summary>Rectangle in local coordinates that can be pressed.</summary>
     public Rectangle? HitArea { get; set; }
     public Action? Pressed { get; set; }
-    /// <summary>Called when a press that began on this node ends, wherever the pointer is by then.</summary>
+    /// <summary>Called when a press that began on this node ends, wherever the pointer is.</summary>
     public Action? Released { get; set; }
-    /// <summary>Called with the number of notches when the mouse wheel turns over this node. Requires <see cref="Pressed"/> or <see cref="Released"/> to be set.</summary>
+    /// <summary>Called with the number of notches when the mouse wheel turns. Only works if <see cref="Pressed"/> or <see cref="Released"/> is set.</summary>
     public Action<float>? Scrolled { get; set; }
-    /// <summary>Called for every key press, on the frontmost node first. Return true to keep the key from the nodes behind.</summary>
+    /// <summary>Called for every key, on the frontmost node first. Return true to keep the key from other nodes.</summary>
     public Func<Key, bool>? KeyPressed { get; set; }
 
-    /// <summary>Whether a point in the world lies in the hit area and is not clipped by a <see cref="Mask"/>.</summary>
+    /// <summary>Whether a point in the world lies in the hit area and no <see cref="Mask"/> hides it.</summary>
     public bool HitTest(Vector2 point)
     {
         if (HitArea is not { } area || !ContainsPoint(area, point)) return false;
@@ -258,7 +252,6 @@ public class Node
     public override string ToString() => Name == "" ? GetType().Name : $"{GetType().Name} \"{Name}\"";
 }
 
-/// <summary>A rectangle, given by its size and its centre.</summary>
 public readonly record struct Rectangle(float Width, float Height, float CentreX = 0, float CentreY = 0)
 {
     public bool Contains(Vector2 point) => MathF.Abs(point.X - CentreX) <= Width / 2 && MathF.Abs(point.Y - CentreY) <= Height / 2;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace VellowMere.Engine;
 
-/// <summary>The children of a node, from back to front. `foreach` iterates over a snapshot, so children may be added, moved and removed meanwhile.</summary>
+/// <summary>The children of a node, from back to front. `foreach` uses a snapshot, so they may change meanwhile.</summary>
 public sealed class NodeList(Node owner) : IReadOnlyList<Node>
 {
     Node[] items = [];
@@ -12,7 +12,7 @@ public sealed class NodeList(Node owner) : IReadOnlyList<Node>
     public Node this[int i] => i < Count ? items[i] : throw new ArgumentOutOfRangeException(nameof(i));
     public void Add(Node child) => owner.Add(child);
 
-    /// <summary>The children without a snapshot, for fast loops that add and remove none.</summary>
+    /// <summary>The children without a snapshot, for loops that do not change them.</summary>
     internal ReadOnlySpan<Node> Span => items.AsSpan(0, Count);
 
     internal void Append(Node child)
@@ -30,7 +30,7 @@ public sealed class NodeList(Node owner) : IReadOnlyList<Node>
         items[Count] = null!;
     }
 
-    /// <summary>Copy-on-write: copies the array if an enumerator may still be reading it, or if it is too small.</summary>
+    /// <summary>Copy-on-write: copies the array if it is too small or an enumerator may still read it.</summary>
     void EnsureWritable(int capacity)
     {
         if (!isShared && capacity <= items.Length) return;

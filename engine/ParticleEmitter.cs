@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace VellowMere.Engine;
 
-/// <summary>Settings of a particle effect. Lengths are in units, times in seconds, angles in degrees. Each particle gets a random value from the ranges of lifetime, speed and spin.</summary>
+/// <summary>Settings of a particle effect, in units, seconds and degrees. Lifetime, speed and spin are ranges of random values.</summary>
 public sealed record EmitterSettings
 {
     /// <summary>File name in assets/pictures without extension. An empty name draws soft dots.</summary>
@@ -12,28 +12,28 @@ public sealed record EmitterSettings
     public int Count { get; init; } = 20;
     public (float, float) Lifetime { get; init; } = (0.4f, 0.8f);
     public (float, float) Speed { get; init; } = (1, 4);
-    /// <summary>Angle of the cone, pointing up, in which the particles fly. 360 is every direction.</summary>
+    /// <summary>Angle of the upward cone in which the particles fly. 360 is every direction.</summary>
     public float SpreadAngle { get; init; } = 360;
     /// <summary>Size of the rectangle in which the particles appear.</summary>
     public (float Width, float Height) SpawnArea { get; init; }
-    /// <summary>Downward acceleration. Particles with a negative value rise.</summary>
+    /// <summary>Downward acceleration.</summary>
     public float Gravity { get; init; }
-    /// <summary>Part of the speed that is left after one second. 1 means no drag.</summary>
+    /// <summary>Part of the speed that is left after one second.</summary>
     public float SpeedRetention { get; init; } = 1;
-    /// <summary>Size at the beginning and at the end of a particle's life.</summary>
+    /// <summary>Size at the start and end of a particle's life.</summary>
     public (float, float) Size { get; init; } = (0.2f, 0.05f);
     public (float, float) Spin { get; init; }
     public Colour Colour { get; init; } = Colour.White;
-    /// <summary>Colour at the end of a particle's life. Null fades it out.</summary>
+    /// <summary>Colour at the end of a particle's life. Null fades out.</summary>
     public Colour? EndColour { get; init; }
     public bool IsAdditive { get; init; } = true;
-    /// <summary>Emits until <see cref="ParticleEmitter.Stop"/> is called.</summary>
+    /// <summary>Whether emission repeats until <see cref="ParticleEmitter.Stop"/> is called.</summary>
     public bool Loops { get; init; }
-    /// <summary>A sprite that flies ahead of the particles until the emission stops. Its picture points to the right and is twice as long as high.</summary>
+    /// <summary>A sprite that flies ahead of the particles. Its picture points right and is twice as long as high.</summary>
     public (string Picture, float Length)? LeadingSprite { get; init; }
 }
 
-/// <summary>Plays a particle effect at its position, then destroys itself. Particles are simulated only when drawn, so they cost nothing without a window.</summary>
+/// <summary>Plays a particle effect, then destroys itself. Particles are simulated only when drawn.</summary>
 public class ParticleEmitter(EmitterSettings settings) : Drawable
 {
     public struct Particle
@@ -75,7 +75,7 @@ public class ParticleEmitter(EmitterSettings settings) : Drawable
         head.Destroy();
     }
 
-    /// <summary>Stops the emission. The node is destroyed when the last particle is gone.</summary>
+    /// <summary>Stops the emission. The node is destroyed after the last particle.</summary>
     public void Stop()
     {
         if (isStopped) return;
@@ -83,7 +83,7 @@ public class ParticleEmitter(EmitterSettings settings) : Drawable
         DestroyAfter(Settings.Lifetime.Item2);
     }
 
-    /// <summary>Moves the particles to the current time and returns them in world coordinates. They do not follow the emitter.</summary>
+    /// <summary>Moves the particles to the current time and returns them in world coordinates.</summary>
     public ReadOnlySpan<Particle> Simulate()
     {
         var now = World.Time + World.InterpolationFactor * World.StepTime;

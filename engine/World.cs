@@ -1,21 +1,21 @@
 namespace VellowMere.Engine;
 
-/// <summary>The game world: the scene tree, the clock and the coroutines. Time passes only in <see cref="Advance"/>.</summary>
+/// <summary>The game world: scenes, clock and coroutines. Time passes only in <see cref="Advance"/>.</summary>
 public sealed class World
 {
     /// <summary>Length of a fixed step in seconds.</summary>
     public const double StepTime = 0.02;
-    /// <summary>Limits the catch-up after a long frame: game time then runs slower than real time.</summary>
+    /// <summary>After a longer frame, game time falls behind real time.</summary>
     const int MaxStepsPerFrame = 5;
 
     [ThreadStatic] static World? current;
     /// <summary>The world that this thread created or advanced last.</summary>
-    public static World Current => current ?? throw new InvalidOperationException("Make a World before anything that stands in it.");
+    public static World Current => current ?? throw new InvalidOperationException("Create a World before its nodes.");
 
     readonly List<Coroutine> coroutines = [];
     readonly List<Node> scenes = [];
     Queue<Node> newNodes = new();
-    /// <summary>Game time in seconds that has not filled a whole step yet.</summary>
+    /// <summary>Game time that has not filled a fixed step yet.</summary>
     double accumulatedTime;
     Action<Node>? pendingSceneChange;
 
@@ -39,36 +39,35 @@ public sealed class World
 
     public long StepCount { get; private set; }
     public long FrameCount { get; private set; }
-    /// <summary>Number of the current pass over the coroutines. A coroutine resumes at most once in each.</summary>
+    /// <summary>Number of the current pass over the coroutines. Each resumes at most once.</summary>
     internal long CoroutinePass { get; private set; } = 1;
-    /// <summary>Whether a fixed step is running. False while input is processed.</summary>
+    /// <summary>Whether a fixed step is running. False during input.</summary>
     internal bool IsInStep { get; private set; }
-    /// <summary>Game time in seconds. Stops while the game is paused or <see cref="TimeScale"/> is 0.</summary>
+    /// <summary>Game time in seconds. Stops during a pause.</summary>
     public double Time => StepCount * StepTime;
-    /// <summary>Sum of all frame times in seconds, pauses included.</summary>
+    /// <summary>Real time in seconds. Continues during a pause.</summary>
     public double RealTime { get; private set; }
-    /// <summary>Real time in seconds that the current frame takes.</summary>
     internal double FrameTime { get; private set; }
-    /// <summary>Speed of game time: 1 is normal, 0.5 is slow motion, 0 stops it.</summary>
+    /// <summary>Speed of game time: 1 is normal, 0 stops it.</summary>
     public double TimeScale { get; set; } = 1;
-    /// <summary>Stops game time but keeps <see cref="TimeScale"/>, so slow motion continues after a pause.</summary>
+    /// <summary>Whether game time is stopped. <see cref="TimeScale"/> keeps its value.</summary>
     public bool IsPaused { get; set; }
     internal bool IsTimeStopped => IsPaused || TimeScale <= 0;
-    /// <summary>Where the drawn frame lies between the previous fixed step (0) and the latest one (1).</summary>
+    /// <summary>Where the drawn frame lies between the previous fixed step (0) and the latest (1).</summary>
     public float InterpolationFactor => (float)(accumulatedTime / StepTime);
 
     // ---- scenes
 
-    /// <summary>Scene for everything that must survive a scene change.</summary>
+    /// <summary>Scene for everything that survives scene changes.</summary>
     public Node PersistentScene { get; }
-    /// <summary>The scene loaded last. <see cref="Add"/> puts new nodes there.</summary>
+    /// <summary>The scene that was loaded last.</summary>
     public Node ActiveScene => scenes[^1];
     public IReadOnlyList<Node> Scenes => scenes;
-    /// <summary>Moves, rotates or zooms the whole view. Its neutral position is (0, 0).</summary>
+    /// <summary>Moves, rotates or zooms the view. Its neutral position is (0, 0).</summary>
     public Node Camera { get; }
     public InputManager Input { get; }
 
-    /// <summary>Adds a scene on top and makes it the active one. Before the method returns, all its nodes have run <see cref="Node.OnCreated"/>, then all <see cref="Node.OnReady"/>.</summary>
+    /// <summary>Adds a scene in front of the others. When the method returns, <see cref="Node.OnReady"/> of all its nodes has run.</summary>
     public T LoadScene<T>(T scene) where T : Node
     {
         scenes.Add(scene);
@@ -83,7 +82,7 @@ public sealed class World
     /// <summary>Adds a node to the active scene.</summary>
     public T Add<T>(T node) where T : Node => ActiveScene.Add(node);
 
-    /// <summary>Finds a node by its type, in the latest scene first. Returns null if there is none.</summary>
+    /// <summary>Finds a node by its type, in the latest scene first.</summary>
     public T? Find<T>() where T : Node
     {
         for (var i = scenes.Count - 1; i >= 0; i--)
@@ -91,7 +90,7 @@ public sealed class World
         return null;
     }
 
-    /// <summary>Schedules a scene change for the moment when no coroutine is running. Further requests are ignored until then.</summary>
+    /// <summary>Runs `change` at the end of the current step. Ignores further requests until then.</summary>
     public void ChangeScene(Action change) => pendingSceneChange ??= _ => change();
 
     internal void EnqueueOnReady(Node node) => newNodes.Enqueue(node);
@@ -99,7 +98,7 @@ public sealed class World
 
     // ---- coroutines
 
-    /// <summary>Starts a coroutine that ends with its host. The code before its first `yield` runs immediately.</summary>
+    /// <summary>Starts a coroutine that ends with its host.</summary>
     public Coroutine Start(Node host, IEnumerator<Wait> steps)
     {
         var coroutine = new Coroutine(this, host, steps);
@@ -141,14 +140,14 @@ public sealed class World
     readonly Queue<Action<Node>> endOfFrameActions = new();
     bool isInFrame;
 
-    /// <summary>Runs an action at the end of the current frame, or immediately if no frame is running.</summary>
+    /// <summary>Runs an action at the end of the current frame, or immediately between frames.</summary>
     public void RunAtEndOfFrame(Action action)
     {
         if (isInFrame) endOfFrameActions.Enqueue(_ => action());
         else action();
     }
 
-    /// <summary>Plays one frame: processes the input, then runs as many fixed steps as fit into these seconds of real time.</summary>
+    /// <summary>Plays one frame: processes the input, then runs the fixed steps that fit into these seconds of real time.</summary>
     public void Advance(double seconds, FrameInput input = default)
     {
         current = this;
@@ -176,7 +175,7 @@ public sealed class World
         while (endOfFrameActions.TryDequeue(out var what)) RunSafely(PersistentScene, what);
     }
 
-    /// <summary>Runs the `finally` blocks of all ended coroutines, so that they finish before the next scene and the next drawing. They may end further coroutines.</summary>
+    /// <summary>Runs the `finally` blocks of ended coroutines, which may end others.</summary>
     void DisposeEndedCoroutines()
     {
         while (coroutines.Exists(static r => !r.IsRunning))
@@ -187,7 +186,6 @@ public sealed class World
         }
     }
 
-    /// <summary>Resumes every coroutine whose wait is over, in the order in which they were started.</summary>
     void ResumeDueCoroutines()
     {
         for (var i = 0; i < coroutines.Count; i++)
@@ -195,7 +193,7 @@ public sealed class World
         ProcessPendingWork();
     }
 
-    /// <summary>Runs the scheduled scene change, calls <see cref="Node.OnReady"/> on new nodes and resumes coroutines whose awaited coroutine has ended, until nothing is left to do.</summary>
+    /// <summary>Handles scene changes, new nodes and coroutines whose awaited coroutine has ended.</summary>
     void ProcessPendingWork()
     {
         for (var again = true; again;)
