@@ -59,9 +59,9 @@ sealed unsafe class AudioPlayer : IAudio, IDisposable
     /// <summary>Returns a function that starts the sound. Short sounds stay in memory; longer ones are read from the file while they play.</summary>
     Func<PlayingSound> Load(string file)
     {
-        const double Long = 5;
+        const double MaxSecondsInMemory = 5;
         using var reader = new VorbisReader(file);
-        if (reader.TotalTime.TotalSeconds > Long) return () => new StreamedSound(new(file), loops: false, report);
+        if (reader.TotalTime.TotalSeconds > MaxSecondsInMemory) return () => new StreamedSound(new(file), loops: false, report);
         var format = GetFormat(reader, SDL_AUDIO_S16);
         var samples = Array.ConvertAll(reader.ReadAll(), s => (short)(Math.Clamp(s, -1, 1) * short.MaxValue));
         return () => new PlayingSound(format, samples);
@@ -95,11 +95,11 @@ sealed unsafe class AudioPlayer : IAudio, IDisposable
     {
         try
         {
-            var song = new VorbisReader(Path.Combine(Assets.GetFolder("music"), track + ".ogg"));
-            if (startSeconds == 0) return song;
-            song.ReadSamples(new float[song.Channels]);         // seeking only works after a first read
-            song.SeekTo(TimeSpan.FromSeconds(startSeconds));
-            return song;
+            var reader = new VorbisReader(Path.Combine(Assets.GetFolder("music"), track + ".ogg"));
+            if (startSeconds == 0) return reader;
+            reader.ReadSamples(new float[reader.Channels]);     // seeking only works after a first read
+            reader.SeekTo(TimeSpan.FromSeconds(startSeconds));
+            return reader;
         }
         catch (Exception e) { report($"Music \"{track}\" cannot be read: {e.Message}"); }
         return null;
@@ -172,17 +172,17 @@ sealed unsafe class AudioPlayer : IAudio, IDisposable
         public override bool HasEnded => hasReachedEnd && base.HasEnded;
 
         [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-        static void FillStream(nint track, SDL_AudioStream* stream, int missingBytes, int total) => ((StreamedSound)GCHandle.FromIntPtr(track).Target!).FillStream(missingBytes);
+        static void FillStream(nint handle, SDL_AudioStream* stream, int missingBytes, int total) => ((StreamedSound)GCHandle.FromIntPtr(handle).Target!).FillStream(missingBytes);
 
-        void FillStream(int missing)
+        void FillStream(int missingBytes)
         {
-            while (missing > 0 && !hasReachedEnd)
+            while (missingBytes > 0 && !hasReachedEnd)
             {
                 var count = ReadSamples();
                 hasReachedEnd = count == 0;
                 for (var i = 0; i < count; i++) samples[i] *= currentGain += (Volume - currentGain) * 0.002f;
                 fixed (float* data = samples) SDL_PutAudioStreamData(Stream, (nint)data, count * sizeof(float));
-                missing -= count * sizeof(float);
+                missingBytes -= count * sizeof(float);
             }
             if (hasReachedEnd) SDL_FlushAudioStream(Stream);
         }

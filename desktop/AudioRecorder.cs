@@ -37,11 +37,11 @@ sealed class AudioRecorder : IAudio
     /// <summary>Records everything since the last call. Call it before each change.</summary>
     void RecordUntilNow()
     {
-        var next = new Vector2[Math.Max(0, (int)(World.Current.RealTime * SampleRate) - recordedSamples.Count)];
-        for (var rest = MemoryMarshal.Cast<Vector2, float>(next.AsSpan()); rest.Length > 0 && musicReader?.ReadLooped(rest) is > 0 and var count;) rest = rest[count..];
-        foreach (ref var sample in next.AsSpan()) sample *= (float)musicVolume;
-        playingSounds.RemoveAll(v => !v.MixInto(next, soundVolume));
-        recordedSamples.AddRange(next);
+        var newSamples = new Vector2[Math.Max(0, (int)(World.Current.RealTime * SampleRate) - recordedSamples.Count)];
+        for (var remaining = MemoryMarshal.Cast<Vector2, float>(newSamples.AsSpan()); remaining.Length > 0 && musicReader?.ReadLooped(remaining) is > 0 and var count;) remaining = remaining[count..];
+        foreach (ref var sample in newSamples.AsSpan()) sample *= (float)musicVolume;
+        playingSounds.RemoveAll(v => !v.MixInto(newSamples, soundVolume));
+        recordedSamples.AddRange(newSamples);
     }
 
     public void PlaySound(string sound, double volume, double pitch)

@@ -12,19 +12,19 @@ sealed class FrameClock
     public double GetFrameTime(double? refreshInterval)
     {
         var now = stopwatch.Elapsed.TotalSeconds;
-        var passed = now - lastFrameTime;
+        var elapsed = now - lastFrameTime;
         lastFrameTime = now;
-        return refreshInterval is { } b ? SmoothFrameTime(passed, b) : passed;
+        return refreshInterval is { } interval ? SmoothFrameTime(elapsed, interval) : elapsed;
     }
 
     /// <summary>Rounds a measured time to whole refreshes of the screen, for even motion. The rest is added to later frames.</summary>
     internal double SmoothFrameTime(double elapsed, double refreshInterval)
     {
         unplayedTime += elapsed;
-        var beats = unplayedTime / refreshInterval;
-        var shown = (beats is > 0.25 and < 1.75 ? 1 : Math.Max(0, Math.Round(beats))) * refreshInterval;
-        unplayedTime -= shown;
-        return shown;
+        var refreshCount = unplayedTime / refreshInterval;
+        var playedTime = (refreshCount is > 0.25 and < 1.75 ? 1 : Math.Max(0, Math.Round(refreshCount))) * refreshInterval;
+        unplayedTime -= playedTime;
+        return playedTime;
     }
 
     /// <summary>Drops the time since the last frame, so that it is not played.</summary>
@@ -33,7 +33,7 @@ sealed class FrameClock
     /// <summary>Sleeps until the next frame is due. Needed without vertical sync.</summary>
     public void WaitForNextFrame(double refreshInterval)
     {
-        var rest = lastFrameTime + refreshInterval - stopwatch.Elapsed.TotalSeconds;
-        if (rest > 0.001) Thread.Sleep(TimeSpan.FromSeconds(rest));
+        var remaining = lastFrameTime + refreshInterval - stopwatch.Elapsed.TotalSeconds;
+        if (remaining > 0.001) Thread.Sleep(TimeSpan.FromSeconds(remaining));
     }
 }

@@ -9,38 +9,38 @@ static class GameLoop
     /// <summary>If `show` names one of <see cref="Shows"/>, plays that instead of the game, and saves nothing.</summary>
     public static void Run(string? show, Log log)
     {
-        var home = Platform.GetSaveFolder();
-        using var only = show == null ? SingleInstance.TryAcquire(home) : null;
-        if (show == null && only == null)
+        var saveFolder = Platform.GetSaveFolder();
+        using var instance = show == null ? SingleInstance.TryAcquire(saveFolder) : null;
+        if (show == null && instance == null)
         {
-            if (!SingleInstance.ShowRunningGame(home)) throw new MissingRequirementException(Platform.ShowMessage(nameof(Texts.IsOpenElsewhere), home));
+            if (!SingleInstance.ShowRunningGame(saveFolder)) throw new MissingRequirementException(Platform.ShowMessage(nameof(Texts.IsOpenElsewhere), saveFolder));
             return;
         }
-        var letters = new Typesetter();
-        var world = new World(Environment.TickCount) { TextMeasurer = letters };
+        var typesetter = new Typesetter();
+        var world = new World(Environment.TickCount) { TextMeasurer = typesetter };
         world.ErrorReported += log.Write;
         var pictures = new Pictures(Assets.GetFolder("pictures"), line => world.ReportError(line));
         pictures.PreloadAsync();                                // while the window opens
-        var painter = new Painter(pictures, letters);
+        var painter = new Painter(pictures, typesetter);
         using var window = new GameWindow("Vellow Mere");
         log.Renderer = window.RendererName;
-        using var speakers = new AudioPlayer(log.Write);
-        world.Audio = speakers;
+        using var audio = new AudioPlayer(log.Write);
+        world.Audio = audio;
 
         var quit = false;
-        var ended = new ManualResetEventSlim();
+        var saved = new ManualResetEventSlim();
         // Windows ends the process as soon as this method returns, so it waits until everything is saved.
-        void End(PosixSignalContext signal)
+        void QuitAndWait(PosixSignalContext signal)
         {
             signal.Cancel = quit = true;
-            ended.Wait(5000);
+            saved.Wait(5000);
         }
-        using var asked = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
-        using var stopped = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
-        using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
+        using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitAndWait);
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitAndWait);
+        using var disconnected = PosixSignalRegistration.Create(PosixSignal.SIGHUP, QuitAndWait);
         var device = new Device
         {
-            SaveFolder = show == null ? home : null,
+            SaveFolder = show == null ? saveFolder : null,
             Clock = () => DateTime.Now,
             LanguageCode = Platform.GetLanguage(),
             Quit = () => quit = true,
@@ -55,15 +55,15 @@ static class GameLoop
         world.Advance(0);
         window.Show(paint);                                     // the first frame comes before all that can wait
         window.SetIcon(pictures.CreateIcon());
-        speakers.PreloadSounds();
+        audio.PreloadSounds();
 
         var clock = new FrameClock();
         while (!quit && !window.IsClosed)
         {
-            if (only?.TakeShowRequest() == true) window.BringToFront();
+            if (instance?.TakeShowRequest() == true) window.BringToFront();
             var input = window.ReadInput(world.Input.FocusedTextField != null);
             if (window.HasLostPress) world.Input.CancelPress();
-            speakers.IsPaused = window.IsInBackground;
+            audio.IsPaused = window.IsInBackground;
             if (window.IsInBackground)
             {
                 world.Advance(0, input);                        // a mouse button may be released outside of the window
@@ -76,8 +76,8 @@ static class GameLoop
             window.Show(paint);
             if (!window.HasVSync) clock.WaitForNextFrame(window.RefreshInterval);
         }
-        speakers.IsPaused = true;
+        audio.IsPaused = true;
         game.SaveChanges();
-        ended.Set();
+        saved.Set();
     }
 }

@@ -43,9 +43,9 @@ sealed unsafe class GameWindow : IDisposable
     /// <summary>Returns 85 % of the screen, in the shape of the viewport.</summary>
     static (int, int) GetDefaultSize()
     {
-        SDL_Rect room;
-        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room)) return (1280, 720);
-        var width = MathF.Min(room.w, room.h * Viewport.Width / Viewport.Height) * 0.85f;
+        SDL_Rect bounds;
+        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &bounds)) return (1280, 720);
+        var width = MathF.Min(bounds.w, bounds.h * Viewport.Width / Viewport.Height) * 0.85f;
         return ((int)width, (int)(width * Viewport.Height / Viewport.Width));
     }
 
@@ -141,26 +141,26 @@ sealed unsafe class GameWindow : IDisposable
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == SDL_BUTTON_LEFT: if (!IsDuplicateClick(e.button)) events.Enqueue(e); break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL: wheelNotches += e.wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED ? -e.wheel.y : e.wheel.y; break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT: typedText.Append(e.text.GetText()); break;
-            case SDL_EventType.SDL_EVENT_KEY_DOWN: hasLostFocus = false; HandleEvent(e.key, isTyping); break;  // not every system reports that the focus is back
+            case SDL_EventType.SDL_EVENT_KEY_DOWN: hasLostFocus = false; HandleEvent(e.key, isTyping); break; // not every system reports that the focus is back
         }
     }
 
     /// <summary>Whether a click is a copy: some window managers send each one twice, within 20 ms.</summary>
     bool IsDuplicateClick(SDL_MouseButtonEvent e)
     {
-        const ulong fastest = 20_000_000;
+        const ulong minNanoseconds = 20_000_000;
         if (!e.down) return isDuplicatePress;
-        isDuplicatePress = lastPressTime != 0 && e.timestamp - lastPressTime < fastest;
+        isDuplicatePress = lastPressTime != 0 && e.timestamp - lastPressTime < minNanoseconds;
         lastPressTime = e.timestamp;
         return isDuplicatePress;
     }
 
-    void HandleEvent(SDL_KeyboardEvent e, bool typing)
+    void HandleEvent(SDL_KeyboardEvent e, bool isTyping)
     {
-        var enter = e.key is SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER;
-        if (typing && e.key == SDL_Keycode.SDLK_BACKSPACE) typedText.Append('\b');
+        var isEnter = e.key is SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER;
+        if (isTyping && e.key == SDL_Keycode.SDLK_BACKSPACE) typedText.Append('\b');
         if (e.repeat) return;
-        if (e.key == SDL_Keycode.SDLK_F11 || enter && (e.mod & SDL_Keymod.SDL_KMOD_ALT) != 0)
+        if (e.key == SDL_Keycode.SDLK_F11 || isEnter && (e.mod & SDL_Keymod.SDL_KMOD_ALT) != 0)
         {
             SDL_SetWindowFullscreen(window, (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);
             return;
@@ -173,8 +173,8 @@ sealed unsafe class GameWindow : IDisposable
             SDL_Keycode.SDLK_UP => Key.Up,
             SDL_Keycode.SDLK_ESCAPE => Key.Escape,
             SDL_Keycode.SDLK_SPACE => Key.Space,
-            SDL_Keycode.SDLK_M when !typing => Key.Menu,
-            _ => enter ? Key.Enter : null,
+            SDL_Keycode.SDLK_M when !isTyping => Key.Menu,
+            _ => isEnter ? Key.Enter : null,
         };
         if (key is not { } k) return;
         pressedKeys.Add(k);

@@ -10,11 +10,11 @@ static class LookCommand
     const string Usage = """
         ./look NAME [--portrait chris|old|knight] [--level N] [--language ENG|GER|KOR] [--seed N]
                     [--at SECONDS[,SECONDS...]] [--size 1920x1080] [--out FILE.png]
-                    [--every SECONDS [--for SECONDS] [--from SECONDS]]     a strip of moments: twelve, if nobody says for how long
-                    [--sound FILE.wav]                                     what is heard until then, and a list of it
-                    [--keys "2:Left 2.5:Up"] [--press "3:7.5,6 4:0,0"]     what is pressed when, places in units
-                    [--tap SECONDS]                                        presses Enter again and again, to read on; story scenes do so anyway
-        ./look attack gate [...]                                           a special attack, moment by moment
+                    [--every SECONDS [--for SECONDS] [--from SECONDS]]     a strip of moments: twelve, unless --for is given
+                    [--sound FILE.wav]                                     records the sound and lists what is played when
+                    [--keys "2:Left 2.5:Up"] [--press "3:7.5,6 4:0,0"]     what is pressed at which second; positions in units
+                    [--tap SECONDS]                                        presses Enter at this interval, to turn pages; story scenes do so every second
+        ./look attack gate [...]                                           a special attack, as a strip of moments
         ./look pictures [--only hall]                                      the pictures of assets/pictures
         """;
 
@@ -30,43 +30,43 @@ static class LookCommand
         }
     }
 
-    static int Draw(string[] words)
+    static int Draw(string[] arguments)
     {
-        if (words.Length == 0 || words[0] is "--help" or "-h")
+        if (arguments.Length == 0 || arguments[0] is "--help" or "-h")
         {
             Console.WriteLine($"{Usage}\nNames: {string.Join(", ", Shows.All.Keys)}");
             return 0;
         }
-        var asked = string.Join(' ', words.TakeWhile(w => !w.StartsWith("--")));
-        var name = Shows.All.Keys.Append("pictures").FirstOrDefault(n => asked != "" && n.StartsWith(asked, StringComparison.OrdinalIgnoreCase))
-            ?? throw new UsageException($"There is no \"{asked}\" to look at. There are: {string.Join(", ", Shows.All.Keys)}, pictures");
-        var said = ParseOptions([.. words.SkipWhile(w => !w.StartsWith("--"))]);
-        string Option(string key, string otherwise) => said.Remove(key, out var value) ? value : otherwise;
+        var request = string.Join(' ', arguments.TakeWhile(w => !w.StartsWith("--")));
+        var name = Shows.All.Keys.Append("pictures").FirstOrDefault(n => request != "" && n.StartsWith(request, StringComparison.OrdinalIgnoreCase))
+            ?? throw new UsageException($"There is no \"{request}\" to look at. There are: {string.Join(", ", Shows.All.Keys)}, pictures");
+        var values = ParseOptions([.. arguments.SkipWhile(w => !w.StartsWith("--"))]);
+        string Option(string key, string fallback) => values.Remove(key, out var value) ? value : fallback;
 
-        var usual = Shows.GetDefaultOptions(name);
-        var options = new ShowOptions(ParseEnum<PortraitId>("--portrait", Option("--portrait", $"{usual.PortraitId}")), (int)ParseNumber("--level", Option("--level", $"{usual.Level}")));
-        var moments = said.Remove("--every", out var every) ? ParseMomentSeries(ParseNumber("--every", every, 0.02, 3600), Option("--for", ""), Option("--from", "0"))
+        var defaults = Shows.GetDefaultOptions(name);
+        var options = new ShowOptions(ParseEnum<PortraitId>("--portrait", Option("--portrait", $"{defaults.PortraitId}")), (int)ParseNumber("--level", Option("--level", $"{defaults.Level}")));
+        var moments = values.Remove("--every", out var every) ? ParseMomentSeries(ParseNumber("--every", every, 0.02, 3600), Option("--for", ""), Option("--from", "0"))
             : [.. Option("--at", Shows.GetMoments(name)).Split(',').Select(t => ParseNumber("--at", t, max: 3600)).Order()];
         var size = ParseSize(Option("--size", moments.Length switch { 1 => "1920x1080", < 10 => "960x540", _ => "640x360" }));
-        var reads = name.StartsWith("scene ") && !said.ContainsKey("--keys") && !said.ContainsKey("--press") ? "1" : "";
-        var inputs = ParseKeys(Option("--keys", "")).Concat(ParsePresses(Option("--press", ""))).Concat(CreateTaps(Option("--tap", reads), moments[^1])).OrderBy(i => i.At).ToList();
+        var defaultTap = name.StartsWith("scene ") && !values.ContainsKey("--keys") && !values.ContainsKey("--press") ? "1" : "";
+        var inputs = ParseKeys(Option("--keys", "")).Concat(ParsePresses(Option("--press", ""))).Concat(CreateTaps(Option("--tap", defaultTap), moments[^1])).OrderBy(i => i.At).ToList();
         var seed = (int)ParseNumber("--seed", Option("--seed", "1"));
         var language = Option("--language", "ENG");
-        var only = Option("--only", "");
+        var filter = Option("--only", "");
         var file = Option("--out", $"out/{name.Replace(' ', '-')}.png");
-        var sound = Option("--sound", "");
-        if (said.Count > 0) throw new UsageException($"Unknown: {string.Join(" ", said.Keys)}");
+        var soundFile = Option("--sound", "");
+        if (values.Count > 0) throw new UsageException($"Unknown: {string.Join(" ", values.Keys)}");
         if (!Texts.Languages.Contains(language)) throw new UsageException($"--language: \"{language}\" is none of {string.Join(" ", Texts.Languages)}");
 
-        var letters = new Typesetter();
-        var world = new World(seed) { TextMeasurer = letters };
+        var typesetter = new Typesetter();
+        var world = new World(seed) { TextMeasurer = typesetter };
         world.PersistentScene.Add(new GameManager(new() { LanguageCode = language switch { Texts.Korean => "ko", Texts.German => "de", _ => "en" } }));
         world.ErrorReported += Console.Error.WriteLine;
         var recorder = new AudioRecorder();
-        if (sound != "") world.Audio = recorder;
+        if (soundFile != "") world.Audio = recorder;
         var pictures = new Pictures(Assets.GetFolder("pictures"), line => world.ReportError(line));
-        var painter = new Painter(pictures, letters);
-        if (name == "pictures") world.LoadScene(CreatePictureSheet(pictures, only));
+        var painter = new Painter(pictures, typesetter);
+        if (name == "pictures") world.LoadScene(CreatePictureSheet(pictures, filter));
         else Shows.All[name](options);
 
         using var image = Draw(world, painter, moments, inputs, size);
@@ -74,45 +74,45 @@ static class LookCommand
         using var data = image.Encode(SKEncodedImageFormat.Png, 100);
         File.WriteAllBytes(file, data.ToArray());
         Console.WriteLine(file);
-        if (sound != "") recorder.Save(sound);
+        if (soundFile != "") recorder.Save(soundFile);
         return world.Errors.Count == 0 ? 0 : 1;
     }
 
     /// <summary>Plays the world and draws it at each of these times, side by side.</summary>
     static SKImage Draw(World world, Painter painter, double[] moments, List<(double At, FrameInput What)> inputs, SKSizeI size)
     {
-        var across = (int)Math.Ceiling(Math.Sqrt(moments.Length));
-        var down = (moments.Length + across - 1) / across;
-        using var surface = SKSurface.Create(new SKImageInfo(size.Width * across, size.Height * down));
-        using var part = SKSurface.Create(new SKImageInfo(size.Width, size.Height));
+        var columns = (int)Math.Ceiling(Math.Sqrt(moments.Length));
+        var rows = (moments.Length + columns - 1) / columns;
+        using var surface = SKSurface.Create(new SKImageInfo(size.Width * columns, size.Height * rows));
+        using var frameSurface = SKSurface.Create(new SKImageInfo(size.Width, size.Height));
         var frame = 0;
         for (var i = 0; i < moments.Length; i++)
         {
             for (; frame * World.StepTime < moments[i] - 1e-6 || frame == 0; frame++)
             {
-                var now = inputs.FindAll(x => x.At <= frame * World.StepTime + 1e-6);
-                inputs.RemoveRange(0, now.Count);
-                foreach (var input in now.SkipLast(1)) world.Advance(0, input.What);
-                world.Advance(World.StepTime, now.Count > 0 ? now[^1].What : default);
+                var dueInputs = inputs.FindAll(x => x.At <= frame * World.StepTime + 1e-6);
+                inputs.RemoveRange(0, dueInputs.Count);
+                foreach (var input in dueInputs.SkipLast(1)) world.Advance(0, input.What);
+                world.Advance(World.StepTime, dueInputs.Count > 0 ? dueInputs[^1].What : default);
                 painter.SimulateParticles(world);
             }
-            painter.Paint(part.Canvas, new(size.Width, size.Height), world);
-            if (moments.Length > 1) DrawTime(part.Canvas, moments[i]);
-            part.Draw(surface.Canvas, i % across * size.Width, i / across * size.Height, null);
+            painter.Paint(frameSurface.Canvas, new(size.Width, size.Height), world);
+            if (moments.Length > 1) DrawTime(frameSurface.Canvas, moments[i]);
+            frameSurface.Draw(surface.Canvas, i % columns * size.Width, i / columns * size.Height, null);
         }
         return surface.Snapshot();
     }
 
     static Dictionary<string, string> ParseOptions(string[] arguments)
     {
-        var said = new Dictionary<string, string>();
+        var values = new Dictionary<string, string>();
         for (var i = 0; i < arguments.Length; i += 2)
         {
             if (!arguments[i].StartsWith("--")) throw new UsageException($"Not understood: {arguments[i]}");
             if (i + 1 == arguments.Length) throw new UsageException($"{arguments[i]} needs a value.");
-            said[arguments[i]] = arguments[i + 1];
+            values[arguments[i]] = arguments[i + 1];
         }
-        return said;
+        return values;
     }
 
     static double ParseNumber(string option, string text, double min = 0, double max = int.MaxValue) =>
@@ -152,9 +152,9 @@ static class LookCommand
     {
         foreach (var (at, what) in ParseTimedValues("--press", text))
         {
-            var place = what.Split(',').Select(n => float.TryParse(n, CultureInfo.InvariantCulture, out var f) ? f : throw new UsageException($"--press: \"{what}\" is no place like 7.5,6")).ToArray();
-            if (place.Length != 2) throw new UsageException($"--press: \"{what}\" is no place like 7.5,6");
-            foreach (var input in CreatePress(at, new(place[0], place[1]))) yield return input;
+            var position = what.Split(',').Select(n => float.TryParse(n, CultureInfo.InvariantCulture, out var f) ? f : throw new UsageException($"--press: \"{what}\" is no position like 7.5,6")).ToArray();
+            if (position.Length != 2) throw new UsageException($"--press: \"{what}\" is no position like 7.5,6");
+            foreach (var input in CreatePress(at, new(position[0], position[1]))) yield return input;
         }
     }
 
@@ -168,16 +168,16 @@ static class LookCommand
     {
         var names = pictures.Names.Where(n => n.Contains(filter)).ToArray();
         if (names.Length == 0) throw new UsageException($"No picture is called \"{filter}\".");
-        var across = Math.Max(1, (int)MathF.Ceiling(MathF.Sqrt(names.Length * 16 / 9f)));
-        var cell = new Vector2(Viewport.Width / across, Viewport.Height / ((names.Length + across - 1) / across));
+        var columns = Math.Max(1, (int)MathF.Ceiling(MathF.Sqrt(names.Length * 16 / 9f)));
+        var cell = new Vector2(Viewport.Width / columns, Viewport.Height / ((names.Length + columns - 1) / columns));
         var sheet = Shows.EmptySheet();
         for (var i = 0; i < names.Length; i++)
         {
-            var place = Viewport.Centre + new Vector3(cell.X * (i % across + 0.5f) - Viewport.Width / 2, Viewport.Height / 2 - cell.Y * (i / across + 0.5f), 0);
-            if (pictures.Find(names[i]) is not { } drawing) continue;
-            var scale = MathF.Min(cell.X * 0.92f / drawing.Width, cell.Y * 0.8f / drawing.Height);
-            sheet.Add(new Sprite(names[i], drawing.Width * scale, drawing.Height * scale) { Position = place + new Vector3(0, cell.Y * 0.06f, 0) });
-            sheet.Add(new Label(names[i]) { Position = place - new Vector3(0, cell.Y * 0.44f, 0) }).ShrinkToFit(MathF.Min(0.4f, cell.Y * 0.12f), cell.X * 0.95f);
+            var position = Viewport.Centre + new Vector3(cell.X * (i % columns + 0.5f) - Viewport.Width / 2, Viewport.Height / 2 - cell.Y * (i / columns + 0.5f), 0);
+            if (pictures.Find(names[i]) is not { } picture) continue;
+            var scale = MathF.Min(cell.X * 0.92f / picture.Width, cell.Y * 0.8f / picture.Height);
+            sheet.Add(new Sprite(names[i], picture.Width * scale, picture.Height * scale) { Position = position + new Vector3(0, cell.Y * 0.06f, 0) });
+            sheet.Add(new Label(names[i]) { Position = position - new Vector3(0, cell.Y * 0.44f, 0) }).ShrinkToFit(MathF.Min(0.4f, cell.Y * 0.12f), cell.X * 0.95f);
         }
         return sheet;
     }

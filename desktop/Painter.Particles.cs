@@ -9,32 +9,32 @@ sealed partial class Painter
     readonly AtlasBuffer?[] atlasBuffers = new AtlasBuffer?[32];
     readonly Pictures.RasterPicture softDot = CreateSoftDot();
 
-    void Paint(SKCanvas canvas, ParticleEmitter particles)
+    void Paint(SKCanvas canvas, ParticleEmitter emitter)
     {
-        var burst = particles.Settings;
-        var specks = particles.Simulate();
-        if (specks.Length == 0) return;
+        var settings = emitter.Settings;
+        var particles = emitter.Simulate();
+        if (particles.Length == 0) return;
         canvas.SetMatrix(viewMatrix.PreConcat(ToSKMatrix(drawList.ViewMatrix)));
         canvas.Scale(1, -1);
-        var drawing = burst.Picture == "" ? null : pictures.Find(burst.Picture);
-        if (drawing == null && burst.Picture != "") return;
-        var dots = drawing == null ? softDot : pictures.GetImage(drawing, burst.Size.Item1 * pixelsPerUnit, burst.Size.Item1 * pixelsPerUnit * drawing.Height / drawing.Width);
-        var (middleX, middleY) = (dots.Width / 2f - dots.Bounds.Left, dots.Height / 2f - dots.Bounds.Top);
-        var room = BitOperations.RoundUpToPowerOf2((uint)specks.Length);
-        var crowd = atlasBuffers[BitOperations.Log2(room)] ??= new(room);
-        Array.Fill(crowd.SourceRectangles, SKRect.Create(dots.Bounds.Width, dots.Bounds.Height));
-        var (from, to) = (ToClampedVector(burst.Colour * particles.Tint), ToClampedVector((burst.EndColour ?? burst.Colour with { A = 0 }) * particles.Tint));
-        for (var i = 0; i < crowd.Capacity; i++)
+        var picture = settings.Picture == "" ? null : pictures.Find(settings.Picture);
+        if (picture == null && settings.Picture != "") return;
+        var image = picture == null ? softDot : pictures.GetImage(picture, settings.Size.Item1 * pixelsPerUnit, settings.Size.Item1 * pixelsPerUnit * picture.Height / picture.Width);
+        var (centreX, centreY) = (image.Width / 2f - image.Bounds.Left, image.Height / 2f - image.Bounds.Top);
+        var capacity = BitOperations.RoundUpToPowerOf2((uint)particles.Length);
+        var buffer = atlasBuffers[BitOperations.Log2(capacity)] ??= new(capacity);
+        Array.Fill(buffer.SourceRectangles, SKRect.Create(image.Bounds.Width, image.Bounds.Height));
+        var (from, to) = (ToClampedVector(settings.Colour * emitter.Tint), ToClampedVector((settings.EndColour ?? settings.Colour with { A = 0 }) * emitter.Tint));
+        for (var i = 0; i < buffer.Capacity; i++)
         {
-            if (i >= specks.Length) { crowd.Transforms[i] = default; continue; }
-            ref readonly var s = ref specks[i];
-            var part = s.Age / s.Lifetime;
-            var size = s.Size * (burst.Size.Item1 + (burst.Size.Item2 - burst.Size.Item1) * part) / dots.Width;
-            crowd.Transforms[i] = SKRotationScaleMatrix.CreateDegrees(size, -s.Rotation, s.Position.X, -s.Position.Y, middleX, middleY);
-            crowd.Colours[i] = ToSKColor(Vector4.Lerp(from, to, part));
+            if (i >= particles.Length) { buffer.Transforms[i] = default; continue; }
+            ref readonly var s = ref particles[i];
+            var progress = s.Age / s.Lifetime;
+            var size = s.Size * (settings.Size.Item1 + (settings.Size.Item2 - settings.Size.Item1) * progress) / image.Width;
+            buffer.Transforms[i] = SKRotationScaleMatrix.CreateDegrees(size, -s.Rotation, s.Position.X, -s.Position.Y, centreX, centreY);
+            buffer.Colours[i] = ToSKColor(Vector4.Lerp(from, to, progress));
         }
         paint.Color = SKColors.White;
-        canvas.DrawAtlas(dots.Image, crowd.SourceRectangles, crowd.Transforms, crowd.Colours, SKBlendMode.Modulate, linearSampling, paint);
+        canvas.DrawAtlas(image.Image, buffer.SourceRectangles, buffer.Transforms, buffer.Colours, SKBlendMode.Modulate, linearSampling, paint);
     }
 
     /// <summary>Arrays for drawing many particles at once. Unused entries have a size of 0.</summary>

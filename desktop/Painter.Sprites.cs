@@ -16,41 +16,41 @@ sealed partial class Painter
     /// <summary>Returns the rectangle of a sprite in local units, with y pointing down as in Skia.</summary>
     static SKRect GetBounds(Sprite sprite) => SKRect.Create(-sprite.Pivot.X * sprite.Width, (sprite.Pivot.Y - 1) * sprite.Height, sprite.Width, sprite.Height);
 
-    void Paint(SKCanvas canvas, Sprite sprite, Matrix3x2 at, bool rests)
+    void Paint(SKCanvas canvas, Sprite sprite, Matrix3x2 matrix, bool isStill)
     {
         canvas.Scale(1, -1);
-        var place = GetBounds(sprite);
+        var bounds = GetBounds(sprite);
         if (sprite.Picture == "")
         {
             paint.Color = ToSKColor(Vector4.Lerp(ToClampedVector(sprite.Tint), flashColour with { W = sprite.Alpha }, Math.Clamp(sprite.Flash, 0, 1)));
-            canvas.DrawRect(place, paint);
+            canvas.DrawRect(bounds, paint);
             return;
         }
-        if (pictures.Find(sprite.Picture) is not { } drawing) return;
+        if (pictures.Find(sprite.Picture) is not { } picture) return;
         paint.Color = SKColors.White.WithAlpha((byte)MathF.Round(Math.Clamp(sprite.Alpha, 0, 1) * 255));
         paint.ColorFilter = GetColourFilter(sprite.Tint, sprite.Flash);
-        if (FindImageSize(sprite, at, rests) is not (_, var width, var height)) PaintVector(canvas, drawing, place, isPlain: sprite.Alpha >= 1 && paint.ColorFilter == null && !sprite.IsAdditive);
-        else if (sprite.NineSliceBorder > 0) PaintNineSlice(canvas, pictures.GetImage(drawing, width, height), place, drawing.Width, sprite.NineSliceBorder);
-        else Paint(canvas, pictures.GetImage(drawing, width, height), place, rests && at is { M12: 0, M21: 0, M11: > 0, M22: > 0 });
+        if (FindImageSize(sprite, matrix, isStill) is not (_, var width, var height)) PaintVector(canvas, picture, bounds, isPlain: sprite.Alpha >= 1 && paint.ColorFilter == null && !sprite.IsAdditive);
+        else if (sprite.NineSliceBorder > 0) PaintNineSlice(canvas, pictures.GetImage(picture, width, height), bounds, picture.Width, sprite.NineSliceBorder);
+        else Paint(canvas, pictures.GetImage(picture, width, height), bounds, isStill && matrix is { M12: 0, M21: 0, M11: > 0, M22: > 0 });
         paint.ColorFilter = null;
     }
 
-    void PaintVector(SKCanvas canvas, Pictures.VectorPicture drawing, SKRect place, bool isPlain)
+    void PaintVector(SKCanvas canvas, Pictures.VectorPicture picture, SKRect bounds, bool isPlain)
     {
-        canvas.Translate(place.Left, place.Top);
-        canvas.Scale(place.Width / drawing.Width, place.Height / drawing.Height);
-        canvas.DrawPicture(drawing.Vector, isPlain ? null : paint);
+        canvas.Translate(bounds.Left, bounds.Top);
+        canvas.Scale(bounds.Width / picture.Width, bounds.Height / picture.Height);
+        canvas.DrawPicture(picture.Vector, isPlain ? null : paint);
     }
 
-    void PaintNineSlice(SKCanvas canvas, Pictures.RasterPicture dots, SKRect place, float drawingWidth, float border)
+    void PaintNineSlice(SKCanvas canvas, Pictures.RasterPicture image, SKRect bounds, float pictureWidth, float border)
     {
-        var corner = (int)MathF.Round(border * dots.Width / drawingWidth);
-        var scale = drawingWidth / dots.Width / 128;
-        var (left, top, right, bottom) = (dots.Bounds.Left, dots.Bounds.Top, dots.Width - dots.Bounds.Right, dots.Height - dots.Bounds.Bottom);
+        var corner = (int)MathF.Round(border * image.Width / pictureWidth);
+        var scale = pictureWidth / image.Width / 128;
+        var (left, top, right, bottom) = (image.Bounds.Left, image.Bounds.Top, image.Width - image.Bounds.Right, image.Height - image.Bounds.Bottom);
         canvas.Scale(scale);
-        canvas.DrawImageNinePatch(dots.Image,
-            new(corner - left, corner - top, dots.Width - corner - left, dots.Height - corner - top),
-            new(place.Left / scale + left, place.Top / scale + top, place.Right / scale - right, place.Bottom / scale - bottom), SKFilterMode.Linear, paint);
+        canvas.DrawImageNinePatch(image.Image,
+            new(corner - left, corner - top, image.Width - corner - left, image.Height - corner - top),
+            new(bounds.Left / scale + left, bounds.Top / scale + top, bounds.Right / scale - right, bounds.Bottom / scale - bottom), SKFilterMode.Linear, paint);
     }
 
     /// <summary>Whether to draw the vector graphic itself, because a cached image would be blurred. In motion, that is less visible.</summary>
@@ -60,27 +60,27 @@ sealed partial class Painter
     /// <summary>Returns the picture and its size on the screen in pixels, or null if no cached image is needed.</summary>
     (Pictures.VectorPicture, float Width, float Height)? FindImageSize(Sprite sprite, Matrix3x2 matrix, bool isStill)
     {
-        if (sprite.Picture == "" || IsPaintedAsVector(sprite, matrix, isStill) || pictures.Find(sprite.Picture) is not { } drawing) return null;
-        var (across, up) = (new Vector2(matrix.M11, matrix.M12).Length() * pixelsPerUnit, new Vector2(matrix.M21, matrix.M22).Length() * pixelsPerUnit);
-        if (sprite.NineSliceBorder > 0) return (drawing, drawing.Width * across / 128, drawing.Height * across / 128);  // the border keeps its size
-        var (width, height) = (sprite.Width * across, sprite.Height * up);
-        var part = isStill ? 1 : MathF.Min(1, MathF.Min(Viewport.Width * pixelsPerUnit / width, Viewport.Height * pixelsPerUnit / height));  // what moves and is larger than the screen may be blurred
-        return (drawing, width * part, height * part);
+        if (sprite.Picture == "" || IsPaintedAsVector(sprite, matrix, isStill) || pictures.Find(sprite.Picture) is not { } picture) return null;
+        var (pixelsPerUnitX, pixelsPerUnitY) = (new Vector2(matrix.M11, matrix.M12).Length() * pixelsPerUnit, new Vector2(matrix.M21, matrix.M22).Length() * pixelsPerUnit);
+        if (sprite.NineSliceBorder > 0) return (picture, picture.Width * pixelsPerUnitX / 128, picture.Height * pixelsPerUnitX / 128); // the border keeps its size
+        var (width, height) = (sprite.Width * pixelsPerUnitX, sprite.Height * pixelsPerUnitY);
+        var scale = isStill ? 1 : MathF.Min(1, MathF.Min(Viewport.Width * pixelsPerUnit / width, Viewport.Height * pixelsPerUnit / height)); // what moves and is larger than the screen may be blurred
+        return (picture, width * scale, height * scale);
     }
 
     /// <summary>Copies the image pixel by pixel if it is still, upright and in its own size: sharper, and much faster on the processor.</summary>
-    void Paint(SKCanvas canvas, Pictures.RasterPicture dots, SKRect place, bool stands)
+    void Paint(SKCanvas canvas, Pictures.RasterPicture image, SKRect bounds, bool canCopyPixels)
     {
-        var at = stands ? SKRectI.Round(canvas.TotalMatrix.MapRect(place)) : default;
-        if (Math.Abs(at.Width - dots.Width) <= 1 && Math.Abs(at.Height - dots.Height) <= 1)
+        var target = canCopyPixels ? SKRectI.Round(canvas.TotalMatrix.MapRect(bounds)) : default;
+        if (Math.Abs(target.Width - image.Width) <= 1 && Math.Abs(target.Height - image.Height) <= 1)
         {
             canvas.SetMatrix(SKMatrix.Identity);
-            canvas.DrawImage(dots.Image, at.Left + dots.Bounds.Left, at.Top + dots.Bounds.Top, nearestSampling, paint);
+            canvas.DrawImage(image.Image, target.Left + image.Bounds.Left, target.Top + image.Bounds.Top, nearestSampling, paint);
             return;
         }
-        canvas.Translate(place.Left, place.Top);
-        canvas.Scale(place.Width / dots.Width, place.Height / dots.Height);
-        canvas.DrawImage(dots.Image, dots.Bounds.Left, dots.Bounds.Top, linearSampling, paint);
+        canvas.Translate(bounds.Left, bounds.Top);
+        canvas.Scale(bounds.Width / image.Width, bounds.Height / image.Height);
+        canvas.DrawImage(image.Image, image.Bounds.Left, image.Bounds.Top, linearSampling, paint);
     }
 
     SKColorFilter? GetColourFilter(Colour tint, float flash)

@@ -34,11 +34,11 @@ sealed partial class Painter(Pictures pictures, Typesetter letters)
         canvas.ClipRect(of.ViewportBounds);
         drawList.Collect(world, pixelsPerUnit);
         var items = drawList.Items;
-        var back = FindFirstVisibleItem(items, of.ViewportBounds);
-        foreach (var item in items[..back]) (item.Drawable as ParticleEmitter)?.Simulate();
-        items = items[back..];
+        var firstVisible = FindFirstVisibleItem(items, of.ViewportBounds);
+        foreach (var item in items[..firstVisible]) (item.Drawable as ParticleEmitter)?.Simulate();
+        items = items[firstVisible..];
         foreach (var item in items)
-            if (item.Drawable is Sprite sprite && FindImageSize(sprite, item.Matrix, item.IsStill) is (var drawing, var width, var height)) pictures.RequestImage(drawing, width, height);
+            if (item.Drawable is Sprite sprite && FindImageSize(sprite, item.Matrix, item.IsStill) is (var picture, var width, var height)) pictures.RequestImage(picture, width, height);
         var clip = -1;
         canvas.Save();
         foreach (var item in items)
@@ -65,28 +65,28 @@ sealed partial class Painter(Pictures pictures, Typesetter letters)
     }
 
     /// <summary>Returns the index of the frontmost picture that hides everything behind it, or 0.</summary>
-    int FindFirstVisibleItem(ReadOnlySpan<DrawList.Item> items, SKRect frame)
+    int FindFirstVisibleItem(ReadOnlySpan<DrawList.Item> items, SKRect viewport)
     {
         for (var i = items.Length - 1; i > 0; i--)
-            if (items[i].Drawable is Sprite { Alpha: >= 1, IsAdditive: false, NineSliceBorder: 0 } sprite && items[i] is { ClipIndex: < 0, Matrix: { M12: 0, M21: 0 } at }
-                && SKRect.Inflate(viewMatrix.PreConcat(ToSKMatrix(at)).PreConcat(SKMatrix.CreateScale(1, -1)).MapRect(GetBounds(sprite)), 0.01f, 0.01f).Contains(frame) && IsOpaque(sprite, at, items[i].IsStill)) return i;
+            if (items[i].Drawable is Sprite { Alpha: >= 1, IsAdditive: false, NineSliceBorder: 0 } sprite && items[i] is { ClipIndex: < 0, Matrix: { M12: 0, M21: 0 } matrix }
+                && SKRect.Inflate(viewMatrix.PreConcat(ToSKMatrix(matrix)).PreConcat(SKMatrix.CreateScale(1, -1)).MapRect(GetBounds(sprite)), 0.01f, 0.01f).Contains(viewport) && IsOpaque(sprite, matrix, items[i].IsStill)) return i;
         return 0;
     }
 
     bool IsOpaque(Sprite sprite, Matrix3x2 matrix, bool isStill) =>
-        sprite.Picture == "" || FindImageSize(sprite, matrix, isStill) is (var drawing, var width, var height) && pictures.GetImage(drawing, width, height).Image.AlphaType == SKAlphaType.Opaque;
+        sprite.Picture == "" || FindImageSize(sprite, matrix, isStill) is (var picture, var width, var height) && pictures.GetImage(picture, width, height).Image.AlphaType == SKAlphaType.Opaque;
 
     /// <summary>Draws a narrow golden frame around the viewport, for windows of another shape.</summary>
-    void PaintBorder(SKCanvas canvas, SKRect frame)
+    void PaintBorder(SKCanvas canvas, SKRect viewport)
     {
         canvas.ResetMatrix();
         paint.BlendMode = SKBlendMode.SrcOver;
         paint.Style = SKPaintStyle.Stroke;
         paint.StrokeWidth = pixelsPerUnit * 0.08f;
-        foreach (var (gold, away) in ((SKColor, float)[])[(new(0xbb, 0x8b, 0x36), 0.04f), (new(0x77, 0x51, 0x1f), 0.12f), (new(0x3d, 0x26, 0x11), 0.2f)])
+        foreach (var (colour, distance) in ((SKColor, float)[])[(new(0xbb, 0x8b, 0x36), 0.04f), (new(0x77, 0x51, 0x1f), 0.12f), (new(0x3d, 0x26, 0x11), 0.2f)])
         {
-            paint.Color = gold;
-            canvas.DrawRect(SKRect.Inflate(frame, away * pixelsPerUnit, away * pixelsPerUnit), paint);
+            paint.Color = colour;
+            canvas.DrawRect(SKRect.Inflate(viewport, distance * pixelsPerUnit, distance * pixelsPerUnit), paint);
         }
         paint.Style = SKPaintStyle.Fill;
     }
@@ -119,8 +119,8 @@ sealed partial class Painter(Pictures pictures, Typesetter letters)
         for (var i = start; i + step >= 0 && i + step < points.Length; i += step)
         {
             var (a, b) = (At(i), At(i + step));
-            var (leaves, arrives) = (a + (b - At(i - step)) / 6, b - (At(i + 2 * step) - a) / 6);
-            pathBuilder.CubicTo(leaves.X, leaves.Y, arrives.X, arrives.Y, b.X, b.Y);
+            var (control1, control2) = (a + (b - At(i - step)) / 6, b - (At(i + 2 * step) - a) / 6);
+            pathBuilder.CubicTo(control1.X, control1.Y, control2.X, control2.Y, b.X, b.Y);
         }
     }
 

@@ -35,7 +35,7 @@ sealed class Pictures(string folder, Action<string> report)
     }
 
     readonly ConcurrentDictionary<string, Lazy<VectorPicture?>> drawings = [];
-    readonly Dictionary<(string Name, int Across, int Up), CachedImage> images = [];
+    readonly Dictionary<(string Name, int WidthStep, int HeightStep), CachedImage> images = [];
     /// <summary>Uses half of the processor cores. The others draw the frames meanwhile.</summary>
     readonly TaskFactory drawingTasks = new(new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Math.Max(1, Environment.ProcessorCount / 2)).ConcurrentScheduler);
     float pixelsPerUnit, requestedPixelsPerUnit;
@@ -44,9 +44,9 @@ sealed class Pictures(string folder, Action<string> report)
     /// <summary>Linux would keep the memory of disposed images, about 100 MB, unless large blocks are allocated separately.</summary>
     static unsafe Pictures()
     {
-        const int OwnPieceFrom = -3;
-        if (NativeLibrary.TryLoad("libc.so.6", out var system) && NativeLibrary.TryGetExport(system, "mallopt", out var set))
-            _ = ((delegate* unmanaged[Cdecl]<int, int, int>)set)(OwnPieceFrom, 128 << 10);
+        const int MmapThreshold = -3;
+        if (NativeLibrary.TryLoad("libc.so.6", out var libc) && NativeLibrary.TryGetExport(libc, "mallopt", out var mallopt))
+            _ = ((delegate* unmanaged[Cdecl]<int, int, int>)mallopt)(MmapThreshold, 128 << 10);
     }
 
     /// <summary>Must be called before each frame. When the window has kept a new size for some frames, all images are drawn anew.</summary>
@@ -65,17 +65,17 @@ sealed class Pictures(string folder, Action<string> report)
     /// <summary>Removes the images that have not been used for longest, if the cache is too large.</summary>
     void EvictOldImages()
     {
-        var room = MaxCacheBytes;
-        RemoveImages(images.OrderByDescending(i => i.Value.LastUsedFrame).Where(i => (room -= i.Value.ByteCount) < 0 && i.Value.LastUsedFrame < frameNumber - EvictionDelayFrames).Select(i => i.Key));
+        var remainingBytes = MaxCacheBytes;
+        RemoveImages(images.OrderByDescending(i => i.Value.LastUsedFrame).Where(i => (remainingBytes -= i.Value.ByteCount) < 0 && i.Value.LastUsedFrame < frameNumber - EvictionDelayFrames).Select(i => i.Key));
     }
 
     /// <summary>Removes all cached images.</summary>
     public void RemoveImages() => RemoveImages(images.Keys);
 
-    void RemoveImages(IEnumerable<(string, int, int)> which)
+    void RemoveImages(IEnumerable<(string, int, int)> keys)
     {
-        foreach (var key in which.ToArray())
-            if (images.Remove(key, out var kept)) kept.Image?.ContinueWith(image => image.Result.Image.Dispose());
+        foreach (var key in keys.ToArray())
+            if (images.Remove(key, out var cached)) cached.Image?.ContinueWith(image => image.Result.Image.Dispose());
     }
 
     public IEnumerable<string> Names => Directory.EnumerateFiles(folder, "*.svg").Select(f => Path.GetFileNameWithoutExtension(f)).Order();
@@ -83,11 +83,11 @@ sealed class Pictures(string folder, Action<string> report)
     /// <summary>Loads all pictures and draws their previews in the background, so that no scene has to wait for them.</summary>
     public Task PreloadAsync() => Task.Run(() =>
     {
-        var two = new ParallelOptions { MaxDegreeOfParallelism = 2 };
-        Parallel.ForEach(Names, two, name => Find(name));
-        Parallel.ForEach(Names, two, name =>
+        var options = new ParallelOptions { MaxDegreeOfParallelism = 2 };
+        Parallel.ForEach(Names, options, name => Find(name));
+        Parallel.ForEach(Names, options, name =>
         {
-            if (Find(name) is { } drawing) drawing.Preview = Rasterize(drawing, Math.Max(1, (int)(drawing.Width * PreviewScale)), Math.Max(1, (int)(drawing.Height * PreviewScale)));
+            if (Find(name) is { } picture) picture.Preview = Rasterize(picture, Math.Max(1, (int)(picture.Width * PreviewScale)), Math.Max(1, (int)(picture.Height * PreviewScale)));
         });
     });
 
@@ -99,7 +99,7 @@ sealed class Pictures(string folder, Action<string> report)
         if (!File.Exists(file)) { report($"There is no picture \"{name}\" in assets/pictures."); return null; }
         try
         {
-            if (new SKSvg().Load(file) is { } lines) return new(name, lines, lines.CullRect.Width, lines.CullRect.Height);
+            if (new SKSvg().Load(file) is { } vector) return new(name, vector, vector.CullRect.Width, vector.CullRect.Height);
         }
         catch (XmlException) { }
         report($"Picture \"{name}\" cannot be read.");
@@ -110,35 +110,35 @@ sealed class Pictures(string folder, Action<string> report)
     public RasterPicture GetImage(VectorPicture drawing, float width, float height)
     {
         var image = RequestImage(drawing, width, height);
-        return image?.IsCompleted == true || drawing.Preview is not { } sketch ? image!.Result : FindLargestImage(drawing) ?? sketch;
+        return image?.IsCompleted == true || drawing.Preview is not { } preview ? image!.Result : FindLargestImage(drawing) ?? preview;
     }
 
     /// <summary>Draws an image in the background. Returns null while the picture grows or shrinks, if another image can stand in.</summary>
     public Task<RasterPicture>? RequestImage(VectorPicture drawing, float width, float height)
     {
         var key = (drawing.Name, GetSizeStep(width / drawing.Width), GetSizeStep(height / drawing.Height));
-        if (!images.TryGetValue(key, out var kept)) images[key] = kept = new();
-        if (kept.LastUsedFrame < frameNumber - 1) kept.FirstUsedFrame = frameNumber;
-        kept.LastUsedFrame = frameNumber;
-        if (kept.Image == null && (frameNumber - kept.FirstUsedFrame >= DrawDelayFrames || drawing.Preview == null || FindLargestImage(drawing) == null))
+        if (!images.TryGetValue(key, out var cached)) images[key] = cached = new();
+        if (cached.LastUsedFrame < frameNumber - 1) cached.FirstUsedFrame = frameNumber;
+        cached.LastUsedFrame = frameNumber;
+        if (cached.Image == null && (frameNumber - cached.FirstUsedFrame >= DrawDelayFrames || drawing.Preview == null || FindLargestImage(drawing) == null))
         {
             var (w, h) = (GetSideLength(drawing.Width, key.Item2), GetSideLength(drawing.Height, key.Item3));
-            kept.Image = drawingTasks.StartNew(() => Rasterize(drawing, w, h));
+            cached.Image = drawingTasks.StartNew(() => Rasterize(drawing, w, h));
         }
-        return kept.Image;
+        return cached.Image;
     }
 
-    RasterPicture? FindLargestImage(VectorPicture drawing) => images.Where(i => i.Key.Name == drawing.Name && i.Value.IsDrawn).Select(i => i.Value.Image!.Result).MaxBy(i => i.Width);
+    RasterPicture? FindLargestImage(VectorPicture picture) => images.Where(i => i.Key.Name == picture.Name && i.Value.IsDrawn).Select(i => i.Value.Image!.Result).MaxBy(i => i.Width);
 
-    static RasterPicture Rasterize(VectorPicture drawing, int width, int height)
+    static RasterPicture Rasterize(VectorPicture picture, int width, int height)
     {
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-        surface.Canvas.Scale(width / drawing.Width, height / drawing.Height);
-        surface.Canvas.DrawPicture(drawing.Vector);
-        using var dots = surface.PeekPixels();
-        if (IsOpaque(dots)) return new(SKImage.FromPixelCopy(dots.WithAlphaType(SKAlphaType.Opaque)), dots.Rect, width, height);
-        var place = FindVisibleBounds(dots);
-        return new(place == dots.Rect ? surface.Snapshot() : surface.Snapshot(place), place, width, height);
+        surface.Canvas.Scale(width / picture.Width, height / picture.Height);
+        surface.Canvas.DrawPicture(picture.Vector);
+        using var pixels = surface.PeekPixels();
+        if (IsOpaque(pixels)) return new(SKImage.FromPixelCopy(pixels.WithAlphaType(SKAlphaType.Opaque)), pixels.Rect, width, height);
+        var bounds = FindVisibleBounds(pixels);
+        return new(bounds == pixels.Rect ? surface.Snapshot() : surface.Snapshot(bounds), bounds, width, height);
     }
 
     static bool IsOpaque(SKPixmap pixels) => !MemoryMarshal.Cast<byte, uint>(pixels.GetPixelSpan()).ContainsAnyInRange(0u, 0xFEFFFFFF);
@@ -147,15 +147,15 @@ sealed class Pictures(string folder, Action<string> report)
     static SKRectI FindVisibleBounds(SKPixmap pixels)
     {
         var all = MemoryMarshal.Cast<byte, uint>(pixels.GetPixelSpan());
-        var inked = new SKRectI(pixels.Width, pixels.Height, 0, 0);
+        var visible = new SKRectI(pixels.Width, pixels.Height, 0, 0);
         for (var y = 0; y < pixels.Height; y++)
         {
             var row = all.Slice(y * pixels.RowBytes / 4, pixels.Width);
-            if (row.IndexOfAnyExcept(0u) is var first and >= 0) inked.Union(new(first - 1, y - 1, row.LastIndexOfAnyExcept(0u) + 2, y + 2));
+            if (row.IndexOfAnyExcept(0u) is var first and >= 0) visible.Union(new(first - 1, y - 1, row.LastIndexOfAnyExcept(0u) + 2, y + 2));
         }
-        if (inked.Width < 0) return new(0, 0, 1, 1);            // nothing is visible
-        inked.Intersect(pixels.Rect);
-        return inked;
+        if (visible.Width < 0) return new(0, 0, 1, 1);          // nothing is visible
+        visible.Intersect(pixels.Rect);
+        return visible;
     }
 
     public SKBitmap CreateIcon()

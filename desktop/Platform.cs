@@ -13,7 +13,7 @@ static unsafe class Platform
     /// <summary>Returns VELLOW_MERE_HOME if that is set, otherwise the system's folder for such files.</summary>
     public static string GetSaveFolder()
     {
-        var folder = Environment.GetEnvironmentVariable("VELLOW_MERE_HOME") is { Length: > 0 } said ? said
+        var folder = Environment.GetEnvironmentVariable("VELLOW_MERE_HOME") is { Length: > 0 } path ? path
             : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Vellow Mere");
         return Path.GetFullPath(folder);
     }
@@ -28,9 +28,9 @@ static unsafe class Platform
     /// <summary>Shows one of the game's texts in a message box of the system, and returns it.</summary>
     public static string ShowMessage(string textName, params object[] values)
     {
-        var said = string.Format(TextTable.GetPages(textName, GameManager.GetLanguageFor(GetLanguage()))[0], values);
-        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, "Vellow Mere", said, null);
-        return said;
+        var message = string.Format(TextTable.GetPages(textName, GameManager.GetLanguageFor(GetLanguage()))[0], values);
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, "Vellow Mere", message, null);
+        return message;
     }
 
     public static void OpenPage(string address) => SDL_OpenURL(address);

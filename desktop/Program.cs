@@ -17,6 +17,6 @@ catch (MissingRequirementException e)
 }
 catch (Exception e) when (e.GetBaseException() is DllNotFoundException missing)
 {
-    log.Write($"A library is missing. {missing.Message.Split('\n').Take(2).Last()}");  // the second line, if any, names it
+    log.Write($"A library is missing. {missing.Message.Split('\n').Take(2).Last()}"); // the second line, if any, names it
     return 1;
 }

@@ -11,9 +11,9 @@ sealed class SingleInstance : IDisposable
     readonly CancellationTokenSource cancellation = new();
     volatile bool isShowRequested;
 
-    SingleInstance(string folder, FileStream? hold)
+    SingleInstance(string folder, FileStream? lockFile)
     {
-        this.lockFile = hold;
+        this.lockFile = lockFile;
         _ = ListenForShowRequests(GetPipeName(folder));
     }
 
@@ -37,8 +37,8 @@ sealed class SingleInstance : IDisposable
     {
         try
         {
-            using var door = new NamedPipeClientStream(".", GetPipeName(folder), PipeDirection.Out, PipeOptions.CurrentUserOnly);
-            door.Connect(1000);
+            using var pipe = new NamedPipeClientStream(".", GetPipeName(folder), PipeDirection.Out, PipeOptions.CurrentUserOnly);
+            pipe.Connect(1000);
             return true;
         }
         catch (Exception e) when (e is IOException or TimeoutException or UnauthorizedAccessException) { return false; }
@@ -49,12 +49,12 @@ sealed class SingleInstance : IDisposable
 
     async Task ListenForShowRequests(string pipeName)
     {
-        using var door = new NamedPipeServerStream(pipeName, PipeDirection.In, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+        using var pipe = new NamedPipeServerStream(pipeName, PipeDirection.In, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
         while (true)
         {
-            await door.WaitForConnectionAsync(cancellation.Token);
+            await pipe.WaitForConnectionAsync(cancellation.Token);
             isShowRequested = true;
-            door.Disconnect();                                  // a new pipe would miss requests in between
+            pipe.Disconnect();                                  // a new pipe would miss requests in between
         }
     }
 

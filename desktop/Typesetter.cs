@@ -21,20 +21,20 @@ sealed class Typesetter : ITextMeasurer
 
     public Vector2 Measure(Label label)
     {
-        var s = GetLayout(label);
-        return new Vector2(s.Width, s.Height) * label.FontSize;
+        var layout = GetLayout(label);
+        return new Vector2(layout.Width, layout.Height) * label.FontSize;
     }
 
     public Layout GetLayout(Label label)
     {
-        var look = new LayoutKey(label.Text, label.Font, label.Align, label.WrapWidth / label.FontSize, label.LineHeight);
-        if (cachedLayouts.TryGetValue(look, out var known)) return known;
+        var key = new LayoutKey(label.Text, label.Font, label.Align, label.WrapWidth / label.FontSize, label.LineHeight);
+        if (cachedLayouts.TryGetValue(key, out var cached)) return cached;
         if (cachedLayouts.Count >= MaxCachedLayouts)
         {
-            foreach (var piece in cachedLayouts.Values.SelectMany(old => old.GlyphRuns)) piece.Glyphs.Dispose();
+            foreach (var glyphRun in cachedLayouts.Values.SelectMany(old => old.GlyphRuns)) glyphRun.Glyphs.Dispose();
             cachedLayouts.Clear();
         }
-        return cachedLayouts[look] = CreateLayout(look);
+        return cachedLayouts[key] = CreateLayout(key);
     }
 
     /// <summary>A word with the spaces after it, or a part of one if its style changes.</summary>
@@ -57,35 +57,35 @@ sealed class Typesetter : ITextMeasurer
     {
         var lines = BreakLines(key);
         var width = lines.Max(l => l.Width);
-        var pieces = new List<GlyphRun>();
-        var (y, word, begun) = (0f, 0, false);
+        var glyphRuns = new List<GlyphRun>();
+        var (y, wordIndex, hasLetters) = (0f, 0, false);
         void EndWord()
         {
-            if (begun) word++;
-            begun = false;
+            if (hasLetters) wordIndex++;
+            hasLetters = false;
         }
         foreach (var line in lines)
         {
             var height = key.LineHeight * (line.RelativeSize > 0 ? line.RelativeSize : 1);
             var x = key.Align switch { Align.Left => 0, Align.Right => width - line.Width, _ => (width - line.Width) / 2 };
-            foreach (var part in line.Segments)
+            foreach (var segment in line.Segments)
             {
-                if (part.InkWidth > 0) pieces.Add(new(BuildTextBlob(part), x, y + height / 2 + 0.3f * line.RelativeSize, part.Run.RelativeSize, part.Run.Colour, word));
-                begun |= part.InkWidth > 0;
-                if (part.EndsWord) EndWord();
-                x += part.Width;
+                if (segment.InkWidth > 0) glyphRuns.Add(new(BuildTextBlob(segment), x, y + height / 2 + 0.3f * line.RelativeSize, segment.Run.RelativeSize, segment.Run.Colour, wordIndex));
+                hasLetters |= segment.InkWidth > 0;
+                if (segment.EndsWord) EndWord();
+                x += segment.Width;
             }
             EndWord();
             y += height;
         }
-        return new([.. pieces], width, y);
+        return new([.. glyphRuns], width, y);
     }
 
     static SKTextBlob BuildTextBlob(Segment segment)
     {
-        var (glyphs, places, _) = segment.Face.Shape(segment.Text);
+        var (glyphs, positions, _) = segment.Face.Shape(segment.Text);
         using var builder = new SKTextBlobBuilder();
-        builder.AddPositionedRun(glyphs, segment.Face.Font, places);
+        builder.AddPositionedRun(glyphs, segment.Face.Font, positions);
         return builder.Build()!;
     }
 
@@ -111,10 +111,10 @@ sealed class Typesetter : ITextMeasurer
             {
                 if (!first) { EndWord(); lines.Add(new()); }
                 first = false;
-                foreach (var part in SplitIntoSegments(text, run, key.Font))
+                foreach (var segment in SplitIntoSegments(text, run, key.Font))
                 {
-                    word.Add(part);
-                    if (part.EndsWord) EndWord();
+                    word.Add(segment);
+                    if (segment.EndsWord) EndWord();
                 }
             }
         }
@@ -129,12 +129,12 @@ sealed class Typesetter : ITextMeasurer
         for (var at = 0; at < text.Length;)
         {
             Rune.DecodeFromUtf16(text.AsSpan(at), out var rune, out var length);
-            var blank = rune.Value == ' ';
-            var next = blank && face != null ? face : fonts.FindFace(font, run.IsBold, rune.Value);
-            var wordBegins = at > from && !blank && text[at - 1] == ' ';
-            if (at > from && (next != face || wordBegins))
+            var isSpace = rune.Value == ' ';
+            var next = isSpace && face != null ? face : fonts.FindFace(font, run.IsBold, rune.Value);
+            var startsWord = at > from && !isSpace && text[at - 1] == ' ';
+            if (at > from && (next != face || startsWord))
             {
-                yield return MeasureSegment(face!, text[from..at], run, wordBegins);
+                yield return MeasureSegment(face!, text[from..at], run, startsWord);
                 from = at;
             }
             face = next;
@@ -145,8 +145,8 @@ sealed class Typesetter : ITextMeasurer
 
     static Segment MeasureSegment(Fonts.Face face, string text, TextRun run, bool endsWord)
     {
-        var ink = text.TrimEnd(' ');
+        var trimmed = text.TrimEnd(' ');
         var width = face.Shape(text).Width / Fonts.Face.EmSize * run.RelativeSize;
-        return new(face, text, run, width, ink.Length == text.Length ? width : face.Shape(ink).Width / Fonts.Face.EmSize * run.RelativeSize, endsWord);
+        return new(face, text, run, width, trimmed.Length == text.Length ? width : face.Shape(trimmed).Width / Fonts.Face.EmSize * run.RelativeSize, endsWord);
     }
 }

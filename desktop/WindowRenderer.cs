@@ -26,12 +26,12 @@ sealed unsafe class GpuRenderer : WindowRenderer
     SKSurface? surface;
     SKSizeI size;
 
-    GpuRenderer(string name, SDL_Window* window, SDL_GLContextState* context, GRContext card)
+    GpuRenderer(string name, SDL_Window* window, SDL_GLContextState* glContext, GRContext skiaContext)
     {
         Name = name;
         this.window = window;
-        this.glContext = context;
-        this.skiaContext = card;
+        this.glContext = glContext;
+        this.skiaContext = skiaContext;
     }
 
     /// <summary>Whether to look for a graphics card. On Linux without one, a slow imitation would be loaded.</summary>
@@ -46,11 +46,11 @@ sealed unsafe class GpuRenderer : WindowRenderer
         using var functions = GRGlInterface.Create(name => name.StartsWith("egl") ? 0 : SDL_GL_GetProcAddress(name));
         var name = (delegate* unmanaged[Cdecl]<uint, nint>)SDL_GL_GetProcAddress("glGetString");
         var renderer = name == null ? "" : Marshal.PtrToStringUTF8(name(GlRenderer)) ?? "";
-        string[] pretenders = ["llvmpipe", "softpipe", "SwiftShader", "Basic Render", "GDI Generic"];
-        if (functions != null && !pretenders.Any(renderer.Contains) && GRContext.CreateGl(functions) is { } card)
+        string[] softwareRenderers = ["llvmpipe", "softpipe", "SwiftShader", "Basic Render", "GDI Generic"];
+        if (functions != null && !softwareRenderers.Any(renderer.Contains) && GRContext.CreateGl(functions) is { } skiaContext)
         {
             SDL_GL_SetSwapInterval(1);
-            return new(renderer, window, context, card);
+            return new(renderer, window, context, skiaContext);
         }
         SDL_GL_DestroyContext(context);
         return null;
@@ -113,11 +113,11 @@ sealed unsafe class CpuRenderer : WindowRenderer
         else
         {
             // The screen has another colour format.
-            var colours = SDL_CreateSurface(target->w, target->h, SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888);
-            Draw(picture, colours);
-            SDL_SetSurfaceColorspace(target, SDL_GetSurfaceColorspace(colours));
-            SDL_BlitSurface(colours, null, target, null);
-            SDL_DestroySurface(colours);
+            var converted = SDL_CreateSurface(target->w, target->h, SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888);
+            Draw(picture, converted);
+            SDL_SetSurfaceColorspace(target, SDL_GetSurfaceColorspace(converted));
+            SDL_BlitSurface(converted, null, target, null);
+            SDL_DestroySurface(converted);
         }
         SDL_UpdateWindowSurface(window);
     }

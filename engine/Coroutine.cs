@@ -35,9 +35,9 @@ public sealed class Coroutine
 
     internal bool RunsWithin(Node node)
     {
-        var on = host;
-        while (on != null && on != node) on = on.Parent;
-        return on != null;
+        var ancestor = host;
+        while (ancestor != null && ancestor != node) ancestor = ancestor.Parent;
+        return ancestor != null;
     }
 
     /// <summary>Ends the coroutine and runs its `finally` blocks. Coroutines that it waits for continue.</summary>

@@ -167,7 +167,7 @@ public class Node
 
     void SavePreviousTransform()
     {
-        if (!World.IsInStep) lastUninterpolatedStep = World.StepCount;    // changes made by input and menus are not interpolated
+        if (!World.IsInStep) lastUninterpolatedStep = World.StepCount; // changes made by input and menus are not interpolated
         if (lastChangedStep == World.StepCount) return;
         lastChangedStep = World.StepCount;
         (previousPosition, previousScale, previousRotation) = (position, scale, rotation);

@@ -62,17 +62,17 @@ public class ParticleEmitter(EmitterSettings settings) : Drawable
         if (Settings.LeadingSprite is var (picture, length)) Start(MoveLeadingSprite(Add(new Sprite(picture, length, length / 2) { Pivot = new(0.7f, 0.5f), IsHidden = true })));
     }
 
-    IEnumerator<Wait> MoveLeadingSprite(Sprite head)
+    IEnumerator<Wait> MoveLeadingSprite(Sprite sprite)
     {
         var from = WorldPosition;
         while (!isStopped)
         {
             yield return Wait.Step;
-            var way = WorldPosition - from;
-            if (way != Vector3.Zero) (head.IsHidden, head.Rotation) = (false, MathF.Atan2(way.Y, way.X) * 180 / MathF.PI - WorldRotation);
+            var movement = WorldPosition - from;
+            if (movement != Vector3.Zero) (sprite.IsHidden, sprite.Rotation) = (false, MathF.Atan2(movement.Y, movement.X) * 180 / MathF.PI - WorldRotation);
             from = WorldPosition;
         }
-        head.Destroy();
+        sprite.Destroy();
     }
 
     /// <summary>Stops the emission. The node is destroyed after the last particle.</summary>
@@ -102,8 +102,8 @@ public class ParticleEmitter(EmitterSettings settings) : Drawable
         var newCount = CountNewParticles(now, dt);
         for (var i = 1; i <= newCount; i++)
         {
-            var part = Settings.EmissionDuration > 0 ? (float)i / newCount : 0; // spread over the time and distance since the last frame
-            particles.Add(CreateParticle(matrix, Vector2.Lerp(lastPosition, position, part), dt * (1 - part)));
+            var fraction = Settings.EmissionDuration > 0 ? (float)i / newCount : 0; // spread over the time and distance since the last frame
+            particles.Add(CreateParticle(matrix, Vector2.Lerp(lastPosition, position, fraction), dt * (1 - fraction)));
         }
         lastPosition = position;
         return System.Runtime.InteropServices.CollectionsMarshal.AsSpan(particles);
@@ -127,15 +127,15 @@ public class ParticleEmitter(EmitterSettings settings) : Drawable
         var dice = random ??= new(seed);
         float Between((float, float) r) => r.Item1 + (r.Item2 - r.Item1) * dice.NextSingle();
         var angle = (90 + (dice.NextSingle() - 0.5f) * Settings.SpreadAngle) * MathF.PI / 180;
-        var at = new Vector2((dice.NextSingle() - 0.5f) * Settings.SpawnArea.Width, (dice.NextSingle() - 0.5f) * Settings.SpawnArea.Height);
+        var offset = new Vector2((dice.NextSingle() - 0.5f) * Settings.SpawnArea.Width, (dice.NextSingle() - 0.5f) * Settings.SpawnArea.Height);
         var speed = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * Between(Settings.Speed);
         var (scale, size) = (GetUniformScale(matrix), 0.6f + 0.4f * dice.NextSingle());
-        var s = new Particle
+        var particle = new Particle
         {
-            Position = Vector2.TransformNormal(at, matrix) + position, Velocity = Vector2.TransformNormal(speed, matrix), Lifetime = Between(Settings.Lifetime),
+            Position = Vector2.TransformNormal(offset, matrix) + position, Velocity = Vector2.TransformNormal(speed, matrix), Lifetime = Between(Settings.Lifetime),
             Size = size * scale, Rotation = Settings.Spin == default ? 0 : dice.NextSingle() * 360, Spin = Between(Settings.Spin),
         };
-        return MoveParticle(s with { Age = age }, age, scale);
+        return MoveParticle(particle with { Age = age }, age, scale);
     }
 
     Particle MoveParticle(Particle particle, float dt, float scale)

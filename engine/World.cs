@@ -172,7 +172,7 @@ public sealed class World
         ResumeDueCoroutines();
         DisposeEndedCoroutines();
         isInFrame = false;
-        while (endOfFrameActions.TryDequeue(out var what)) RunSafely(PersistentScene, what);
+        while (endOfFrameActions.TryDequeue(out var action)) RunSafely(PersistentScene, action);
     }
 
     /// <summary>Runs the `finally` blocks of ended coroutines, which may end others.</summary>
