@@ -10,7 +10,7 @@ namespace VellowMere.Desktop;
 /// <summary>Plays sounds and music. Silent without a sound device.</summary>
 sealed unsafe class AudioPlayer : IAudio, IDisposable
 {
-    /// <summary>Leaves room for several loud sounds at once.</summary>
+    /// <summary>Volume factor that leaves room for several loud sounds at once.</summary>
     public const float MasterGain = 0.5f;
 
     readonly SDL_AudioDeviceID device;

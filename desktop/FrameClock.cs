@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace VellowMere.Desktop;
 
-/// <summary>Measures the time that each frame has to play.</summary>
+/// <summary>Measures how much time passes from frame to frame.</summary>
 sealed class FrameClock
 {
     readonly Stopwatch stopwatch = Stopwatch.StartNew();

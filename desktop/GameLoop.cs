@@ -6,7 +6,7 @@ namespace VellowMere.Desktop;
 /// <summary>Plays the game in its window until the player quits.</summary>
 static class GameLoop
 {
-    /// <summary>If `show` names one of <see cref="Shows"/>, plays that instead of the game, and saves nothing.</summary>
+    /// <summary>Plays the game or, if `show` is given, a demo scene of <see cref="Shows"/> that saves nothing.</summary>
     public static void Run(string? show, Log log)
     {
         var saveFolder = Platform.GetSaveFolder();

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace VellowMere.Desktop;
 
-/// <summary>The command `./look`: draws a scene of <see cref="Shows"/> at given times into a PNG file, without a window.</summary>
+/// <summary>The command `./look`: draws a demo scene of <see cref="Shows"/> at given times into a PNG file.</summary>
 static class LookCommand
 {
     const string Usage = """

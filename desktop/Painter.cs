@@ -18,7 +18,7 @@ sealed partial class Painter(Pictures pictures, Typesetter letters)
     /// <summary>Lets Skia use the newer instructions of the processor, which makes it twice as fast.</summary>
     static Painter() => SKGraphics.Init();
 
-    /// <summary>Moves the particles without drawing them. For frames that are not drawn.</summary>
+    /// <summary>Moves the particles in a frame that is not drawn.</summary>
     public void SimulateParticles(World world)
     {
         drawList.Collect(world);
@@ -76,7 +76,7 @@ sealed partial class Painter(Pictures pictures, Typesetter letters)
     bool IsOpaque(Sprite sprite, Matrix3x2 matrix, bool isStill) =>
         sprite.Picture == "" || FindImageSize(sprite, matrix, isStill) is (var picture, var width, var height) && pictures.GetImage(picture, width, height).Image.AlphaType == SKAlphaType.Opaque;
 
-    /// <summary>Draws a narrow golden frame around the viewport, for windows of another shape.</summary>
+    /// <summary>Draws a narrow golden frame around the viewport.</summary>
     void PaintBorder(SKCanvas canvas, SKRect viewport)
     {
         canvas.ResetMatrix();

@@ -168,7 +168,7 @@ sealed class Pictures(string folder, Action<string> report)
         return bitmap;
     }
 
-    /// <summary>Returns the next larger cached size. Each is 1.4 times as large as the one before.</summary>
+    /// <summary>Returns the number of the cached size for a scale. Each size is 1.4 times the one before.</summary>
     int GetSizeStep(float scale) => (int)MathF.Ceiling(2 * MathF.Log2(Math.Max(scale, 0.001f) * 64 / pixelsPerUnit) - 0.1f);
     int GetSideLength(float length, int sizeStep) => Math.Clamp((int)MathF.Round(length * pixelsPerUnit / 64 * MathF.Pow(2, sizeStep / 2f)), 1, MaxImageSide);
 }

@@ -25,7 +25,7 @@ static unsafe class Platform
         return locales is { Count: > 0 } ? Marshal.PtrToStringUTF8((nint)locales[0].language) ?? "en" : "en";
     }
 
-    /// <summary>Shows one of the game's texts in a message box of the system, and returns it.</summary>
+    /// <summary>Shows one of the game's texts in a message box, and returns it.</summary>
     public static string ShowMessage(string textName, params object[] values)
     {
         var message = string.Format(TextTable.GetPages(textName, GameManager.GetLanguageFor(GetLanguage()))[0], values);

@@ -32,7 +32,7 @@ sealed class SingleInstance : IDisposable
     /// <summary>Checks the error codes of Windows, Linux and macOS.</summary>
     static bool IsSharingViolation(IOException exception) => exception.HResult is unchecked((int)0x80070020) or 11 or 35;
 
-    /// <summary>Asks the running game to come to the front. Returns false if it does not answer: it may run on another machine.</summary>
+    /// <summary>Asks the running game to come to the front. Returns false if it does not answer, perhaps on another machine.</summary>
     public static bool ShowRunningGame(string folder)
     {
         try

@@ -34,10 +34,10 @@ sealed unsafe class GpuRenderer : WindowRenderer
         this.skiaContext = skiaContext;
     }
 
-    /// <summary>Whether to look for a graphics card. On Linux without one, a slow imitation would be loaded.</summary>
+    /// <summary>Whether to look for a graphics card. On Linux without one, a slow software driver would be loaded.</summary>
     public static bool MayHaveGpu => !OperatingSystem.IsLinux() || ((string[])["/dev/dri", "/dev/nvidia0", "/dev/dxg"]).Any(Path.Exists);
 
-    /// <summary>Returns null if there is no driver, or only one that imitates a graphics card: <see cref="CpuRenderer"/> is faster.</summary>
+    /// <summary>Returns null if there is no graphics driver, or only one in software: <see cref="CpuRenderer"/> is faster.</summary>
     public static GpuRenderer? TryCreate(SDL_Window* window)
     {
         var context = window == null ? null : SDL_GL_CreateContext(window);
@@ -95,7 +95,7 @@ sealed unsafe class CpuRenderer : WindowRenderer
     public CpuRenderer(SDL_Window* window)
     {
         this.window = window;
-        // keeps SDL from copying each frame through an imitated graphics card
+        // keeps SDL from copying each frame through an emulated graphics card
         if (SDL_GetCurrentVideoDriver() == "x11") SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     }
 

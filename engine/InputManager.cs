@@ -78,7 +78,7 @@ public sealed class InputManager(World world)
         }
     }
 
-    /// <summary>Returns the frontmost node first.</summary>
+    /// <summary>Returns the visible nodes that handle input, frontmost first.</summary>
     List<Node> FindListeners()
     {
         nodesByZOrder.Clear();

@@ -19,7 +19,7 @@ public static class Markup
 
     public static int CountWords(string text) => StripTags(text).Split([' ', '\n'], StringSplitOptions.RemoveEmptyEntries).Length;
 
-    /// <summary>Returns the tags that are still open at the end, to repeat them in the next part.</summary>
+    /// <summary>Returns the tags that are still open at the end of a text, to repeat them in its next part.</summary>
     public static string GetOpenTags(string text)
     {
         var openTags = new Stack<(string Tag, TextRun Previous)>();

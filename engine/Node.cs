@@ -155,14 +155,14 @@ public class Node
     /// <summary>Position in units. A smaller z is in front.</summary>
     public Vector3 Position { get => position; set { SavePreviousTransform(); position = value; } }
     public Vector2 Scale { get => scale; set { SavePreviousTransform(); scale = value; } }
-    /// <summary>Rotation in degrees, counter-clockwise.</summary>
+    /// <summary>Degrees, counter-clockwise.</summary>
     public float Rotation { get => rotation; set { SavePreviousTransform(); rotation = value; } }
 
     public float X { get => position.X; set => Position = position with { X = value }; }
     public float Y { get => position.Y; set => Position = position with { Y = value }; }
     public float UniformScale { set => Scale = new(value); }
 
-    /// <summary>Additional transform for drawing, descendants included. Ignored by hit tests and world positions.</summary>
+    /// <summary>Additional transform for drawing, descendants included. Hit tests and world positions ignore it.</summary>
     public Matrix3x2 RenderTransform { get; set { SavePreviousTransform(); field = value; } } = Matrix3x2.Identity;
 
     void SavePreviousTransform()
@@ -234,7 +234,7 @@ public class Node
     public Action? Pressed { get; set; }
     /// <summary>Called when a press that began on this node ends, wherever the pointer is.</summary>
     public Action? Released { get; set; }
-    /// <summary>Called with the number of notches when the mouse wheel turns. Only works if <see cref="Pressed"/> or <see cref="Released"/> is set.</summary>
+    /// <summary>Called with the notches of the mouse wheel when it turns. Only works if <see cref="Pressed"/> or <see cref="Released"/> is set.</summary>
     public Action<float>? Scrolled { get; set; }
     /// <summary>Called for every key, on the frontmost node first. Return true to keep the key from other nodes.</summary>
     public Func<Key, bool>? KeyPressed { get; set; }

@@ -29,7 +29,7 @@ public sealed record EmitterSettings
     public bool IsAdditive { get; init; } = true;
     /// <summary>Whether emission repeats until <see cref="ParticleEmitter.Stop"/> is called.</summary>
     public bool Loops { get; init; }
-    /// <summary>A sprite that flies ahead of the particles. Its picture points right and is twice as long as high.</summary>
+    /// <summary>A sprite that flies ahead of the particles. Its picture points right, twice as long as high.</summary>
     public (string Picture, float Length)? LeadingSprite { get; init; }
 }
 
@@ -51,7 +51,7 @@ public class ParticleEmitter(EmitterSettings settings) : Drawable
     bool isStopped;
 
     public EmitterSettings Settings { get; } = settings;
-    /// <summary>Time until the last particle is gone, in seconds.</summary>
+    /// <summary>Seconds until the last particle is gone.</summary>
     public float TotalDuration => Settings.EmissionDuration + Settings.Lifetime.Item2;
 
     protected override void OnCreated()

@@ -3,7 +3,7 @@ namespace VellowMere.Engine;
 /// <summary>The game world: scenes, clock and coroutines. Time passes only in <see cref="Advance"/>.</summary>
 public sealed class World
 {
-    /// <summary>Length of a fixed step in seconds.</summary>
+    /// <summary>Seconds per fixed step.</summary>
     public const double StepTime = 0.02;
     /// <summary>After a longer frame, game time falls behind real time.</summary>
     const int MaxStepsPerFrame = 5;
@@ -67,7 +67,7 @@ public sealed class World
     public Node Camera { get; }
     public InputManager Input { get; }
 
-    /// <summary>Adds a scene in front of the others. When the method returns, <see cref="Node.OnReady"/> of all its nodes has run.</summary>
+    /// <summary>Adds a scene in front of the others. Before the method returns, <see cref="Node.OnReady"/> of all its nodes runs.</summary>
     public T LoadScene<T>(T scene) where T : Node
     {
         scenes.Add(scene);
