@@ -18,7 +18,7 @@ public readonly record struct Wait(Wait.Condition Until, double Duration = 0, Co
     public static implicit operator Wait(Coroutine? r) => r == null ? default : new(Condition.Coroutine, 0, r);
 }
 
-/// <summary>An iterator that pauses for each <see cref="Wait"/> it returns. It ends with its host node.</summary>
+/// <summary>An iterator that pauses for each <see cref="Wait"/> it returns, and ends with its host node.</summary>
 public sealed class Coroutine
 {
     readonly World world;

@@ -23,7 +23,7 @@ public sealed class InputManager(World world)
     /// <summary>Debounce for what cannot be undone: whether the previous press and the appearance of the target are at least 0.5 s ago.</summary>
     public bool IsDeliberatePress(double visibleSince) => world.RealTime - Math.Max(lastPressTime, visibleSince) >= MinPressInterval;
     const double MinPressInterval = 0.5;
-    /// <summary>The frontmost visible text field. It receives all typed text.</summary>
+    /// <summary>The frontmost text field, which receives all typed text.</summary>
     public TextField? FocusedTextField => FindListeners().Find(static n => n is TextField) as TextField;
 
     internal void Process(FrameInput input)

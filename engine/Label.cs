@@ -6,7 +6,7 @@ namespace VellowMere.Engine;
 public enum Font { Speech, Title, Numbers }
 public enum Align { Left, Centre, Right }
 
-/// <summary>A text. It can contain &lt;color=red>, &lt;color=#1E90FF>, &lt;size=80> (per cent) and &lt;b>.</summary>
+/// <summary>A text that can contain &lt;color=red>, &lt;color=#1E90FF>, &lt;size=80> (per cent) and &lt;b>.</summary>
 public class Label(string text = "", float size = 0.66f) : Drawable
 {
     public string Text { get; set; } = text;

@@ -82,7 +82,7 @@ public class Node
 
     // ---- tree
 
-    /// <summary>Adds a child in front of its siblings. It leaves its previous parent.</summary>
+    /// <summary>Adds a child in front of its siblings. The child leaves its previous parent.</summary>
     public T Add<T>(T child) where T : Node
     {
         if (!child.IsAlive) return child;

@@ -60,7 +60,7 @@ public sealed class World
 
     /// <summary>Scene for everything that survives scene changes.</summary>
     public Node PersistentScene { get; }
-    /// <summary>The scene that was loaded last.</summary>
+    /// <summary>The scene loaded last.</summary>
     public Node ActiveScene => scenes[^1];
     public IReadOnlyList<Node> Scenes => scenes;
     /// <summary>Moves, rotates or zooms the view. Its neutral position is (0, 0).</summary>
