@@ -38,7 +38,7 @@ public class Sprite(string picture, float width = Viewport.Width, float height =
     public float NineSliceBorder { get; init; }
     /// <summary>Whether to draw the vector graphic itself, not a cached image. For sprites that grow quickly.</summary>
     public bool IsDrawnAsVector { get; set; }
-    /// <summary>How far the picture is faded to white, from 0 (not at all) to 1.</summary>
+    /// <summary>How white the picture is, from 0 (unchanged) to 1.</summary>
     public float Flash { get; set; }
 }
 

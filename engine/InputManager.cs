@@ -7,7 +7,7 @@ public enum Key { Left, Right, Down, Up, Escape, Enter, Space, Menu }
 /// <summary>The player's input since the last frame, with the pointer in units. `WheelNotches` is positive when scrolling up.</summary>
 public readonly record struct FrameInput(Vector2? PointerPosition = null, bool WasPressed = false, bool WasReleased = false, IReadOnlyList<Key>? PressedKeys = null, string? TypedText = null, float WheelNotches = 0);
 
-/// <summary>Sends the player's input to the nodes. A press reaches only the frontmost node.</summary>
+/// <summary>Sends the player's input to the nodes. A press reaches only the frontmost node under the pointer.</summary>
 public sealed class InputManager(World world)
 {
     readonly List<Node> listeners = [];

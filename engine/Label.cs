@@ -38,7 +38,7 @@ public class Label(string text = "", float size = 0.66f) : Drawable
         FontSize *= MathF.Min(1, MathF.Min(width / size.X, height / size.Y));
     }
 
-    /// <summary>Like <see cref="ShrinkToFit"/>, but wraps the text if that allows a clearly larger font.</summary>
+    /// <summary>Works like <see cref="ShrinkToFit"/>, but wraps the text if that allows a clearly larger font.</summary>
     public void WrapToFit(float maxFontSize, float width, float height)
     {
         WrapWidth = 0;

@@ -24,7 +24,7 @@ public class Node
 
     // ---- life
 
-    /// <summary>Called once when the node joins the scene tree, before its children do.</summary>
+    /// <summary>Called once when the node joins the scene tree, before its children.</summary>
     protected virtual void OnCreated() { }
     /// <summary>Called once after <see cref="OnCreated"/> of all new nodes, before anything is drawn.</summary>
     protected virtual void OnReady() { }
@@ -203,7 +203,7 @@ public class Node
 
     internal Matrix3x2 GetInterpolatedLocalMatrix() => RenderTransform.IsIdentity ? InterpolateTransform() : RenderTransform * InterpolateTransform();
 
-    /// <summary>Jumps of more than 2 units are not interpolated.</summary>
+    /// <summary>Interpolates between fixed steps, but not across jumps of more than 2 units.</summary>
     Matrix3x2 InterpolateTransform()
     {
         var skipsInterpolation = lastChangedStep != World.StepCount || lastUninterpolatedStep == World.StepCount

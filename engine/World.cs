@@ -15,7 +15,6 @@ public sealed class World
     readonly List<Coroutine> coroutines = [];
     readonly List<Node> scenes = [];
     Queue<Node> newNodes = new();
-    /// <summary>Game time that has not filled a fixed step yet.</summary>
     double accumulatedTime;
     Action<Node>? pendingSceneChange;
 
