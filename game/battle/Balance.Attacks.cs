@@ -2,15 +2,16 @@ using Skill = VellowMere.PortraitSkill;
 
 namespace VellowMere;
 
-/// <summary>What a portrait can do when its countdown is over.</summary>
+/// <summary>The portraits' special attacks. In ForceDrop, RedOrGray and Skip, the portrait only talks.</summary>
 public enum PortraitSkill { ForceDrop, Critical, Consume, ChangeColorR, ChangeColorP, Gate, Blind, DrainRed, SpinLock, HighGround, Chain, RedOrGray, Skip }
 
-/// <summary>One special attack and its weight in the draw.</summary>
+/// <summary>A special attack and its weight in the random choice.</summary>
 public readonly record struct PortAtkCandi(PortraitSkill Atk, float Weight);
 
+/// <summary>Which special attacks the portraits have.</summary>
 public static partial class Balance
 {
-    /// <summary>What each of them does.</summary>
+    /// <summary>Creates the node that carries out a special attack.</summary>
     public static SpecialAttack CreateAttack(PortraitSkill skill) => skill switch
     {
         Skill.Critical => new CriticalSkill(),
@@ -36,7 +37,7 @@ public static partial class Balance
         _ => [Skill.SpinLock, Skill.Gate, Skill.Critical, Skill.Chain, Skill.ChangeColorR],
     };
 
-    /// <summary>The special attacks of a portrait at a stage level. The last is always Skill.Skip, which only luck gives a weight.</summary>
+    /// <summary>Returns a portrait's special attacks with their weights. The last one is always <see cref="PortraitSkill.Skip"/>, with a weight of 0.</summary>
     public static List<PortAtkCandi> PortSAtkManager(PortraitId port, int level, bool previousLevel = false)
     {
         var t = PortSpecialAtkTable(port);
@@ -52,10 +53,10 @@ public static partial class Balance
         return [.. skills.Select(s => new PortAtkCandi(s, 2)), new(Skill.Skip, 0)];
     }
 
-    /// <summary>Turns that gates, blindness, a spin lock or chains last.</summary>
+    /// <summary>Returns for how many turns gates, blindness, a spin lock or chains last.</summary>
     public static int PortSpecialAtkStayManager(PortraitSkill skill) => skill == PortraitSkill.Gate ? 3 : 4;
 
-    /// <summary>The gray stones that a critical attack lets fall from above the field.</summary>
+    /// <summary>Returns the gray blocks that fall in a portrait's critical attack.</summary>
     public static BlockGroupData[] PortCriAtkManager(PortraitId port)
     {
         (int X, int Y)[] cells = port switch

@@ -1,14 +1,15 @@
 namespace VellowMere;
 
-/// <summary>How strong everyone is. All in single precision and rounded where it says so, halves to the even neighbour: the numbers were tuned that way.
-/// "level" is the stage level; previousLevel asks how it was before the last win, and withRelic: false how it is without the one at hand.</summary>
+/// <summary>Numbers behind the battles, such as health and turns. They are tuned for single precision.
+/// `level` counts the victories over a portrait after the opening stages, `previousLevel: true` leaves out the last one, and `withRelic: false` ignores the player's relic.</summary>
 public static partial class Balance
 {
+    /// <summary>Rounds to the nearest integer, halves to the even one.</summary>
     public static int RoundToInt(float x) => (int)MathF.Round(x);
-    /// <summary>More or less by so many per cent, rounded.</summary>
     static int Percent(int baseValue, int more) => RoundToInt((more * 0.01f + 1) * baseValue);
     static int PercentLess(int baseValue, int percent) => RoundToInt((percent * -0.01f + 1) * baseValue);
 
+    /// <summary>Returns a portrait's health at the start of a battle.</summary>
     public static int PortHealthManager(PortraitId port, int level, bool awakened, bool previousLevel = false, bool withRelic = true)
     {
         if (Game.PortraitHealthOne) return 1;
@@ -27,50 +28,56 @@ public static partial class Balance
         return Math.Max(h, 1);
     }
 
+    /// <summary>Returns the hero's health at the start of a battle.</summary>
     public static int HeroHealthManager(PortraitId port)
     {
         if (Game.DemoMode && Game.GetLevel(PortraitId.Chris) > 2) return 1000;
         return Percent(900 + Meditation.GetEffectValue(MediKind.HERO_HEALTH), Relics.GetEffectValue(RelicKind.DUSTY_DIARY, port));
     }
 
-    /// <summary>The portrait's turns from one special attack to the next.</summary>
+    /// <summary>Returns the number of turns from one special attack to the next.</summary>
     public static int PortSpecialAtkNumManager(PortraitId port, int level, bool previousLevel = false, bool withRelic = true) =>
         (level - (previousLevel ? 1 : 0) < 15 ? 6 : 5) + (withRelic ? Relics.GetEffectValue(RelicKind.DEVIL_STATUE, port) : 0);
 
-    /// <summary>Hits of one chain that stun a portrait, before a relic lowers it.</summary>
+    /// <summary>Returns how many hits in one chain stun a portrait, ignoring the player's relic.</summary>
     public static int OriginalEndurance(int level, bool previousLevel = false) =>
         (level - (previousLevel ? 1 : 0)) switch { < 15 => 16, <= 30 => 18, < 45 => 20, _ => 22 };
 
+    /// <summary>Returns how many hits in one chain stun a portrait.</summary>
     public static int ComboEnduranceManager(PortraitId port, int level, bool previousLevel = false) =>
         Math.Max(PercentLess(OriginalEndurance(level, previousLevel), Relics.GetEffectValue(RelicKind.GAUNTLET, port)), 2);
 
-    /// <summary>Turns that a stunned portrait misses.</summary>
+    /// <summary>Returns on which of its next turns a stunned portrait attacks again.</summary>
     public static int StunStayManager() => 5;
 
-    /// <summary>How large gray stones merge, 0 to the bound.</summary>
+    /// <summary>Returns up to which size gray blocks merge: an index of <see cref="Grid.MergeSizes"/>, at most `maxLevel`.</summary>
     public static int PortGaryBlkLvlManager(PortraitId port, int maxLevel, bool previousLevel = false)
     {
         var x = Game.GetLevel(port) - (port == PortraitId.Chris ? 6 : 3) - (previousLevel ? 1 : 0) + (Game.DemoMode ? 9 : 0);
         return x < -2 ? 0 : Math.Min(x / 3, maxLevel);
     }
 
-    /// <summary>For who has lost four stages more than won, up to who has won three more.</summary>
+    /// <summary>By victories minus defeats, from -4 to 3.</summary>
     static readonly float[] secondsBetweenTicks = [2.5f, 2.3f, 2.1f, 1.9f, 1.7f, 1.5f, 1.3f, 1.2f];
 
-    /// <summary>Seconds between attacks of big gray stones; who loses often gets more of them.</summary>
+    /// <summary>Returns the seconds between two ticks of the big gray blocks, which count down to a shot. Players who often lose get more time.</summary>
     public static float GetBigGrayBlkAtkIntervalManager() => secondsBetweenTicks[Math.Clamp(Game.DifSv.WLHistory, -4, 3) + 4] / (Game.TimeAwaken ? 2 : 1);
 
-    /// <summary>Seconds that a piece may be held; 0 for ever.</summary>
+    /// <summary>Returns the seconds that the player has for each piece. 0 is no limit.</summary>
     public static int TimeLimitManager(PortraitId port) =>
         port != PortraitId.Knight ? 0 : (Game.GetLevel(port) - 3) switch { < 10 => 0, < 15 => 8, < 30 => 7, _ => 6 };
 
+    /// <summary>Returns the health that a tapped purple jewel gives the hero.</summary>
     public static int HeroBigHealAmountManager() => Percent(100, Meditation.GetEffectValue(MediKind.PURPLE_STONE));
+    /// <summary>Returns the health that the hero gets from a small purple jewel in a chain.</summary>
     public static int HeroSmallHealAmountManager() => Percent(5, Meditation.GetEffectValue(MediKind.PURPLE_STONE));
+    /// <summary>Returns the health that a big purple jewel gives the portrait.</summary>
     public static int PortBigHealAmountManager() => PercentLess(50, Meditation.GetEffectValue(MediKind.PORT_HEAL));
+    /// <summary>Returns the health that a small purple or a red jewel gives the portrait.</summary>
     public static int PortSmallHealAmountManager() => PercentLess(10, Meditation.GetEffectValue(MediKind.PORT_HEAL));
-    /// <summary>Health that a revive adds.</summary>
+    /// <summary>Returns the health that a revive gives the hero.</summary>
     public static int MinAddHealthManager() => Meditation.GetEffectValue(MediKind.REVIVAL);
-    /// <summary>In the lady's later stages, raw stones fall too.</summary>
+    /// <summary>Whether pieces can contain mixed blocks, which turn red or gray later.</summary>
     public static bool HasOre => Game.ProSv.SelectedPort == PortraitId.Chris && Game.GetLevel(PortraitId.Chris) >= Thresholds.StartLvlChrisSplBlk;
 
     // ---- fragments
@@ -81,6 +88,7 @@ public static partial class Balance
         Game.StageRedFrag = RoundToInt(Game.StageRedFrag * factor);
     }
 
+    /// <summary>Applies all bonuses to the fragments earned in a battle. A defeat halves them, a surrender takes them all.</summary>
     public static void ApplyStageRedFragModifiers(SceneEntryMode mode, PortraitId port, bool awakened)
     {
         Game.CorRedfragMulti = 1;

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>How it hangs on its nail, and what its face says while it says nothing.</summary>
+/// <summary>The portrait's facial expression, and how it swings on its nail.</summary>
 public partial class Christina
 {
     protected override void OnReady() => Start(Animate());
@@ -9,13 +9,13 @@ public partial class Christina
     {
         while (true)
         {
-            yield return Step;                                  // it has no life yet while the battle is being built
+            yield return Step;                                  // the battle is not set up before
             Swing();
             if (!portraitTalkOn) Face.Mood = CurrentMood;
         }
     }
 
-    // ---- its face
+    // ---- face
 
     Mood briefMood;
     double briefMoodEnd;
@@ -23,22 +23,21 @@ public partial class Christina
 
     Mood CurrentMood => isDespairing && Grid.HeroHealth > 0 ? Mood.Caught : World.Time < briefMoodEnd ? briefMood : Grid.EnemyLifeGauge.HealthRatio < LowHealthRatio ? Mood.Weary : Mood.Neutral;
 
-    /// <summary>For a moment.</summary>
+    /// <summary>Shows a facial expression for 1.3 seconds.</summary>
     public void ShowMood(Mood mood) => (briefMood, briefMoodEnd) = (mood, World.Time + 1.3);
 
-    /// <summary>A chain will be its last, if the man lives to see its end.</summary>
+    /// <summary>Lets the portrait look desperate from now on, because the running chain will beat it.</summary>
     public void ShowDespair() => isDespairing = true;
 
-    // ---- its nail
+    // ---- nail
 
-    /// <summary>In degrees from its place, and by how many it swings on in a step.</summary>
     float tilt, swing;
     bool isDefeated;
 
-    /// <summary>Something has shaken the wall that it hangs on.</summary>
+    /// <summary>Lets the portrait swing, because the wall shakes.</summary>
     public void Rattle() => swing += 0.9f;
 
-    /// <summary>A blow that takes so much of its life throws it back, and the knight less than others.</summary>
+    /// <summary>Lets the portrait swing back from a hit, further for more damage.</summary>
     public void Recoil(int damage)
     {
         var push = MathF.Min(1.5f, 0.25f + damage / 150f);
@@ -46,7 +45,6 @@ public partial class Christina
         if (damage >= 50) ShowMood(Mood.Angry);
     }
 
-    /// <summary>Where it would come to rest. The lady sways, the old man ticks like a clock, and the knight does not move.</summary>
     float RestAngle => isDefeated ? -24 : BStun ? -7 : Face.PortraitId switch
     {
         PortraitId.Chris => 1.8f * FastMath.Sin((float)World.Time * 1.4f),

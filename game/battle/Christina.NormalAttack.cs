@@ -1,27 +1,26 @@
 namespace VellowMere;
 
-/// <summary>The stones that wait beside the board, two by two cells at most, and their throw.</summary>
+/// <summary>The portrait's normal attack: blocks that wait beside the board until it throws them.</summary>
 public partial class Christina
 {
     static readonly Vector3 waitingPosition = new(17.5f, 5, 0);
-    /// <summary>The middle of what is thrown, above the play field.</summary>
     const float ThrowHeight = Grid.H - 1.5f;
     const float WaitingScale = 0.7f;
 
     BlockGroup? attackBlocks;
     Coroutine? circlingRoutine;
 
-    /// <summary>Where the next stones will land, and one column to the right.</summary>
+    /// <summary>The left one of the two columns in which the next thrown blocks will fall.</summary>
     public int NextAttackColumn { get; private set; }
 
-    /// <summary>Long before the throw, so that the lightning can foretell it.</summary>
+    /// <summary>Chooses where the next thrown blocks will fall, and lets lightning show it.</summary>
     public void AimNextAttack()
     {
         NextAttackColumn = ChooseAttackColumn();
         Grid.Lightning.StartLightningProphecy();
     }
 
-    /// <summary>Makes the next stones to throw.</summary>
+    /// <summary>Creates the next blocks to throw. They circle beside the board until then.</summary>
     public void CreateNextPortBlk()
     {
         attackBlocks = World.Add(Grid.CreateGroup(Grid.Spawner.ChooseAttackBlocks(waitingPosition)));
@@ -31,14 +30,13 @@ public partial class Christina
         World.Add(new ParticleEmitter(Particles.TorchFlare) { Position = attackBlocks.Position });
     }
 
-    /// <summary>Nobody holds them any more, and nobody throws them.</summary>
+    /// <summary>Fades out the blocks that wait to be thrown.</summary>
     public void DiscardAttackBlocks()
     {
         attackBlocks?.Start(VisualEffect.FadeOutAndDestroy(attackBlocks, 0.05f));
         attackBlocks = null;
     }
 
-    /// <summary>Any with room below the landing place; if there is none, any between the gates.</summary>
     int ChooseAttackColumn()
     {
         if (Grid.Spawner.Tutorial.NextPortraitColumn is { } scripted) return scripted;
@@ -54,7 +52,7 @@ public partial class Christina
 
     Steps NormalAttack()
     {
-        if (attackBlocks is not { } stones) yield break;             // it has fallen
+        if (attackBlocks is not { } stones) yield break;        // the portrait is beaten
         attackBlocks = null;
         Grid.TurnLight.TurnOnLight(playerSide: false);
         circlingRoutine!.Stop();

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The attack when the countdown is over: which one. Each has its own file in skills/.</summary>
+/// <summary>How the portrait chooses its special attacks. Each attack has its own file in `skills`.</summary>
 public partial class Christina
 {
     Steps SpecialAttack(PlayerMove playerMove)
@@ -37,7 +37,7 @@ public partial class Christina
         yield return Start(attacks[(int)skill].Strike());
     }
 
-    /// <summary>Before each, raw stones turn out to be garnets or gravestones.</summary>
+    /// <summary>Turns each mixed block on the board red or gray at random.</summary>
     Steps ResolveMixBlocks()
     {
         var stones = Grid.CollectColourBlocks(BlockColor.Mix);
@@ -52,7 +52,7 @@ public partial class Christina
         {
             var isRed = World.Random.NextSingle() <= 0.5f + Meditation.GetEffectValue(MediKind.MIX_STONE) * 0.01f;
             VisualEffect.CreateFlashbang(stone.Position);
-            // The half that it is not bursts off.
+            // the half of the other colour bursts off
             VisualEffect.PlayParticleAnimation(stone.Position, isRed ? Particles.GrayStoneShards : Particles.RedJewelShards);
             SoundManager.PlaySound(SfxId.Bump, isRed ? "burst" : "grave");
             Grid.Recolor(stone, isRed ? BlockColor.Red : BlockColor.Gray);
@@ -66,12 +66,13 @@ public partial class Christina
 
     readonly SpecialAttack[] attacks = [.. Enum.GetValues<PortraitSkill>().Select(Balance.CreateAttack)];
 
+    /// <summary>Runs a special attack at once and then ends the portrait's turn.</summary>
     public Steps Skill(PortraitSkill skill, PlayerMove playerMove) => ActAndFinishTurn(attacks[(int)skill].Strike(), playerMove);
 
-    /// <summary>The stage's attacks without those that would find too little on the board.</summary>
+    /// <summary>Returns the stage's special attacks that have enough targets on the board.</summary>
     public List<PortAtkCandi> BuildAttackCandidates() => [.. Grid.PortSAtkCandi.Where(c => attacks[(int)c.Atk].IsWorthwhile)];
 
-    /// <summary>By weight; `draw` is from 0 to 1.</summary>
+    /// <summary>Chooses a special attack by weight. The random value is from 0 to 1.</summary>
     public static PortraitSkill PickSpecialAttack(List<PortAtkCandi> candidates, float randomValue)
     {
         var left = candidates.Sum(c => c.Weight) * randomValue;

@@ -1,13 +1,15 @@
 namespace VellowMere;
 
-/// <summary>After a long chain the portrait faints, and sleeps through some of its turns.</summary>
+/// <summary>The stun: after a long chain, the portrait misses some of its turns.</summary>
 public partial class Christina
 {
     readonly Sprite stunMark = new("stun", 3, 3) { DrawOrder = 1, IsHidden = true };
     Coroutine? stunSpinRoutine;
 
+    /// <summary>Whether the portrait is stunned.</summary>
     public bool BStun => stunSpinRoutine != null;
 
+    /// <summary>Stuns the portrait for some turns.</summary>
     public void StunOn()
     {
         if (BStun) return;
@@ -30,12 +32,12 @@ public partial class Christina
 
     Steps SpinStunMark()
     {
-        for (var (size, by) = (1f, -0.01f); ; size += by)
+        for (var (size, change) = (1f, -0.01f); ; size += change)
         {
             stunMark.Rotation++;
             stunMark.UniformScale = size;
-            if (size < 0.5f) by = 0.01f;
-            if (size > 1) by = -0.01f;
+            if (size < 0.5f) change = 0.01f;
+            if (size > 1) change = -0.01f;
             yield return Step;
         }
     }
@@ -51,7 +53,6 @@ public partial class Christina
         StartHover();
     }
 
-    /// <summary>A stunned portrait stays as it is; the end of the stun sets it going again.</summary>
     public override void ResetSetting()
     {
         if (!BStun) base.ResetSetting();
@@ -63,7 +64,6 @@ public partial class Christina
         if (BStun) StopHover();
     }
 
-    /// <summary>The stun gauge fills again each turn, except while the stun lasts.</summary>
     void TickStun()
     {
         if (BStun)

@@ -1,10 +1,11 @@
 namespace VellowMere;
 
+/// <summary>The portrait's speech.</summary>
 public partial class Christina
 {
     bool portraitTalkOn;
 
-    /// <summary>One of the lines, in a balloon over the board; over when it has been read. While it talks, it does not begin anew.</summary>
+    /// <summary>Lets the portrait say one of the lines at random, with an extra text below it. Does nothing while it is talking.</summary>
     public Steps PortraitTalk(string[] lines, string extra = "", double hold = 1)
     {
         if (portraitTalkOn) yield break;
@@ -24,7 +25,7 @@ public partial class Christina
         portraitTalkOn = false;
     }
 
-    /// <summary>The portrait loses patience; whoever waits for this then drops the player's piece.</summary>
+    /// <summary>Lets the portrait complain that the player is too slow. The caller drops the piece.</summary>
     public Steps ForceDropUserBlock()
     {
         State = FigureState.SkillAtk;

@@ -1,21 +1,22 @@
 namespace VellowMere;
 
-/// <summary>What the player's move was. It decides how he gets his turn back.</summary>
+/// <summary>What the player has just done. It decides how the next turn begins.</summary>
 public enum PlayerMove
 {
-    /// <summary>His piece has landed: he gets the next one.</summary>
+    /// <summary>A piece has landed. The player gets the next one.</summary>
     Drop,
-    /// <summary>He has set off blocks: the piece he holds answers his keys again.</summary>
+    /// <summary>A jewel has been set off. The player keeps the current piece.</summary>
     Detonation,
 }
 
+/// <summary>The portrait's turn, and how the player gets the turn back.</summary>
 public partial class Christina
 {
-    /// <summary>In the very first battles it only looks on, and special attacks come still later; the lady's first steps count, whoever is fought.</summary>
+    /// <summary>Whether portraits attack yet. In the first battles they only watch.</summary>
     public static bool HasAttacks => Game.GetLevel(PortraitId.Chris) >= Thresholds.StartLvlPortNormalAtk;
     public static bool HasSpecialAttacks => Game.TotalLevel >= Thresholds.StartAllLvlPortSpAtk;
 
-    /// <summary>The portrait's turn after each move of the player.</summary>
+    /// <summary>Starts the portrait's turn, after each move of the player.</summary>
     public void PortraitAttack(PlayerMove playerMove) => Start(PortraitTurn(playerMove));
 
     Steps PortraitTurn(PlayerMove playerMove)
@@ -46,11 +47,11 @@ public partial class Christina
         ShowHesitation(waitingPosition, 1.5f);
     }
 
-    // ---- handing back
+    // ---- back to the player
 
     PlayerMove? pendingMove;
 
-    /// <summary>Whatever the portrait does in its turn: when it is over, the turn goes back, here and nowhere else. If the battle is over or seems to be, it waits for a revive.</summary>
+    /// <summary>Runs an action of the portrait and then gives the turn back to the player.</summary>
     Steps ActAndFinishTurn(Steps action, PlayerMove playerMove)
     {
         yield return Start(action);
@@ -58,7 +59,7 @@ public partial class Christina
         else FinishTurn(playerMove);
     }
 
-    /// <summary>The player's next piece, or the keys for the one he has.</summary>
+    /// <summary>Gives the turn back to the player, with a new piece after a drop.</summary>
     public void FinishTurn(PlayerMove playerMove)
     {
         if (playerMove == PlayerMove.Drop)
@@ -71,7 +72,7 @@ public partial class Christina
         Grid.Lightning.StartLightningProphecy();
     }
 
-    /// <summary>A turn that stopped because the battle seemed over, when a revive lets it go on.</summary>
+    /// <summary>Gives the player the turn that was held back while a revive was on offer.</summary>
     public void FinishPendingTurn()
     {
         if (pendingMove is not { } after) return;
@@ -79,22 +80,21 @@ public partial class Christina
         FinishTurn(after);
     }
 
-    /// <summary>The portrait's blocks have come to rest.</summary>
+    /// <summary>Called when the portrait's blocks have come to rest. Merges blocks, or ends the battle if they reach too high.</summary>
     public void LandAttackBlock(IReadOnlyList<Block> landed)
     {
         if (Grid.SettleAndMerge(landed)) Grid.Spawner.Tutorial.OnPortraitBlockLanded();
     }
 
-    // ---- what wears off
+    // ---- lasting attacks
 
-    /// <summary>All that the portrait has laid on the player wears off by one turn. A padlock on each tells how long it stays.</summary>
     Steps TickLastingEffects()
     {
         foreach (var attack in attacks)
             if (attack.CountDown() is { } show) yield return Start(show);
     }
 
-    // ---- relics that hold it up
+    // ---- relics that slow the portrait down
 
     bool RelicCancelsAttack() =>
         Relic.IsEquipped(RelicKind.GLASS_BALL) && Game.ProSv.SelectedPort != PortraitId.Chris && World.Random.Next(100) < Math.Min(Relic.EffectValue, 99);
@@ -105,7 +105,7 @@ public partial class Christina
         FloatingTexts.Show($"+{Relic.EffectValue}%\n{Texts.Hesitation}", WorldPosition, 12, 0.07f);
     }
 
-    /// <summary>The relic that makes the countdown longer shows by how much, each time it starts anew.</summary>
+    /// <summary>Shows how many turns the player's relic adds to the countdown.</summary>
     public Steps ShowCountdownRelic()
     {
         if (!Relic.IsEquipped(RelicKind.DEVIL_STATUE)) yield break;

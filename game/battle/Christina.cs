@@ -1,13 +1,13 @@
 namespace VellowMere;
 
-/// <summary>The portrait that fights back; one class for all three.</summary>
+/// <summary>The portrait that the player fights. One class for all three.</summary>
 public partial class Christina : Figure
 {
     public const float FaceWidth = 4.5f;
 
-    public Christina(PortraitId who) : base(hoverSpeed: 1, hoverHeight: 0.5f)
+    public Christina(PortraitId portraitId) : base(hoverSpeed: 1, hoverHeight: 0.5f)
     {
-        Face = Add(new PortraitFigure(who, FaceWidth) { IsAwakened = Game.AllPortraitsHaveFallen });
+        Face = Add(new PortraitFigure(portraitId, FaceWidth) { IsAwakened = Game.AllPortraitsHaveFallen });
         Add(stunMark);
         AddAll(attacks);
     }
@@ -17,14 +17,13 @@ public partial class Christina : Figure
 
     Grid Grid => field ??= World.Find<Grid>()!;
 
-    /// <summary>Its attack or its impatience is over.</summary>
     void ReturnToHover()
     {
         State = FigureState.Hover;
         ResetSetting();
     }
 
-    /// <summary>Whatever moved it before: its own place, and behind the blocks.</summary>
+    /// <summary>Moves the portrait back to its own place behind the blocks.</summary>
     public void RestoreTransform()
     {
         (Layer, WorldPosition) = (Engine.Layer.Background, OriginalPos);
@@ -34,7 +33,7 @@ public partial class Christina : Figure
     float leanAmount;
     Coroutine? leanRoutine;
 
-    /// <summary>Its special attack is near: it leans over the board, a little larger, until it begins.</summary>
+    /// <summary>Lets the portrait lean over the board while its special attack is near.</summary>
     public void LeanOverBoard(bool isNear) => Restart(ref leanRoutine, LeanTo(isNear ? 1 : 0));
 
     Steps LeanTo(float target)
@@ -49,19 +48,17 @@ public partial class Christina : Figure
         }
     }
 
-    /// <summary>0 as it hangs, 1 as far as it can.</summary>
     void SetLean(float amount) => (Rotation, Scale) = (OriginalRotation + 5 * amount, OriginalScale * (1 + 0.1f * amount));
 
-    /// <summary>Does nothing while it is busy with a special attack.</summary>
     public override void GetHit(Vector3 position)
     {
         if (State != FigureState.SkillAtk) base.GetHit(position);
     }
 
-    /// <summary>Its eyes and the other marks of its power; not while it is stunned. A true face has them always.</summary>
+    /// <summary>Turns the glow of the portrait's eyes and the other marks of its power on or off. They stay off during a stun.</summary>
     public void DevilEffectOnOff(bool on) => Face.DevilLightOnOff(on && !BStun);
 
-    /// <summary>The portrait whose hour has come.</summary>
+    /// <summary>Shows by colour and embers that the portrait is stronger during this hour.</summary>
     public void ShowAwakenedAura()
     {
         Face.IsAwakened = true;
@@ -69,7 +66,7 @@ public partial class Christina : Figure
         Add(new ParticleEmitter(Particles.RageEmbers) { DrawOrder = 4 });
     }
 
-    /// <summary>Beaten: its eyes close, and it swings from its last nail.</summary>
+    /// <summary>Closes the eyes of the beaten portrait, which then hangs askew.</summary>
     public void ShowDefeat()
     {
         if (BStun) EndStun();

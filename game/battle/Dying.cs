@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Blood that runs down behind whoever has less than half of his life.</summary>
+/// <summary>Blood that runs down the wall behind a figure with less than half of its health.</summary>
 public class Dying : Sprite
 {
     public Dying() : base("ink-drips", 6.25f, 13)
@@ -9,7 +9,7 @@ public class Dying : Sprite
         Scale = new(1, 0);
     }
 
-    /// <summary>From half of the life to none. What has run down stays, also when more than half comes back.</summary>
+    /// <summary>Sets the length of the blood, which grows as the health falls below one half.</summary>
     public void GetDying(float healthRatio)
     {
         if (healthRatio <= 0.5f) Scale = new(1, 1 - 2 * healthRatio);

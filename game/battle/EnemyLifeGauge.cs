@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The portrait's life, with a bar that runs out as a combo comes near to stunning it.</summary>
+/// <summary>The portrait's health gauge, with a second bar that runs out as a chain comes near to stunning it.</summary>
 public class EnemyLifeGauge : LifeGauge
 {
     readonly Sprite stunGauge = new("stun-fill", 0, 0.125f) { Position = new(0.14f, -0.42f, 0), Pivot = new(0, 0.5f), Scale = new(0, 1), DrawOrder = 1 };
@@ -9,7 +9,7 @@ public class EnemyLifeGauge : LifeGauge
     int stunMax, stunLeft;
     Coroutine? refillRoutine;
 
-    public EnemyLifeGauge(Dying ink) : base(Game.AllPortraitsHaveFallen ? "???" : Texts.ThePortrait, mirrored: true, ink)
+    public EnemyLifeGauge(Dying blood) : base(Game.AllPortraitsHaveFallen ? "???" : Texts.ThePortrait, isMirrored: true, blood)
     {
         Bar.Add(stunGauge);
         Bar.Add(stunFrame);
@@ -20,9 +20,10 @@ public class EnemyLifeGauge : LifeGauge
     protected override int Health { get => Grid.PortHealth; set => Grid.PortHealth = value; }
     protected override (RelicKind, string, Vector3) HealthRelic => (RelicKind.BROKEN_DAGGER, "-", new(-0.9f, -1.3f, 0));
 
+    /// <summary>Sets how many hits in one chain stun the portrait.</summary>
     public void InitiateStun(int hitsToStun) => stunMax = stunLeft = hitsToStun;
 
-    /// <summary>One hit of a combo; hits during a refill do not count.</summary>
+    /// <summary>Takes one hit off the stun bar. Hits while it refills do not count.</summary>
     public void DecreaseStun()
     {
         if (refillRoutine is { IsRunning: true }) return;
@@ -30,7 +31,9 @@ public class EnemyLifeGauge : LifeGauge
         stunGauge.Scale = new(Math.Max(0f, stunLeft) / stunMax, 1);
     }
 
+    /// <summary>Refills the stun bar.</summary>
     public void RestoreStun() => RefillStun(0.1f);
+    /// <summary>Fills the stun bar for the first time, more slowly.</summary>
     public void ShowUpStun() => RefillStun(0.05f);
 
     void RefillStun(float rate)

@@ -1,11 +1,11 @@
 namespace VellowMere;
 
-/// <summary>The two who fight: each bobs where it stands, flashes red when it is hit, and knows its place in the battle.</summary>
+/// <summary>The hero or the portrait in a battle. Each hovers in its place and flashes when it is hit.</summary>
 public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
 {
     protected enum FigureState { Hover, GetHit, SkillAtk }
 
-    /// <summary>Below this part of a life one sees how weak it is.</summary>
+    /// <summary>Share of the health below which a figure looks weak.</summary>
     protected const float LowHealthRatio = 0.25f;
 
     protected FigureState State { get; set; }
@@ -13,19 +13,19 @@ public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
     int hitCount;
     Colour baseColour = Colour.White;
 
-    /// <summary>Where it stands in the battle.</summary>
+    /// <summary>The figure's place in the battle, to which it always returns.</summary>
     public Vector3 OriginalPos { get; private set; }
     public float OriginalRotation { get; private set; }
     public Vector2 OriginalScale { get; private set; }
 
-    /// <summary>Its colour when nothing flashes.</summary>
+    /// <summary>The tint when no flash is running.</summary>
     public Colour BaseColour
     {
         get => baseColour;
         set { baseColour = value; if (flash is not { IsRunning: true }) SetTint(value); }
     }
 
-    /// <summary>The pictures that it is made of.</summary>
+    /// <summary>The sprites that the figure consists of.</summary>
     protected abstract IReadOnlyList<Sprite> BodyParts { get; }
 
     void SetTint(Colour colour)
@@ -43,14 +43,14 @@ public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
 
     public void StopHover() => hover?.Stop();
 
-    /// <summary>Back to its place, and bobbing.</summary>
+    /// <summary>Moves the figure back to its place and lets it hover again.</summary>
     public virtual void ResetSetting()
     {
         WorldPosition = OriginalPos;
         StartHover();
     }
 
-    /// <summary>Hits that come during a flash make it longer.</summary>
+    /// <summary>Shows a hit, with splinters at this position and a red flash.</summary>
     public virtual void GetHit(Vector3 position)
     {
         hitCount++;
@@ -59,7 +59,7 @@ public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
         World.Add(new ParticleEmitter(Particles.HitShards) { Position = position, Layer = Engine.Layer.Blocks, DrawOrder = 30 });
     }
 
-    /// <summary>Its end or a stun: one large burst, a short strong shake, ten small flashes.</summary>
+    /// <summary>Plays a large explosion on the figure. The variant selects the sound.</summary>
     public void GameOverAnimateExplosion(string variant)
     {
         SoundManager.PlaySound(SfxId.Explosion, variant);
@@ -78,9 +78,10 @@ public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
         }
     }
 
+    /// <summary>Shows with a white flash that the figure is healed.</summary>
     public void GetHeal() => Flash(0.1f);
 
-    /// <summary>White for a moment, in which nothing makes it white again: many heals at once would flicker.</summary>
+    /// <summary>Flashes the figure white. Does nothing during a flash: many heals at once would flicker.</summary>
     public void Flash(float rate)
     {
         foreach (var part in BodyParts)

@@ -1,20 +1,19 @@
 namespace VellowMere;
 
-/// <summary>Damage, heals, bonuses and states that pop up over the board, blink red and white, and fade. Each finds a place of its own.</summary>
+/// <summary>Short texts that pop up in a battle, such as damage, and find a free place.</summary>
 public static class FloatingTexts
 {
-    /// <summary>Larger for larger amounts, up to 0.3.</summary>
+    /// <summary>Returns a text size that grows with the amount, up to 0.3.</summary>
     public static float ScaledSize(float size, float amount) => MathF.Min(size * (1 + 0.04f * amount), 0.3f);
 
+    /// <summary>Shows a text that blinks this many times. A `characterSize` of 0.1 makes it 0.9 units high.</summary>
     public static void Show(string text, Vector3 position, int blinkCount, float characterSize) =>
         World.Current.Add(new FloatingText(text, characterSize) { Position = position }).Animate(blinkCount);
 
     sealed class FloatingText : Label
     {
-        /// <summary>The sizes count in ninths of a letter's height.</summary>
         const float FontSizePerCharacterSize = 9;
 
-        /// <summary>It rises no higher, for there stand the counters; and stands no further to the side than the picture.</summary>
         const float MaxY = 12, MaxDistanceFromCentre = Viewport.Width / 2 - 0.3f;
         const float Gap = 0.06f, RisePerStep = 0.012f, RisePerBlink = 10 * RisePerStep;
         static readonly float[] popScales = [0.7f, 1.05f, 1.12f, 1.1f, 1.04f, 0.98f, 1];
@@ -23,7 +22,7 @@ public static class FloatingTexts
 
         public FloatingText(string text, float size) : base(text, size * FontSizePerCharacterSize)
         {
-            Layer = Engine.Layer.Foreground;                    // the portrait comes there to speak, also when the last blow has just hit it
+            Layer = Engine.Layer.Foreground;                    // in front of the portrait, which comes to this layer to speak
             DrawOrder = 36;
             Font = Font.Numbers;
             Children.Add(new Label(text, FontSize) { DrawOrder = -1, Font = Font.Numbers, TextColour = Palette.Ink, OutlineWidth = 0.12f, Position = new(0.05f, -0.06f, 0) });
@@ -37,7 +36,6 @@ public static class FloatingTexts
             Start(Rise());
         }
 
-        /// <summary>Where it belongs or, if others stand there, as close as possible beside one of them.</summary>
         Vector2 FindFreePosition(float maxY)
         {
             var side = MaxDistanceFromCentre - occupiedSize.X / 2;
@@ -57,7 +55,7 @@ public static class FloatingTexts
         bool Overlaps(Vector2 position, Vector2 size) =>
             MathF.Abs(X - position.X) < (occupiedSize.X + size.X) / 2 && MathF.Abs(Y - position.Y) < (occupiedSize.Y + size.Y) / 2;
 
-        /// <summary>All rise alike, so none catches another.</summary>
+        /// <summary>At one speed, so that no text catches up with another.</summary>
         Steps Rise()
         {
             for (var step = 0; ; step++)

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The hero beside the board.</summary>
+/// <summary>The hero in a battle, to the left of the board.</summary>
 public class Jonathan : Figure
 {
     readonly HeroFigure figure;
@@ -11,10 +11,12 @@ public class Jonathan : Figure
 
     protected override IReadOnlyList<Sprite> BodyParts => figure.BodyParts;
 
-    /// <summary>Holds out the next piece.</summary>
+    /// <summary>The hand that holds the next piece.</summary>
     public Sprite Hand => figure.Hand;
 
+    /// <summary>Puts a blindfold on the hero.</summary>
     public void EyeShadeOn() => figure.IsBlindfolded = true;
+    /// <summary>Takes off the hero's blindfold.</summary>
     public void EyeShadeOff() => figure.IsBlindfolded = false;
 
     protected override void OnReady()
@@ -23,30 +25,27 @@ public class Jonathan : Figure
         Start(PlayHeartbeats());
     }
 
-    /// <summary>His own piece while he has one to play, else what happens on the board; when he is beaten, the floor.</summary>
     Vector3 GazeTarget => Grid.HeroHealth <= 0 ? new(0, -9, 0) : Grid.DroppingBlock.UpdateEnable ? Grid.DroppingBlock.WorldPosition : Grid.CenterPos with { Y = 2 };
 
-    /// <summary>He looks at what matters, and stands as he feels.</summary>
     Steps Animate()
     {
         for (var posture = 0f; ;)
         {
-            yield return Step;                                  // he has no life yet while the battle is being built
+            yield return Step;                                  // the battle is not set up before
             var weak = Grid.HeroLifeGauge.HealthRatio < LowHealthRatio;
-            var (bearing, wanted, lift) =
+            var (expression, targetPosture, headLift) =
                 celebrateRoutine != null ? (HeroExpression.Proud, 4f, 12f)
                 : weak ? (HeroExpression.Weak, -13 - 1.6f * FastMath.Sin((float)World.Time * MathF.Tau / 1.4f), -10f)
                 : (HeroExpression.Calm, 0f, 0f);
-            figure.Expression = reelRoutine is { IsRunning: true } ? HeroExpression.Hurt : bearing;
-            posture += (wanted - posture) * 0.06f;
+            figure.Expression = reelRoutine is { IsRunning: true } ? HeroExpression.Hurt : expression;
+            posture += (targetPosture - posture) * 0.06f;
             figure.LeanAngle = posture + reelAngle;
-            figure.TurnHeadTowards(GazeTarget, lift);
+            figure.TurnHeadTowards(GazeTarget, headLift);
         }
     }
 
     int heartbeatCount;
 
-    /// <summary>Heard while he has little life left: some beats after each hit, ever softer. Then he has got used to it.</summary>
     Steps PlayHeartbeats()
     {
         while (true)
@@ -57,14 +56,12 @@ public class Jonathan : Figure
         }
     }
 
-    // ---- he is hit
+    // ---- hits
 
-    /// <summary>Degrees, a step each.</summary>
     static readonly float[] reelAngles = [5, 10, 12, 11, 9.5f, 8, 6.5f, 5, 3.6f, 2.2f, 1, 0, -0.9f, -1.5f, -1.7f, -1.5f, -1.1f, -0.7f, -0.3f, 0];
     Coroutine? reelRoutine;
     float reelAngle;
 
-    /// <summary>His head flies back, and he reels.</summary>
     public override void GetHit(Vector3 position)
     {
         base.GetHit(position);
@@ -73,12 +70,12 @@ public class Jonathan : Figure
         Restart(ref reelRoutine, VisualEffect.PlayKeyframes(this, reelAngles, degrees => reelAngle = degrees));
     }
 
-    // ---- the fire in his hand
+    // ---- the fire in the hero's hand
 
     static readonly float[] flareHeights = [0.3f, 0.6f, 0.9f, 1.15f, 1.35f, 1.45f, 1.45f, 1.4f, 1.33f, 1.26f, 1.2f, 1.14f, 1.1f, 1.06f, 1.03f, 1];
     Coroutine? fireRoutine;
 
-    /// <summary>A new piece lies in it: the fire shoots up, and settles.</summary>
+    /// <summary>Lets the fire in the hero's hand flare up under a new piece.</summary>
     public void LightHandFire()
     {
         VisualEffect.PlayParticleAnimation(figure.HandFlame.WorldPosition + Vector3.UnitY, Particles.TorchFlare).Layer = Engine.Layer.Background;
@@ -91,15 +88,14 @@ public class Jonathan : Figure
         (figure.HandFlame.Width, figure.HandFlame.Height) = (2.7f * (0.7f + 0.3f * height), 2.92f * height);
     }
 
-    /// <summary>The piece is thrown or he is beaten, and the fire goes out.</summary>
     public void PutOutHandFire() => Restart(ref fireRoutine, VisualEffect.ChangeAlphaElastic(figure.HandFlame, figure.HandFlame.Alpha, 0, 0.2f));
 
-    // ---- he has won
+    // ---- victory
 
     static readonly float[] armAngles = [-115, -100, -80, -56, -32, -12, 2, 9, 12, 11, 8, 4, 1, -1, -1, 0];
     Coroutine? celebrateRoutine;
 
-    /// <summary>The hand that has held the pieces goes up, with the last one if there is one.</summary>
+    /// <summary>Raises the hero's arm in victory, with the piece in his hand if there is one.</summary>
     public void Celebrate(BlockGroup? piece) => celebrateRoutine ??= Start(CelebrateSteps(piece));
 
     Steps CelebrateSteps(BlockGroup? piece)

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The beam that shoots through a gray stone as it bursts.</summary>
+/// <summary>A beam of light that shoots through a gray block as it bursts.</summary>
 public class Laser() : Sprite("laser", 1, 45)
 {
     Coroutine? beam;

@@ -1,8 +1,9 @@
 namespace VellowMere;
 
-/// <summary>The bar of a life in its frame. It runs to the right from a drop, which stands at 0,0.</summary>
+/// <summary>A health bar in its frame. It begins with a knob and runs to the right.</summary>
 public class LifeBar : Node
 {
+    /// <summary>X of the left end of the bar.</summary>
     public const float FillStart = 0.52f;
 
     readonly Sprite background = CreateFill("gauge-ground", 0);
@@ -16,11 +17,12 @@ public class LifeBar : Node
         AddAll(background, Back, Front, frame, knob);
     }
 
-    /// <summary>The front tells the truth; what is darker behind it has just been lost, or is just coming back.</summary>
+    /// <summary>The bar for the current health. Its scale is the health ratio.</summary>
     public Sprite Front { get; } = CreateFill("gauge-fill", 2);
+    /// <summary>A darker bar behind the other, for health that was just lost or is being added.</summary>
     public Sprite Back { get; } = CreateFill("gauge-fill", 1);
 
-    /// <summary>Of a full life.</summary>
+    /// <summary>Length of the full bar in units.</summary>
     public float Length
     {
         get => Front.Width;

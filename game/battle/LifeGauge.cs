@@ -1,16 +1,12 @@
 namespace VellowMere;
 
-/// <summary>A life bar with its number and name, and the only place where a life changes.</summary>
+/// <summary>Base class of the health gauges in a battle. All damage and healing goes through here.</summary>
 public abstract class LifeGauge : Node
 {
-    /// <summary>Health that a moving bar covers in a step.</summary>
     const float HealthPerStep = 1.25f, ShowUpHealthPerStep = 6.25f;
-    /// <summary>Steps between two drops of blood.</summary>
     const int StepsBetweenDrops = 25;
 
-    /// <summary>The larger a life, the longer its bar; but it has to be seen beside its number, and to fit on the screen.</summary>
     const float LengthPerHealth = 0.0043f, MinLength = 2.2f, MaxLength = 7.7f;
-    /// <summary>Here the board's frame begins, on which the name is nailed.</summary>
     const float FrameEdge = 5.85f;
 
     readonly Label number = new("", 0.5f) { Font = Font.Numbers, TextColour = Palette.Parchment, OutlineWidth = 0.16f, DrawOrder = 4 };
@@ -22,11 +18,11 @@ public abstract class LifeGauge : Node
     float shownFront, shownBack;
     Coroutine? growRoutine, trailRoutine;
 
-    /// <summary>Bars run from the drop at the outer end; a mirrored gauge has it at the right.</summary>
-    protected LifeGauge(string name, bool mirrored, Dying ink)
+    /// <summary>A mirrored gauge runs from right to left.</summary>
+    protected LifeGauge(string name, bool isMirrored, Dying blood)
     {
-        this.ink = ink;
-        direction = mirrored ? -1 : 1;
+        ink = blood;
+        direction = isMirrored ? -1 : 1;
         Bar = Add(new LifeBar { Scale = new(direction, 1) });
         Add(number);
         namePlate = Add(new NamePlate(name));
@@ -36,13 +32,13 @@ public abstract class LifeGauge : Node
     protected Grid Grid => field ??= World.Find<Grid>()!;
 
     protected abstract int Health { get; set; }
-    /// <summary>1 at the start of the battle.</summary>
+    /// <summary>The health as a share of that at the start of the battle, from 0 to 1.</summary>
     public float HealthRatio => HealthRatioAfter(0);
     public float HealthRatioAfter(int damage) => Math.Clamp((float)(Health - damage) / max, 0, 1);
-    /// <summary>The relic that has changed this life before the battle, and how it is told.</summary>
+    /// <summary>The relic that has changed this health before the battle, and how its bonus is shown.</summary>
     protected abstract (RelicKind Kind, string Sign, Vector3 TextOffset) HealthRelic { get; }
 
-    /// <summary>Full for this much health, but dark until it shows up.</summary>
+    /// <summary>Prepares the gauge for this much health. The bar stays dark until <see cref="ShowUp"/>.</summary>
     public void Initiate(int health)
     {
         max = health;
@@ -52,7 +48,6 @@ public abstract class LifeGauge : Node
         Bar.Back.Tint = Colour.Black;
     }
 
-    /// <summary>Makes room for so much health.</summary>
     void SetCapacity(int health)
     {
         capacity = health;
@@ -63,13 +58,14 @@ public abstract class LifeGauge : Node
         OnResized(length + 0.77f);
     }
 
-    /// <summary>So long is the whole gauge now.</summary>
+    /// <summary>Called when the length of the whole gauge has changed.</summary>
     protected virtual void OnResized(float length) { }
 
     float ToBarRatio(float health) => Math.Clamp(health / capacity, 0, 1);
     void SetFront(float health) => Bar.Front.Scale = new(ToBarRatio(shownFront = health), 1);
     void SetBack(float health) => Bar.Back.Scale = new(ToBarRatio(shownBack = health), 1);
 
+    /// <summary>Takes health away, down to 0 at most.</summary>
     public void GetDamage(int amount)
     {
         growRoutine?.Stop();
@@ -78,6 +74,7 @@ public abstract class LifeGauge : Node
         if (trailRoutine is not { IsRunning: true }) trailRoutine = Start(TrailBar());
     }
 
+    /// <summary>Adds health, even above that at the start of the battle.</summary>
     public void GetHeal(int amount)
     {
         trailRoutine?.Stop();
@@ -98,7 +95,7 @@ public abstract class LifeGauge : Node
     {
         for (var step = 0; step == 0 || shownBack >= shownFront; step++)
         {
-            SetBack(shownBack - HealthPerStep - (Health > 0 ? 0 : shownBack / 15));       // nobody is dead before a long bar
+            SetBack(shownBack - HealthPerStep - (Health > 0 ? 0 : shownBack / 15));  // faster when no health is left
             Move(shownBack, step, relic: false);
             yield return Step;
         }
@@ -116,7 +113,6 @@ public abstract class LifeGauge : Node
         number.Text = $"{Health}";
     }
 
-    /// <summary>The number counts along, and the moving end bleeds or shines.</summary>
     void Move(float shown, int step, bool relic)
     {
         number.Text = $"{Math.Max(0, (int)MathF.Round(shown))}";
@@ -126,7 +122,7 @@ public abstract class LifeGauge : Node
         else World.Add(new ParticleEmitter(Particles.Bleeding) { Position = end, UniformScale = 0.6f, Layer = Engine.Layer.Foreground });
     }
 
-    /// <summary>Fills up for the first time; over when the bar begins to grow.</summary>
+    /// <summary>Starts to fill the bar for the first time. Ends before the bar is full.</summary>
     public Steps ShowUp()
     {
         yield return Start(VisualEffect.ChangeColorElastic(Bar.Back, Colour.Black, new(0.5f, 0.5f, 0.5f), 0.1f));

@@ -1,13 +1,13 @@
 namespace VellowMere;
 
-/// <summary>Lightning over the column where the portrait's next block will land.</summary>
+/// <summary>Lightning that shows where the portrait's next blocks will fall.</summary>
 public class LightningProphecy() : Sprite("lightning-1", 2, 14)
 {
     Coroutine? wait, flash;
 
     Grid Grid => field ??= World.Find<Grid>()!;
 
-    /// <summary>Strikes as soon as the player can move, unless a newer call takes over.</summary>
+    /// <summary>Shows the lightning as soon as the player can move.</summary>
     public void StartLightningProphecy() => Restart(ref wait, WaitAndPlay());
 
     Steps WaitAndPlay()
@@ -16,6 +16,7 @@ public class LightningProphecy() : Sprite("lightning-1", 2, 14)
         PlayLightning();
     }
 
+    /// <summary>Shows the lightning now, if the portrait's next turn brings a normal attack.</summary>
     public void PlayLightning()
     {
         flash?.Stop();
@@ -23,10 +24,9 @@ public class LightningProphecy() : Sprite("lightning-1", 2, 14)
         if (IsNormalAttackNext) flash = Start(FlashTwice(Grid.Christina.NextAttackColumn + 0.5f));
     }
 
-    /// <summary>Not a special attack, nor a turn that the portrait sleeps through. Right after a special attack the countdown stands at 0.</summary>
     bool IsNormalAttackNext =>
         Game.GetLevel(PortraitId.Chris) >= Thresholds.StartLvlLightning
-        && (Grid.NextAttackNum != 1 || !Christina.HasSpecialAttacks)
+        && (Grid.NextAttackNum != 1 || !Christina.HasSpecialAttacks)    // 1 before a special attack, 0 during it
         && (!Grid.Christina.BStun || Grid.StunStay <= 1);
 
     Steps FlashTwice(float x)

@@ -1,6 +1,5 @@
 namespace VellowMere;
 
-/// <summary>Brass on the woodwork beside a gauge, as wide as the name needs.</summary>
 class NamePlate : Sprite
 {
     public NamePlate(string name) : base("name-plate", 0, 0.7f)

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>When the attack is the next thing to come, the plaque burns and beats like a heart.</summary>
+/// <summary>The countdown to the portrait's special attack in a battle. It burns when the attack comes next.</summary>
 public class NextAttackNum : AttackCountdown
 {
     Coroutine? popRoutine, beatRoutine;
@@ -20,7 +20,6 @@ public class NextAttackNum : AttackCountdown
         (IsBurning, UniformScale) = (false, 1);
     }
 
-    /// <summary>It jumps, and then there are two beats and a pause.</summary>
     Steps Beat()
     {
         IsBurning = true;

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The red fragments that this battle has brought so far.</summary>
+/// <summary>The counter for the fragments, the game's currency, won in this battle.</summary>
 public class RedFrag : Node
 {
     readonly Label number = new("0", 0.8f) { Position = new(0.6f, 0, 0), Align = Align.Left, Font = Font.Numbers, TextColour = Palette.Gold, OutlineWidth = 0.16f };
@@ -16,7 +16,7 @@ public class RedFrag : Node
 
     protected override void OnCreated() => Game.StageRedFrag = 0;
 
-    /// <summary>They are the player's at once, also if the battle ends with them. The number counts up to them one by one.</summary>
+    /// <summary>Adds fragments at once. The number on the screen follows one by one.</summary>
     public void AddRedFrag(int count)
     {
         Game.StageRedFrag += count;
@@ -32,12 +32,12 @@ public class RedFrag : Node
         }
     }
 
-    // ---- the portrait is beaten
+    // ---- victory
 
     static readonly float[] jumpScales = [1.2f, 1.38f, 1.34f, 1.24f, 1.14f, 1.06f, 1];
     Coroutine? jumpRoutine;
 
-    /// <summary>Fragments break out of whoever has lost, and fly here. They are counted already; this is their feast.</summary>
+    /// <summary>Animates fragments flying from a beaten figure to this counter, which already contains them.</summary>
     public Steps FlyFragments(Figure from)
     {
         for (var i = 0; i < Math.Clamp(Game.StageRedFrag / 3, 8, 18); i++)

@@ -1,8 +1,9 @@
 namespace VellowMere;
 
+/// <summary>The end of a battle: victory, defeat or surrender.</summary>
 public partial class Referee
 {
-    /// <summary>The player gives up. Whatever is still in the air decides nothing any more.</summary>
+    /// <summary>Ends the battle without a reward, because the player gives up.</summary>
     public void Surrender()
     {
         if (GameIsEnd) return;
@@ -54,7 +55,6 @@ public partial class Referee
         yield return Seconds(2);
     }
 
-    /// <summary>Often it is little.</summary>
     Node CreateRemainingHealthBar()
     {
         var life = new LifeBar { X = 2.4f, Scale = new(-1, 1), Length = 4.8f };
@@ -63,7 +63,6 @@ public partial class Referee
         return new() { Y = -2.5f, Children = { life, face } };
     }
 
-    /// <summary>The words, silence, the debt of a revive, and thunder. The last flash covers the screen until the scene is gone.</summary>
     Steps PlayStageEnd(bool won)
     {
         SoundManager.PlaySound(won ? SfxId.Magical : SfxId.Sigh, won ? "won" : "lost");
@@ -83,7 +82,7 @@ public partial class Referee
         var flash = World.Add(new LightBox { Position = Grid.CenterPos, DrawOrder = 12 });
         yield return flash.PlayFlash(0.1);
         yield return Seconds(0.1);
-        flash.IsHidden = false;
+        flash.IsHidden = false;                                 // covers the screen until the next scene
         yield return Seconds(0.1);
     }
 }

@@ -1,12 +1,11 @@
 namespace VellowMere;
 
+/// <summary>The opening of a battle.</summary>
 public partial class Referee
 {
-    /// <summary>How far above its place the board hangs before it falls in.</summary>
     static readonly Vector3 boardDropOffset = new(0, 16, 0);
     static readonly Vector3 inkStart = new(-21, 23, 0);
 
-    /// <summary>From the poses in which the corridor has left the two figures to the battle.</summary>
     Steps PlayStageOpening()
     {
         var (hero, portrait) = (Grid.Jonathan, Grid.Christina);
@@ -33,7 +32,7 @@ public partial class Referee
         Start(VisualEffect.DirectionalBulletMove(Ink, inkHome, 4));
         Start(VisualEffect.ChangePosRotScal(hero, hero.OriginalPos, hero.OriginalScale, hero.OriginalRotation, 0.1f));
         yield return Start(VisualEffect.ChangePosRotScal(portrait, portrait.OriginalPos, portrait.OriginalScale, portrait.OriginalRotation, 0.1f));
-        Start(VisualEffect.ChangeScaleElastic(Ink, 0.2f, 1, 0.25f));       // a drop until now, it bursts on the wall
+        Start(VisualEffect.ChangeScaleElastic(Ink, 0.2f, 1, 0.25f));  // the flying drop becomes a stain on the wall
         yield return Start(VisualEffect.DirectionalBulletMove(Grid, Vector3.Zero, 4));
 
         SoundManager.PlaySound(SfxId.Explosion);
@@ -66,7 +65,6 @@ public partial class Referee
         }
     }
 
-    /// <summary>When the end is near, or the portrait rages.</summary>
     void ShowStageWarning()
     {
         if (Game.AllPortraitsHaveFallen) Start(FadeStageWarning($"<color=red>{StageOutcomes.GetStepsToTheEnd()}</color>"));

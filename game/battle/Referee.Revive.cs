@@ -1,11 +1,11 @@
 namespace VellowMere;
 
-/// <summary>Health now, for a show that is watched at the end of the stage.</summary>
+/// <summary>The revive: a beaten player continues with new health, and watches a show at the end for it.</summary>
 public partial class Referee
 {
     bool owesLanternShow;
 
-    /// <summary>The lantern on its button tells what kind of ad that is.</summary>
+    /// <summary>Creates the dialog that offers a beaten player new health for watching a show.</summary>
     internal static MsgBox ReviveQuestion(int health)
     {
         var box = new MsgBox(Texts.ContinueWatchTheAd(health), Texts.GameOver, Texts.Continue2, escape: 0) { ShowsBackdrop = true, PlaysOpenSound = true };
@@ -24,7 +24,7 @@ public partial class Referee
         yield return box.Close();
     }
 
-    /// <summary>Whoever leaves the show early has played the stage for nothing.</summary>
+    /// <summary>Plays the show that the player owes for a revive. If it is left early, the stage counts as a surrender.</summary>
     Steps PlayOwedLanternShow()
     {
         if (!owesLanternShow) yield break;

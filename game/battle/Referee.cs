@@ -1,16 +1,18 @@
 namespace VellowMere;
 
-/// <summary>Opens the battle, decides when it is over, and plays its end. One stands in each battle.</summary>
+/// <summary>Starts the battle, decides who wins, and plays the end.</summary>
 public partial class Referee : Node
 {
     public required BattleRoom Room { get; init; }
+    /// <summary>The ink stain on the wall behind the portrait.</summary>
     public required Sprite Ink { get; init; }
+    /// <summary>The torch over which the portrait's next blocks wait.</summary>
     public required Sprite MagicTorch { get; init; }
     public required RelicBox RelicBox { get; init; }
 
-    /// <summary>Decided, or a revive is on offer. Shots hurt and heal nobody any more; what a chain does to the portrait counts until it is decided.</summary>
+    /// <summary>Whether the battle is over, or stopped while a revive is on offer. Shots then change no health any more.</summary>
     public bool GameIsEnd { get; private set; }
-    /// <summary>Won or lost for good; only the tale of it is still to come.</summary>
+    /// <summary>Whether the battle is won or lost for good.</summary>
     public bool IsDecided { get; private set; }
 
     bool reviveOffered, boardIsFull;
@@ -29,7 +31,7 @@ public partial class Referee : Node
         Start(Grid.Spawner.StartUp());
     }
 
-    /// <summary>Without an outcome, a revive is on offer.</summary>
+    /// <summary>Stops the battle. Without an outcome, a revive is on offer.</summary>
     void EndGame(SceneEntryMode? outcome)
     {
         GameIsEnd = true;
@@ -39,14 +41,14 @@ public partial class Referee : Node
         Grid.DroppingBlock.DisableUserKeyInputMode(InputLockMode.GameOver);
     }
 
-    /// <summary>Who still has a show to watch has nothing in his pocket yet.</summary>
+    /// <summary>Saves the outcome at once, unless the player still owes a show for a revive.</summary>
     void DecideOutcome(SceneEntryMode outcome)
     {
         IsDecided = true;
         if (!owesLanternShow) StageOutcomes.SaveOutcome(outcome);
     }
 
-    /// <summary>Won if the portrait has no health left. Asked after each chain of destructions.</summary>
+    /// <summary>Ends the battle with a victory if the portrait has no health left.</summary>
     public Steps CheckPortraitDeath()
     {
         if (GameIsEnd || Grid.PortHealth > 0) yield break;
@@ -59,7 +61,7 @@ public partial class Referee : Node
         Start(StageWon());
     }
 
-    /// <summary>Lost, or a revive on offer, if the hero has no health left. Asked after each shot that hits him.</summary>
+    /// <summary>Ends the battle or offers a revive if the hero has no health left.</summary>
     public Steps CheckHeroDeath()
     {
         if (GameIsEnd || Grid.HeroHealth > 0) yield break;
@@ -80,7 +82,7 @@ public partial class Referee : Node
         Start(StageLost());
     }
 
-    /// <summary>Lost because something has come to rest above the play field.</summary>
+    /// <summary>Called when a block has come to rest above the play field: the battle is lost.</summary>
     public void BoardFull()
     {
         boardIsFull = true;
@@ -102,7 +104,7 @@ public partial class Referee : Node
         Grid.Jonathan.GameOverAnimateExplosion("man");
     }
 
-    /// <summary>Back to life. What came to its end while the offer was open is decided now, and a turn that waited is handed back.</summary>
+    /// <summary>Continues the battle, or ends it if it was decided meanwhile.</summary>
     void ResumeAfterRevive()
     {
         GameIsEnd = false;

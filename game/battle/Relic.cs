@@ -1,12 +1,13 @@
 namespace VellowMere;
 
-/// <summary>The relic taken into this battle, where it is seen to help.</summary>
+/// <summary>The relic, a passive upgrade, that the player has taken into this battle.</summary>
 public static class Relic
 {
     public static bool IsEquipped(RelicKind kind) => Game.RelicForNxtPuz.Kind == kind;
+    /// <summary>How strong the relic's effect is: a percentage or a number, depending on the relic.</summary>
     public static int EffectValue => Relics.GetRelicValuable();
 
-    /// <summary>A white burst, as large as the relic is strong against this portrait unless a size is given.</summary>
+    /// <summary>Emits white sparks. Without a size, they are as large as the relic is strong against this portrait.</summary>
     public static void SpawnWhiteEffect(Vector3 position, float? size = null) =>
         World.Current.Add(new ParticleEmitter(Particles.RelicSparks)
         {
@@ -15,7 +16,7 @@ public static class Relic
             Layer = Layer.Foreground,
         });
 
-    /// <summary>It shines in its case and where it helps.</summary>
+    /// <summary>Emits white sparks from the relic and at the place where it helps.</summary>
     public static void ShowHelpAt(Vector3 position, float? size = null)
     {
         SpawnWhiteEffect(Grid.RelicPos);

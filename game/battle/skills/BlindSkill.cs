@@ -1,11 +1,10 @@
 namespace VellowMere;
 
-/// <summary>The player no longer sees which jewel is which.</summary>
+/// <summary>Special attack: hides the colours of all blocks from the player.</summary>
 public class BlindSkill : SpecialAttack
 {
     static readonly Vector3 heroEyes = new(-2.3f, 5.1f, 0);
 
-    /// <summary>Red, behind the stones.</summary>
     Sprite? redBackground;
 
     public override Steps Strike()
@@ -25,7 +24,6 @@ public class BlindSkill : SpecialAttack
         redBackground.Add(new Padlock(2, this) { Position = new(0, 2.2f, 0), Layer = Engine.Layer.Blocks, DrawOrder = VisualEffect.InFrontOfBlocks });
     }
 
-    /// <summary>On the board and in the player's piece.</summary>
     IEnumerable<Block> AllBlocks => Grid.Blocks.Concat(Grid.DroppingBlock.Find<BlockGroup>()?.Blocks ?? []);
 
     protected override Steps WearOff()
@@ -42,5 +40,6 @@ public class BlindSkill : SpecialAttack
 
 public partial class Grid
 {
+    /// <summary>Number of turns for which the colours stay hidden.</summary>
     public int BlindStay => Require<BlindSkill>().TurnsLeft;
 }

@@ -1,9 +1,8 @@
 namespace VellowMere;
 
-/// <summary>Chains round jewels: they cannot merge or be set off, and a blast breaks only the chain.</summary>
+/// <summary>Special attack: binds jewels with iron chains. They can't merge or be set off, and a blast only breaks the chain.</summary>
 public class ChainSkill : SpecialAttack
 {
-    /// <summary>What it can hold: jewels of two by two, and small red ones.</summary>
     IEnumerable<Block> BigTargets => Grid.CollectColourBlocks(BlockColor.Red).Concat(Grid.CollectColourBlocks(BlockColor.Purple)).Where(b => b.Shape == BlockShape.B2x2);
     IEnumerable<Block> SmallTargets => Grid.CollectColourBlocks(BlockColor.Red).Where(b => !b.IsBig);
 
@@ -33,7 +32,6 @@ public class ChainSkill : SpecialAttack
         if (block.IsBig) block.StartShake(0.4f);
     }
 
-    /// <summary>A blast or the end of the attack takes the chain off.</summary>
     public Steps Unchain(Block block)
     {
         var chain = block.Chained!;
@@ -53,9 +51,11 @@ public class ChainSkill : SpecialAttack
 
 public partial class Grid
 {
+    /// <summary>Number of turns for which jewels stay chained.</summary>
     public int ChainBigBlksStay => Require<ChainSkill>().TurnsLeft;
 }
 
+/// <summary>How the portrait frees chained jewels.</summary>
 public partial class Christina
 {
     public void UnchainBlock(Block block) => block.Start(Grid.Require<ChainSkill>().Unchain(block));

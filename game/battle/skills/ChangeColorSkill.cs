@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Bats bring gravestones and carry the colours of jewels home.</summary>
+/// <summary>Special attack: bats replace jewels of one colour with gray blocks.</summary>
 public class ChangeColorSkill(BlockColor color) : SpecialAttack
 {
     public override bool IsWorthwhile => Grid.CollectColourBlocks(color).Count > 2;
@@ -15,7 +15,6 @@ public class ChangeColorSkill(BlockColor color) : SpecialAttack
         Grid.MergeBlocks();
     }
 
-    /// <summary>The stone stays, the jewel's colour flies to the portrait.</summary>
     Steps SwapForGrayBlock(Block block)
     {
         VisualEffect.CreateFlashbang(WorldPosition);
@@ -35,7 +34,6 @@ public class ChangeColorSkill(BlockColor color) : SpecialAttack
         block.Destroy();
     }
 
-    /// <summary>A stone of the size of a jewel, under a bat that has a touch of the jewel's colour.</summary>
     Block CreateBlockWithBat(BlockColor color, Block jewel, Vector3 position)
     {
         var stone = World.Add(new Block(color, jewel.Shape) { Position = position, DrawOrder = Block.BlastDrawOrder });

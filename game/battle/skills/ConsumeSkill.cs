@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Amethysts heal whoever they belong to; here the portrait takes them.</summary>
+/// <summary>Special attack: takes purple jewels and heals the portrait with them.</summary>
 public class ConsumeSkill : SpecialAttack
 {
     public override bool IsWorthwhile => Grid.CollectColourBlocks(BlockColor.Purple).Count > 2;

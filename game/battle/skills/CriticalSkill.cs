@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The portrait strikes in front of everything, and eight gravestones fall.</summary>
+/// <summary>Special attack: the portrait lunges at the board, and gray blocks fall.</summary>
 public class CriticalSkill : SpecialAttack
 {
     public override Steps Strike()
@@ -37,7 +37,7 @@ public class CriticalSkill : SpecialAttack
         Portrait.LandAttackBlock(stones);
     }
 
-    /// <summary>Over when it hangs as straight as it should; the rest is a jump.</summary>
+    /// <summary>Eases the portrait to this pose. Ends when the rotation has reached its target.</summary>
     Steps Lunge(Vector3 position, Vector2 scale, float rotation)
     {
         const float rate = 0.05f;

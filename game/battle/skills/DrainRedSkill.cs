@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The portrait drinks garnets: they are worth nothing to the player any more.</summary>
+/// <summary>Special attack: destroys red jewels and heals the portrait with them.</summary>
 public class DrainRedSkill : SpecialAttack
 {
     public override bool IsWorthwhile => Grid.CollectColourBlocks(BlockColor.Red).Count > 2;
@@ -16,7 +16,7 @@ public class DrainRedSkill : SpecialAttack
         yield return Grid.FallAfterChain;
     }
 
-    /// <summary>Its fire goes out, so that one sees which will burst.</summary>
+    /// <summary>Darkens a jewel, to show which ones will burst.</summary>
     Steps Drain(Block block)
     {
         if (!Grid.IsBlind) block.Start(VisualEffect.ChangeColorElastic(block, Colour.White, new(0.35f, 0.35f, 0.35f), 0.1f));

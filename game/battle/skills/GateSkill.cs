@@ -1,9 +1,8 @@
 namespace VellowMere;
 
-/// <summary>Two gates leave only the columns round the player's piece open.</summary>
+/// <summary>Special attack: two gates close the outer columns of the board.</summary>
 public class GateSkill : SpecialAttack
 {
-    /// <summary>The pair on the board, or null.</summary>
     Gates? gates;
 
     public override bool IsWorthwhile => Grid.DroppingBlock.WorldPosition.X is >= 2.5f and <= Grid.W - 3.5f;
@@ -19,14 +18,13 @@ public class GateSkill : SpecialAttack
         Portrait.AimNextAttack();
     }
 
-    /// <summary>One column of room on the outer side, and up to the middle of the board on the other.</summary>
+    /// <summary>Returns the columns that stay open: from the middle of the board to one beyond the piece.</summary>
     public static (int First, int Last) ChooseOpenColumns(float pieceX)
     {
         var (left, middle) = ((int)(pieceX - 0.5f), Grid.W / 2 - 0.5f);
         return (pieceX <= middle ? left - 1 : Grid.W / 2, pieceX >= middle ? left + 2 : Grid.W / 2 - 1);
     }
 
-    /// <summary>The columns close and open at once; the gates take their time.</summary>
     Steps MoveGates(int firstColumn, int lastColumn)
     {
         SoundManager.PlaySound(SfxId.Gate, lastColumn - firstColumn == Grid.W - 1 ? "open" : "");
@@ -35,7 +33,7 @@ public class GateSkill : SpecialAttack
         yield return Start(gates!.MoveTo(firstColumn, lastColumn));
     }
 
-    /// <summary>Does nothing where no gates stand.</summary>
+    /// <summary>Opens and removes the gates. Does nothing if there are none.</summary>
     public Steps Open()
     {
         if (gates == null) yield break;
@@ -49,10 +47,10 @@ public class GateSkill : SpecialAttack
 
 public partial class Grid
 {
+    /// <summary>Number of turns for which the gates stay.</summary>
     public int GateStay => Require<GateSkill>().TurnsLeft;
 }
 
-/// <summary>The pair, seen only where the board is.</summary>
 sealed class Gates(SpecialAttack attack) : Mask(Grid.W, Grid.H)
 {
     readonly GateHalf left = new(attack, isLeft: true), right = new(attack, isLeft: false);
@@ -68,11 +66,9 @@ sealed class Gates(SpecialAttack attack) : Mask(Grid.W, Grid.H)
     }
 }
 
-/// <summary>One of the two. It begins at its side of the board, where it leaves all columns open.</summary>
 sealed class GateHalf : Sprite
 {
     readonly bool isLeft;
-    /// <summary>Hangs on the last bars.</summary>
     readonly Padlock padlock;
     Coroutine? moveRoutine;
 
@@ -85,20 +81,17 @@ sealed class GateHalf : Sprite
 
     protected override void OnCreated() => Start(VisualEffect.Flash(this, 1));
 
-    /// <summary>From its middle towards that of the board.</summary>
     float TowardsCentre(float distance) => isLeft ? distance : -distance;
 
-    /// <summary>Its spikes touch the first or the last open column.</summary>
     float GetX(int openColumn) => openColumn - Grid.CenterPos.X - TowardsCentre((Width + 1) / 2);
 
-    /// <summary>From wherever it is, also on its way to another column.</summary>
     public Coroutine MoveTo(int openColumn)
     {
-        if (openColumn == (isLeft ? 1 : Grid.W - 2)) padlock.IsHidden = true;           // one closed column has no room for it; the other gate has
+        if (openColumn == (isLeft ? 1 : Grid.W - 2)) padlock.IsHidden = true;  // no room on a single column; the other gate has one
         return Restart(ref moveRoutine, VisualEffect.StraightMoveElasticLocal(this, new(GetX(openColumn), 0, 0), 0.02f));
     }
 
-    /// <summary>Above and below, where it scrapes along the board's frame.</summary>
+    /// <summary>Emits sparks where the gate scrapes along the board's frame.</summary>
     public IEnumerable<ParticleEmitter> PlayGateSparks()
     {
         foreach (var y in (float[])[-6.8f, 6.8f]) yield return Add(new ParticleEmitter(Particles.GateSparks) { Position = new(TowardsCentre(4), y, 0), DrawOrder = 1 });

@@ -1,12 +1,12 @@
 namespace VellowMere;
 
-/// <summary>Everything on the board is pushed up by a row of gravestones with gaps.</summary>
+/// <summary>Special attack: pushes all blocks up by one row and puts gray blocks under them.</summary>
 public class HighGroundSkill : SpecialAttack
 {
     public override Steps Strike()
     {
         yield return Start(Portrait.PortraitTalk(Texts.ItSAllToo));
-        // What lies on the ground moves with it, and comes into view where the field ends.
+        // Moves all blocks together, and hides what is still below the board.
         var field = Grid.Add(new Mask(Grid.W, Grid.H) { Position = Grid.CenterPos });
         var ground = field.Add(new Node { Position = -Grid.CenterPos });
         var blocks = Grid.Blocks.ToList();

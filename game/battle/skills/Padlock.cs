@@ -1,11 +1,10 @@
 namespace VellowMere;
 
-/// <summary>Hangs on whatever the portrait has laid on the player. Its number tells how many of the portrait's turns it still holds.</summary>
+/// <summary>A padlock that shows for how many turns an attack still lasts.</summary>
 public class Padlock(float size, SpecialAttack attack) : Sprite("padlock", size, size * 1.125f)
 {
     protected override void OnCreated() => Start(CountDown());
 
-    /// <summary>At last it springs open.</summary>
     Steps CountDown()
     {
         var number = Add(new Label("", Width * 0.55f) { Position = new(0, -Width * 0.2f, 0), Font = Font.Numbers, TextColour = Palette.Rose, DrawOrder = 1 });

@@ -1,18 +1,18 @@
 namespace VellowMere;
 
-/// <summary>Two chains with a padlock, across a jewel or across the player's piece.</summary>
+/// <summary>Two iron chains with a padlock, across a jewel or the player's piece.</summary>
 public class Shackles : Sprite
 {
-    /// <summary>Over a block, also over one that is covered.</summary>
+    /// <summary>Draw order in front of a block and its cover.</summary>
     public const int ChainDrawOrder = 4;
 
-    public Shackles(int cells, SpecialAttack attack) : base($"chain-{cells}x{cells}", cells, cells)
+    public Shackles(int sizeInCells, SpecialAttack attack) : base($"chain-{sizeInCells}x{sizeInCells}", sizeInCells, sizeInCells)
     {
         DrawOrder = ChainDrawOrder;
-        Add(new Padlock(0.35f + 0.3f * cells, attack) { DrawOrder = 1 });
+        Add(new Padlock(0.35f + 0.3f * sizeInCells, attack) { DrawOrder = 1 });
     }
 
-    /// <summary>They come from all sides and snap shut.</summary>
+    /// <summary>Closes the chains round the block.</summary>
     public Steps Close()
     {
         UniformScale = 2.5f;

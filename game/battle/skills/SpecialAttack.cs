@@ -1,29 +1,29 @@
 namespace VellowMere;
 
-/// <summary>One of the portrait's special attacks. It is there as long as the portrait, and in the same place.</summary>
+/// <summary>Base class of the portrait's special attacks.</summary>
 public abstract class SpecialAttack : Node
 {
     protected Grid Grid => field ??= World.Find<Grid>()!;
     protected Christina Portrait => Grid.Christina;
 
-    /// <summary>Whether there is enough on the board for it.</summary>
+    /// <summary>Whether the board has enough targets for this attack.</summary>
     public virtual bool IsWorthwhile => true;
 
-    /// <summary>Over when all that it has set going has come to rest: then the turn is the player's again.</summary>
+    /// <summary>Carries out the attack. Ends when everything on the board has come to rest.</summary>
     public abstract Steps Strike();
 
-    /// <summary>For how many of the portrait's turns it still holds the player, if that is more than 0. A Padlock shows it to him.</summary>
+    /// <summary>For how many turns the attack still affects the player. 0 if it doesn't last.</summary>
     public int TurnsLeft { get; protected set; }
 
-    /// <summary>Comes with each of the portrait's turns.</summary>
+    /// <summary>Called in each of the portrait's turns. Returns the animation that ends a lasting attack, or null.</summary>
     public Steps? CountDown() => TurnsLeft > 0 && --TurnsLeft == 0 ? WearOff() : null;
 
-    /// <summary>It holds the player no longer, and clears up. The portrait waits for what there is to see of it.</summary>
+    /// <summary>Ends a lasting attack. Returns an animation to wait for, or null.</summary>
     protected virtual Steps? WearOff() => null;
 
-    // ---- its victims
+    // ---- targets
 
-    /// <summary>A part of them, drawn at random.</summary>
+    /// <summary>Returns a random part of the items. The ratio is from 0 to 1.</summary>
     public static List<T> PickRandom<T>(IEnumerable<T> all, float ratio)
     {
         var drawn = all.ToArray();
@@ -31,7 +31,7 @@ public abstract class SpecialAttack : Node
         return [.. drawn.Take((int)MathF.Round(drawn.Length * ratio))];
     }
 
-    /// <summary>Something flies for each block, close behind the one before. Over soon after the last has arrived.</summary>
+    /// <summary>Starts an animation for each block, 0.2 s apart, and waits for the last one.</summary>
     protected Steps PlayOneByOne(List<Block> blocks, Func<Block, Steps> animation)
     {
         Coroutine? last = null;
@@ -44,7 +44,7 @@ public abstract class SpecialAttack : Node
         yield return Seconds(0.2);
     }
 
-    /// <summary>The last of its way is slow: there it grows less and less.</summary>
+    /// <summary>Shoots blood from one point to another.</summary>
     protected Steps ShootBlood(Vector3 from, Vector3 to, float speed)
     {
         var blood = VisualEffect.PlayParticleAnimation(from, Particles.BloodShot);

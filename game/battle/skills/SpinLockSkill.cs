@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A chain on the player's piece: it cannot be turned.</summary>
+/// <summary>Special attack: an iron chain keeps the player from turning the piece.</summary>
 public class SpinLockSkill : SpecialAttack
 {
     public override Steps Strike()
@@ -10,7 +10,7 @@ public class SpinLockSkill : SpecialAttack
         if (Grid.DroppingBlock.Find<BlockGroup>() != null) yield return Start(ChainPiece());
     }
 
-    /// <summary>Throws the chain at the piece in play; as long as the lock lasts, at each new one.</summary>
+    /// <summary>Throws an iron chain at the player's piece. While the attack lasts, each new piece gets one.</summary>
     public Steps ChainPiece()
     {
         SoundManager.PlaySound(SfxId.Chain);
@@ -24,10 +24,13 @@ public class SpinLockSkill : SpecialAttack
 
 public partial class Grid
 {
+    /// <summary>Number of turns for which pieces can't be turned.</summary>
     public int SpinLockStay => Require<SpinLockSkill>().TurnsLeft;
 }
 
+/// <summary>How the portrait chains new pieces.</summary>
 public partial class Christina
 {
+    /// <summary>Throws an iron chain at a new piece, which then can't be turned.</summary>
     public Steps ChainSpawnDroppingBlk() => Grid.Require<SpinLockSkill>().ChainPiece();
 }

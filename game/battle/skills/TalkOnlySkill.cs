@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The portrait only talks.</summary>
+/// <summary>A special attack in which the portrait only talks.</summary>
 public class TalkOnlySkill : SpecialAttack
 {
     public override Steps Strike()
