@@ -1,9 +1,8 @@
 namespace VellowMere;
 
-/// <summary>The fire of a red jewel that bursts: first a white-hot heart, then flames round the cross that its preview has promised.</summary>
+/// <summary>The fire of an exploding red jewel, over all cells that its blast reaches.</summary>
 public class BlastFire : Node
 {
-    /// <summary>So much wider and higher than the cross, and so much of it is seen outside the play field.</summary>
     const float FireMargin = 2, FieldMargin = 0.2f;
     const int InFront = VisualEffect.InFrontOfBlocks + 1, Behind = VisualEffect.InFrontOfBlocks - 1;
 
@@ -43,7 +42,7 @@ public class BlastFire : Node
         };
     }
 
-    /// <summary>Only the first frame hides the shards; the others leave the stones to be seen.</summary>
+    /// <summary>Plays the pictures of a fire one after the other. Only the first one hides the splinters.</summary>
     Steps Burn(string name, Vector3 position, float width, float height, float rotation)
     {
         var fire = fieldMask.Add(new Sprite("", width, height) { Position = position, Rotation = rotation });
@@ -63,7 +62,6 @@ public class BlastFire : Node
         }
     }
 
-    /// <summary>The largest one burns everything: a ring of fire goes over the whole board.</summary>
     Steps BurnWholeBoard()
     {
         const int steps = 25, heartSteps = 5;
@@ -79,7 +77,6 @@ public class BlastFire : Node
         }
     }
 
-    /// <summary>Sparks fly out along the four arms.</summary>
     void EmitSparks()
     {
         var (x, y) = shape.BlastReach();

@@ -1,14 +1,11 @@
 namespace VellowMere;
 
-/// <summary>A jewel: one object, whether it covers one cell or sixteen. Its place is the middle of its rectangle.</summary>
+/// <summary>A block of one or more cells. Its position is the centre of its rectangle.</summary>
 public partial class Block : Sprite
 {
-    /// <summary>Of all jewels; while one explodes it is drawn over its neighbours.</summary>
     public const int NormalDrawOrder = 2, BlastDrawOrder = 7;
-    /// <summary>From a block's own picture to what covers it in the dark.</summary>
     internal const int CrackDrawOrder = 1, CoverDrawOrder = 3;
 
-    /// <summary>Big jewels light up the board behind them.</summary>
     readonly Sprite? glow;
 
     public Block(BlockColor color, BlockShape shape = BlockShape.B1x1)
@@ -31,28 +28,30 @@ public partial class Block : Sprite
     public BlockShape Shape { get; }
     public bool IsBig => Shape != BlockShape.B1x1;
 
-    /// <summary>The lower left cell; true as long as the block is on the board.</summary>
+    /// <summary>The column of the lower left cell. Only valid on the board.</summary>
     public int Column { get; internal set; }
     public int Row { get; internal set; }
+    /// <summary>The last column of the block.</summary>
     public int Right => Column + Shape.Width() - 1;
+    /// <summary>The highest row of the block.</summary>
     public int Top => Row + Shape.Height() - 1;
 
-    /// <summary>From the middle of the lower left cell to the middle of the block.</summary>
+    /// <summary>Offset from the centre of the lower left cell to the centre of the block.</summary>
     public Vector2 CentreOffset => new((Shape.Width() - 1) * 0.5f, (Shape.Height() - 1) * 0.5f);
     Vector3 CellPosition => new(Column + CentreOffset.X, Row + CentreOffset.Y, 0);
     internal void SnapToCell() => Position = CellPosition;
-    /// <summary>Trembles where it stands, also if it trembles already.</summary>
     public Coroutine StartShake(float duration) => Start(VisualEffect.Shake(this, CellPosition, duration, 0.2f));
 
     // ---- blind mode
 
     Sprite? cover;
 
+    /// <summary>Whether the block's colour is hidden from the player.</summary>
     public bool IsCovered => cover != null;
-    /// <summary>What the player sees of it.</summary>
+    /// <summary>The sprite that the player sees: the block or its cover.</summary>
     public Sprite VisibleSprite => cover ?? this;
 
-    /// <summary>All stones look alike.</summary>
+    /// <summary>Hides the block's colour from the player. All covers look alike.</summary>
     public void Cover(float rate)
     {
         cover ??= Add(new Sprite($"blind-{Width}x{Height}", Width, Height) { DrawOrder = CoverDrawOrder });
@@ -61,6 +60,7 @@ public partial class Block : Sprite
         glow?.IsHidden = true;
     }
 
+    /// <summary>Shows the block's colour again.</summary>
     public void Uncover(float rate)
     {
         if (cover == null) return;
@@ -70,24 +70,24 @@ public partial class Block : Sprite
         cover = null;
     }
 
-    /// <summary>A blast has reached it: from black to red. A cover gives away no more than that.</summary>
+    /// <summary>Tints a block that a blast has hit, from black (0) to red (1).</summary>
     public void GlowRed(float red)
     {
         if (cover == null) Tint = new(red, 0.24f * red, 0.18f * red);
         else cover.Flash = red * 0.4f;
     }
 
-    // ---- health and weapons
+    // ---- health and shots
 
     public int Health { get; internal set; }
     public int MaxHealth { get; internal set; }
 
-    /// <summary>The chain that the portrait has put round it, or null.</summary>
+    /// <summary>The iron chain with which the portrait has bound the block, or null.</summary>
     public Node? Chained { get; set; }
 
     Sprite? cracks;
 
-    /// <summary>Redder and more cracked with each wound; where the end is near, fire shows in the cracks.</summary>
+    /// <summary>Makes the block redder and more cracked, the less health it has left.</summary>
     public void UpdateDamageLook()
     {
         var left = (float)Health / MaxHealth;
@@ -100,7 +100,7 @@ public partial class Block : Sprite
         cracks.Start(VisualEffect.Flash(cracks, 0.2f));
     }
 
-    /// <summary>On big gray blocks: how many ticks are left before they shoot; null until the first one.</summary>
+    /// <summary>On big gray blocks, the clock that counts down to their next shot. Null on others.</summary>
     public GrayStoneTimer? GrayStoneTimer { get; }
     internal int? TicksLeft { get; set; }
 }

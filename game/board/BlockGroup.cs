@@ -1,11 +1,11 @@
 namespace VellowMere;
 
-/// <summary>A loose piece: single blocks that move and turn together until they land.</summary>
+/// <summary>A piece: single blocks that move and turn together until they land.</summary>
 public class BlockGroup : Node
 {
     public IEnumerable<Block> Blocks => Children.OfType<Block>();
-    /// <summary>Of all its blocks together.</summary>
+    /// <summary>The centre of all blocks, relative to the piece.</summary>
     public Vector3 Centre => (Blocks.Select(b => b.Position).Aggregate(Vector3.Min) + Blocks.Select(b => b.Position).Aggregate(Vector3.Max)) / 2;
-    /// <summary>Over which its blocks hang.</summary>
+    /// <summary>The cells at the blocks' current positions.</summary>
     public IEnumerable<(int X, int Y)> Cells => Blocks.Select(b => ((int)MathF.Round(b.WorldPosition.X), (int)MathF.Round(b.WorldPosition.Y)));
 }

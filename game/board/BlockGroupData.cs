@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>From which blocks are made: a big block, or single ones in a box. Colours row by row from the lower left, or one for all.</summary>
+/// <summary>Data for one big block, or for single blocks in a box. `Colors` has one colour for all, or one for each cell from the lower left.</summary>
 public record BlockGroupData(BlockShape Shape, IReadOnlyList<BlockColor> Colors, float X, float Y, int Width, int Height, bool IsMerged)
 {
     public BlockGroupData(BlockShape shape, BlockColor color, int x, int y)

@@ -2,10 +2,10 @@ using static VellowMere.BlockShape;
 
 namespace VellowMere;
 
-/// <summary>What follows from a block's shape alone.</summary>
+/// <summary>Size, damage and other values of the block shapes.</summary>
 public static class BlockShapes
 {
-    /// <summary>Reach: columns and rows beyond the block's own. The largest has none: its blast takes the whole board.</summary>
+    /// <summary>The values of a block shape. Reach counts cells beyond the block. The largest block needs none: it hits the whole board.</summary>
     record ShapeValues(
         int Width, int Height, int GrayHealth = 0, int BlastDamage = 0, int ReachX = 0, int ReachY = 0,
         int Fragments = 0, int GrayDamage = 0, int TicksPerShot = 0, int DamagePerShot = 0);
@@ -30,20 +30,21 @@ public static class BlockShapes
         [L2x2] = new(2, 2),
     };
 
-    public static int Width(this BlockShape s) => shapeValues[s].Width;
-    public static int Height(this BlockShape s) => shapeValues[s].Height;
-    public static int GrayHealth(this BlockShape s) => shapeValues[s].GrayHealth;
-    /// <summary>Health that a red block's blast takes from each block that it reaches.</summary>
-    public static int BlastDamage(this BlockShape s) => shapeValues[s].BlastDamage;
-    public static (int X, int Y) BlastReach(this BlockShape s) => (shapeValues[s].ReachX, shapeValues[s].ReachY);
-    /// <summary>What a destroyed red block is worth.</summary>
-    public static int RedFragmentsForShape(this BlockShape s) => shapeValues[s].Fragments;
-    /// <summary>Damage of a destroyed gray block to the portrait, before upgrades.</summary>
-    public static int GrayDamage(this BlockShape s) => shapeValues[s].GrayDamage;
-    /// <summary>Ticks that a gray stone counts from one shot to the next, before relics.</summary>
-    public static int TicksPerShot(this BlockShape s) => shapeValues[s].TicksPerShot;
-    /// <summary>Damage of a gray stone's shot to the hero, in the first run.</summary>
-    public static int DamagePerShot(this BlockShape s) => shapeValues[s].DamagePerShot;
+    public static int Width(this BlockShape shape) => shapeValues[shape].Width;
+    public static int Height(this BlockShape shape) => shapeValues[shape].Height;
+    public static int GrayHealth(this BlockShape shape) => shapeValues[shape].GrayHealth;
+    /// <summary>Returns the health that a red block's blast takes from each block it reaches.</summary>
+    public static int BlastDamage(this BlockShape shape) => shapeValues[shape].BlastDamage;
+    /// <summary>Returns how many columns and rows a red block's blast reaches beyond the block.</summary>
+    public static (int X, int Y) BlastReach(this BlockShape shape) => (shapeValues[shape].ReachX, shapeValues[shape].ReachY);
+    /// <summary>Returns the fragments that a destroyed red block is worth.</summary>
+    public static int RedFragmentsForShape(this BlockShape shape) => shapeValues[shape].Fragments;
+    /// <summary>Returns the damage that a destroyed gray block does to the portrait, before upgrades.</summary>
+    public static int GrayDamage(this BlockShape shape) => shapeValues[shape].GrayDamage;
+    /// <summary>Returns how many ticks a big gray block waits from shot to shot, before relics.</summary>
+    public static int TicksPerShot(this BlockShape shape) => shapeValues[shape].TicksPerShot;
+    /// <summary>Returns the damage of a gray block's shot to the hero, in the first run.</summary>
+    public static int DamagePerShot(this BlockShape shape) => shapeValues[shape].DamagePerShot;
 
     public static BlockShape ShapeFromSize(int width, int height) =>
         shapeValues.Keys.FirstOrDefault(s => s != B1x1 && s.Width() == width && s.Height() == height) is not None and var shape

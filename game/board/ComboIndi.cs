@@ -2,9 +2,7 @@ using System.Globalization;
 
 namespace VellowMere;
 
-/// <summary>Slides in from the left at the second hit of a chain, counts up, blinks with the total and leaves to the right.
-/// The hits stand alone; the factor hangs over the damage like a price tag, for it is in there already.
-/// Below lies the portrait's life: what glows of it will be gone with the end of the chain.</summary>
+/// <summary>The panel for a running chain: hits, damage, multiplier, and the health that the portrait will have left.</summary>
 public class ComboIndi : Sprite
 {
     const float SlideOffset = 10, EaseRate = 0.1f;
@@ -36,7 +34,7 @@ public class ComboIndi : Sprite
         SetAlpha(0);
     }
 
-    /// <summary>After each hit of a chain. The first one leaves the last chain's total alone, which may still be seen.</summary>
+    /// <summary>Updates the panel after a hit. It appears at the second hit of a chain.</summary>
     public void UpdateCombo()
     {
         if (Grid.Combo < 2) return;
@@ -57,7 +55,7 @@ public class ComboIndi : Sprite
         Start(SlideIn());
     }
 
-    /// <summary>The end of a chain: stuns the portrait if the chain was long enough, within the call.</summary>
+    /// <summary>Called at the end of a chain. Stuns the portrait if the chain was long enough, and lets the panel leave.</summary>
     public void EliminateComboIndi()
     {
         if (!shown) return;
@@ -66,7 +64,6 @@ public class ComboIndi : Sprite
         leaveRoutine = Start(BlinkAndLeave());
     }
 
-    /// <summary>All damage of the chain is worth more from now on.</summary>
     void PlayMultiplierRise()
     {
         VisualEffect.PlayParticleAnimation(multiplierTag.WorldPosition, Particles.RelicSparks);
@@ -80,7 +77,6 @@ public class ComboIndi : Sprite
         if (Grid.TotalDamage >= Grid.PortHealth && !Grid.Referee.IsDecided && fatalRoutine == null) PlayFatalChain();
     }
 
-    /// <summary>It is decided before the chain is over: the sun of the hits turns until the panel has left.</summary>
     void PlayFatalChain()
     {
         fatalRoutine = Start(VisualEffect.Spin(hitsPicture, -4));
@@ -102,33 +98,33 @@ public class ComboIndi : Sprite
     Steps SlideIn()
     {
         X = homeX - SlideOffset;
-        for (var seen = 0f; seen < 0.99f;)
+        for (var alpha = 0f; alpha < 0.99f;)
         {
             X += (homeX - X) * EaseRate;
-            seen += (1 - seen) * EaseRate;
-            SetAlpha(seen);
+            alpha += (1 - alpha) * EaseRate;
+            SetAlpha(alpha);
             yield return Step;
         }
     }
 
-    /// <summary>It blinks for as long as it takes to slide in, so that also the shortest chain's total comes to stand in its place.</summary>
+    /// <summary>Lets the panel blink and then leave. Even that of a short chain has slid in by then.</summary>
     Steps BlinkAndLeave()
     {
-        var (factor, damage) = (Multiplier, Grid.TotalDamage);
+        var (multiplier, damage) = (Multiplier, Grid.TotalDamage);
         for (var i = 0; i < 8; i++)
         {
-            multi.Text = factor;
+            multi.Text = multiplier;
             SetDamageText(Texts.TotalDamage(damage));
             yield return Seconds(0.05);
-            multi.Text = $"<color=red>{factor}</color>";
+            multi.Text = $"<color=red>{multiplier}</color>";
             SetDamageText(Texts.TotalDamage2(damage));
             yield return Seconds(0.05);
         }
-        for (var seen = 1f; seen > 0.01f;)
+        for (var alpha = 1f; alpha > 0.01f;)
         {
             X += (homeX + SlideOffset - X) * EaseRate;
-            seen -= seen * EaseRate;
-            SetAlpha(seen);
+            alpha -= alpha * EaseRate;
+            SetAlpha(alpha);
             yield return Step;
         }
         SetAlpha(0);

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// <summary>The gold line that no stone may rest on. It warns of stacks that come near it, and burns from the stone that has ended the battle.</summary>
+/// <summary>The gold line above the play field. It warns of blocks that come near, and burns when one rests above it.</summary>
 public class DangerLine : Node
 {
-    /// <summary>By how many cells are free below the line: how strongly it warns, how long a pulse takes, and the mark over such a column.</summary>
+    /// <summary>The warnings for 0, 1 and 2 free cells below the line.</summary>
     static readonly (float Strength, float Pulse, float MarkLength, float MarkAlpha)[] warningLevels =
         [(1, 0.5f, 1, 1), (0.8f, 0.8f, 1.5f, 0.8f), (0.55f, 1.2f, 2, 0.5f)];
 
@@ -23,16 +23,16 @@ public class DangerLine : Node
 
     Steps Watch()
     {
-        for (var (strength, time, before) = (0f, 0f, warningLevels.Length); ;)
+        for (var (strength, pulseTime, previousFewest) = (0f, 0f, warningLevels.Length); ;)
         {
-            var least = warningLevels.Length;
-            for (var x = 0; x < Grid.W; x++) least = Math.Min(least, CountFreeCells(x));
-            if (least < Math.Min(before, 2)) BattleSounds.PlayDangerWarning(least);
-            before = least;
-            var (wanted, pulse, _, _) = least < warningLevels.Length ? warningLevels[least] : (0, warningLevels[^1].Pulse, 0, 0);
-            strength += (wanted - strength) * 0.08f;
-            time += (float)World.StepTime / pulse;
-            var beat = 0.5f + 0.5f * FastMath.Cos(time * MathF.Tau);
+            var fewestFreeCells = warningLevels.Length;
+            for (var x = 0; x < Grid.W; x++) fewestFreeCells = Math.Min(fewestFreeCells, CountFreeCells(x));
+            if (fewestFreeCells < Math.Min(previousFewest, 2)) BattleSounds.PlayDangerWarning(fewestFreeCells);
+            previousFewest = fewestFreeCells;
+            var (targetStrength, pulse, _, _) = fewestFreeCells < warningLevels.Length ? warningLevels[fewestFreeCells] : (0, warningLevels[^1].Pulse, 0, 0);
+            strength += (targetStrength - strength) * 0.08f;
+            pulseTime += (float)World.StepTime / pulse;
+            var beat = 0.5f + 0.5f * FastMath.Cos(pulseTime * MathF.Tau);
             line.Alpha = strength * (0.55f + 0.45f * beat);
             for (var x = 0; x < Grid.W; x++) UpdateMark(columnMarks[x], CountFreeCells(x), beat);
             yield return Step;
@@ -41,17 +41,16 @@ public class DangerLine : Node
 
     int CountFreeCells(int column) => Grid.OverflowRow - Grid.GetColumnHeight(column);
 
-    /// <summary>It hangs from the line; where nothing is free below, it stands on it.</summary>
     static void UpdateMark(Sprite mark, int freeCells, float beat)
     {
         if (freeCells < warningLevels.Length) (mark.Y, mark.Height) = (freeCells == 0 ? 1 : 0, warningLevels[freeCells].MarkLength);
-        var wanted = freeCells < warningLevels.Length ? warningLevels[freeCells].MarkAlpha * (0.6f + 0.4f * beat) : 0;
-        mark.Alpha += (wanted - mark.Alpha) * 0.2f;
+        var targetAlpha = freeCells < warningLevels.Length ? warningLevels[freeCells].MarkAlpha * (0.6f + 0.4f * beat) : 0;
+        mark.Alpha += (targetAlpha - mark.Alpha) * 0.2f;
     }
 
-    // ---- the end
+    // ---- defeat
 
-    /// <summary>All else goes dark, the line burns from there to both walls, and the stone is marked.</summary>
+    /// <summary>Darkens the board, burns the line and marks the block that has ended the battle.</summary>
     public void PlayOverflow(Block block)
     {
         BattleSounds.PlayDangerLineBurn();
@@ -83,7 +82,6 @@ public class DangerLine : Node
         }
     }
 
-    /// <summary>How long the fire takes to both walls, and how far it has come.</summary>
     const int FireStepCount = 12;
     static float FireProgress(int step) => 1 - MathF.Pow(1 - (float)step / FireStepCount, 2);
 
@@ -98,7 +96,6 @@ public class DangerLine : Node
         yield return head.Start(VisualEffect.FadeOutAndDestroy(head, 0.4f));
     }
 
-    /// <summary>Corners close round it and beat with it, at first strongly.</summary>
     static Steps MarkBlock(Block block)
     {
         const float closing = 0.16f, beating = 0.4f;

@@ -1,15 +1,15 @@
 namespace VellowMere;
 
-/// <summary>The clock on a gravestone. Its hand goes round once from shot to shot.</summary>
+/// <summary>The clock on a big gray block. Its hand turns once from shot to shot.</summary>
 public class GrayStoneTimer : Node
 {
-    /// <summary>Steps of the hand's jump, as parts of the way.</summary>
+    /// <summary>How far the clock hand has jumped in each fixed step. 1 is the target.</summary>
     static readonly float[] jumpSteps = [0.25f, 0.7f, 1.12f, 1.06f, 0.96f, 0.99f, 1];
 
     readonly Sprite dial, alarm, hand;
     Coroutine? jumpRoutine, ringRoutine;
 
-    /// <summary>On a stone whose shorter side is so long.</summary>
+    /// <summary>`side` is the length of the block's shorter side.</summary>
     public GrayStoneTimer(float side)
     {
         var size = 0.64f * side;
@@ -19,10 +19,9 @@ public class GrayStoneTimer : Node
         Add(CounterText = new("", 0.36f * side) { TextColour = Palette.Garnet, Font = Font.Numbers, OutlineWidth = 0.12f, DrawOrder = HandDrawOrder });
     }
 
-    /// <summary>Cracks of the stone run over the face and under the hand.</summary>
     const int HandDrawOrder = Block.CrackDrawOrder + 1;
 
-    /// <summary>How many ticks are left; none before the first one.</summary>
+    /// <summary>The label with the number of ticks left. Empty before the first tick.</summary>
     public Label CounterText { get; }
 
     public void Show(int left, int all)
@@ -35,7 +34,6 @@ public class GrayStoneTimer : Node
         if (left == 1) ringRoutine = Start(Ring());
     }
 
-    /// <summary>Clockwise, and a little too far at first.</summary>
     void MoveHandTo(float rotation)
     {
         var from = hand.Rotation % 360;
@@ -43,7 +41,6 @@ public class GrayStoneTimer : Node
         Restart(ref jumpRoutine, VisualEffect.PlayKeyframes(hand, jumpSteps, part => hand.Rotation = from + (rotation - from) * part));
     }
 
-    /// <summary>The last tick: twice a second it lights up.</summary>
     Steps Ring()
     {
         for (var time = 0f; ; time += (float)World.StepTime)

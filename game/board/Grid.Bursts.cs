@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>How blocks go: the flicker before, the burst, the embers, the shaking.</summary>
+/// <summary>How blocks explode: flicker, fire, embers, shaking.</summary>
 public partial class Grid
 {
     static readonly Colour redHot = Colour.FromHex("#ff4a30");
@@ -11,7 +11,7 @@ public partial class Grid
         block.Uncover(1);
         if (kind != ChainKind.PortraitDrains) Ignite(block);
         var (times, red) = kind == ChainKind.PlayerTap ? (4, 0.03) : (3, 0.02);
-        var dark = block.Shape >= BlockShape.B3x3 ? redHot : Colour.Black;      // the largest only glow: so much black and white would hurt
+        var dark = block.Shape >= BlockShape.B3x3 ? redHot : Colour.Black;  // large blocks only glow, because large black and white flashes can hurt
         for (var i = 0; i < times; i++)
         {
             yield return Seconds(0.02);
@@ -35,7 +35,6 @@ public partial class Grid
         }
     }
 
-    /// <summary>A red block rises over its neighbours; the two that clear whole rows or columns send out a beam.</summary>
     void Ignite(Block block)
     {
         if (block.Color != BlockColor.Red || block.Shape == BlockShape.B4x4) return;
@@ -51,7 +50,6 @@ public partial class Grid
 
     sealed class Beam(string picture, float width, float height) : Sprite(picture, width, height);
 
-    /// <summary>What a block does as it bursts, by its colour.</summary>
     void Explode(Block block, ChainKind kind, bool isFirst)
     {
         switch (block.Color)
@@ -83,7 +81,6 @@ public partial class Grid
         CameraShake.ShakeCamera(0.1f + 0.03f * weight, 0.3f + 0.05f * weight);
     }
 
-    /// <summary>Red blocks that the player has set off leave a glow that dies away while the stones above fall in.</summary>
     void FadeRedBlock(Block block)
     {
         var embers = Add(new Sprite("glow-red", 2 * block.Width, 2 * block.Height)
@@ -97,7 +94,6 @@ public partial class Grid
         beam.Start(BurnOut(beam, 0.22f));
     }
 
-    /// <summary>White, then redder and darker.</summary>
     static Steps BurnOut(Sprite light, float strength)
     {
         for (var heat = 0.98f; heat > 0.01f; heat *= 0.98f)
@@ -108,7 +104,7 @@ public partial class Grid
         light.Destroy();
     }
 
-    /// <summary>All that a wave has hit goes from black to red, before the damage shows. Once: it can be the whole board.</summary>
+    /// <summary>Tints all blocks that a wave has hit at once, because it can be the whole board.</summary>
     Steps FadeBlastRange(List<BlastHit> hits)
     {
         foreach (var red in (float[])[0, 0.2f, 0.4f, 0.6f, 0.8f, 1])

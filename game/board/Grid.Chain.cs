@@ -1,18 +1,18 @@
 namespace VellowMere;
 
-/// <summary>Who sets off a chain of destruction: the player, or the portrait, which heals itself or drinks red jewels dry.</summary>
+/// <summary>What has started a chain: the player's tap, or the portrait's attack on purple or on red jewels.</summary>
 public enum ChainKind { PlayerTap, PortraitHeals, PortraitDrains }
 
-/// <summary>Chains of destruction: block by block, wave by wave.</summary>
+/// <summary>The chain: destroyed blocks destroy others in turn, wave by wave.</summary>
 public partial class Grid
 {
-    /// <summary>A block in the blast of a red one of the given shape.</summary>
+    /// <summary>A block hit by the blast of a red one of this shape.</summary>
     readonly record struct BlastHit(Block Block, BlockShape SourceShape);
 
-    /// <summary>What stood above the last chain comes down.</summary>
+    /// <summary>The coroutine in which blocks fall after the latest chain.</summary>
     public Coroutine? FallAfterChain { get; private set; }
 
-    /// <summary>Over when the blocks above begin to fall. When they lie still, the player's tap is answered by the portrait's turn.</summary>
+    /// <summary>Explodes the blocks, and all that their blasts destroy in turn. Ends when the blocks above begin to fall. After a tap, the portrait's turn follows.</summary>
     public Steps DestroyBlocks(IEnumerable<Block> blocks, ChainKind kind)
     {
         DroppingBlock.DisableUserKeyInputMode(InputLockMode.Normal);
@@ -48,13 +48,12 @@ public partial class Grid
             RedFrag.AddRedFrag(fragments);
         }
         if (PortraitDamage > 0 && !Referee.IsDecided) EnemyLifeGauge.GetDamage(TotalDamage);
-        if (damageDisplay.ShotsInFlight == 0 && damageDisplay.TakeUnshownDamage() is > 0 and var rest) ShowNumber("-", rest, Christina.WorldPosition);        // the factor has grown since the last shot
+        if (damageDisplay.ShotsInFlight == 0 && damageDisplay.TakeUnshownDamage() is > 0 and var rest) ShowNumber("-", rest, Christina.WorldPosition);  // the multiplier has grown since the last shot
         Start(Referee.CheckPortraitDeath());
         if (kind == ChainKind.PortraitHeals) yield return Seconds(0.5);
         FallAfterChain = Start(DropUpperBlocks(GroupUpperBlocks(lowestTop), kind));
     }
 
-    /// <summary>Also big ones that only reach above the row.</summary>
     List<Block> GroupUpperBlocks(int row) => [.. Blocks.Where(b => b.Top > row)];
 
     Steps DropUpperBlocks(List<Block> blocks, ChainKind kind)
@@ -70,8 +69,7 @@ public partial class Grid
 
     // ---- blasts
 
-    /// <summary>The cells that a red block's blast reaches, nearest first: a cross over its own columns and rows, within the gates.
-    /// The largest takes everything.</summary>
+    /// <summary>Returns the cells that a red block's blast reaches, nearest first: a cross between the gates, or the whole play field for the largest block.</summary>
     public IEnumerable<(int X, int Y)> GetBlastCells(Block block)
     {
         if (block.Shape == BlockShape.B4x4)
@@ -93,11 +91,11 @@ public partial class Grid
         }
     }
 
-    /// <summary>Each once.</summary>
+    /// <summary>Returns the blocks that a red block's blast reaches, each once.</summary>
     public IEnumerable<Block> ScanBlastRange(Block source) =>
         GetBlastCells(source).Select(cell => Cells[cell.X, cell.Y]).OfType<Block>().Distinct();
 
-    /// <summary>None of its own wave. Chained ones are freed and not hurt.</summary>
+    /// <summary>Returns the blocks that a blast damages. It only breaks the chains of chained ones.</summary>
     List<BlastHit> CollectBlastRange(Block source, List<Block> wave)
     {
         var reached = ScanBlastRange(source).Except(wave).ToList();
@@ -106,7 +104,7 @@ public partial class Grid
         return [.. reached.Except(chained).Select(b => new BlastHit(b, source.Shape))];
     }
 
-    /// <summary>Returns the blocks that this has destroyed: the next wave.</summary>
+    /// <summary>Damages the hit blocks and returns the destroyed ones, which are the next wave.</summary>
     List<Block> ApplyBlastHits(List<BlastHit> hits)
     {
         var next = new List<Block>();
@@ -119,14 +117,17 @@ public partial class Grid
         return next;
     }
 
-    // ---- combo and damage
+    // ---- hits and damage
 
+    /// <summary>Number of hits in the current chain.</summary>
     public int Combo { get; private set; }
-    /// <summary>Also those that do not count as hits.</summary>
+    /// <summary>Number of blocks destroyed in the chain, including those that don't count as hits.</summary>
     int burstCount;
+    /// <summary>The factor for the chain's damage. It grows with the hits.</summary>
     public float ComboMulti { get; private set; }
-    /// <summary>Of all gray blocks of the chain, before the multiplier.</summary>
+    /// <summary>The chain's damage to the portrait, without the factor.</summary>
     public int PortraitDamage { get; private set; }
+    /// <summary>The chain's damage to the portrait.</summary>
     public int TotalDamage => (int)MathF.Round(ComboMulti * PortraitDamage);
 
     void CountComboHit(Block block)

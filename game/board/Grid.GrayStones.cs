@@ -1,12 +1,12 @@
 namespace VellowMere;
 
-/// <summary>Big gray blocks count down while the player is at play, and shoot at him.</summary>
+/// <summary>Big gray blocks, which count down during the player's turn and then shoot at the hero.</summary>
 public partial class Grid
 {
-    /// <summary>In the order in which they came, which is the order in which they act.</summary>
+    /// <summary>The big gray blocks in the order in which they act.</summary>
     readonly List<Block> stones = [];
 
-    /// <summary>Runs for the whole stage.</summary>
+    /// <summary>Lets big gray blocks count down and shoot, for the whole battle.</summary>
     public Steps BigGrayBlockAttack()
     {
         var interval = Balance.GetBigGrayBlkAtkIntervalManager();
@@ -30,7 +30,7 @@ public partial class Grid
         }
     }
 
-    /// <summary>True when the stone's time has come.</summary>
+    /// <summary>Counts down one tick. Returns whether the block shoots now.</summary>
     bool TickStone(Block stone)
     {
         stone.StartShake(0.15f);
@@ -52,7 +52,6 @@ public partial class Grid
 
     static int GrayStoneAttackLimit(Block stone) => stone.Shape.TicksPerShot() + (Relic.IsEquipped(RelicKind.OLD_WATCH) ? Relic.EffectValue : 0);
 
-    /// <summary>The relic that slows the stones shows itself once with each.</summary>
     static void ShowOldWatch(Block stone)
     {
         if (!Relic.IsEquipped(RelicKind.OLD_WATCH)) return;

@@ -1,12 +1,11 @@
 namespace VellowMere;
 
-/// <summary>From the fall to the merge.</summary>
+/// <summary>How blocks fall, land and then merge.</summary>
 public partial class Grid
 {
     const float StartFallSpeed = 0.12f, FallAcceleration = 1.2f, MaxFallSpeed = 1;
 
-    /// <summary>Lets the blocks fall until none can, all at one speed that grows with each step.
-    /// Locks the player's input and does not give it back.</summary>
+    /// <summary>Lets the blocks fall until none can fall further. Locks the player's input and leaves it locked.</summary>
     public Steps DropBlocks(IEnumerable<Block> blocks)
     {
         DroppingBlock.DisableUserKeyInputMode(InputLockMode.Normal);
@@ -22,13 +21,12 @@ public partial class Grid
                 else if (IsSupported(block)) Land(block);
             }
             if (!moved)
-                foreach (var block in falling) Land(block);         // who came before its ground in the list
+                foreach (var block in falling) Land(block);     // these were checked before the block below them had landed
             yield return Step;
             if (!moved) yield break;
         }
     }
 
-    /// <summary>Or on others that do.</summary>
     bool IsSupported(Block block)
     {
         if (block.Row == 0) return true;
@@ -37,7 +35,6 @@ public partial class Grid
         return false;
     }
 
-    /// <summary>Dust flies from the lower corners that are free.</summary>
     void Land(Block block)
     {
         if (!block.IsFalling || !IsOnBoard(block)) return;
@@ -52,7 +49,7 @@ public partial class Grid
         }
     }
 
-    /// <summary>So many rows are full or closed by what lies in them. What hangs or falls above does not count.</summary>
+    /// <summary>Returns the number of rows up to the highest landed block of a column.</summary>
     public int GetColumnHeight(int column)
     {
         var row = OverflowRow;
@@ -85,7 +82,7 @@ public partial class Grid
         return true;
     }
 
-    /// <summary>What has come to rest merges. False when it stands too high; nothing may follow then.</summary>
+    /// <summary>Merges blocks after a landing. Returns false if a landed one reaches too high: the battle is lost then.</summary>
     public bool SettleAndMerge(IReadOnlyList<Block> landed)
     {
         BattleSounds.PlayLanding(landed);
@@ -95,7 +92,7 @@ public partial class Grid
         return true;
     }
 
-    /// <summary>True when one of the landed blocks stands too high; the battle is lost then.</summary>
+    /// <summary>Returns whether a landed block reaches too high, and ends the battle if so.</summary>
     public bool CheckFullGameOver(IEnumerable<Block> landed)
     {
         if (!landed.Any(block => block.Top >= OverflowRow)) return false;
@@ -103,7 +100,6 @@ public partial class Grid
         return true;
     }
 
-    /// <summary>The whole board one row higher; the bottom row is free then.</summary>
     public void PushBlocksUp()
     {
         foreach (var block in Blocks.Reverse().ToList())

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// <summary>Blocks come onto the board here, and leave it.</summary>
+/// <summary>How blocks are created, put on the board and removed.</summary>
 public partial class Grid
 {
-    /// <summary>The blocks of a group where they belong, one big or several single ones; not yet on the board.</summary>
+    /// <summary>Creates blocks at their positions, but doesn't put them on the board yet.</summary>
     public static List<Block> CreateBlocks(BlockGroupData data)
     {
         if (data.IsMerged || data.Shape == BlockShape.B1x1)
@@ -14,7 +14,7 @@ public partial class Grid
             .Select(cell => new Block(cell.color) { Position = cell.At })];
     }
 
-    /// <summary>The same as one piece round the middle of its box, to be moved and turned together.</summary>
+    /// <summary>Creates blocks as one piece, which moves and turns as a whole.</summary>
     public static BlockGroup CreateGroup(BlockGroupData data)
     {
         var middle = new Vector3(data.Centre, 0);
@@ -27,7 +27,7 @@ public partial class Grid
         return group;
     }
 
-    /// <summary>Puts a block on the board, upright in the cells that it hangs over, with full health.</summary>
+    /// <summary>Puts a block on the board, in the cells nearest to its position, with full health.</summary>
     public void Register(Block block)
     {
         block.Reparent(this);
@@ -39,7 +39,7 @@ public partial class Grid
         if (block.GrayStoneTimer != null) stones.Add(block);
     }
 
-    /// <summary>For blocks that have just come.</summary>
+    /// <summary>Puts new blocks on the board and marks them with a flash.</summary>
     public void RegisterAndFlash(IEnumerable<Block> blocks)
     {
         foreach (var block in blocks)
@@ -49,13 +49,14 @@ public partial class Grid
         }
     }
 
+    /// <summary>Takes a block off the board and destroys it.</summary>
     public void Remove(Block block)
     {
         if (IsOnBoard(block)) UpdateGridCell(block, null);
         block.Destroy();
     }
 
-    /// <summary>Another colour for a block, in the same cells.</summary>
+    /// <summary>Replaces a block with a new one of another colour.</summary>
     public void Recolor(Block block, BlockColor color)
     {
         Remove(block);
@@ -73,21 +74,21 @@ public partial class Grid
         _ => 1,
     };
 
-    /// <summary>The stage's own blocks, after the opening. They stand where they are drawn, and merge with the first landing.</summary>
+    /// <summary>Puts the stage's first blocks on the board. They merge only with the next landing.</summary>
     public void PlaceStageBlocks()
     {
         var portrait = Game.ProSv.SelectedPort;
         RegisterAndFlash(StageBlockLayouts.GetStageBlockData(portrait, Game.GetLevel(portrait)).SelectMany(CreateBlocks));
     }
 
-    /// <summary>Marks a block that has just come. In blind mode it shows its colour for a moment and sinks back into the dark.</summary>
+    /// <summary>Marks a new block with a flash, or hides its colour if the player is blinded.</summary>
     public void FlashDiverseBlock(Block block)
     {
         if (IsBlind) block.Cover(0.2f);
         else block.Start(VisualEffect.Flash(block, 0.1f));
     }
 
-    /// <summary>In blind mode nothing is told.</summary>
+    /// <summary>Shows a block's damage, unless the player is blinded.</summary>
     public void ColorDamagedBlock(Block block)
     {
         if (!IsBlind) block.UpdateDamageLook();

@@ -2,13 +2,13 @@ using static VellowMere.BlockColor;
 
 namespace VellowMere;
 
-/// <summary>Rectangles of one colour become big blocks.</summary>
+/// <summary>How rectangles of one colour merge into big blocks.</summary>
 public partial class Grid
 {
-    /// <summary>By merge level. The pass goes from the last to the first, so of two equal areas the wider one wins.</summary>
+    /// <summary>The sizes to which blocks merge, in cells. The last one that fits is taken.</summary>
     internal static readonly (int Width, int Height)[] MergeSizes = [(2, 2), (2, 3), (3, 2), (2, 4), (4, 2), (3, 3), (3, 4), (4, 3), (4, 4)];
 
-    /// <summary>The largest size that gray blocks may grow to against this portrait.</summary>
+    /// <summary>Index of the largest size in <see cref="MergeSizes"/> to which gray blocks merge.</summary>
     public int GrayMergeLevel { get; set; }
 
     int GetMaxMergeLevel(BlockColor color) => color switch
@@ -18,8 +18,7 @@ public partial class Grid
         _ => 0,
     };
 
-    /// <summary>One pass: colour by colour, large before small, from the lower left. It never starts over, so what it has made
-    /// may grow with the next landing only.</summary>
+    /// <summary>Merges all blocks that form rectangles, large ones first. The new blocks can merge again after the next landing.</summary>
     public void MergeBlocks()
     {
         foreach (var color in (ReadOnlySpan<BlockColor>)[Red, Gray, Purple, Black])
@@ -32,7 +31,6 @@ public partial class Grid
             }
     }
 
-    /// <summary>Filled with one colour by free blocks that lie wholly inside, and not one block already.</summary>
     bool CanMergeRect(BlockColor color, int x, int y, int width, int height)
     {
         for (var column = x; column < x + width; column++)

@@ -1,11 +1,10 @@
 namespace VellowMere;
 
-/// <summary>What flies out of bursting blocks, and what it does where it lands.</summary>
+/// <summary>The shots that fly out of blocks, and what they do on arrival.</summary>
 public partial class Grid
 {
     static float ShotSize(Block from) => 0.3f + 0.3f * from.Shape.Width() * from.Shape.Height();
 
-    /// <summary>To somewhere on a figure.</summary>
     Coroutine ShootBullet(ParticleEmitter shot, Figure to) => ShootBullet(shot, VisualEffect.GetRandomPointNear(to.WorldPosition, 1, 2), 5, 1.5f);
 
     Coroutine ShootBullet(ParticleEmitter shot, Vector3 to, float height, float speed) => Start(FlyShot(shot, to, height, speed));
@@ -19,7 +18,7 @@ public partial class Grid
     static void ShowNumber(string sign, int number, Vector3 position, float size = 0.08f) =>
         FloatingTexts.Show(sign + number, position, 2, FloatingTexts.ScaledSize(size, number));
 
-    /// <summary>The chain adds up the fragments; the shot only shows them.</summary>
+    /// <summary>Shows the fragments that a red block is worth. The chain itself adds them.</summary>
     Steps FlyRedShotToFragments(Block from)
     {
         var shot = VisualEffect.PlayParticleAnimation(from.Position, Particles.RedShot);
@@ -28,13 +27,12 @@ public partial class Grid
         ShowNumber("+", from.Shape.RedFragmentsForShape(), shot.Position + new Vector3(1.5f, -0.7f, 0), 0.1f);
     }
 
-    /// <summary>What a chain does to the portrait, and how its shots tell it: their numbers are what it loses.</summary>
+    /// <summary>Splits a chain's damage among the numbers that its shots show.</summary>
     sealed class DamageDisplay
     {
         public int Damage, ShotsInFlight;
         int shownDamage;
 
-        /// <summary>All that nobody has told yet.</summary>
         public int TakeUnshownDamage()
         {
             var rest = Damage - shownDamage;
@@ -45,23 +43,22 @@ public partial class Grid
 
     DamageDisplay damageDisplay = new();
 
-    /// <summary>The chain adds up the damage; the shot only shows by how much its stone has raised it.</summary>
+    /// <summary>Shows the damage that a gray block is worth. The chain itself deals it.</summary>
     Steps GrayShotHitsPortrait(Block from)
     {
-        var (blow, damage) = (this.damageDisplay, this.damageDisplay.TakeUnshownDamage());
-        blow.ShotsInFlight++;
-        var hit = burstCount;
+        var (display, damage) = (damageDisplay, damageDisplay.TakeUnshownDamage());
+        display.ShotsInFlight++;
+        var burstIndex = burstCount;
         var shot = VisualEffect.PlayParticleAnimation(from.Position, Particles.GrayShot, ShotSize(from));
         yield return ShootBullet(shot, Christina);
         Christina.GetHit(shot.Position);
-        BattleSounds.PlayPortraitHit(from.Shape, hit);
-        if (--blow.ShotsInFlight == 0) damage += blow.TakeUnshownDamage();
+        BattleSounds.PlayPortraitHit(from.Shape, burstIndex);
+        if (--display.ShotsInFlight == 0) damage += display.TakeUnshownDamage();
         Christina.Recoil(damage);
         ShowNumber("-", damage, shot.Position);
         Spawner.Tutorial.OnPortraitHit();
     }
 
-    /// <summary>The block that the player has tapped heals most.</summary>
     Steps PurpleShotHealsHero(Block from, bool isTapped)
     {
         var shot = VisualEffect.PlayParticleAnimation(from.Position, Particles.HealShot, isTapped ? ShotSize(from) : 0.6f);
@@ -84,7 +81,7 @@ public partial class Grid
         ShowNumber("+", amount, position);
     }
 
-    /// <summary>The only thing in a battle that takes the hero's health.</summary>
+    /// <summary>Shoots at the hero. Nothing else in a battle takes his health.</summary>
     Steps GrayStoneHitsHero(Block stone)
     {
         BattleSounds.PlayStoneShot(stone);
@@ -99,7 +96,7 @@ public partial class Grid
         Start(Referee.CheckHeroDeath());
     }
 
-    /// <summary>Harder with each run; a little softer from an awakened portrait.</summary>
+    /// <summary>Returns the damage of a big gray block's shot, which grows with every run.</summary>
     static int GrayStoneDamage(BlockShape shape)
     {
         var damage = MathF.Round(MathF.Pow(1.3f, Game.RecSv.Round - 1) * shape.DamagePerShot());

@@ -1,27 +1,34 @@
 namespace VellowMere;
 
-/// <summary>The values of one battle.</summary>
+/// <summary>The values of one battle, such as health and turns.</summary>
 public partial class Grid
 {
+    /// <summary>The portrait's health.</summary>
     public int PortHealth { get; set; }
     public int HeroHealth { get; set; }
     /// <summary>Turns until the portrait's special attack.</summary>
     public int NextAttackNum { get; set; }
+    /// <summary>Turns from one special attack to the next.</summary>
     public int NextAttackNumMax { get; private set; }
+    /// <summary>The portrait's special attacks and their weights.</summary>
     public List<PortAtkCandi> PortSAtkCandi { get; private set; } = [];
-    /// <summary>Hits of one chain that stun the portrait.</summary>
+    /// <summary>How many hits in one chain stun the portrait.</summary>
     public int ComboEndurance { get; private set; }
-    /// <summary>Seconds before the piece drops by force; 0 is no limit.</summary>
+    /// <summary>Seconds that the player has for each piece. 0 is no limit.</summary>
     public int TimeLimitSec { get; private set; }
+    /// <summary>Health that a tapped purple jewel gives the hero.</summary>
     public int HeroBigHeal { get; private set; }
+    /// <summary>Health that the hero gets from a small purple jewel in a chain.</summary>
     public int HeroSmallHeal { get; private set; }
+    /// <summary>Health that a big purple jewel gives the portrait.</summary>
     public int PortBigHeal { get; private set; }
+    /// <summary>Health that a small purple or a red jewel gives the portrait.</summary>
     public int PortSmallHeal { get; private set; }
 
-    /// <summary>Of the portrait's turns, those that it still sleeps through.</summary>
+    /// <summary>On which of its next turns the stunned portrait attacks again.</summary>
     public int StunStay { get; set; }
 
-    /// <summary>First thing of a stage: reads every value from the records, with the meditations that are due by now.</summary>
+    /// <summary>Called first in a battle. Calculates all values from the saved game.</summary>
     public void SetUpStage()
     {
         Meditation.CheckIfMediTimerIsOver();
@@ -46,7 +53,7 @@ public partial class Grid
         HeroLifeGauge.Initiate(HeroHealth);
     }
 
-    /// <summary>The last candidate, to do nothing, gets so many per cent of the whole; the others keep their proportions.</summary>
+    /// <summary>Gives the last candidate this percentage of the total weight. The others keep their proportions.</summary>
     static List<PortAtkCandi> ShiftWeightToLastCandidate(List<PortAtkCandi> list, int percent)
     {
         var others = list.Sum(c => c.Weight) - list[^1].Weight;

@@ -1,22 +1,22 @@
 namespace VellowMere;
 
-/// <summary>The board of a battle and the centre of all that belongs to it. It stands at the origin:
-/// cell (x, y) has its middle at (x, y), 16 columns from the left, 14 rows from the bottom, the upper two above the play field.</summary>
+/// <summary>The board of a battle, through which all parts of the battle find each other. Cell (x, y) has its centre at (x, y), with (0, 0) at the lower left. The upper two rows lie above the play field.</summary>
 public partial class Grid : Node
 {
+    /// <summary>Size of the board in cells.</summary>
     public const int W = 16, H = 14;
-    /// <summary>The first row that no block may rest on.</summary>
+    /// <summary>The lowest row in which no block may come to rest.</summary>
     public const int OverflowRow = H - 2;
 
-    /// <summary>Of the board with its upper two rows, and of the field below the gold line.</summary>
+    /// <summary>The centre of the board, the centre of the play field without the upper two rows, and the place of the relic.</summary>
     public static readonly Vector3 CenterPos = Viewport.Centre, FieldCentre = new(Viewport.CentreX, (OverflowRow - 1) / 2f, 0), RelicPos = new(-2.6f, 9.3f, 0);
 
     // ---- cells
 
-    /// <summary>The same block stands in every cell that it covers.</summary>
+    /// <summary>The blocks by column and row. A big block is in each cell that it covers.</summary>
     public Block?[,] Cells { get; } = new Block?[W, H];
 
-    /// <summary>Every block once, row by row from the lower left.</summary>
+    /// <summary>Each block once, row by row from the lower left.</summary>
     public IEnumerable<Block> Blocks
     {
         get
@@ -27,7 +27,6 @@ public partial class Grid : Node
         }
     }
 
-    /// <summary>Writes a block into its cells, or takes it out of them.</summary>
     void UpdateGridCell(Block block, Block? content)
     {
         for (var y = block.Row; y <= block.Top; y++)
@@ -37,21 +36,25 @@ public partial class Grid : Node
 
     // ---- gates
 
-    /// <summary>The columns that the gates leave open, and how far the falling piece's middle may go.</summary>
+    /// <summary>The first column that the gates leave open.</summary>
     public int ActiveMinX { get; set; }
+    /// <summary>The last column that the gates leave open.</summary>
     public int ActiveMaxX { get; set; } = W - 1;
+    /// <summary>The lowest X that the player's piece can reach.</summary>
     public float MinXDropBlk => ActiveMinX + 0.5f;
+    /// <summary>The highest X that the player's piece can reach.</summary>
     public float MaxXDropBlk => ActiveMaxX - 0.5f;
+    /// <summary>Whether a gate covers the block at least in part.</summary>
     public bool CoveredByGate(Block block) => block.Column < ActiveMinX || block.Right > ActiveMaxX;
-    /// <summary>Those of a colour that an attack can reach; also such as a gate covers in part.</summary>
+    /// <summary>Returns the blocks of a colour that no gate covers completely.</summary>
     public List<Block> CollectColourBlocks(BlockColor color) => [.. Blocks.Where(b => b.Color == color && b.Right >= ActiveMinX && b.Column <= ActiveMaxX)];
 
-    /// <summary>Nothing may show a stone's colour or health.</summary>
+    /// <summary>Whether the colours and the health of all blocks are hidden from the player.</summary>
     public bool IsBlind { get; set; }
 
-    // ---- who else is in the battle
+    // ---- other parts of the battle
 
-    /// <summary>The portrait, whoever it is.</summary>
+    /// <summary>The portrait, whichever of the three it is.</summary>
     public Christina Christina => field ??= Require<Christina>();
     public Jonathan Jonathan => field ??= Require<Jonathan>();
     public DroppingBlock DroppingBlock => field ??= Require<DroppingBlock>();

@@ -1,14 +1,14 @@
 namespace VellowMere;
 
-/// <summary>The boards on which the battles begin, as drawn in assets/stages/boards.txt.</summary>
+/// <summary>The blocks with which battles begin, read from `assets/stages/boards.txt`.</summary>
 public static class StageBlockLayouts
 {
     static readonly Dictionary<string, List<BlockGroupData>> stageBlockTable = ReadBoards();
 
-    /// <summary>Each portrait's own boards, then those that all three share.</summary>
+    /// <summary>Returns the number of stages against a portrait.</summary>
     public static int CountLevels(PortraitId portrait) => CountOwnBoards(portrait) + Count("Final");
 
-    /// <summary>After the last, the last one again.</summary>
+    /// <summary>Returns the first blocks of a stage. The last stage is repeated for all higher levels.</summary>
     public static IReadOnlyList<BlockGroupData> GetStageBlockData(PortraitId portrait, int level) =>
         stageBlockTable[level < CountOwnBoards(portrait) ? $"{portrait} {level}" : $"Final {Math.Min(level - CountOwnBoards(portrait), Count("Final") - 1)}"];
 
@@ -24,7 +24,7 @@ public static class StageBlockLayouts
             .ToDictionary(board => board[0], board => ToBlockData(board[1]));
     }
 
-    /// <summary>From a drawing whose last row lies on the floor. Small blocks come first, then the big ones by their signs.</summary>
+    /// <summary>Converts a drawn board into blocks. Lower-case letters are single cells, other signs are big blocks.</summary>
     public static List<BlockGroupData> ToBlockData(string board)
     {
         var rows = board.Split('\n').Reverse().ToArray();
