@@ -1,7 +1,6 @@
 namespace VellowMere;
 
-/// <summary>What a big red or purple jewel does when it is tapped; a child of its block.
-/// The first tap on a red one shows what its blast would reach, the second sets it off. A purple one goes off at once.</summary>
+/// <summary>Lets the player tap a big jewel. The first tap on a red one shows its blast, the second sets it off. A purple one goes off at once.</summary>
 public class BigBlock(Block block) : Node
 {
     public Block Jewel => block;
@@ -15,14 +14,15 @@ public class BigBlock(Block block) : Node
         Pressed = Press;
     }
 
+    /// <summary>Whether a tap has an effect now.</summary>
     public bool CanBePressed => DroppingBlock.UpdateEnable && !Grid.CoveredByGate(block);
 
+    /// <summary>Taps the jewel, if that has an effect now.</summary>
     public void Press()
     {
         if (CanBePressed) Grid.Start(Tap());
     }
 
-    /// <summary>Ends with the player's input open, or with a chain of destruction that gives it back.</summary>
     Steps Tap()
     {
         DroppingBlock.DisableUserKeyInputMode(InputLockMode.Normal);
@@ -36,10 +36,10 @@ public class BigBlock(Block block) : Node
         }
         if (block.Color == BlockColor.Red)
         {
-            var open = DroppingBlock.Preview is { IsOpen: true } preview ? preview : null;
-            if (open != null) yield return open.Close();
-            var armed = open != null && (open.Jewel == block || block.Shape == BlockShape.B4x4);
-            if (!armed)
+            var openPreview = DroppingBlock.Preview is { IsOpen: true } preview ? preview : null;
+            if (openPreview != null) yield return openPreview.Close();
+            var isSecondTap = openPreview != null && (openPreview.Jewel == block || block.Shape == BlockShape.B4x4);
+            if (!isSecondTap)
             {
                 BattleSounds.PlayRangePreview(block);
                 DroppingBlock.Preview = Add(new BlastPreview(block));

@@ -1,9 +1,8 @@
 namespace VellowMere;
 
-/// <summary>Shows what a red jewel's blast would reach, and lets everything flash that it would destroy. Stands on the jewel.</summary>
+/// <summary>Shows the range of a red jewel's blast, and lets all blocks flash that it would destroy.</summary>
 public class BlastPreview(Block jewel) : Node
 {
-    /// <summary>So much of the marks may be seen beyond the play field.</summary>
     const float FieldMargin = 0.3f;
 
     readonly List<Sprite> rangeMarks = [];
@@ -34,7 +33,7 @@ public class BlastPreview(Block jewel) : Node
         Grid.Start(FlashBlocksInRange());
     }
 
-    /// <summary>Over when nothing of it is left.</summary>
+    /// <summary>Fades out the preview. The coroutine ends when it is gone.</summary>
     public Coroutine Close() => closeRoutine ??= Start(ClosePreview());
 
     Steps ClosePreview()
@@ -47,7 +46,7 @@ public class BlastPreview(Block jewel) : Node
         Destroy();
     }
 
-    /// <summary>Lives on the board, so that the others stop flashing even if this jewel is the first to go.</summary>
+    /// <summary>Lets the blocks flash. Runs on the board, because they must stop even if this jewel is gone.</summary>
     Steps FlashBlocksInRange()
     {
         var doomed = SelectDestroyedHits().Append(jewel).Select(b => b.VisibleSprite).ToList();
@@ -57,11 +56,10 @@ public class BlastPreview(Block jewel) : Node
         VisualEffect.SetFlashList(doomed, 0);
     }
 
-    /// <summary>Only the direct blast; what others would set off in turn is the player's to find out.</summary>
+    /// <summary>Returns the blocks that the blast itself destroys, not those that they destroy in turn.</summary>
     IEnumerable<Block> SelectDestroyedHits() => jewel.Shape == BlockShape.B4x4 ? [] :
         Grid.ScanBlastRange(jewel).Where(b => b.Chained == null && b.Health <= jewel.Shape.BlastDamage());
 
-    /// <summary>The bands that cross the whole board stay on it, wherever the jewel is.</summary>
     IEnumerable<Sprite> CreateRangeMarks()
     {
         var (x, y) = jewel.Shape.BlastReach();

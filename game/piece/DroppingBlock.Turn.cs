@@ -1,17 +1,18 @@
 namespace VellowMere;
 
-/// <summary>Why the player's input is closed: for a turn of the others, or while Referee.GameIsEnd.</summary>
+/// <summary>Why the player's input is locked. Normal: it is not the player's turn. GameOver: the battle has ended or stopped.</summary>
 public enum InputLockMode { Normal, GameOver }
 
-/// <summary>Whose turn it is: the piece answers only in the player's, and not for ever.</summary>
+/// <summary>The player's turn: when the piece accepts commands, and for how long.</summary>
 public partial class DroppingBlock
 {
     bool isPlayersTurn, gameIsEnd, keysBlocked;
     Coroutine? timeLimit;
 
-    /// <summary>The player's turn is open.</summary>
+    /// <summary>Whether it is the player's turn and the battle goes on.</summary>
     public bool UpdateEnable => isPlayersTurn && !gameIsEnd;
 
+    /// <summary>Locks the player's input for this reason.</summary>
     public void DisableUserKeyInputMode(InputLockMode mode)
     {
         if (mode == InputLockMode.GameOver) gameIsEnd = true; else isPlayersTurn = false;
@@ -19,7 +20,7 @@ public partial class DroppingBlock
         UpdateEnterKeyHint();
     }
 
-    /// <summary>Takes back what was closed for this reason. The turn is open when neither reason is left, and the piece then has its whole time again.</summary>
+    /// <summary>Takes back a lock of the player's input. If it was the last one, the turn begins, with the full time limit.</summary>
     public void EnableUserKeyInputMode(InputLockMode mode)
     {
         if (mode == InputLockMode.GameOver) gameIsEnd = false; else isPlayersTurn = true;
@@ -30,7 +31,7 @@ public partial class DroppingBlock
 
     public void StopTimeLimiter() => timeLimit?.Stop();
 
-    /// <summary>A tutorial holds the piece still; jewels can be tapped all the same.</summary>
+    /// <summary>Stops all moves of the piece for a tutorial. Jewels can still be tapped.</summary>
     public void SetTutorialKeyBlock(bool isBlocked) => keysBlocked = isBlocked;
 
     Steps TimeLimit()
@@ -39,7 +40,7 @@ public partial class DroppingBlock
         Start(ForceDrop());
     }
 
-    /// <summary>Nothing can take it back. The piece only waits until it has turned, or while a revive is on offer.</summary>
+    /// <summary>Lets the portrait complain and then drops the piece, because the time limit is over.</summary>
     internal Steps ForceDrop()
     {
         DisableUserKeyInputMode(InputLockMode.Normal);

@@ -1,13 +1,13 @@
 namespace VellowMere;
 
-/// <summary>The player's piece above the board, and the commands that it obeys.</summary>
+/// <summary>The piece that the player moves, turns and drops.</summary>
 public partial class DroppingBlock : Node
 {
     const float ShakeStrength = 0.2f;
 
     BlockGroup? piece;
     Shackles? chainImage;
-    /// <summary>A chained piece resists the first drop.</summary>
+    /// <summary>Whether the piece's iron chain resists the next drop.</summary>
     bool chainHolds = true;
     Coroutine? commandRoutine;
 
@@ -17,9 +17,9 @@ public partial class DroppingBlock : Node
 
     // ---- commands
 
-    /// <summary>While the portrait's spin lock lasts, a spin only shakes the piece, and new pieces arrive chained.</summary>
+    /// <summary>Whether the piece can't be turned, because the portrait has chained it.</summary>
     public bool SpinLock => Grid.SpinLockStay > 0;
-    /// <summary>The blast that was shown last. Every command to the piece closes it.</summary>
+    /// <summary>The latest preview of a blast. Every command to the piece closes it.</summary>
     public BlastPreview? Preview { get; set; }
 
     bool HandleKey(Key key)
@@ -36,17 +36,18 @@ public partial class DroppingBlock : Node
         }
     }
 
-    /// <summary>Without a mouse, the piece chooses the big jewel that a key sets off: the upper one below it, or else the nearest.</summary>
+    /// <summary>The jewel that Enter taps: the one in the nearest column, or the upper one of several.</summary>
     BigBlock? EnterTarget => Grid.Blocks.Select(block => block.Find<BigBlock>()).OfType<BigBlock>().Where(jewel => jewel.CanBePressed)
         .OrderBy(jewel => MathF.Max(0, MathF.Abs(jewel.WorldPosition.X - X) - jewel.HitArea!.Value.Width / 2)).ThenByDescending(jewel => jewel.WorldPosition.Y).FirstOrDefault();
 
-    /// <summary>Not in the dark: it would tell where the jewels are.</summary>
+    /// <summary>Shows which jewel Enter taps. Hidden in blind mode, where it would reveal the jewels.</summary>
     void UpdateEnterKeyHint() => Grid.EnterKeyHint.ShowAt(Grid.IsBlind || Game.MenSv.VirtualKeypad ? null : EnterTarget?.Jewel);
 
-    /// <summary>While it turns, falls or trembles, the piece hears nothing.</summary>
     bool InputBusy => keysBlocked || piece == null || commandRoutine is { IsRunning: true };
 
+    /// <summary>Moves the piece one column to the left.</summary>
     public void LeftArrowKeyDown() => Move(-1);
+    /// <summary>Moves the piece one column to the right.</summary>
     public void RightArrowKeyDown() => Move(1);
 
     void Move(int columns)
@@ -63,11 +64,10 @@ public partial class DroppingBlock : Node
         UpdateEnterKeyHint();
     }
 
-    /// <summary>By so many cells its rear stays behind, a step each. Its front is there at once.</summary>
+    /// <summary>How far the piece's rear lags behind in each fixed step, in cells.</summary>
     static readonly float[] lagDistances = [0.5f, 0.3f, 0.14f, 0.03f, -0.05f, -0.03f, 0];
     Coroutine? stretchRoutine;
 
-    /// <summary>Stretched by its own speed, or squeezed by a wall.</summary>
     void Stretch(int direction, float amount)
     {
         var turn = Rotation * MathF.PI / 180;
@@ -75,6 +75,7 @@ public partial class DroppingBlock : Node
         RenderTransform = Matrix3x2.CreateRotation(turn) * stretch * Matrix3x2.CreateRotation(-turn);              // along the board, however it is turned
     }
 
+    /// <summary>Turns the piece by a quarter.</summary>
     public void UpArrowKeyDown()
     {
         if (InputBusy) return;
@@ -89,6 +90,7 @@ public partial class DroppingBlock : Node
         commandRoutine = Start(VisualEffect.SpinQuarter(this, [.. piece!.Blocks]));
     }
 
+    /// <summary>Drops the piece.</summary>
     public void DownArrowKeyDown()
     {
         if (InputBusy) return;
@@ -112,21 +114,20 @@ public partial class DroppingBlock : Node
         commandRoutine = Start(Land());
     }
 
-    /// <summary>Only the picture trembles, so the piece can be moved meanwhile.</summary>
     Coroutine ShakeBlock(float duration) => piece!.Start(VisualEffect.Shake(piece, Vector3.Zero, duration, ShakeStrength));
 
-    /// <summary>With one of its stones.</summary>
+    /// <summary>Whether a block of the piece is above this column.</summary>
     public bool IsAbove(int column)
     {
         if (piece == null) return false;
-        foreach (var block in piece.Children)                   // asked in every step, so it makes nothing
+        foreach (var block in piece.Children)                   // called in every step, so without allocations
             if (block is Block && (int)MathF.Round(block.WorldPosition.X) == column) return true;
         return false;
     }
 
     // ---- from the spawner to the board
 
-    /// <summary>A new piece has arrived, upright and in its place.</summary>
+    /// <summary>Gives the player a new piece.</summary>
     public void SetPiece(BlockGroup next)
     {
         Rotation = 0;
@@ -161,7 +162,7 @@ public partial class DroppingBlock : Node
 
     // ---- the portrait's chain
 
-    /// <summary>The portrait's chain has reached the piece.</summary>
+    /// <summary>Called when the portrait's iron chain has reached the piece.</summary>
     public void GetChained(SpinLockSkill attack) => piece?.Start(ChainedFlash(piece, attack));
 
     Steps ChainedFlash(BlockGroup target, SpinLockSkill attack)

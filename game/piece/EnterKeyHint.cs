@@ -1,13 +1,13 @@
 namespace VellowMere;
 
-/// <summary>The key that sets off a big jewel, on the corner of the one that it is for.</summary>
+/// <summary>A picture of the Enter key on the jewel that it sets off.</summary>
 public class EnterKeyHint : Sprite
 {
     Coroutine? popRoutine;
 
     public EnterKeyHint() : base("cap-enter", 0.74f, 0.62f) => IsHidden = true;
 
-    /// <summary>None: nothing can be set off now.</summary>
+    /// <summary>Moves the hint to a jewel, or hides it if there is none.</summary>
     public void ShowAt(Block? jewel)
     {
         if (IsHidden = jewel == null) return;

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Light below the falling piece while it listens: in each column that has a stone of it, down to what lies there. It pulses.</summary>
+/// <summary>Light below the player's piece, down to where it would land.</summary>
 public class Guideline : Node
 {
     const float Top = Grid.OverflowRow - 0.5f;
@@ -20,7 +20,6 @@ public class Guideline : Node
 
     protected override void OnReady() => Start(Follow());
 
-    /// <summary>The piece may turn, and the ground may change. Each turn of the player begins with a pulse.</summary>
     Steps Follow()
     {
         for (var wasOpen = false; ;)

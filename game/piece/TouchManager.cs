@@ -1,7 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Gestures anywhere beside the big jewels: drag to move, tap to spin, swipe down to drop.
-/// Covers the whole view and lies behind everything else that can be pressed.</summary>
+/// <summary>Gestures beside the jewels and buttons: drag to move the piece, tap to turn it, swipe down to drop it.</summary>
 public class TouchManager : Node
 {
     const float MoveDistance = 1, MaxTapDistance = 0.5f, MinSwipeDistance = 2.5f;
@@ -20,16 +19,15 @@ public class TouchManager : Node
         Released = Release;
     }
 
-    /// <summary>Over with the press or with the turn, whichever ends first.</summary>
     Steps Drag()
     {
         var anchor = pressPos = World.Input.PointerPosition;
         while (World.Input.IsPointerDown && DroppingBlock.UpdateEnable)
         {
-            var way = World.Input.PointerPosition - anchor;
-            if (way.Y > -MoveDistance && MathF.Abs(way.X) >= MoveDistance)
+            var offset = World.Input.PointerPosition - anchor;
+            if (offset.Y > -MoveDistance && MathF.Abs(offset.X) >= MoveDistance)
             {
-                if (way.X > 0) DroppingBlock.RightArrowKeyDown(); else DroppingBlock.LeftArrowKeyDown();
+                if (offset.X > 0) DroppingBlock.RightArrowKeyDown(); else DroppingBlock.LeftArrowKeyDown();
                 anchor = World.Input.PointerPosition;
             }
             yield return Frame;
@@ -39,8 +37,8 @@ public class TouchManager : Node
     void Release()
     {
         if (dragRoutine is not { IsRunning: true } || !DroppingBlock.UpdateEnable) return;
-        var way = World.Input.PointerPosition - pressPos;
-        if (way.Length() < MaxTapDistance) DroppingBlock.UpArrowKeyDown();
-        else if (way.Y < -MinSwipeDistance) DroppingBlock.DownArrowKeyDown();
+        var offset = World.Input.PointerPosition - pressPos;
+        if (offset.Length() < MaxTapDistance) DroppingBlock.UpArrowKeyDown();
+        else if (offset.Y < -MinSwipeDistance) DroppingBlock.DownArrowKeyDown();
     }
 }

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The light beside the board that stands with whoever has the turn. Its three beams sway against each other.</summary>
+/// <summary>A light beside the board, on the side of whoever has the turn.</summary>
 public class TurnLight : Node
 {
     const float PlayerX = -3, PortraitX = 19;
@@ -20,6 +20,7 @@ public class TurnLight : Node
         Start(Sway(thinRay, 0.7f, 0.05f, 0.07f));
     }
 
+    /// <summary>Shows the light on the hero's side, or else on the portrait's.</summary>
     public void TurnOnLight(bool playerSide)
     {
         shrinkRoutine?.Stop();
@@ -29,7 +30,6 @@ public class TurnLight : Node
 
     public void TurnOffLight() => Restart(ref shrinkRoutine, VisualEffect.ChangeXScale(this, 1, 0, 0.5f));
 
-    /// <summary>Out and back round wherever the leading beam is.</summary>
     Steps Sway(Sprite beam, float swing, float rateOut, float rateBack)
     {
         for (var isOut = true; ; isOut = !isOut)

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Four keys on the screen for players who prefer them to gestures. A key acts when it is let go.</summary>
+/// <summary>Four buttons on the screen to move, turn and drop the piece, for players who prefer them to gestures.</summary>
 public class VirtualKeypad : Node
 {
     public static readonly Vector2 Left = new(-5.6f, 2.2f), Right = new(-3.4f, 2.2f), Spin = new(20.6f, 2.9f), Drop = new(20.6f, 0.7f);
