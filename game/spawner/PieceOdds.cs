@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// <summary>How likely a piece has two cells instead of three, and of which colours they are. What is neither red nor gray is of the third colour.</summary>
+/// <summary>Chances for the size and the colours of a piece. Cells that are neither red nor gray get `OtherColor`.</summary>
 public readonly record struct PieceOdds(float TwoCellChance, float Red, float Gray, BlockColor OtherColor)
 {
-    /// <summary>Few red cells while the board is harmless, more the heavier the big gray stones on it weigh on the player's health.</summary>
+    /// <summary>Returns the chances for the next piece. The more big gray blocks threaten the hero, the more red cells it gets.</summary>
     public static PieceOdds Calculate(bool isForPlayer, Grid grid)
     {
         var threat = GetThreat(grid);
@@ -41,7 +41,7 @@ public readonly record struct PieceOdds(float TwoCellChance, float Red, float Gr
         return r < Red ? BlockColor.Red : r < Red + Gray ? BlockColor.Gray : OtherColor;
     }
 
-    /// <summary>0 without big gray stones, towards 100 as they pile up; below 0 while they are few and the player is strong.</summary>
+    /// <summary>Returns how much the big gray blocks threaten the hero: up to 100, below 0 if hardly, and 0 without any.</summary>
     static float GetThreat(Grid grid)
     {
         var damageInATick = grid.Blocks.Where(b => b is { Color: BlockColor.Gray, IsBig: true }).Sum(b => (float)b.Shape.DamagePerShot() / b.Shape.TicksPerShot());
@@ -67,7 +67,7 @@ public readonly record struct PieceOdds(float TwoCellChance, float Red, float Gr
     static PieceOdds WithOre(float red) =>
         Balance.HasOre ? new(0.4f, red, 0.9f - red, BlockColor.Mix) : new(0.4f, red, 0, BlockColor.Gray);
 
-    /// <summary>A threatened player gets more red cells at a time, and the portrait fewer gray ones.</summary>
+    /// <summary>Returns the chances for a piece of one colour. A threat makes red pieces larger and gray ones smaller.</summary>
     static PieceOdds OneColour(BlockColor color, float threat)
     {
         float[] twoCells = color switch

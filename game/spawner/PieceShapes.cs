@@ -1,14 +1,14 @@
 namespace VellowMere;
 
-/// <summary>How pieces of two and three cells lie in their box of 2 x 2.</summary>
+/// <summary>The shapes of pieces, in boxes of 2 x 2 cells.</summary>
 public static class PieceShapes
 {
-    /// <summary>The filled cells in each of the four orientations: 0 lower left, 1 lower right, 2 upper left, 3 upper right.</summary>
     static readonly int[][] twoCellShapes = [[0, 1], [1, 3], [2, 3], [0, 2]], threeCellShapes = [[0, 1, 2], [0, 1, 3], [0, 2, 3], [1, 2, 3]];
 
+    /// <summary>Returns the filled cells of the 2 x 2 box: 0 lower left, 1 lower right, 2 upper left, 3 upper right.</summary>
     public static int[] GetCells(BlockShape shape, int orientation) => (shape == BlockShape.I2x2 ? twoCellShapes : threeCellShapes)[orientation];
 
-    /// <summary>A piece with the given middle, each filled cell in the colour that is asked for it.</summary>
+    /// <summary>Creates a piece. `color` is called for each of its cells.</summary>
     public static BlockGroupData Build(BlockShape shape, int orientation, Vector3 centre, Func<BlockColor> color)
     {
         var colors = new BlockColor[4];

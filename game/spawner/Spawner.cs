@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Chooses the pieces of both sides, and throws the player's from the man's hand to where this object stands.</summary>
+/// <summary>Chooses all pieces, and throws the player's from the hero's hand to the board.</summary>
 public class Spawner : Node
 {
     static readonly Vector3 handHoldPosition = new(0, -3.5f, 0), handHiddenPosition = new(0, -5, 0), handThrowPosition = new(0.6f, -3.3f, 0);
@@ -12,14 +12,14 @@ public class Spawner : Node
 
     Grid Grid => field ??= World.Find<Grid>()!;
 
-    /// <summary>The script of the first battles.</summary>
+    /// <summary>The tutorial of the first battles, which also chooses their pieces.</summary>
     public StageTutorial Tutorial { get; } = new();
 
     protected override void OnCreated() => World.Add(Tutorial);
 
     // ---- the throw
 
-    /// <summary>The first piece of the battle.</summary>
+    /// <summary>Gives the player the first piece of the battle.</summary>
     public Steps StartUp()
     {
         if (Christina.HasAttacks) Grid.Christina.CreateNextPortBlk();
@@ -27,7 +27,7 @@ public class Spawner : Node
         Start(ThrowNextHeroBlk());
     }
 
-    /// <summary>The next piece flies in, and the turn is the player's.</summary>
+    /// <summary>Throws the next piece to the player, whose turn then begins.</summary>
     public Steps ThrowNextHeroBlk()
     {
         while (fetchRoutine is { IsRunning: true }) yield return Seconds(0.5);
@@ -51,7 +51,6 @@ public class Spawner : Node
         fetchRoutine = Start(RefreshUpcomingBlocks());
     }
 
-    /// <summary>The hand dips down and comes up with the next piece.</summary>
     Steps RefreshUpcomingBlocks()
     {
         yield return MoveHand(handHiddenPosition, 0.15f);
@@ -63,7 +62,7 @@ public class Spawner : Node
         nextBlkHover = Start(VisualEffect.CircularMove(next, pieceHoldPosition, startAngle: 0, secondsPerTurn: 5, radius: 0.3f));
     }
 
-    /// <summary>What the man holds, if he does; it is no longer moved from here.</summary>
+    /// <summary>Returns the piece in the hero's hand, or null. The caller moves it from now on.</summary>
     public BlockGroup? HandOver()
     {
         if (nextBlkHover is not { IsRunning: true }) return null;
@@ -76,7 +75,7 @@ public class Spawner : Node
 
     // ---- the choice
 
-    /// <summary>The block that the portrait will throw next; this is its middle.</summary>
+    /// <summary>Returns the blocks that the portrait throws next.</summary>
     public BlockGroupData ChooseAttackBlocks(Vector3 centre) => ChoosePiece(isForPlayer: false, centre);
 
     BlockGroupData ChoosePiece(bool isForPlayer, Vector3 centre)
@@ -89,7 +88,7 @@ public class Spawner : Node
         return isForPlayer ? EnsureColor(piece, BlockColor.Red, BlockColor.Purple) : EnsureColor(piece, BlockColor.Gray, BlockColor.Black);
     }
 
-    /// <summary>Each side's pieces hold at least one cell of its own.</summary>
+    /// <summary>Returns the piece with at least one cell in a colour of its side.</summary>
     static BlockGroupData EnsureColor(BlockGroupData piece, BlockColor ownColor, BlockColor specialColor)
     {
         if (piece.Colors.Contains(ownColor) || piece.Colors.Contains(specialColor)) return piece;
