@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>After the first victory: an answer, as short as can be.</summary>
+/// <summary>The scene after the first victory: the lady tells the hero the first letter of her name.</summary>
 public class FirstLetterScene : StoryScene
 {
     readonly Node hall = new();

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>What is to be known before the first evening. Each notice comes out of the black as one picture.</summary>
+/// <summary>Two notices before the opening: to use cloud saves, and to wear headphones.</summary>
 public class NoticesScene : StoryScene
 {
     const float PictureWidth = 15, PictureHeight = 10.71f;
@@ -56,11 +56,10 @@ public class NoticesScene : StoryScene
         return Start(VisualEffect.ChangeAlphaElastic(cover, 0, 1, 0.05f));
     }
 
-    /// <summary>The keyhole goes dark for a moment.</summary>
     Steps DarkenKeyhole()
     {
         yield return Seconds(0.6);
-        SoundManager.PlaySound(SfxId.Footstep);                             // from one ear to the other
+        SoundManager.PlaySound(SfxId.Footstep);                 // pans from one ear to the other
         yield return Seconds(1.4);
         (keyholeLight.Alpha, passerBy.IsHidden) = (0.25f, false);
         yield return Seconds(0.2);

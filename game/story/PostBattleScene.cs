@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>After most victories: the hall with what has come of it, and then perhaps a few words.</summary>
+/// <summary>The scene after most victories: the hall with what the victory has brought, then a talk from <see cref="StoryEvents"/> if there is one.</summary>
 public class PostBattleScene : StoryScene
 {
     readonly Hall hall;

@@ -1,17 +1,15 @@
 namespace VellowMere;
 
-/// <summary>The last victory. He takes back his name and all the rest, and with it the portrait's place in the frame. Then somebody wakes up who has no memory.</summary>
+/// <summary>The ending: the hero remembers his name and takes the portrait's place in its frame. The portrait wakes up as a human without a memory.</summary>
 public class SceneEnding : StoryScene
 {
-    /// <summary>The hall, when it hangs on his frame.</summary>
     const int BehindFrameOrder = -30;
     const string HeroName = "Jonathan Quentley";
 
     readonly Hall hall;
-    /// <summary>The records forget who it was as soon as the new run begins.</summary>
+    /// <summary>Stored, because <see cref="Hall.BeatenPortrait"/> changes when the next run begins, in this scene.</summary>
     readonly PortraitFigure beatenPortrait;
     readonly Memories memories;
-    /// <summary>In its canvas.</summary>
     readonly Mask canvasHoles = new(0.77f * PortraitFigure.DefaultWidth, 1.07f * PortraitFigure.DefaultWidth);
     readonly Vector3[] rowPositions = [.. HallWall.PortraitPositions.Select(nail => Viewport.Centre + nail)];
 
@@ -41,7 +39,7 @@ public class SceneEnding : StoryScene
     {
         yield return hall.PortraitHall(isEnding: true);
 
-        // the run is over, whatever happens from here on
+        // saved first: the run is won even if the game is closed from here on
         RunEnd.WinRun();
         SoundManager.FadeOutMusic();
         Start(VisualEffect.Flash(beatenPortrait, 0.1f));
@@ -53,15 +51,15 @@ public class SceneEnding : StoryScene
         SoundManager.PlaySound(SfxId.Explosion);
         yield return flash.PlayFlash(0.1);
         cover.IsHidden = false;
-        var rags = TearCanvas();
+        var tornPortrait = TearCanvas();
         yield return Seconds(0.36);
         yield return flash.PlayFlash(0.12);
         cover.IsHidden = true;
         yield return Seconds(AddParticles(beatenPortrait.WorldPosition, Particles.PaintExplosion, 2).TotalDuration);
 
-        // all three
+        // the three portraits line up on the wall
         yield return LineUpPortraits();
-        rags.Destroy();
+        tornPortrait.Destroy();
         yield return Seconds(1.5);
         SoundManager.PlayBgm(BgmId.Scary);
         yield return Seconds(1);
@@ -75,7 +73,7 @@ public class SceneEnding : StoryScene
         memories.LaunchMemories();
         yield return Say(Texts.ArrrrrrrIMGonna, seconds: 4);
 
-        // he remembers
+        // the hero remembers
         (cover.IsHidden, cover.Tint) = (false, Palette.Parchment);
         yield return Start(VisualEffect.ChangeAlphaElastic(cover, 1, 0, 1));
         Start(nameShadow.ShowHeart());
@@ -102,13 +100,13 @@ public class SceneEnding : StoryScene
         nameShadow.IsHidden = true;
         yield return Start(VisualEffect.ChangeColorElastic(cover, Palette.Parchment, Palette.Ink, 1));
 
-        // somebody wakes up, and the hall comes out of the picture
+        // the portrait wakes up as a human, and the view zooms out from the hero in the frame
         var frame = PutHeroInFrame();
         memories.Destroy();
         yield return Seconds(5);
-        var somebody = Add(new SpeakingHero());
-        somebody.ChangeHumanSprite(beatenPortrait.PortraitId, GameManager.PortNameData[(int)beatenPortrait.PortraitId].FullName);
-        yield return somebody.SpeakingMode(Texts.OhMyHead);
+        var speech = Add(new SpeakingHero());
+        speech.ChangeHumanSprite(beatenPortrait.PortraitId, GameManager.PortNameData[(int)beatenPortrait.PortraitId].FullName);
+        yield return speech.SpeakingMode(Texts.OhMyHead);
         var wall = frame.Find<HallWall>()!;
         wall.IsHidden = false;
         Start(VisualEffect.ChangePosRotScal(frame, rowPositions[(int)beatenPortrait.PortraitId], Vector2.One, 0, 0.03f));
@@ -129,7 +127,7 @@ public class SceneEnding : StoryScene
         yield return Start(VisualEffect.ChangeAlphaElastic(cover, 0, 1, 1));
         yield return Seconds(2.5);
 
-        // who has told it, and what it was worth
+        // the credits, the results and a warning of the next run
         yield return Start(FadeInAndOut(title));
         yield return Seconds(1);
         yield return Start(FadeInAndOut(credit));
@@ -155,7 +153,6 @@ public class SceneEnding : StoryScene
         caption.ShrinkToFit(1.5f, maxWidth);
     }
 
-    /// <summary>Out of the black and into it again.</summary>
     Steps FadeInAndOut(Node node)
     {
         node.IsHidden = false;
@@ -164,8 +161,7 @@ public class SceneEnding : StoryScene
         yield return Start(VisualEffect.FadeOutAndDestroy(node, 0.08f));
     }
 
-    /// <summary>Ten of them, on whole places round the middle. Each leaves a hole in the canvas, larger than the last.
-    /// They come fast, so that their light must not fill the picture.</summary>
+    /// <summary>Plays ten explosions that leave holes in the canvas. They are small, because flashing the whole view so quickly could harm the player.</summary>
     Steps ExplosionBurst()
     {
         for (var i = 0; i < 10; i++)
@@ -182,7 +178,7 @@ public class SceneEnding : StoryScene
         }
     }
 
-    /// <summary>Behind the black: rags are left in its frame.</summary>
+    /// <summary>Replaces the portrait with a torn one, and returns that.</summary>
     PortraitFigure TearCanvas()
     {
         canvasHoles.Destroy();
@@ -190,10 +186,10 @@ public class SceneEnding : StoryScene
         return beatenPortrait.Parent!.Add(new PortraitFigure(beatenPortrait.PortraitId) { IsAwakened = true, CrackSize = 4, Position = beatenPortrait.Position, DrawOrder = -1 });
     }
 
-    /// <summary>It comes out of the frame, with the two that it had taken in, and each goes to its place. Over when the last one is there.</summary>
+    /// <summary>Moves the three portraits from the frame of the last one to their places on the wall.</summary>
     Coroutine LineUpPortraits()
     {
-        SoundManager.PlaySound(SfxId.Mystic, pitch: 0.7);                   // as when it took them in
+        SoundManager.PlaySound(SfxId.Mystic, pitch: 0.7);       // as when the last portrait absorbed the others
         Start(VisualEffect.Flash(beatenPortrait, 0.05f));
         (beatenPortrait.IsAwakened, beatenPortrait.CrackSize, beatenPortrait.DrawOrder) = (false, 0, 1);
         foreach (var plate in beatenPortrait.Parent!.Children.OfType<HallNamePlate>()) plate.Destroy();
@@ -206,7 +202,7 @@ public class SceneEnding : StoryScene
         }).ToArray()[^1];
     }
 
-    /// <summary>Behind the black. He hangs in the free place of an everyday hall, which hangs on his frame, and that fills the picture.</summary>
+    /// <summary>Builds the hall with the hero in the beaten portrait's place, and returns his frame. The wall is the frame's child, so that both zoom out together.</summary>
     PortraitFigure PutHeroInFrame()
     {
         hall.Wall.UniformScale = 1;

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Before a new run: a name in the dark, a storm, and a house in which somebody is awake.</summary>
+/// <summary>The opening before a new run: the title in a thunderstorm, the manor and the developer's logo.</summary>
 public class SceneOpening : StoryScene
 {
     static readonly Colour dimmedColour = new(0.5f, 0.5f, 0.55f);
@@ -55,7 +55,7 @@ public class SceneOpening : StoryScene
         yield return Seconds(1.7);
         yield return PlayThunder();
         FlashOn();
-        yield return Seconds(0.3);                              // only one: the name flashes past right after it
+        yield return Seconds(0.3);                              // a single flash, because the title flashes past right after it
         FlashOff(darkness: 0.4f);
         var swoop = title.PlaySwoop();
         yield return Seconds(0.7);
@@ -84,7 +84,7 @@ public class SceneOpening : StoryScene
         SoundManager.PlaySound(SfxId.Rain);
         night.Lightning.Scale *= new Vector2(-1, 1);
         night.Lightning.X = -2.16f;
-        bolt.Stop();                                            // or the first bolt would come back behind the second
+        bolt.Stop();                                            // or its slower fade would show the lightning again
         Start(VisualEffect.ChangeAlphaElastic(night.Lightning, 1, 0, 0.1f));
         yield return Seconds(1);
         SlideFogIn(night.Fogs[1], 0.07f);
@@ -103,8 +103,8 @@ public class SceneOpening : StoryScene
         yield return Seconds(2);
         yield return Start(VisualEffect.ChangeAlphaElastic(blackout, 0, 1, 0.03f));
         SoundManager.FadeOutMusic(0.02f);
-        SoundManager.FadeOutSounds(0.04f);                             // the rain would last longer
-        Start(VisualEffect.ChangeAlphaElastic(studioLogo, 1, 0, 0.05f));     // the cat's eyes stay last
+        SoundManager.FadeOutSounds(0.04f);                      // the sound of rain lasts longer than the scene
+        Start(VisualEffect.ChangeAlphaElastic(studioLogo, 1, 0, 0.05f));  // the eyes in the logo stay visible
         Start(VisualEffect.ChangeAlphaElastic(studioName, 1, 0, 0.05f));
         yield return Start(VisualEffect.ChangeAlphaElastic(presentsLabel, 1, 0, 0.03f));
     }
@@ -124,7 +124,7 @@ public class SceneOpening : StoryScene
         (flash.IsHidden, darkness.Alpha) = (false, 0);
     }
 
-    /// <summary>The night closes again over what the lightning has shown, as far as it should.</summary>
+    /// <summary>Ends the flash and fades the darkness back in, up to the given opacity.</summary>
     void FlashOff(float darkness)
     {
         flash.IsHidden = true;

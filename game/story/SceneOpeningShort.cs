@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Whoever comes back sees the house again, and falls into its name.</summary>
+/// <summary>The opening when the player returns to a saved game: the manor, and a zoom into the title.</summary>
 public class SceneOpeningShort : StoryScene
 {
     readonly StormyNight night = new();

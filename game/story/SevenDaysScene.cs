@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>After the third victory: what they have taken will not last, and neither will his time.</summary>
+/// <summary>The scene after the third victory: the hero learns that he has seven days to win his memory back. Then the clock starts.</summary>
 public class SevenDaysScene : StoryScene
 {
     readonly PortraitFigure[] portraits = [.. Enum.GetValues<PortraitId>().Select(who => new PortraitFigure(who) { Position = HallWall.PortraitPositions[(int)who] })];
@@ -42,7 +42,7 @@ public class SevenDaysScene : StoryScene
         yield return Say(old, Texts.LikeWeSaidYou);
         foreach (var portrait in portraits) portrait.DevilLightOnOff(false);
         SoundManager.FadeOutMusic(0.02f);
-        caption.GrowText();                                         // however long he has listened
+        caption.GrowText();                                     // restarts, because the text has grown while the player was reading
         caption.ShowCaption(Texts.IHaveOnly7);
         Start(PlayHeartbeats(1, 0, caption.ShakeLines));
         Start(PlayHeartbeats(3, 1, caption.ShakeLines));
@@ -62,7 +62,7 @@ public class SevenDaysScene : StoryScene
         Manor.TimeLimit.ShowTimer();
     }
 
-    /// <summary>The thought flickers up three times and then stands, to two heartbeats; over with the second.</summary>
+    /// <summary>Flickers a caption three times, then shows it. Ends with the second heartbeat, after 2.5 s.</summary>
     Coroutine FlickerCaption(string text, double delay, double hold)
     {
         Start(caption.Flash(text, 1, 0.05));

@@ -1,10 +1,9 @@
 namespace VellowMere;
 
-/// <summary>What they talk about between the battles: a few words after some victories, by how many there have been over all three.
-/// "It" is the portrait that has just been beaten, whichever that is.</summary>
+/// <summary>The short talks after some victories between the hero and the portrait that he has just beaten.</summary>
 public static class StoryEvents
 {
-    /// <summary>One thing that is said, heard or waited for.</summary>
+    /// <summary>One step of a talk: a line, a thought, a sound or a pause. Starts it and returns what to wait for.</summary>
     public delegate Wait Cue(DialogueScene scene, PortraitFigure beaten);
 
     static Cue HeroSays(string[] texts) => (scene, _) => scene.Say(texts);
@@ -17,7 +16,7 @@ public static class StoryEvents
         return default;
     };
 
-    /// <summary>In the language of the moment. Where two come together, the first one counts.</summary>
+    /// <summary>The talks, and the total number of victories after which each one plays. Of two with the same number, only the first one plays.</summary>
     static (int Victories, Cue[] Talk)[] Events =>
     [
         (Thresholds.StartAllLvlRelic, [HeroSays(Texts.SoThisJunkAllows), PortraitSays(Texts.NothingBecomesOutdatedIn), HeroThinks(Texts.ICanNotHold)]),
@@ -40,11 +39,11 @@ public static class StoryEvents
         (Thresholds.EventWhenEnd, [HeroThinks(Texts.HowMuchLongerDo), PortraitSays(Texts.KjhagkJfkdSkjfigJk), HeroSays(Texts.WhatAreYouSaying), PortraitSays(Texts.DfkljklsjRkjEjjjjjj), HeroThinks(Texts.LooksLikeHeCan)]),
     ];
 
-    /// <summary>Once he has used a relic; whatever else there is to say comes after it.</summary>
+    /// <summary>The talk about relics that crack. Another one may follow it.</summary>
     static (int Victories, Cue[] Talk) RelicEvent =>
         (Thresholds.StartAllLvlRelic + 2, [HeroSays(Texts.YouSaidThatI), PortraitSays(Texts.RightItCouldCrack), HeroSays(Texts.WhatYouLiedTo), PortraitSays(Texts.EvenIfYourRelic), HeroThinks(Texts.EverythingInThisManor), Pause(1)]);
 
-    /// <summary>Nothing after most victories.</summary>
+    /// <summary>Returns the talk that plays after this many victories over all portraits together. Usually empty.</summary>
     public static Cue[] GetCues(int victories)
     {
         bool IsNow((int Victories, Cue[]) talk) => talk.Victories == victories;

@@ -1,30 +1,28 @@
 namespace VellowMere;
 
-/// <summary>A scene between the battles. The pass shows it: adds it to the manor, plays it to its end, and destroys it with all that it has made.
-/// So whatever a scene makes it adds to itself, and a coroutine that it starts on itself ends with it.
-/// FirstLetter is the one to read first.</summary>
+/// <summary>Base class of the scenes between battles. <see cref="SceneDirector"/> adds a scene to the manor, runs <see cref="Play"/> and destroys the scene with all its nodes and coroutines. <see cref="FirstLetterScene"/> is a good example.</summary>
 public abstract class StoryScene : DialogueScene
 {
-    /// <summary>The order of what covers a scene, with wallets and clock; who speaks is before it.</summary>
+    /// <summary>Draw order in front of the scene, the wallets and the clock, but behind speech.</summary>
     protected const int OverlayDrawOrder = 95;
-    /// <summary>Of words on light that are no good news.</summary>
+    /// <summary>Text colour for bad news on a light background.</summary>
     protected static readonly Colour DarkRed = new(0.62f, 0, 0);
 
-    /// <summary>0, 0 is the middle of the picture.</summary>
+    /// <summary>Centres the scene: (0, 0) is the middle of the view.</summary>
     protected StoryScene() => Position = Viewport.Centre;
 
     public abstract Steps Play();
 
-    /// <summary>In which it plays.</summary>
+    /// <summary>The scene's parent, which also shows the wallets and the clock.</summary>
     protected ManorScene Manor => field ??= World.Find<ManorScene>()!;
 
-    /// <summary>The wallet appears, and what the battle has brought is counted in.</summary>
+    /// <summary>Shows the wallet and adds the fragments (money) that were earned in the last battle.</summary>
     protected void ShowEarnedFragments() => Manor.RedWallet.StartUp(showMultiplier: false);
 
-    /// <summary>At a point of the world, and before all else.</summary>
+    /// <summary>Plays a particle effect at a world position, in front of the scene.</summary>
     protected ParticleEmitter AddParticles(Vector3 position, EmitterSettings settings, float scale = 1) => Add(new ParticleEmitter(settings) { Position = position - WorldPosition, UniformScale = scale, DrawOrder = OverlayDrawOrder });
 
-    /// <summary>Its everyday face, with which it hangs in the corridor. Nobody ever sees the paint move: it changes in a flash.</summary>
+    /// <summary>Changes a portrait's face back to neutral. A flash hides the change.</summary>
     protected Steps ResetMood(PortraitFigure portrait)
     {
         if (portrait.Mood == Mood.Neutral) yield break;
@@ -32,7 +30,7 @@ public abstract class StoryScene : DialogueScene
         yield return Start(VisualEffect.Flash(portrait, 0.2f));
     }
 
-    /// <summary>Below each of these portraits, where its name belongs, a question hangs for a moment.</summary>
+    /// <summary>Shows a question mark below each portrait for a moment, in place of its name.</summary>
     protected Steps ShowQuestionMarks(params PortraitFigure[] portraits)
     {
         SoundManager.PlaySound(SfxId.Strange);
@@ -43,14 +41,14 @@ public abstract class StoryScene : DialogueScene
         foreach (var mark in marks) mark.Destroy();
     }
 
-    /// <summary>It rolls up, and now it strikes: time for a flash.</summary>
+    /// <summary>Plays thunder. The returned wait ends when it is time for the flash.</summary>
     protected static Wait PlayThunder()
     {
         SoundManager.PlaySound(SfxId.Thunder);
         return Seconds(1.5);
     }
 
-    /// <summary>So many beats, the first of them one interval from now.</summary>
+    /// <summary>Plays heartbeats. The interval, in seconds, also passes before the first one.</summary>
     protected static Steps PlayHeartbeats(int count, double interval, Action? onBeat = null)
     {
         for (; count > 0; count--)

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// <summary>Which scene follows a victory: by the portrait that was beaten, and how often it has been. Any scene may stand here:
-/// after it comes the hall with all that the victory has brought, unless it has one of its own.</summary>
+/// <summary>Decides which scene follows a victory. If it does not show the hall with the rewards, <see cref="PostBattleScene"/> comes after it.</summary>
 public static class StorySceneTable
 {
+    /// <summary>Creates the scene after a victory over a portrait. The level is the number of stages won against it.</summary>
     public static StoryScene CreateScene(PortraitId portraitId, int level) => (portraitId, level) switch
     {
         (PortraitId.Chris, 0) => new WakingScene(),

@@ -1,11 +1,9 @@
 namespace VellowMere;
 
-/// <summary>After the second victory: she was never alone, and one of them has his name.</summary>
+/// <summary>The scene after the second victory: the lady was not alone, and one of the three portraits has the hero's memory.</summary>
 public class ThreePortraitsScene : StoryScene
 {
-    /// <summary>As high as their eyes: from there their looks fall on him.</summary>
     const float EyesY = 3.6f;
-    /// <summary>Of the frames when only their eyes give light.</summary>
     static readonly Colour dimmedColour = new(0.45f, 0.45f, 0.45f);
 
     readonly HallWall wall = new();
@@ -18,8 +16,8 @@ public class ThreePortraitsScene : StoryScene
     {
         Add(wall);
         Add(darkOverlay);
-        foreach (var portrait in portraits.Reverse()) Add(new Node { Children = { portrait } });       // its place on the wall, with its plate and the gap that it leaves
-        foreach (var other in portraits[1..]) other.Parent!.IsHidden = true;       // or their frames would peep out when she comes forward
+        foreach (var portrait in portraits.Reverse()) Add(new Node { Children = { portrait } });  // the parent also moves the name plate
+        foreach (var other in portraits[1..]) other.Parent!.IsHidden = true;  // or their frames would show when the lady comes forward
         AddAll([.. gazes, hero, new ScreenCover { DrawOrder = 50, FadesOut = true }]);
     }
 
@@ -49,7 +47,7 @@ public class ThreePortraitsScene : StoryScene
         old.DevilLightOnOff(true);
         knight.DevilLightOnOff(true);
         Start(StareAtHero());
-        yield return Seconds(1);                                // to see them meet on him, before he stands in his own words
+        yield return Seconds(1);                                // time to see the three beams meet, before the hero's speech covers them
         hero.Sink();
         yield return Say(Texts.Holy);
         lady.Tint = Colour.White;
@@ -63,7 +61,7 @@ public class ThreePortraitsScene : StoryScene
         foreach (var portrait in portraits) portrait.DevilLightOnOff(false);
     }
 
-    /// <summary>The candles go out, and one look after the other comes to rest on him.</summary>
+    /// <summary>Puts out the candles and shines a beam from each portrait's eyes at the hero.</summary>
     Steps StareAtHero()
     {
         wall.CandleBrightness = 0;
@@ -72,7 +70,7 @@ public class ThreePortraitsScene : StoryScene
         foreach (var portrait in portraits) Start(VisualEffect.ChangeColorElastic(portrait, Colour.White, dimmedColour, 0.2f));
         foreach (var (portrait, gaze) in portraits.Zip(gazes))
         {
-            SoundManager.PlaySound(SfxId.Strange, portrait.PictureName, 0.6);    // as in a battle, when it attacks
+            SoundManager.PlaySound(SfxId.Strange, portrait.PictureName, 0.6);  // the sound of its special attacks
             Start(VisualEffect.ChangeYScale(gaze, 0, 1, 0.1f));
             yield return Seconds(0.2);
         }

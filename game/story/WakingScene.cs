@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A run begins: the man wakes in a dark room, finds no way out, and a portrait that answers him.</summary>
+/// <summary>The first scene of a run: the hero wakes up without a memory, finds only locked doors, and meets the lady's portrait.</summary>
 public class WakingScene : StoryScene
 {
     readonly Node hall = new(), glowBehindLady = new() { Position = HallWall.PortraitPositions[1] };
@@ -17,7 +17,7 @@ public class WakingScene : StoryScene
         AddAll(hall, darkOverlay, glowBehindLady, lady, hero, cover, roomPictures[0]);
         Add(new Mask(5.94f, 10.84f) { Position = new(-1.72f, 2.58f, 0), Children = { rain } });
         AddAll(roomPictures[1], lightning, watchers);
-        foreach (var part in roomPictures) part.Alpha = 0;                  // the dark is the one from before, until there is light
+        foreach (var part in roomPictures) part.Alpha = 0;      // the room is black until lightning shows it
         lightning.Alpha = watchers.Alpha = 0;
     }
 
@@ -35,7 +35,7 @@ public class WakingScene : StoryScene
         yield return Seconds(0.1);
         yield return Start(VisualEffect.ChangeAlphaElastic(lightning, 1, 0, 1));
         yield return Seconds(0.9);
-        watchers.Alpha = 1;                                     // only now, and never again
+        watchers.Alpha = 1;                                     // the portraits watch him in this flash only
         yield return Start(VisualEffect.ChangeAlphaElastic(lightning, 0, 1, 1));
         foreach (var part in roomPictures) Start(VisualEffect.ChangeColor(part, Colour.Black, Colour.White, 0.1f));
         yield return Seconds(0.1);
@@ -61,7 +61,7 @@ public class WakingScene : StoryScene
         SoundManager.PlaySound(SfxId.Footstep);
         yield return Seconds(3);
         storm.Stop();
-        SoundManager.FadeOutSounds(0.03f);                             // the walls are thick
+        SoundManager.FadeOutSounds(0.03f);                      // the hall's walls keep out the sound of the storm
         if (lightning.Alpha == 1) Start(VisualEffect.ChangeAlphaElastic(lightning, 1, 0, 0.1f));
         rain.IsHidden = true;
         Start(VisualEffect.ChangeColor(roomPictures[1], Colour.White, Colour.Black, 0.5f));
@@ -99,7 +99,6 @@ public class WakingScene : StoryScene
         lady.DevilLightOnOff(false);
     }
 
-    /// <summary>Thunder, and the room in its light, again and again until it is stopped.</summary>
     Steps LightningLoop()
     {
         while (true)
@@ -112,14 +111,13 @@ public class WakingScene : StoryScene
         }
     }
 
-    /// <summary>Behind his thoughts, the chair is left.</summary>
+    /// <summary>Removes the hero from the chair while his thoughts cover it.</summary>
     Steps LeaveChair()
     {
         yield return Seconds(0.4);
         (roomPictures[0].Picture, lightning.Picture) = ("prologue-dark-empty", "prologue-flash-empty");
     }
 
-    /// <summary>The house is ready for the game.</summary>
     Steps LightCandles(HallWall wall)
     {
         Start(VisualEffect.ChangeAlphaElastic(darkOverlay, darkOverlay.Alpha, 0, 0.06f));
@@ -132,7 +130,6 @@ public class WakingScene : StoryScene
         }
     }
 
-    /// <summary>She speaks, and he stands before her.</summary>
     Coroutine LadySays(string[] texts) => Start(LadySaysSteps(texts));
 
     Steps LadySaysSteps(string[] texts)

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The first to fall. He takes hold of its memory, cannot bear it, and knows no better way out than his fist.</summary>
+/// <summary>The first fall: the hero cannot bear the portrait's memories and punches it until they stop.</summary>
 public partial class Demise
 {
     Steps FirstDemise()

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The last does not fall. It takes the other two into itself, and wakes.</summary>
+/// <summary>The third fall: the portrait absorbs the other two and awakens with its true face.</summary>
 public partial class Demise
 {
     readonly ScreenCover cover = new() { IsHidden = true };
@@ -41,7 +41,7 @@ public partial class Demise
         yield return Say(Texts.IAlreadyManagedTo);
         yield return Say(FallenPortrait, Texts.AsYouSayThis);
         yield return AbsorbOthers();
-        Manor.TimeLimit.DrawOrder = 20;                                 // it alone goes on
+        Manor.TimeLimit.DrawOrder = 20;                         // only the clock stays visible
         SoundManager.PlaySound(SfxId.Explosion);
         yield return flash.PlayFlash(0.1);
         cover.IsHidden = false;
@@ -58,7 +58,7 @@ public partial class Demise
         var risen = AwakenPortrait();
         yield return Start(VisualEffect.ChangeTextColorElastic(centerText, DarkRed, Palette.Parchment, 0.02f));
         centerText.Text = "";
-        (Manor.TimeLimit.DrawOrder, Manor.TimeLimit.IsTicking, Manor.Hud.IsHidden) = (0, false, true);      // nothing hangs before its face
+        (Manor.TimeLimit.DrawOrder, Manor.TimeLimit.IsTicking, Manor.Hud.IsHidden) = (0, false, true);  // nothing may cover the close-up of the face
         yield return Seconds(1);
         Start(VisualEffect.ChangeScale(risen, 1, 0.8f / 0.6f));
         Start(AwakenWall());
@@ -80,7 +80,6 @@ public partial class Demise
 
     PortraitFigure[] OtherPortraits => [.. hall.Portraits.Where(portrait => portrait != FallenPortrait)];
 
-    /// <summary>The two that had fallen before glide into the last one, and it glows. Over when the second is there.</summary>
     Coroutine AbsorbOthers()
     {
         SoundManager.PlaySound(SfxId.Mystic, pitch: 0.7);
@@ -88,7 +87,7 @@ public partial class Demise
         return OtherPortraits.Select(other => Start(VisualEffect.StraightMoveElastic(other, FallenPortrait.WorldPosition, 0.05f))).ToArray()[^1];
     }
 
-    /// <summary>Behind the cover. It fills the picture, and what is left of the others hangs out of its frame.</summary>
+    /// <summary>Shows the portrait's true face so large that it fills the view. Returns the enlarged node.</summary>
     Node AwakenPortrait()
     {
         FallenPortrait.IsAwakened = true;
@@ -105,7 +104,6 @@ public partial class Demise
         return risen;
     }
 
-    /// <summary>What hangs out of its frame is not quite gone.</summary>
     Steps TwitchRemains()
     {
         yield return Seconds(0.8);
@@ -116,7 +114,7 @@ public partial class Demise
         foreach (var hanging in otherRemains) hanging.Rotation += 5;
     }
 
-    /// <summary>Its eyes open, from the edges to the middle: so far the everyday wall lies over them, panel by panel.</summary>
+    /// <summary>Fades out the everyday wall from the sides to the middle. Behind it is the awakened wall, which is full of eyes.</summary>
     Steps AwakenWall()
     {
         var panels = new (float X, float Width)[] { (-13.6f, 4.8f), (13.6f, 4.8f), (-7.5f, 7.5f), (7.5f, 7.5f), (0, 7.5f) }.Select(panel =>

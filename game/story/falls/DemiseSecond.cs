@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The second. He knows what comes, and breaks it off as soon as he can; and he knows now who is left.</summary>
+/// <summary>The second fall: the hero punches the portrait sooner, and knows now that the last one has his memory.</summary>
 public partial class Demise
 {
     Steps SecondDemise()
@@ -34,7 +34,7 @@ public partial class Demise
         {
             memories.StopWords();
             FallenPortrait.HasFallen = true;
-            FallenPortrait.Tint = new(0.5f, 0.5f, 0.5f);                // the first lies deeper in the dark
+            FallenPortrait.Tint = new(0.5f, 0.5f, 0.5f);        // not quite as dark as the first fallen portrait
         });
         yield return Seconds(1);
         yield return memories.RestoreHall();
@@ -45,28 +45,27 @@ public partial class Demise
         yield return Say(Texts.WhatStopPlayingWith);
         yield return Seconds(1);
         yield return Say(FirstLivingPortrait, Texts.YouAreGoingTo);
-        var man = Add(new SpeakingHero());
-        yield return man.SpeakingModeOn();
-        yield return man.HeroSpeak(Texts.NoNoNoAaaagh);
+        var speech = Add(new SpeakingHero());
+        yield return speech.SpeakingModeOn();
+        yield return speech.HeroSpeak(Texts.NoNoNoAaaagh);
         yield return Seconds(1);
         for (var blow = 0; blow < 3; blow++)
         {
             Punch();
             yield return Seconds(0.8);
         }
-        yield return man.SpeakingModeOff();
+        yield return speech.SpeakingModeOff();
         yield return Say(FirstLivingPortrait, Texts.YouMayHurtYour);
         yield return Seconds(2);
         yield return Think(Texts.IHadToBreak);
         Start(DelayedStrangeSound());
-        var fourOfThem = Add(new Sprite("memory-table", 6.4f, 6.4f) { Position = new(6.5f, -4.6f, 0), Rotation = -5, Layer = Engine.Layer.Foreground, DrawOrder = 1 });
-        var comesBack = Start(VisualEffect.ChangeAlphaElastic(fourOfThem, 0, 1, 0.06f));
+        var memoryPicture = Add(new Sprite("memory-table", 6.4f, 6.4f) { Position = new(6.5f, -4.6f, 0), Rotation = -5, Layer = Engine.Layer.Foreground, DrawOrder = 1 });
+        var fadeIn = Start(VisualEffect.ChangeAlphaElastic(memoryPicture, 0, 1, 0.06f));
         yield return Think(Texts.BeforeILostMy2);
-        yield return comesBack;                                 // also to who reads fast
-        yield return Start(VisualEffect.FadeOutAndDestroy(fourOfThem, 0.1f));
+        yield return fadeIn;                                    // so that the picture is seen even if the player reads fast
+        yield return Start(VisualEffect.FadeOutAndDestroy(memoryPicture, 0.1f));
     }
 
-    /// <summary>Lets the player read before he hears it.</summary>
     Steps DelayedStrangeSound()
     {
         yield return Seconds(1);

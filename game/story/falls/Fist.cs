@@ -1,11 +1,11 @@
 namespace VellowMere;
 
-/// <summary>His own. It comes up from where he stands, breaks the canvas, and goes back.</summary>
+/// <summary>The hero's fist, which comes up from below, breaks a portrait's canvas and goes back.</summary>
 class Fist(PortraitFigure struck) : Node
 {
-    readonly int side = struck.PortraitId == PortraitId.Chris ? 1 : -1;        // he stands in the middle
+    readonly int side = struck.PortraitId == PortraitId.Chris ? 1 : -1;  // the fist comes from the middle of the hall
 
-    /// <summary>Over when it lands.</summary>
+    /// <summary>Ends when the fist hits the portrait.</summary>
     public Coroutine Punch() => Start(PunchSteps());
 
     Steps PunchSteps()

@@ -1,24 +1,23 @@
 namespace VellowMere;
 
-/// <summary>Hair, beard or plume that grows out of a picture along its way, and sways. The way begins in the frame.</summary>
+/// <summary>A swaying strand of hair, beard or plume that grows along a path, out of a portrait's frame.</summary>
 public class HairStrand : Node
 {
     const int PointCount = 13;
     const float OutlineWidth = 0.07f;
-    /// <summary>Of its breadth, where it begins in a frame; in the open it begins in a point.</summary>
     const float RootWidth = 0.16f;
 
     readonly Vector2[] path;
     readonly float swaySpeed;
 
-    /// <summary>From back to front: where each plane runs on the way, and how far its edges are from the middle there.</summary>
+    /// <summary>The coloured shapes, from back to front: which part of the path each one covers, and how far its edges are from the middle.</summary>
     readonly (Ribbon Plane, float From, float To, Vector2[] Edges)[] ribbons;
 
-    /// <summary>The colours are those of its dark, its middle and its light plane. Seen along its way, light falls from the left, or from the right.</summary>
+    /// <summary>Takes three colours: shadow, middle and light. A strand that begins outside a frame needs a pointed root.</summary>
     public HairStrand(float breadth, Colour[] colours, Vector2[] way, bool inTheOpen = false, bool litFromRight = false)
     {
         this.path = way;
-        swaySpeed = 1.2f + way[^1].X % 1 / 3;                        // no two in step
+        swaySpeed = 1.2f + way[^1].X % 1 / 3;                   // so that no two sway in step
         ribbons =
         [
             Plane(Palette.Ink, -1, 1, 0, 1, OutlineWidth),
@@ -35,22 +34,23 @@ public class HairStrand : Node
             for (var i = 0; i < PointCount; i++)
             {
                 var half = GetWidth(from + (to - from) * i / (PointCount - 1), inTheOpen ? 0 : RootWidth) * breadth / 2;
-                var runsOut = from == 0 ? 1 : MathF.Min(1, MathF.Min(5f * i, 4f * (PointCount - 1 - i)) / (PointCount - 1));
+                var taper = from == 0 ? 1 : MathF.Min(1, MathF.Min(5f * i, 4f * (PointCount - 1 - i)) / (PointCount - 1));
                 var middle = (left + right) / 2;
-                edges[i] = new Vector2(half * (middle + (left - middle) * runsOut) - rim, half * (middle + (right - middle) * runsOut) + rim) * side;
+                edges[i] = new Vector2(half * (middle + (left - middle) * taper) - rim, half * (middle + (right - middle) * taper) + rim) * side;
             }
             return (Add(new Ribbon(PointCount) { Tint = colour }), from, to, edges);
         }
     }
 
-    /// <summary>Broadest in the middle, and a point in the end.</summary>
+    /// <summary>Returns the relative width at a position from 0 (root) to 1 (tip).</summary>
     static float GetWidth(float position, float rootWidth) => position < 0.5f
         ? rootWidth + (1 - rootWidth) * MathF.Pow(MathF.Sin(MathF.PI * position), 1.5f)
         : MathF.Pow(MathF.Max(0, MathF.Cos(MathF.PI * (position - 0.5f))), 0.8f);
 
-    /// <summary>How much of it is out, from 0 to 1.</summary>
+    /// <summary>The part of the strand that has grown, from 0 to 1.</summary>
     public float VisibleLength { get; private set; }
 
+    /// <summary>Grows or shortens the strand to a part of its length, from 0 to 1.</summary>
     public Steps Grow(float targetLength, double delay, double seconds)
     {
         yield return Seconds(delay);
@@ -83,7 +83,7 @@ public class HairStrand : Node
             }
     }
 
-    /// <summary>A place on its way, along which a wave runs, and the direction across.</summary>
+    /// <summary>Returns a point of the path, moved by the swaying, and the direction across the strand.</summary>
     (Vector2 At, Vector2 Across) GetSwayingPoint(float position, float time)
     {
         var ahead = GetPathPoint(MathF.Min(1, position + 0.01f)) - GetPathPoint(MathF.Max(0, position - 0.01f));
@@ -91,7 +91,7 @@ public class HairStrand : Node
         return (GetPathPoint(position) + across * 0.6f * position * position * MathF.Sin(time - 5 * position), across);
     }
 
-    /// <summary>A curve through all its points.</summary>
+    /// <summary>Catmull-Rom spline through the points of the path.</summary>
     Vector2 GetPathPoint(float position)
     {
         var last = path.Length - 1;

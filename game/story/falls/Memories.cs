@@ -1,15 +1,13 @@
 namespace VellowMere;
 
-/// <summary>What pours out of a portrait when he takes its memory. Behind the hall is a void; in it words race up, hair, beard or plume grows out of the frame and closes round him, and pictures fly at him.</summary>
+/// <summary>The effect while the hero takes a portrait's memories: the hall shrinks into the portrait, hair grows out of it, and pictures fly at the hero.</summary>
 public class Memories : Node
 {
-    /// <summary>Behind the hall's wall; on it; before all that hangs there.</summary>
     const int BehindHallOrder = -10, OnWallOrder = -1, InFrontOfHallOrder = 5;
 
     const float StripHeight = 20.25f, StripTop = 2, StripSpeed = 70;
     static readonly Vector3 resetPosition = new(0, StripTop - StripHeight, 0);
 
-    /// <summary>Where the pictures fly: at him. They are so many times as large when they are there.</summary>
     static readonly Vector3 target = new(0, -6, 0);
     const float FlightSpeed = 10, MaxPictureScale = 6;
 
@@ -30,7 +28,7 @@ public class Memories : Node
     public Memories(HallWall wall, PortraitFigure portrait)
     {
         (this.wall, this.portrait) = (wall, portrait);
-        voidSprite = Add(new Sprite($"void-{portrait.PictureName}", 48, 48) { Y = -60, DrawOrder = BehindHallOrder });       // out of sight, and painted in time
+        voidSprite = Add(new Sprite($"void-{portrait.PictureName}", 48, 48) { Y = -60, DrawOrder = BehindHallOrder });  // outside the view, so that this large picture is ready when it is needed
         textStrips = [CreateTextStrip(), CreateTextStrip()];
         Add(new Node { Scale = new(1, 1.3f), DrawOrder = OnWallOrder, Children = { textStrips[0], textStrips[1] } });
         var far = Add(new Node { DrawOrder = InFrontOfHallOrder });
@@ -46,7 +44,7 @@ public class Memories : Node
 
     // ---- the hall
 
-    /// <summary>All that hangs in the hall, but for the portrait, goes with the wall from now on. From a distance, that is a picture with a gilt frame.</summary>
+    /// <summary>Attaches all other pictures in the hall to the wall, so that they shrink with it. The wall gets a gilt frame.</summary>
     public void AttachHallToWall()
     {
         wall.IsLightningBehindPortraits = true;
@@ -56,14 +54,14 @@ public class Memories : Node
             if (other != wall && other != portrait) other.Reparent(wall);
     }
 
-    /// <summary>Into the portrait, which stays where it is.</summary>
+    /// <summary>Shrinks the hall into the portrait and shows the hero. The rate is the share of the remaining way that each step covers.</summary>
     public Coroutine ShrinkHall(float rate)
     {
         SoundManager.PlaySound(SfxId.Mystic);
         voidSprite.WorldPosition = portrait.WorldPosition;
-        var folding = Start(VisualEffect.ChangePosRotScal(wall, portrait.WorldPosition, Vector2.Zero, 0, rate));
+        var shrinking = Start(VisualEffect.ChangePosRotScal(wall, portrait.WorldPosition, Vector2.Zero, 0, rate));
         Start(ShowHero());
-        return folding;
+        return shrinking;
     }
 
     public Coroutine RestoreHall()
@@ -78,6 +76,7 @@ public class Memories : Node
 
     public void StartWords() => stripRoutine = Start(StripScroll(textStrips[0], textStrips[1]));
 
+    /// <summary>Hides the text, pulls the hair back and calms the hero.</summary>
     public void StopWords()
     {
         stripRoutine?.Stop();
@@ -86,7 +85,6 @@ public class Memories : Node
         isHeroScreaming = false;
     }
 
-    /// <summary>One rises ahead; then both follow each other without end.</summary>
     static Steps StripScroll(Node first, Node second)
     {
         const float by = StripSpeed * (float)World.StepTime;
@@ -109,7 +107,7 @@ public class Memories : Node
 
     // ---- the pictures
 
-    /// <summary>How a memory is called, where it flies past him, how large it is there, and how it leans. What all of them remember comes last.</summary>
+    /// <summary>A memory: the picture's name, and its place, width and angle where it flies past the hero.</summary>
     readonly record struct PictureLayout(string Name, float X, float Y, float Width, float Rotation);
 
     static PictureLayout[] GetPictureLayouts(PortraitId portraitId) => portraitId switch
@@ -121,7 +119,7 @@ public class Memories : Node
 
     static Sprite CreatePicture(PictureLayout layout) => new($"memory-{layout.Name}", 1.35f * layout.Width / MaxPictureScale, 1.35f * layout.Width / MaxPictureScale) { Position = (new Vector3(layout.X, layout.Y, 0) - target) / MaxPictureScale, Rotation = layout.Rotation };
 
-    /// <summary>He stands in the midst of it.</summary>
+    /// <summary>Lets the hair grow and the pictures fly. The hero screams until <see cref="StopWords"/> is called.</summary>
     public void LaunchMemories()
     {
         GrowStrands();
@@ -135,7 +133,6 @@ public class Memories : Node
         foreach (var picture in memoryPictures) picture.UniformScale = 0;
     }
 
-    /// <summary>At him, slower and slower and larger and larger, again and again.</summary>
     static Steps MemoryFlight(Node picture, Vector3 startPosition, double delay)
     {
         const float speed = FlightSpeed * (float)World.StepTime;
@@ -153,31 +150,29 @@ public class Memories : Node
         }
     }
 
-    // ---- what grows, and he
+    // ---- the hair and the hero
 
-    /// <summary>Each lock a moment after the one before.</summary>
     void GrowStrands()
     {
         for (var i = 0; i < strands.Length; i++) strands[i].Start(strands[i].Grow(1, 0.1 * i, 0.8));
     }
 
-    /// <summary>At once, and first what has no root in the frame.</summary>
     void RetractStrands()
     {
         foreach (var strand in strands) strand.Start(strand.Grow(0, 0, strand.Parent == frontStrands ? 0.1 : 0.3));
     }
 
-    /// <summary>He stands before the portrait until the hall is back and somebody has something to say, and trembles while it all comes at him. Whoever speaks or strikes is seen otherwise, and not here.</summary>
+    /// <summary>Shows the hero until the hall is back and somebody speaks. Hides him while he speaks or punches, because he is drawn elsewhere then.</summary>
     Steps ShowHero()
     {
         var manor = World.Find<ManorScene>()!;
         hero.IsHidden = false;
         for (var stays = true; stays || hero.Y > hiddenHeroPosition.Y + 0.1f;)
         {
-            var (speaks, strikes) = (false, false);
-            foreach (var part in Parent!.Children) (speaks, strikes) = (speaks || part is SpeechBox, strikes || part is Fist);
-            stays &= wall.Scale.X < 1 || !speaks;
-            hero.Position = strikes ? hiddenHeroPosition : Vector3.Lerp(hero.Position, stays && !speaks ? heroPosition : hiddenHeroPosition, 0.15f);
+            var (isSpeaking, isPunching) = (false, false);
+            foreach (var part in Parent!.Children) (isSpeaking, isPunching) = (isSpeaking || part is SpeechBox, isPunching || part is Fist);
+            stays &= wall.Scale.X < 1 || !isSpeaking;
+            hero.Position = isPunching ? hiddenHeroPosition : Vector3.Lerp(hero.Position, stays && !isSpeaking ? heroPosition : hiddenHeroPosition, 0.15f);
             calmHero.IsHidden = isHeroScreaming;
             screamingHero.IsHidden = !isHeroScreaming;
             if (isHeroScreaming) screamingHero.Position = 0.05f * new Vector3(World.Random.NextSingle(), World.Random.NextSingle(), 0);

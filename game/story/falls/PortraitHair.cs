@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// <summary>What grows out of a portrait: the lady's hair, the old man's beard, the knight's plume, in the hall's own places.</summary>
+/// <summary>Creates the hair, beard or plume that grows out of a portrait.</summary>
 public static class PortraitHair
 {
-    /// <summary>One lock: how broad it is, whether it lies in the dark and whether it passes before the man, and its way, x and y in turn.</summary>
+    /// <summary>The shape of a strand of hair. The path contains x and y in turn, relative to the middle of the hall.</summary>
     readonly record struct StrandShape(float Width, bool IsDark, bool IsInFrontOfHero, float[] Path);
 
     static readonly StrandShape[] hair =
@@ -27,7 +27,7 @@ public static class PortraitHair
         new(1.1f, true, true, [15, -7.4f, 9, -8.2f, 4, -7.6f, -1, -8.3f, -6, -7.7f]),
     ];
 
-    /// <summary>Dark, middle and light; of a lock in the dark, a shade less of each.</summary>
+    /// <summary>Returns the colours of shadow, middle and light.</summary>
     static Colour[] GetColours(PortraitId portraitId, bool isDark) => [.. ((portraitId, isDark) switch
     {
         (PortraitId.Old, false) => (string[])["#5c5347", "#b3a488", "#f3e9d0"],
@@ -38,14 +38,14 @@ public static class PortraitHair
         (_, true) => ["#0b0807", "#20140c", "#4b2416"],
     }).Select(Colour.FromHex)];
 
-    /// <summary>Those behind the man, or those before him. The knight's plume takes the lady's way from the other side.</summary>
+    /// <summary>Creates the strands of hair behind the hero, or those in front of him. The knight has the lady's shapes, mirrored.</summary>
     public static HairStrand[] CreateStrands(PortraitId portraitId, bool inFrontOfHero) =>
     [
-        .. (portraitId == PortraitId.Old ? beard : hair).Where(l => l.IsInFrontOfHero == inFrontOfHero).Select(l => new HairStrand
+        .. (portraitId == PortraitId.Old ? beard : hair).Where(strand => strand.IsInFrontOfHero == inFrontOfHero).Select(strand => new HairStrand
         (
-            l.Width,
-            GetColours(portraitId, l.IsDark),
-            [.. l.Path.Chunk(2).Select(at => new Vector2(portraitId == PortraitId.Knight ? -at[0] : at[0], at[1]))],
+            strand.Width,
+            GetColours(portraitId, strand.IsDark),
+            [.. strand.Path.Chunk(2).Select(at => new Vector2(portraitId == PortraitId.Knight ? -at[0] : at[0], at[1]))],
             inTheOpen: inFrontOfHero || portraitId == PortraitId.Old,
             litFromRight: portraitId == PortraitId.Chris
         )),

@@ -1,18 +1,16 @@
 namespace VellowMere;
 
-/// <summary>The hall comes nearer round one of its portraits, and all others sink into the dark. The portrait and its plate stand before it then.</summary>
+/// <summary>A zoom into the hall that shows one portrait with its name plate and darkens all others.</summary>
 public class CloseUp(Node hall, PortraitFigure portrait, HallNamePlate plate) : Node
 {
     const float ZoomScale = 1.46f, OverlayAlpha = 0.76f, SpotlightAlpha = 0.6f;
-    /// <summary>What hangs in the hall has smaller orders.</summary>
     const int InFrontOfHallOrder = 30;
 
     readonly ScreenCover darkOverlay = new(0) { DrawOrder = InFrontOfHallOrder };
     readonly Sprite spotlight = new("hall-spot", 9.6f, 12) { Alpha = 0, DrawOrder = InFrontOfHallOrder };
-    /// <summary>Of the hall, when it is near.</summary>
     Vector3 zoomedHallPosition;
 
-    /// <summary>There is always room for a letter to its right.</summary>
+    /// <summary>Zooms in and leaves space to the right of the portrait, where a letter may fly in.</summary>
     public Coroutine ZoomIn()
     {
         hall.Add(darkOverlay);
@@ -34,7 +32,7 @@ public class CloseUp(Node hall, PortraitFigure portrait, HallNamePlate plate) : 
         spotlight.Destroy();
     }
 
-    /// <summary>From 0, the whole hall, to 1.</summary>
+    /// <summary>From 0 (whole hall) to 1 (close-up).</summary>
     void AnimateZoom(float progress)
     {
         (hall.Position, hall.UniformScale) = (zoomedHallPosition * progress, 1 + (ZoomScale - 1) * progress);

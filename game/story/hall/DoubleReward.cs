@@ -1,8 +1,9 @@
 namespace VellowMere;
 
-/// <summary>As many red fragments again, for a show of the magic lantern.</summary>
+/// <summary>The offer to double the fragments (money) of the last battle.</summary>
 public static class DoubleReward
 {
+    /// <summary>Offers to double the red fragments of the last battle if the player watches a short show.</summary>
     public static Steps OfferDoubleRedFrag(Node scene)
     {
         yield return scene.Start(LightBox.StartLight());

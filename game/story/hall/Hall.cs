@@ -1,12 +1,10 @@
 namespace VellowMere;
 
-/// <summary>The hall of portraits after a victory: the beaten one first, then all that the victory has brought. <code>
+/// <summary>The hall of portraits after a victory. <see cref="PortraitHall"/> shows what the victory has brought; then the scene can go on with wall and portraits. <code>
 ///     var hall = Add(new Hall());
-///     yield return hall.PortraitHall(); </code>
-/// Wall and portraits stay as they are then, for the scene to go on with.</summary>
+///     yield return hall.PortraitHall(); </code></summary>
 public class Hall : Node
 {
-    /// <summary>Before all that hangs there, and behind whatever comes nearer.</summary>
     const int WaterDrawOrder = 22;
 
     readonly Node room = new();
@@ -27,19 +25,19 @@ public class Hall : Node
     }
 
     public HallWall Wall { get; } = new();
-    /// <summary>By PortraitId. On the last stretch, only the last one is to be seen.</summary>
+    /// <summary>The three portraits, by <see cref="PortraitId"/>. When all have fallen, only the awakened one is visible.</summary>
     public IReadOnlyList<PortraitFigure> Portraits { get; }
-    /// <summary>The one of the last battle.</summary>
+    /// <summary>The portrait of the last battle.</summary>
     public PortraitFigure BeatenPortrait => Portraits[(int)Game.ProSv.PrevPort];
 
-    /// <summary>In the last hour, as in the corridor from which he went into the battle, and to which he comes back.</summary>
+    /// <summary>Adds the red water that rises in the hall during the last hour of a run.</summary>
     public void ShowLastHourWater()
     {
         World.Find<ManorScene>()!.IsFlooded = TimeLimit.IsLastHour;
         room.Add(new LastHourWater(Wall) { DrawOrder = WaterDrawOrder });
     }
 
-    /// <summary>At the very end, nothing is counted any more.</summary>
+    /// <summary>Reveals the beaten portrait's new crack, or a letter of its name, then gives the rewards. There are none at the ending.</summary>
     public Coroutine PortraitHall(bool isEnding = false) => Start(PortraitHallSteps(isEnding));
 
     Steps PortraitHallSteps(bool isEnding)
@@ -60,7 +58,7 @@ public class Hall : Node
         Game.PendingStory?.Given = true;
     }
 
-    /// <summary>One question at the most, and none again if the game was closed after its answer.</summary>
+    /// <summary>Asks at most one question after a victory, even if the game is closed in between.</summary>
     Steps AskRatingOrOfferReward()
     {
         if (Game.TotalLevel < Thresholds.StartLvlRedFragMulti || Game.PendingStory is { Asked: true }) yield break;

@@ -1,15 +1,15 @@
 namespace VellowMere;
 
-/// <summary>Whether the player would say in public that he likes the game. Asked in the first run only, and twice at the most.</summary>
+/// <summary>Asks the player to rate the game: only in the first run, and twice at most.</summary>
 public static class RatingQuestion
 {
-    /// <summary>The portrait has just been beaten so often, as the first or the second of them.</summary>
+    /// <summary>Whether to ask after this victory: the first or the second portrait has now been beaten often enough.</summary>
     public static bool ShouldAskRating =>
         Game.RecSv.RecordsStageComplete[0] == 0
         && Game.GetLevelAfterOpening(Game.ProSv.PrevPort) == Thresholds.StartLvlAskRate
         && Enum.GetValues<PortraitId>().Count(port => Game.GetLevelAfterOpening(port) >= Thresholds.StartLvlAskRate) < Game.PortraitNum;
 
-    /// <summary>As long as there is no page on which he could say it, he can tell a friend.</summary>
+    /// <summary>Asks for a rating and opens the web page for it. If there is none, copies a recommendation for a friend instead.</summary>
     public static Steps AskRating(Node scene)
     {
         var page = Game.Settings.RatingPage;

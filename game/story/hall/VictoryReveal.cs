@@ -1,23 +1,21 @@
 namespace VellowMere;
 
-/// <summary>What the last victory has done to the beaten portrait: it cracks, or a letter of its name comes to light. The hall comes nearer for it, and goes back.
-/// `hall` is the node in which the wall and the portraits hang, 0, 0 its middle; what else there is in the scene stays as it is. <code>
-///     LetterReveal.ShowPortraitName(lady);
-///     yield return Add(new LetterReveal(hall, lady)).CrackAndNameReveal(); </code></summary>
+/// <summary>Reveals what the last victory did to a portrait: a crack, or a letter of its name. Zooms into the hall, the node with wall and portraits, whose middle must be (0, 0). <code>
+///     VictoryReveal.ShowPortraitName(lady);
+///     yield return Add(new VictoryReveal(hall, lady)).CrackAndNameReveal(); </code></summary>
 public class VictoryReveal(Node hall, PortraitFigure portrait) : Node
 {
-    /// <summary>The letter comes from where the player sits, so many times as large.</summary>
     const float LetterStartScale = 16;
     static readonly Vector3 letterStartPosition = Viewport.Centre + new Vector3(8.4f, -3.4f, 0);
     const double FlightSeconds = 1.6, SecondsBetweenEchoes = 0.05;
     static readonly Colour[] echoColours = [Colour.FromHex("#473113"), Palette.Bronze, Palette.Gold];
 
-    /// <summary>Where the cracks begin, in parts of the portrait.</summary>
+    /// <summary>Relative to the portrait's size; (0, 0) is its middle.</summary>
     static readonly Vector2[] crackPositions = [new(0.33f, 0.36f), new(-0.34f, -0.28f), new(-0.08f, 0.42f)];
 
     HallNamePlate namePlate = null!;
 
-    /// <summary>What is known of its name appears below it, once there is anything.</summary>
+    /// <summary>Fades in the name plate below a portrait. Before the first victory, the plate stays hidden.</summary>
     public static HallNamePlate ShowPortraitName(PortraitFigure portrait)
     {
         var plate = portrait.Parent!.Add(new HallNamePlate(portrait.PortraitId)
@@ -28,20 +26,21 @@ public class VictoryReveal(Node hall, PortraitFigure portrait) : Node
         return plate;
     }
 
+    /// <summary>Plays the animation and destroys this node. Needs the name plate from <see cref="ShowPortraitName"/>.</summary>
     public Coroutine CrackAndNameReveal() => Start(CrackAndNameRevealSteps());
 
     Steps CrackAndNameRevealSteps()
     {
         namePlate = portrait.Parent!.Children.OfType<HallNamePlate>().First(p => p.PortraitId == portrait.PortraitId);
-        var trophy = Cracks.GetVictoryResult(portrait.PortraitId);
-        if (trophy == VictoryResult.Crack || trophy == VictoryResult.Letter && namePlate.KnownName != Game.GetKnownName(portrait.PortraitId))
+        var result = Cracks.GetVictoryResult(portrait.PortraitId);
+        if (result == VictoryResult.Crack || result == VictoryResult.Letter && namePlate.KnownName != Game.GetKnownName(portrait.PortraitId))
         {
-            var (closeUp, light) = (Add(new CloseUp(hall, portrait, namePlate)), portrait.EyeBrightness);
-            Start(portrait.FadeEyeBrightness(0, 0.1f));              // it has lost
+            var (closeUp, eyeBrightness) = (Add(new CloseUp(hall, portrait, namePlate)), portrait.EyeBrightness);
+            Start(portrait.FadeEyeBrightness(0, 0.1f));
             SoundManager.FadeMusicTo(0.3f);
             yield return closeUp.ZoomIn();
-            yield return Start(trophy == VictoryResult.Crack ? GrowCrack() : RevealLetter());
-            Start(portrait.FadeEyeBrightness(light, 0.1f));
+            yield return Start(result == VictoryResult.Crack ? GrowCrack() : RevealLetter());
+            Start(portrait.FadeEyeBrightness(eyeBrightness, 0.1f));
             SoundManager.FadeMusicTo(1);
             yield return closeUp.ZoomOut();
         }
@@ -51,7 +50,6 @@ public class VictoryReveal(Node hall, PortraitFigure portrait) : Node
 
     // ---- a crack
 
-    /// <summary>Blow by blow, as far as it is cracked now.</summary>
     Steps GrowCrack()
     {
         SoundManager.PlaySound(SfxId.Explosion, "crack");
@@ -74,7 +72,6 @@ public class VictoryReveal(Node hall, PortraitFigure portrait) : Node
 
     // ---- a letter
 
-    /// <summary>Light closes the crack; the portrait keeps its promise; and the letter comes home.</summary>
     Steps RevealLetter()
     {
         portrait.CrackSize = 0;
@@ -89,7 +86,7 @@ public class VictoryReveal(Node hall, PortraitFigure portrait) : Node
         var position = name.Zip(namePlate.KnownName).TakeWhile(letter => letter.First == letter.Second).Count();
         var letters = echoColours.Select(ink => namePlate.AddLetter(name, position, ink)).ToArray();
         SoundManager.FadeMusicTo(0.1f);
-        SoundManager.PlaySound(SfxId.Magical);                              // climbs with it, and is at its last stair when the letter is
+        SoundManager.PlaySound(SfxId.Magical);                  // the last note sounds when the letter arrives
         yield return Start(FlyLetterToPlate(letters));
         namePlate.KnownName = name;
         Start(LightUpPlate());
@@ -102,7 +99,7 @@ public class VictoryReveal(Node hall, PortraitFigure portrait) : Node
 
     string RandomTauntLine() => Texts.APromiseIsA[World.Random.Next(Texts.APromiseIsA.Length)];
 
-    /// <summary>Faster and faster into its place, two darker ones behind it.</summary>
+    /// <summary>The last label is the letter, the others are echoes that follow it.</summary>
     Steps FlyLetterToPlate(Label[] letters)
     {
         var home = letters[0].Position;
@@ -124,7 +121,6 @@ public class VictoryReveal(Node hall, PortraitFigure portrait) : Node
         (letters[^1].Position, letters[^1].UniformScale, letters[^1].TextColour) = (home, 1, Palette.Parchment);
     }
 
-    /// <summary>Out of the plate.</summary>
     Steps LightUpPlate()
     {
         var light = namePlate.Add(new Sprite("letter-light", 8.4f, 7) { Y = 0.9f, DrawOrder = -1 });

@@ -1,7 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The hall after the last hour: the red water stands at the frames, and one of them has the last word.
-/// Nobody knows which, as long as fewer than two have fallen; at the end of all it shows its true face.</summary>
+/// <summary>The flooded hall at the end of a lost run. The portrait beaten last speaks, or an unknown one if fewer than two have fallen.</summary>
 class FloodedHall : Node
 {
     readonly HallWall wall = new() { IsLightningBehindPortraits = true };
@@ -13,7 +12,7 @@ class FloodedHall : Node
     public FloodedHall()
     {
         var who = Game.ProSv.PrevPort;
-        (Speaker, var light, var strength) = Game.ProSv.Demise switch
+        (Speaker, var raysName, var raysAlpha) = Game.ProSv.Demise switch
         {
             < 2 => (new PortraitFigure("nobody", 7.5f) { MovesWhenSpeaking = false }, "nobody", 0.5f),
             2 => (new PortraitFigure(who, 7.5f) { MovesWhenSpeaking = false }, PortraitFigure.GetPictureName(who), 1f),
@@ -21,7 +20,7 @@ class FloodedHall : Node
         };
         (Speaker.Position, Speaker.Rotation, Speaker.DrawOrder) = (new(-2.7f, 2, 0), 4, 6);
         Speaker.EyeBrightness = Speaker.IsAwakened ? 0 : 0.8f;
-        rays = new($"speak-rays-{light}", 19, 19) { Position = new(-2.7f, 2.2f, 0), Alpha = strength, DrawOrder = 1 };
+        rays = new($"speak-rays-{raysName}", 19, 19) { Position = new(-2.7f, 2.2f, 0), Alpha = raysAlpha, DrawOrder = 1 };
         reflection = new(Speaker.Picture, 7.5f, 9.75f) { Position = new(-2.7f, -8.5f, 0), Scale = new(1, -1), Rotation = -4, Alpha = 0.28f, DrawOrder = 5 };
         Add(wall);
         Add(portraits);
@@ -33,18 +32,17 @@ class FloodedHall : Node
     public PortraitFigure Speaker { get; }
     public HeroInWater Hero { get; } = new(-5.3f) { DrawOrder = 7 };
 
-    /// <summary>As all of it was a moment ago.</summary>
     void AddPortraits()
     {
         var who = Game.AllPortraitsHaveFallen ? [Game.ProSv.PrevPort] : Enum.GetValues<PortraitId>();
-        foreach (var one in who)
+        foreach (var portraitId in who)
         {
-            var portrait = portraits.Add(new PortraitFigure(one) { Position = HallWall.PortraitPositions[who.Length == 1 ? 1 : (int)one], Mood = Mood.Mocking });
+            var portrait = portraits.Add(new PortraitFigure(portraitId) { Position = HallWall.PortraitPositions[who.Length == 1 ? 1 : (int)portraitId], Mood = Mood.Mocking });
             portrait.ShowSavedProgress();
         }
     }
 
-    /// <summary>Unseen, in the dark.</summary>
+    /// <summary>Changes the dry hall into the flooded one at once. Call it while the view is black.</summary>
     public void Flood()
     {
         wall.CandleBrightness = 0;
@@ -53,7 +51,7 @@ class FloodedHall : Node
         RepeatEvery(Step, UpdateReflection);
     }
 
-    /// <summary>A little, with each page that is said.</summary>
+    /// <summary>Raises the water a little, as with each page of speech.</summary>
     public void RaiseWater()
     {
         SoundManager.PlaySound(SfxId.Rain, "drop");

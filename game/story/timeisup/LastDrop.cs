@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>"Game Over": seven bare threads, and the last drop falls as slowly as the words appear.</summary>
+/// <summary>The words "Game Over", and the last of seven drops that stood for the days of the run.</summary>
 class LastDrop : Node
 {
     const float WaterY = -3.9f;
@@ -22,6 +22,7 @@ class LastDrop : Node
 
     public Sprite Drop { get; } = new("seven-drop", 2.3f, 3.16f) { Position = new(-11.4f, 4.2f, 0), DrawOrder = 7 };
 
+    /// <summary>Fades in the text while the drop sinks slowly.</summary>
     public Coroutine Fall()
     {
         SoundManager.PlaySound(SfxId.HeartBeat);
@@ -31,7 +32,7 @@ class LastDrop : Node
         return Start(VisualEffect.ChangeAlphaElastic(darkOverlay, 0, 0.8f, 0.05f));
     }
 
-    /// <summary>All fades but the drop: somebody is waiting for it.</summary>
+    /// <summary>Fades out all but the drop, which the next scene uses.</summary>
     public Coroutine FadeToBlack()
     {
         Start(VisualEffect.ChangeSubtreeAlpha(fadingNode, 1, 0, 0.05f));

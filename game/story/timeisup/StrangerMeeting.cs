@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Out on the mere, under the moon: he lifts his hat, and there is nobody under it. Only the drop above his hand gives light.</summary>
+/// <summary>The lake at night, where a stranger without a face has caught the last drop.</summary>
 class StrangerMeeting : Node
 {
     public const float DropWidth = 1.75f;
@@ -12,7 +12,7 @@ class StrangerMeeting : Node
     readonly Sprite hat = new("stranger-hat", 7.4f, 3.93f) { Position = new(-4.6f, -2.5f, 0), Rotation = -8, IsHidden = true, DrawOrder = 10 };
     readonly Sprite drop;
 
-    /// <summary>The drop is there before he is.</summary>
+    /// <summary>Lights the scene with the drop, which keeps its parent.</summary>
     public StrangerMeeting(Sprite drop)
     {
         this.drop = drop;
@@ -24,13 +24,12 @@ class StrangerMeeting : Node
         AddAll(glow, Stranger, Hero, flash, shore, hat);
     }
 
-    /// <summary>He has no face to change: when he greets, his mood is mocking.</summary>
+    /// <summary>The stranger, who lifts his hat when his mood is <see cref="Mood.Mocking"/>.</summary>
     public PortraitFigure Stranger { get; } = new("stranger", 9.84f) { Position = new(-4.9f, -0.15f, 0), MovesWhenSpeaking = false, DrawOrder = 3 };
     public HeroInWater Hero { get; } = new(-5.7f) { DrawOrder = 4 };
 
     protected override void OnCreated() => RepeatEvery(Step, UpdateGlow);
 
-    /// <summary>With his words; and its light goes where it goes.</summary>
     void UpdateGlow()
     {
         drop.Flash = 0.35f * Stranger.EyeBrightness;
@@ -39,7 +38,7 @@ class StrangerMeeting : Node
         glow.Scale = new(1 + 0.25f * Stranger.EyeBrightness + 0.03f * FastMath.Sin((float)World.Time * 2));
     }
 
-    /// <summary>In the light of the first flash he stands there, in that of the second only his hat drifts.</summary>
+    /// <summary>Turns a flash of lightning on or off. If the stranger is gone, it shows only his hat on the water.</summary>
     public void ShowLightning(bool isOn, bool isStrangerGone)
     {
         flash.IsHidden = shore.IsHidden = !isOn;

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// <summary>The seven days are over. One of the portraits has the last word; but then somebody catches the last drop.</summary>
+/// <summary>The scene at the end of a lost run: a portrait mocks the hero, then a stranger offers him his progress back.</summary>
 public class TimeIsUpScene : StoryScene
 {
-    /// <summary>How many of the portraits had.</summary>
+    /// <summary>Stored, because the end of the run changes the number in the save.</summary>
     readonly int fallenCount = Game.ProSv.Demise;
     readonly FloodedHall hall = new();
     readonly ScreenCover cover = new(0) { DrawOrder = 30 };
@@ -22,22 +22,22 @@ public class TimeIsUpScene : StoryScene
 
     public override Steps Play()
     {
-        var before = RunEnd.EndRun();                           // whatever happens from here on, it stands in the records
-        var dusk = Start(VisualEffect.ChangeAlphaElastic(cover, 0, 1, 0.05f));
+        var lostProgress = RunEnd.EndRun();                     // saved first: the run is over even if the game is closed from here on
+        var fadeOut = Start(VisualEffect.ChangeAlphaElastic(cover, 0, 1, 0.05f));
         yield return SoundManager.FadeOutMusic();
         yield return SoundManager.FadeOutSounds();
-        yield return dusk;
+        yield return fadeOut;
         hall.Flood();
         SoundManager.PlaySound(SfxId.Strange);
         yield return Start(VisualEffect.ChangeAlphaElastic(cover, 1, 0, 0.05f));
         yield return Start(ShowVerdict());
         yield return Seconds(1);
-        var last = Add(new LastDrop { DrawOrder = 20 });
-        yield return last.Fall();
+        var gameOver = Add(new LastDrop { DrawOrder = 20 });
+        yield return gameOver.Fall();
         yield return Seconds(1);
-        yield return last.FadeToBlack();
+        yield return gameOver.FadeToBlack();
         hall.Destroy();
-        yield return Start(MeetStranger(last, before));
+        yield return Start(MeetStranger(gameOver, lostProgress));
         yield return Start(Add(new RunResults { DrawOrder = 31 }).Play());
     }
 
@@ -54,7 +54,6 @@ public class TimeIsUpScene : StoryScene
         yield return Say(hall.Speaker, farewell);
     }
 
-    /// <summary>He is seen from the front while he speaks.</summary>
     Steps HeroAnswers(HeroInWater hero, string[] texts)
     {
         hero.FadeOut();
@@ -65,7 +64,7 @@ public class TimeIsUpScene : StoryScene
     Steps MeetStranger(LastDrop lastDrop, LocalSaveProg lostProgress)
     {
         var drop = lastDrop.Drop;
-        var night = Add(new StrangerMeeting(drop));
+        var meeting = Add(new StrangerMeeting(drop));
         cover.Alpha = 1;
         drop.Reparent(this);
         drop.DrawOrder = 40;
@@ -74,29 +73,29 @@ public class TimeIsUpScene : StoryScene
         Start(VisualEffect.ChangeScaleElastic(drop, 1, StrangerMeeting.DropWidth / drop.Width, 0.06f));
         Start(VisualEffect.ChangeAlphaElastic(cover, 1, 0, 0.05f));
         yield return Seconds(1);
-        yield return StrangerSays(night, Texts.Wait);
-        yield return Start(HeroAnswers(night.Hero, Texts.ArghWhatTheWho));
-        yield return StrangerSays(night, Texts.WellWellWellIt);
-        yield return Start(HeroAnswers(night.Hero, Texts.WhatAreYouTalking2));
-        night.Hero.Sink();
+        yield return StrangerSays(meeting, Texts.Wait);
+        yield return Start(HeroAnswers(meeting.Hero, Texts.ArghWhatTheWho));
+        yield return StrangerSays(meeting, Texts.WellWellWellIt);
+        yield return Start(HeroAnswers(meeting.Hero, Texts.WhatAreYouTalking2));
+        meeting.Hero.Sink();
         yield return Seconds(1);
         yield return Start(OfferProgressRestore(drop, lostProgress));
 
         yield return PlayThunder();
-        night.ShowLightning(isOn: true, isStrangerGone: false);
+        meeting.ShowLightning(isOn: true, isStrangerGone: false);
         yield return Seconds(0.1);
-        night.ShowLightning(isOn: false, isStrangerGone: false);
+        meeting.ShowLightning(isOn: false, isStrangerGone: false);
         yield return Seconds(0.1);
-        night.ShowLightning(isOn: true, isStrangerGone: true);
+        meeting.ShowLightning(isOn: true, isStrangerGone: true);
         yield return Seconds(0.1);
-        night.Destroy();
+        meeting.Destroy();
         cover.Alpha = 1;
     }
 
     Coroutine StrangerSays(StrangerMeeting meeting, string[] texts) =>
         Add(new SpeakingPort { InGameOver = true, BalloonPosition = new(1.4f, 4.9f), TailLength = 1.5f }).SpeakingModeOn(meeting.Stranger, texts);
 
-    /// <summary>What the run's end took can be had back for blue fragments: the drop seals it, or falls into the mere.</summary>
+    /// <summary>Offers to restore the lost progress for blue fragments. If the player accepts, the drop becomes the letter's seal.</summary>
     Steps OfferProgressRestore(Sprite drop, LocalSaveProg lostProgress)
     {
         var yes = Game.MonSv.BlueFrag >= RunEnd.RestorePrice ? Texts.Continue : "";
