@@ -1,9 +1,8 @@
 namespace VellowMere;
 
-/// <summary>What the portrait says during a battle: ink on parchment over the board, as large as the words need, and close to whoever speaks.</summary>
+/// <summary>A speech balloon over the board, for what the portrait says during a battle.</summary>
 public class BattleBalloon : Node
 {
-    /// <summary>The balloon's rim, beside the rims of the battle.</summary>
     const float BorderScale = 2;
     const float RightEdge = 5.9f;
 

@@ -1,25 +1,25 @@
 namespace VellowMere;
 
-/// <summary>A scene in which people talk, a line a cue: <code>
+/// <summary>Base class of scenes with speeches and thoughts. Each one ends when the player has read it. <code>
 ///     yield return Say(lady, Texts.WhatNothing);
 ///     yield return Say(Texts.WhatTheWhoAre);
-///     yield return Think(Texts.IWokeUpIn); </code>
-/// Each line makes its own box, which ends with the scene.</summary>
+///     yield return Think(Texts.IWokeUpIn); </code></summary>
 public abstract class DialogueScene : Node
 {
+    /// <summary>Whether the scene plays at the end of a lost run. Taps cannot skip ahead then.</summary>
     protected virtual bool InGameOver => false;
-    /// <summary>Told of each new page that somebody says.</summary>
+    /// <summary>Called when a new page of speech appears.</summary>
     protected virtual void OnPageShown() { }
 
-    /// <summary>A portrait, wherever it hangs in this scene.</summary>
+    /// <summary>Lets a portrait speak. Ends when the portrait is back in its place.</summary>
     public Coroutine Say(PortraitFigure speaker, params string[] texts) => Add(new SpeakingPort { InGameOver = InGameOver, PageShown = OnPageShown }).SpeakingModeOn(speaker, texts);
 
-    /// <summary>The man.</summary>
+    /// <summary>Lets the hero speak. Ends when the player has read the last page.</summary>
     public Coroutine Say(params string[] texts) => Say(texts, null);
 
-    /// <summary>The man, and then it goes on by itself: his last page stands for so many seconds.</summary>
+    /// <summary>Lets the hero speak. The last page closes after this many seconds; if null, when the player taps.</summary>
     public Coroutine Say(string[] texts, double? seconds) => Add(new SpeakingHero { InGameOver = InGameOver, PageShown = OnPageShown }).SpeakingMode(texts, seconds);
 
-    /// <summary>The man, to himself.</summary>
+    /// <summary>Shows a thought of the hero until the player has read it.</summary>
     public Coroutine Think(string text) => Add(new Monologue()).MonoModeOn(text);
 }

@@ -1,7 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The man thinks: the hall sinks away behind him, and his own shadow looks back. All words are there at once. <code>
-///     yield return scene.Add(new Monologue()).MonoModeOn(Texts.NoResponseHmmI); </code></summary>
+/// <summary>A thought of the hero, with his face and his large shadow on a darkened view. The text appears all at once.</summary>
 public class Monologue : SpeechBox
 {
     const float HiddenX = -12, ShownX = -9.6f;
@@ -19,20 +18,20 @@ public class Monologue : SpeechBox
         AddAll(backdrop, glow, shadow, figure, TextLabel);
     }
 
-    /// <summary>Over when it has been read.</summary>
+    /// <summary>Shows the thought until the player taps, then destroys this node.</summary>
     public Coroutine MonoModeOn(string text) => Start(MonoModeOnSteps(text));
 
     Steps MonoModeOnSteps(string text)
     {
         figure.Mood = Moods.GetMood(text, isHero: true);
-        var creeping = RepeatEvery(Step, MoveFigureAndShadow);
+        var drift = RepeatEvery(Step, MoveFigureAndShadow);
         yield return Start(Animate(0.6, AnimateOpening));
-        (TextLabel.Text, TextLabel.WrapWidth) = (string.Join('\n', text.Split('\n').Select(line => line.TrimStart())), MaxTextWidth);   // the blank only says that it is a thought
+        (TextLabel.Text, TextLabel.WrapWidth) = (string.Join('\n', text.Split('\n').Select(line => line.TrimStart())), MaxTextWidth);  // a leading space in the text only marks a thought
         if (TextLabel.TextSize.Y > 6.5f * TextLabel.FontSize * TextLabel.LineHeight) TextLabel.FontSize = 0.66f;
         TextLabel.BalanceLines(MaxTextWidth);
         yield return Start(WaitTap());
         TextLabel.Text = "";
-        creeping.Stop();
+        drift.Stop();
         yield return Start(Animate(0.4, part => AnimateOpening(1 - part)));
         Destroy();
     }
@@ -44,12 +43,11 @@ public class Monologue : SpeechBox
         shadow.Alpha = figure.Alpha = progress;
     }
 
-    /// <summary>He and his shadow, towards each other.</summary>
     void MoveFigureAndShadow()
     {
-        var by = (ShownX - figure.X) * 0.05f * (float)World.StepTime;
-        figure.X += by;
-        shadow.X -= by / 2;
+        var distance = (ShownX - figure.X) * 0.05f * (float)World.StepTime;
+        figure.X += distance;
+        shadow.X -= distance / 2;
     }
 
     protected override Steps ChangeMood(Mood mood) => figure.ChangeMood(mood);

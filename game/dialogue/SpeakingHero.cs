@@ -1,8 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The man speaks: he stands in front of a band of night, his words beside him. <code>
-///     yield return scene.Add(new SpeakingHero()).SpeakingMode(Texts.WhatNothing); </code>
-/// Or step by step, to let something happen while the last page stands: SpeakingModeOn, HeroSpeak, SpeakingModeOff.</summary>
+/// <summary>A speech of the hero, whose face appears beside the text. Usually <see cref="SpeakingMode"/> plays all of it. To let something happen before the last page closes, call <see cref="SpeakingModeOn"/>, <see cref="HeroSpeak"/> and <see cref="SpeakingModeOff"/> instead.</summary>
 public class SpeakingHero : SpeechBox
 {
     const float BandWidth = 29.3f, BandHeight = 2.75f, LeftEdge = -14.65f;
@@ -24,10 +22,10 @@ public class SpeakingHero : SpeechBox
 
     protected override bool IsHeroSpeaking => true;
 
-    /// <summary>Whoever speaks: the man, or at the very end somebody else.</summary>
+    /// <summary>The speaker's picture: the hero, or at the ending a portrait that has become human.</summary>
     public HeroFromFront Figure { get; } = new() { Position = new(-11.3f, -5.4f, 0), Alpha = 0, DrawOrder = 1 };
 
-    /// <summary>Speaks, waits for a tap or for so many seconds, and goes.</summary>
+    /// <summary>Plays the whole speech. The last page closes after this many seconds; if null, when the player taps.</summary>
     public Coroutine SpeakingMode(string[] texts, double? seconds = null) => Start(SpeakingModeSteps(texts, seconds));
 
     Steps SpeakingModeSteps(string[] texts, double? seconds)
@@ -38,11 +36,13 @@ public class SpeakingHero : SpeechBox
         yield return SpeakingModeOff();
     }
 
+    /// <summary>Opens the speech box, still without text.</summary>
     public Coroutine SpeakingModeOn() => Start(Animate(0.35, AnimateOpening));
 
-    /// <summary>Over when the last word stands.</summary>
+    /// <summary>Shows the texts. Ends when the last word appears.</summary>
     public Coroutine HeroSpeak(string[] texts) => Start(TypeTexts(texts));
 
+    /// <summary>Closes the speech box and destroys this node.</summary>
     public Coroutine SpeakingModeOff() => Start(SpeakingModeOffSteps());
 
     Steps SpeakingModeOffSteps()
@@ -52,14 +52,13 @@ public class SpeakingHero : SpeechBox
         Destroy();
     }
 
-    /// <summary>The band opens from his side.</summary>
     void AnimateOpening(float progress)
     {
         mask.Width = 2 * BandWidth * progress;
         Figure.Alpha = nameLabel.Alpha = progress;
     }
 
-    /// <summary>The portrait's living face; its full name stands above the words.</summary>
+    /// <summary>Shows a portrait as a human instead of the hero, with its full name above the text.</summary>
     public void ChangeHumanSprite(PortraitId portraitId, string fullName)
     {
         Figure.ShowOtherPerson($"human-{PortraitFigure.GetPictureName(portraitId)}");

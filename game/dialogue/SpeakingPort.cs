@@ -1,11 +1,9 @@
 namespace VellowMere;
 
-/// <summary>A portrait speaks: it leaves its nail, comes forward before its rays, and its words stand on parchment. <code>
-///     yield return scene.Add(new SpeakingPort()).SpeakingModeOn(lady, Texts.WhatNothing); </code></summary>
+/// <summary>A speech of a portrait, which comes forward from the wall. Its words appear in a balloon.</summary>
 public class SpeakingPort : SpeechBox
 {
     const float SpeakerWidth = 7.5f, TextMargin = 0.65f;
-    /// <summary>The balloon's rim, beside the rims of the battle.</summary>
     const float BorderScale = 1.8f;
     static readonly Vector3 speakerPosition = new(-2.7f, 2, 0);
 
@@ -17,16 +15,15 @@ public class SpeakingPort : SpeechBox
 
     PortraitFigure portrait = null!;
     Pose wallPose, speakingPose;
-    /// <summary>Of its eyes, when it is silent.</summary>
     float restingEyeBrightness;
     bool isSpeaking;
 
-    /// <summary>The middle of the balloon's left edge.</summary>
+    /// <summary>The middle of the balloon's left edge, relative to the middle of the view.</summary>
     public Vector2 BalloonPosition { get; init; } = new(1.7f, 4.2f);
-    /// <summary>So many times as far as usual from there to whoever speaks.</summary>
+    /// <summary>Length of the balloon's tail. 1 is the usual length.</summary>
     public float TailLength { init => tailSprite.Scale = new(value, MathF.Sqrt(value)); }
 
-    /// <summary>How a portrait hung before it spoke.</summary>
+    /// <summary>How a portrait hangs, to put it back after its speech.</summary>
     readonly record struct Pose(Vector3 Position, Vector2 Scale, float Rotation, Layer? Layer, int DrawOrder)
     {
         public static Pose Capture(Node node) => new(node.Position, node.Scale, node.Rotation, node.Layer, node.DrawOrder);
@@ -41,10 +38,10 @@ public class SpeakingPort : SpeechBox
         FrontNode.Add(balloonNode);
     }
 
-    /// <summary>The whole speech: over when the portrait hangs where it hung.</summary>
+    /// <summary>Plays the whole speech. Ends when the portrait is back in its place.</summary>
     public Coroutine SpeakingModeOn(PortraitFigure speaker, string[] texts) => Start(SpeakingModeOnSteps(speaker, texts));
 
-    /// <summary>The same without its end: the last page stays, and the portrait in front.</summary>
+    /// <summary>Plays the speech until the player taps on the last page, but leaves the page and the portrait in front.</summary>
     public Coroutine SpeakingModeOpen(PortraitFigure speaker, string[] texts) => Start(SpeakingModeOpenSteps(speaker, texts));
 
     Steps SpeakingModeOnSteps(PortraitFigure speaker, string[] texts)
@@ -65,7 +62,7 @@ public class SpeakingPort : SpeechBox
     Steps SpeakingModeOpenSteps(PortraitFigure speaker, string[] texts)
     {
         portrait = speaker;
-        speaker.EyeBrightness = restingEyeBrightness = speaker.IsAwakened ? 0 : speaker.EyeBrightness; // its eyes are always lit, and it flares only with its words
+        speaker.EyeBrightness = restingEyeBrightness = speaker.IsAwakened ? 0 : speaker.EyeBrightness;  // an awakened portrait's eyes always glow; it flashes as a whole with its words
         wallPose = Pose.Capture(speaker);
         rays.Picture = $"speak-rays-{speaker.PictureName}";
         if (speaker.MovesWhenSpeaking)
@@ -83,7 +80,6 @@ public class SpeakingPort : SpeechBox
         yield return Start(WaitTap());
     }
 
-    /// <summary>The rays turn, and what a word has kindled in its eyes sinks again.</summary>
     void UpdateLight()
     {
         rays.Rotation += 3 * (float)World.StepTime;
@@ -91,7 +87,6 @@ public class SpeakingPort : SpeechBox
         if (portrait.IsAwakened) portrait.Flash = 0.25f * portrait.EyeBrightness;
     }
 
-    /// <summary>From its nail, 0, to the front, 1.</summary>
     void MoveFade(float progress)
     {
         portrait.Position = Vector3.Lerp(wallPose.Position, speakingPose.Position, progress);
@@ -102,7 +97,6 @@ public class SpeakingPort : SpeechBox
         rays.Alpha = progress;
     }
 
-    /// <summary>The balloon, from its edge at the speaker.</summary>
     void Unfold(float progress)
     {
         balloonNode.IsHidden = progress <= 0;
@@ -120,7 +114,6 @@ public class SpeakingPort : SpeechBox
         Unfold(1);
     }
 
-    /// <summary>The balloon is as large as its page.</summary>
     protected override void OnPageShown()
     {
         var size = TextLabel.TextSize;
@@ -133,7 +126,7 @@ public class SpeakingPort : SpeechBox
         if (balloonNode.IsHidden) Start(Unfold());
     }
 
-    /// <summary>Nobody ever sees the paint move: the eyes flare, and in their light the face is another.</summary>
+    /// <summary>Changes the face while the eyes flare up, so that the player never sees the paint move.</summary>
     protected override Steps ChangeMood(Mood mood)
     {
         for (var light = portrait.EyeBrightness; light < 1;)

@@ -1,7 +1,6 @@
 namespace VellowMere;
 
-/// <summary>What the boxes that speak have in common. Words come one by one, page after page; a tap, Space, Enter or the arrow
-/// down hurries the page that is being written, and never skips the next.</summary>
+/// <summary>Base class of the boxes in which characters speak, word by word and page by page. A tap, Space, Enter or the down arrow completes a page; the next one turns it.</summary>
 public abstract class SpeechBox : Node
 {
     const double SecondsPerWord = 0.1;
@@ -25,33 +24,32 @@ public abstract class SpeechBox : Node
         });
     }
 
-    /// <summary>Stands before whoever speaks, and takes all taps.</summary>
+    /// <summary>A node in front of the speaker that receives taps and keys.</summary>
     protected Node FrontNode { get; }
 
     protected override void OnCreated() => WorldPosition = Viewport.Centre;
 
-    /// <summary>At the end of a run, taps turn the pages and hurry nothing.</summary>
+    /// <summary>Whether the speech belongs to the end of a lost run. Taps turn its pages then, but do not complete them.</summary>
     public bool InGameOver { get; init; }
 
-    /// <summary>Told of each new page.</summary>
+    /// <summary>Called when a new page appears.</summary>
     public Action? PageShown { get; init; }
 
     protected Label TextLabel { get; init; } = new();
     protected int LinesPerPage { get; init; }
     protected float MaxTextWidth { get; init; }
 
-    /// <summary>A tap has come while it moved or wrote: what is left of the page, or of the motion, is there at once.</summary>
     bool IsSkipping => hasTapped && !InGameOver;
 
-    /// <summary>Goes from 0 to 1 in this time, or at once.</summary>
+    /// <summary>Calls the action with values that rise from 0 to 1 within some seconds. After a tap, jumps to 1.</summary>
     protected Steps Animate(double seconds, Action<float> showProgress)
     {
         hasTapped = false;
-        for (var gliding = VisualEffect.EaseInOut(this, 0, 1, seconds, showProgress); !IsSkipping && gliding.MoveNext();) yield return gliding.Current;
+        for (var animation = VisualEffect.EaseInOut(this, 0, 1, seconds, showProgress); !IsSkipping && animation.MoveNext();) yield return animation.Current;
         showProgress(1);
     }
 
-    /// <summary>Where a drop hangs as long as a page waits to be turned.</summary>
+    /// <summary>Position of the drop-shaped sign that asks for a tap.</summary>
     protected Vector3 TapHintPosition { get; set; }
 
     protected Steps WaitTap()
@@ -68,7 +66,7 @@ public abstract class SpeechBox : Node
         hasTapped = false;
     }
 
-    /// <summary>Over when the last word stands; between two pages it waits for a tap.</summary>
+    /// <summary>Shows the texts word by word, with a tap between two pages. Ends when the last word appears.</summary>
     protected Steps TypeTexts(string[] texts)
     {
         var pages = texts.SelectMany(text => SplitIntoPages(text).Select(page => (page, Moods.GetMood(text, IsHeroSpeaking)))).ToArray();
@@ -99,22 +97,22 @@ public abstract class SpeechBox : Node
     protected virtual void OnWordShown() { }
     protected virtual void OnPageComplete() { }
 
-    /// <summary>As many words on a page as it has lines for. Where a text needs more than one, it turns after a sentence if it can.</summary>
+    /// <summary>Splits a text into pages of at most <see cref="LinesPerPage"/> lines, after a sentence if possible.</summary>
     IEnumerable<string> SplitIntoPages(string text)
     {
         var from = 0;
         while (true)
         {
-            var (full, sentence) = (from, 0);
+            var (pageEnd, sentenceEnd) = (from, 0);
             for (var end = from; end < text.Length;)
             {
                 end = text.IndexOf(' ', end + 1);
                 if (end < 0) end = text.Length;
-                if (!Fits(end) && full > from) break;
-                full = end;
-                if (text[end - 1] is '.' or '!' or '?') sentence = end;
+                if (!Fits(end) && pageEnd > from) break;
+                pageEnd = end;
+                if (text[end - 1] is '.' or '!' or '?') sentenceEnd = end;
             }
-            var to = full < text.Length && sentence > from ? sentence : full;
+            var to = pageEnd < text.Length && sentenceEnd > from ? sentenceEnd : pageEnd;
             yield return Page(to);
             if (to >= text.Length) yield break;
             from = to + 1;
