@@ -1,17 +1,17 @@
 namespace VellowMere;
 
-/// <summary>What a victory does to the portrait: it wins a letter of its name, or cracks it.</summary>
+/// <summary>What a victory does to a portrait: cracks it, or reveals a letter of its name.</summary>
 public enum VictoryResult { Crack, Letter, Nothing }
 
-/// <summary>In turns, a crack and a letter; on the last stretch, cracks that grow.</summary>
+/// <summary>Calculates the portraits' cracks. Victories alternately crack a portrait and reveal a letter of its name. When all three have fallen, the last one only cracks.</summary>
 public static class Cracks
 {
     static readonly int[] sizesAfterAllFell = [0, 0, 1, 1, 1, 2, 2, 2, 3, 3, 3, 3];
 
-    /// <summary>The last victory over it is still to be shown.</summary>
+    /// <summary>Whether the last victory was over this portrait and its result has not been shown yet.</summary>
     public static bool HasUnshownVictory(PortraitId portraitId) => Game.PortPrevCrack && Game.ProSv.PrevPort == portraitId;
 
-    /// <summary>A fresh one burns for a moment, whatever it is in.</summary>
+    /// <summary>Lets a new crack flash in red and white.</summary>
     public static Steps Flash(Sprite crack)
     {
         var own = crack.Tint;
@@ -26,7 +26,7 @@ public static class Cracks
         }
     }
 
-    /// <summary>Of the level that a portrait stands at, or of the one before.</summary>
+    /// <summary>Returns what the last victory over a portrait did, or the one before.</summary>
     public static VictoryResult GetVictoryResult(PortraitId portraitId, bool beforeLastVictory = false)
     {
         if (Game.AllPortraitsHaveFallen) return VictoryResult.Crack;
@@ -38,7 +38,7 @@ public static class Cracks
         return wins < 0 ? VictoryResult.Nothing : wins % 2 == 0 ? VictoryResult.Crack : VictoryResult.Letter;
     }
 
-    /// <summary>How far it is cracked: 0 to 3.</summary>
+    /// <summary>Returns how large a portrait's crack is, from 0 (none) to 3, now or before the last victory.</summary>
     public static int GetSize(PortraitId portraitId, bool beforeLastVictory = false)
     {
         if (!Game.AllPortraitsHaveFallen) return GetVictoryResult(portraitId, beforeLastVictory) == VictoryResult.Crack ? 3 : 0;

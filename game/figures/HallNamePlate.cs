@@ -1,15 +1,15 @@
 namespace VellowMere;
 
-/// <summary>The brass under a portrait, with what is known of its name. It stays on the wall when the portrait comes forward.</summary>
+/// <summary>The name plate below a portrait, with underscores for unknown letters.</summary>
 public class HallNamePlate : Sprite
 {
     const float PlateWidth = 4.3f, LetterFontSize = 0.5f, LineSpacing = 0.88f, TextY = 0.03f;
-    /// <summary>Below the middle of the portrait.</summary>
+    /// <summary>Distance from the middle of a portrait to the middle of its plate.</summary>
     public const float DistanceBelowPortrait = 3.95f;
 
     readonly Label nameLabel = new("", LetterFontSize) { TextColour = Palette.Gold, LineHeight = LineSpacing, Y = TextY };
 
-    /// <summary>While the last victory over the portrait is still to be shown, the letter that it has won is missing.</summary>
+    /// <summary>Shows the known letters. One from the last victory stays hidden until its animation.</summary>
     public HallNamePlate(PortraitId who) : base("hall-plate", PlateWidth, PlateWidth * 160 / 576)
     {
         PortraitId = who;
@@ -20,12 +20,11 @@ public class HallNamePlate : Sprite
     public PortraitId PortraitId { get; }
     public string KnownName { get; set { field = value; nameLabel.Text = SpaceUnderscores(value); } }
 
-    /// <summary>Letters that are still to be won are underscores, a little apart so that they can be counted.</summary>
     static string SpaceUnderscores(string name) => name.Replace("_", "_\u2009");
 
     public bool IsHighlighted { set => Picture = value ? "hall-plate-focus" : "hall-plate"; }
 
-    /// <summary>One letter alone, exactly where it stands when this is the name.</summary>
+    /// <summary>Adds a label with one letter of a name, where the plate will show it.</summary>
     public Label AddLetter(string name, int index, Colour colour)
     {
         var lines = name.Split('\n');

@@ -1,12 +1,11 @@
 namespace VellowMere;
 
-/// <summary>How he bears it.</summary>
+/// <summary>The hero's face in a battle.</summary>
 public enum HeroExpression { Calm, Hurt, Weak, Proud }
 
-/// <summary>The man on his feet, seen from behind and from the side, as he fights.</summary>
+/// <summary>The hero in a battle, at full length.</summary>
 public class HeroFigure : Sprite
 {
-    /// <summary>His origin in the pictures of his coat and his cape, and his neck in that of his head.</summary>
     static readonly Vector2 coatPivot = new(0.7275f, 0.5867f), capePivot = new(0.7275f, 0.5373f), neckPivot = new(0.5156f, 0.2625f);
     const float BodyWidth = 6.25f, CoatHeight = 9.375f, CapeHeight = 8.375f, HeadWidth = 2.5f, HeadHeight = 3.125f;
 
@@ -16,7 +15,6 @@ public class HeroFigure : Sprite
     readonly Sprite cape = new("hero-cape", BodyWidth, CapeHeight) { Pivot = capePivot };
     readonly Sprite fingers = new("hero-fingers", HandWidth, HandHeight);
     readonly Sprite raisedArm = new("hero-arm", 3.125f, 5) { Pivot = new(0.2f, 0.156f), Position = new(-0.3f, 0.05f, 0), IsHidden = true };
-    /// <summary>What he holds out, behind his cape and before it.</summary>
     readonly Node behindCape = new(), inFrontOfCape = new();
 
     public HeroFigure() : base("hero", BodyWidth, CoatHeight)
@@ -30,12 +28,12 @@ public class HeroFigure : Sprite
 
     public Sprite Head { get; } = new("hero-head", HeadWidth, HeadHeight) { Pivot = neckPivot, Position = new(-0.6f, 1.18f, 0) };
     const float HandWidth = 3.125f, HandHeight = 2.5f;
-    /// <summary>Held out in front of him.</summary>
+    /// <summary>The hand that holds the next piece.</summary>
     public Sprite Hand { get; } = new("hero-hand", HandWidth, HandHeight) { Position = new(0, -3.5f, 0) };
-    /// <summary>In his hand; without light until something lies there.</summary>
+    /// <summary>A fire in the hand, transparent at first.</summary>
     public Sprite HandFlame { get; } = new Flame("hand-flame", 2.7f, 2.92f) { Alpha = 0 };
 
-    /// <summary>What takes his colour.</summary>
+    /// <summary>All sprites of the body, to tint them together.</summary>
     public Sprite[] BodyParts => [this, Head, Hand, cape, fingers, raisedArm];
 
     public bool IsBlindfolded { set => eyeShade.IsHidden = !value; }
@@ -49,17 +47,17 @@ public class HeroFigure : Sprite
         }
     }
 
-    /// <summary>How many degrees his body sways back. What he holds out stays where it is.</summary>
+    /// <summary>Angle in degrees at which the hero leans back. What he holds stays upright.</summary>
     public float LeanAngle { set => (Rotation, behindCape.Rotation, inFrontOfCape.Rotation) = (value, -value, -value); }
 
-    /// <summary>Raises the arm that he has held out, by so many degrees from straight up.</summary>
+    /// <summary>Raises the arm, to an angle in degrees from straight up.</summary>
     public void RaiseArm(float angle)
     {
         (raisedArm.IsHidden, Hand.IsHidden, raisedArm.Rotation) = (false, true, angle);
         HandFlame.WorldPosition = PalmPosition - new Vector3(0, 1.1f, 0);
     }
 
-    /// <summary>Of the raised arm.</summary>
+    /// <summary>Position of the raised palm in the world.</summary>
     public Vector3 PalmPosition => new(Vector2.Transform(new(1.2f, 4.18f), raisedArm.GetWorldMatrix()), 0);
 
     protected override void OnReady()
@@ -86,7 +84,7 @@ public class HeroFigure : Sprite
         }
     }
 
-    /// <summary>He turns his head towards a place, a little further with each step. With a lift he holds it so many degrees higher.</summary>
+    /// <summary>Turns the head a little towards a position in the world. Call it in each step; the lift is in degrees.</summary>
     public void TurnHeadTowards(Vector3 target, float headLift = 0)
     {
         var way = target - Head.WorldPosition;

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The man from behind, before whatever he looks at. He comes into the picture from below.</summary>
+/// <summary>The hero seen from behind. Hidden below the view until he rises.</summary>
 public class HeroFromBehind : Sprite
 {
     const float HiddenY = -13.5f;
@@ -9,10 +9,9 @@ public class HeroFromBehind : Sprite
 
     public HeroFromBehind() : base("man-behind", 6, 7.29f) => Y = HiddenY;
 
-    /// <summary>In the middle of the hall.</summary>
     public Coroutine RiseInCentre() => RiseTo(0, -5.6f, Vector2.One, Engine.Layer.Default);
 
-    /// <summary>Aside, the warm edge of his coat towards the portrait that speaks to him.</summary>
+    /// <summary>Brings the hero into view on the right, turned to a portrait that speaks.</summary>
     public Coroutine RiseAtSide() => RiseTo(7.6f, -4.6f, new(-1.43f, 1.43f), Engine.Layer.Foreground);
 
     public Coroutine Sink() => Restart(ref moveRoutine, VisualEffect.StraightMoveElasticLocal(this, Position with { Y = HiddenY }, 0.12f));

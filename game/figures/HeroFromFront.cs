@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The man from the front, down to his chest: in his speeches and thoughts.</summary>
+/// <summary>The hero from his head to his chest, seen from the front.</summary>
 public class HeroFromFront : Sprite
 {
     const float HeightToWidth = 1.1f;
@@ -12,7 +12,6 @@ public class HeroFromFront : Sprite
         closedEyes = Add(new Sprite("man-speaks-blink", Width, Height) { IsHidden = true });
 
     public Mood Mood { get; set { field = value; UpdateLook(); } }
-    /// <summary>His lips are parted.</summary>
     public bool IsMouthOpen { get; set { field = value; UpdateLook(); } }
 
     void UpdateLook()
@@ -20,10 +19,10 @@ public class HeroFromFront : Sprite
         if (otherPersonPicture == "") Picture = $"man-speaks{(Mood == Mood.Neutral ? "" : $"-{Mood}".ToLowerInvariant())}{(IsMouthOpen ? "-open" : "")}";
     }
 
-    /// <summary>At the very end others stand in his place; they have one face.</summary>
+    /// <summary>Shows somebody else instead of the hero. Moods do not change that picture.</summary>
     public void ShowOtherPerson(string picture) => Picture = otherPersonPicture = picture;
 
-    /// <summary>He blinks, and opens his eyes in the new mood. Pain comes and goes without that, with a jolt.</summary>
+    /// <summary>Lets the hero blink and open his eyes with the new face. To and from <see cref="Mood.Hurt"/>, he jolts instead.</summary>
     public Steps ChangeMood(Mood mood)
     {
         if (mood == Mood || otherPersonPicture != "") yield break;

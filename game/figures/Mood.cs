@@ -1,4 +1,4 @@
 namespace VellowMere;
 
-/// <summary>What a face says. The portraits know the first five; the man is also puzzled, afraid, wry and hurt, but neither mocking, caught nor weary.</summary>
+/// <summary>Facial expressions. Portraits have the first five; the hero has Neutral, Angry and the last four.</summary>
 public enum Mood { Neutral, Mocking, Angry, Caught, Weary, Puzzled, Afraid, Wry, Hurt }

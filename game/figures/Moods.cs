@@ -2,14 +2,15 @@ using System.Reflection;
 
 namespace VellowMere;
 
-/// <summary>Who says what with which face: assets/texts/moods.tsv. A page without its own line keeps the mood of the one before.</summary>
+/// <summary>The table in assets/texts/moods.tsv: the facial expression for each page of speech.</summary>
 public static class Moods
 {
-    static readonly Dictionary<(bool OfMan, string Page), Mood> moodByText = Load();
+    static readonly Dictionary<(bool IsHero, string Page), Mood> moodByText = Load();
 
-    /// <summary>The face for a page, found by its words, so whoever says it need not know; neutral where none is set.</summary>
+    /// <summary>Returns the facial expression for a page of speech, Neutral if the table has none.</summary>
     public static Mood GetMood(string text, bool isHero) => moodByText.GetValueOrDefault((isHero, text));
 
+    /// <summary>Reads the table. A mood applies from its page on, until another line changes it.</summary>
     public static IEnumerable<(string Text, int Page, string Speaker, Mood Mood)> ReadTable()
     {
         using var file = new StreamReader(Assembly.GetExecutingAssembly().GetManifestResourceStream("moods")!);

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// <summary>One of the portraits, wherever it hangs: in the hall, in a battle, in a speech.</summary>
+/// <summary>A portrait in its frame, in the hall, in a battle or in a speech.</summary>
 public class PortraitFigure : Sprite
 {
-    /// <summary>In the hall.</summary>
+    /// <summary>Width in the hall.</summary>
     public const float DefaultWidth = 4.6f;
     const float HeightToWidth = 1.3f;
     static readonly Colour fallenTint = new(0.4f, 0.4f, 0.4f);
@@ -12,7 +12,7 @@ public class PortraitFigure : Sprite
 
     public PortraitFigure(PortraitId who, float width = DefaultWidth) : this(GetPictureName(who), width) => PortraitId = who;
 
-    /// <summary>Somebody else: "man" or "nobody" in a frame, or the "stranger", who has none.</summary>
+    /// <summary>Creates a portrait that is no opponent: "man" (the hero), "nobody" or "stranger".</summary>
     public PortraitFigure(string name, float width = DefaultWidth) : base($"portrait-{name}", width, width * HeightToWidth)
     {
         PictureName = name;
@@ -22,24 +22,24 @@ public class PortraitFigure : Sprite
         UpdateLook();
     }
 
-    /// <summary>How the pictures of a portrait, and of all that is its own, are called.</summary>
+    /// <summary>Returns a portrait's name in its picture files, such as "lady".</summary>
     public static string GetPictureName(PortraitId portraitId) => portraitId switch { PortraitId.Old => "old", PortraitId.Knight => "knight", _ => "lady" };
 
     public PortraitId PortraitId { get; }
-    /// <summary>"lady", "old", "knight", "man", "nobody", "stranger".</summary>
+    /// <summary>Name in the picture files: "lady", "old", "knight", "man", "nobody" or "stranger".</summary>
     public string PictureName { get; }
 
-    /// <summary>To speak, it leaves its place and comes to the front; otherwise it speaks from where it is, and no light falls on it.</summary>
+    /// <summary>Whether the portrait comes forward to speak.</summary>
     public bool MovesWhenSpeaking { get; init; } = true;
 
-    /// <summary>Of the three, and of their everyday faces: the awakened have only one, and who has fainted has none.</summary>
+    /// <summary>The facial expression. Not visible while the portrait is awakened or has fainted.</summary>
     public Mood Mood { get; set { if (field != value) { field = value; UpdateLook(); } } }
-    /// <summary>Its true face, when all three have fallen.</summary>
+    /// <summary>Whether the portrait shows its true face: in the hours when it is awake, and always when all three have fallen.</summary>
     public bool IsAwakened { get; set { field = value; UpdateLook(); } }
-    /// <summary>Stunned or beaten: its eyes are closed.</summary>
+    /// <summary>Whether the portrait has closed its eyes, because it is stunned or beaten.</summary>
     public bool HasFainted { get; set { field = value; UpdateLook(); } }
 
-    /// <summary>Gray, cracked and without light; it will not speak again.</summary>
+    /// <summary>Whether the portrait is beaten for good: dark, cracked and with closed eyes.</summary>
     public bool HasFallen
     {
         get;
@@ -53,40 +53,40 @@ public class PortraitFigure : Sprite
         }
     }
 
-    /// <summary>0 whole, 3 all over it, 4 torn out of its frame.</summary>
+    /// <summary>From 0 (none) to 3 (all over the portrait); 4 is a torn canvas.</summary>
     public int CrackSize { get; set { field = value; UpdateLook(); } }
 
     public Steps FlashCrack() => Cracks.Flash(crack);
 
-    /// <summary>How bright its eyes are, from 0 to 1. They flare up when it speaks.</summary>
+    /// <summary>Brightness of the glowing eyes, from 0 to 1.</summary>
     public float EyeBrightness { get => glowingEyes.Alpha; set => glowingEyes.Alpha = value; }
 
     public Steps FadeEyeBrightness(float target, float rate) => VisualEffect.ChangeAlphaElastic(glowingEyes, EyeBrightness, target, rate);
 
-    /// <summary>What shows its power: the lit eyes, the old man's third one, the knight's blood. A true face has them always.</summary>
+    /// <summary>Turns the signs of a portrait's power on or off: glowing eyes, the old man's third eye, the knight's blood.</summary>
     public void DevilLightOnOff(bool isOn)
     {
         EyeBrightness = isOn ? 1 : 0;
         powerMarks.IsHidden = !isOn || IsAwakened || PortraitId == PortraitId.Chris;
     }
 
-    /// <summary>As the records have it. While the last victory over it is still to be shown, it has the crack from before.</summary>
+    /// <summary>Shows the portrait's state from the save. A crack from the last victory stays hidden until its animation.</summary>
     public void ShowSavedProgress()
     {
-        var stands = Game.ProSv.PortStat[(int)PortraitId] != PortraitState.Fallen;
-        HasFallen = !stands;
-        if (!stands) return;
+        var isStanding = Game.ProSv.PortStat[(int)PortraitId] != PortraitState.Fallen;
+        HasFallen = !isStanding;
+        if (!isStanding) return;
         IsAwakened = Game.AllPortraitsHaveFallen;
         CrackSize = Cracks.GetSize(PortraitId, beforeLastVictory: Cracks.HasUnshownVictory(PortraitId));
     }
 
     void UpdateLook()
     {
-        var everyday = !IsAwakened && !HasFainted;
-        var mood = everyday && Mood != Mood.Neutral && PictureName is not ("man" or "nobody") ? $"-{Mood}".ToLowerInvariant() : "";
+        var hasEverydayFace = !IsAwakened && !HasFainted;
+        var mood = hasEverydayFace && Mood != Mood.Neutral && PictureName is not ("man" or "nobody") ? $"-{Mood}".ToLowerInvariant() : "";
         Picture = $"portrait-{PictureName}{(IsAwakened ? "-awake" : "")}{(HasFainted ? "-faint" : "")}{mood}";
         glowingEyes.Picture = $"portrait-{PictureName}{mood}-eyes";
-        glowingEyes.IsHidden = !everyday;
+        glowingEyes.IsHidden = !hasEverydayFace;
         crack.IsHidden = CrackSize == 0;
         if (CrackSize > 0) crack.Picture = $"crack-{CrackSize}";
         crack.Tint = HasFallen ? fallenTint : IsAwakened && PortraitId == PortraitId.Knight ? Colour.Red : Colour.White;
