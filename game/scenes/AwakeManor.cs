@@ -1,9 +1,8 @@
 namespace VellowMere;
 
-/// <summary>The manor as it waits for who comes back: one window after another opens its eye; last of all the one in the tower, in which there was light.</summary>
+/// <summary>The manor in the last picture of the ending. Red eyes open in its windows.</summary>
 class AwakeManor : Node
 {
-    /// <summary>In the manor's own picture, from below.</summary>
     static readonly Vector2[] windowPositions =
     [
         new(4.66f, 0.32f), new(7.35f, 0.29f), new(6.46f, 0.29f), new(3.2f, 1.63f), new(5.1f, 1.58f), new(7.64f, 1.57f),
@@ -15,6 +14,7 @@ class AwakeManor : Node
 
     public AwakeManor() => AddAll(house, towerWindow);
 
+    /// <summary>Fades in the manor and opens the eyes one after the other.</summary>
     public Steps OpenEyes()
     {
         Start(VisualEffect.ChangeAlphaElastic(house, 0, 0.55f, 0.05f));
@@ -25,7 +25,7 @@ class AwakeManor : Node
         }
     }
 
-    /// <summary>Whoever was awake up there is not any more.</summary>
+    /// <summary>Replaces the light in the tower's window with a red eye.</summary>
     public void PutOutTowerLight()
     {
         towerWindow.Destroy();

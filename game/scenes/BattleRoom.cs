@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// <summary>The room behind the board: a storm beyond the window, and a candle that lights the wall.</summary>
+/// <summary>The room behind the board, with a thunderstorm outside the window and a candle.</summary>
 public class BattleRoom : Node
 {
-    /// <summary>A little larger than the view, for when the picture shakes.</summary>
+    /// <summary>Larger than the view, because the camera can shake.</summary>
     const float Width = 30.94f, Height = 18.5f;
     static readonly Colour night = Palette.Storm, coldLight = Colour.FromHex("#b4e0f6");
 
@@ -26,23 +26,22 @@ public class BattleRoom : Node
 
     static Sprite CreateFullSize(string picture, bool isAdditive = false) => new(picture, Width, Height) { Position = Grid.CenterPos, IsAdditive = isAdditive };
 
-    /// <summary>Of the candle: 0 out, 1 as ever.</summary>
+    /// <summary>Light of the candle, from 0 (out) to 1.</summary>
     public float CandleBrightness { get; set { field = value; UpdateLook(); } } = 1;
 
-    /// <summary>Of the lightning. It shows the wall for a moment where the candle leaves it dark.</summary>
     float LightningBrightness { get; set { field = value; UpdateLook(); } }
 
     void UpdateLook()
     {
-        var seen = MathF.Max(CandleBrightness, LightningBrightness);
-        wall.Tint = candle.Tint = new(MathF.Max(seen, night.R), MathF.Max(seen, night.G), MathF.Max(seen, night.B));
+        var light = MathF.Max(CandleBrightness, LightningBrightness);
+        wall.Tint = candle.Tint = new(MathF.Max(light, night.R), MathF.Max(light, night.G), MathF.Max(light, night.B));
         glare.Tint = coldLight with { A = LightningBrightness * (1 - CandleBrightness) };
         lightning.Alpha = LightningBrightness;
         wick.UniformScale = CandleBrightness;
         glow.IsHidden = CandleBrightness == 0;
     }
 
-    /// <summary>The flame grows or shrinks to this light.</summary>
+    /// <summary>Changes the candle's light gradually. 0 is out, 1 is full light.</summary>
     public void FadeCandle(float brightness) => Restart(ref candleRoutine, VisualEffect.EaseOut(this, CandleBrightness, brightness, 0.06f, now => CandleBrightness = now));
 
     protected override void OnCreated()
@@ -51,7 +50,6 @@ public class BattleRoom : Node
         Start(PlayStorm());
     }
 
-    /// <summary>Never the same strike twice, and never after the same pause.</summary>
     Steps PlayStorm()
     {
         for (var (strike, pause) = (0, 0.3); ; strike++, pause = pause * 7 % 10 + 4)

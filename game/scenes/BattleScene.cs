@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// <summary>The battle: what stands where, from back to front.</summary>
+/// <summary>All objects of a battle, from back to front.</summary>
 public static class BattleScene
 {
-    /// <summary>Starts the battle that the records tell of: the selected portrait, at its level. It reads them, and changes none.</summary>
+    /// <summary>Loads the battle that the save describes: against the selected portrait, at its level.</summary>
     public static Node Load() => World.Current.LoadScene(Build(Game.ProSv.SelectedPort));
 
     static Node Build(PortraitId portraitId)

@@ -1,13 +1,13 @@
 namespace VellowMere;
 
-/// <summary>What the man cannot stop thinking, in big letters on black. Three looks close round it.</summary>
+/// <summary>A thought of the hero in large letters on black, between three beams: the gazes of the portraits.</summary>
 class Caption : Node
 {
     readonly Label captionText = new() { TextColour = Palette.Parchment, LineHeight = 1.1f };
     readonly Node lines = new();
     Coroutine? growRoutine;
 
-    /// <summary>Where each look comes to rest, and from where it shoots in.</summary>
+    /// <summary>The beams, their final positions, and the offsets from which they fly in.</summary>
     readonly (Sprite Look, Vector3 Home, Vector3 From)[] linePaths =
     [
         (new("look-lady", 26, 0.69f) { Rotation = 7 }, new(-1, 3.1f, 0), new(-27, 0, 0)),
@@ -32,14 +32,14 @@ class Caption : Node
         Start(AnimateLines());
     }
 
-    /// <summary>The words and the looks go, the black stays.</summary>
+    /// <summary>Hides the text and the beams, but not the black.</summary>
     public void HideContent()
     {
         captionText.Text = "";
         lines.IsHidden = true;
     }
 
-    /// <summary>After a delay, for a while. Several may be started together: whichever hides it, hides it.</summary>
+    /// <summary>Shows a text after a delay, for some seconds. If several run at once, each hides whatever is shown.</summary>
     public Steps Flash(string text, double delay, double hold)
     {
         yield return Seconds(delay);
@@ -48,14 +48,13 @@ class Caption : Node
         IsHidden = true;
     }
 
-    /// <summary>It comes nearer, slowly; each time from the start.</summary>
+    /// <summary>Starts to enlarge the text slowly, from its normal size.</summary>
     public void GrowText()
     {
         captionText.UniformScale = 1;
         Restart(ref growRoutine, VisualEffect.ChangeScale(captionText, 2, 0.02f));
     }
 
-    /// <summary>With each heartbeat.</summary>
     public void ShakeLines() => Start(VisualEffect.Shake(lines, Vector3.Zero, 0.3f, 0.25f));
 
     Steps AnimateLines()

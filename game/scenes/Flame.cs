@@ -1,16 +1,16 @@
 namespace VellowMere;
 
-/// <summary>Of a candle or a torch: it stands on its foot and never stands still.</summary>
+/// <summary>A flickering flame. Its position is the lower end.</summary>
 class Flame : Sprite
 {
     public Flame(string picture, float width, float height) : base(picture, width, height) => Pivot = new(0.5f, 0);
 
-    /// <summary>How bright its light falls on a wall, 0.8 to 1.</summary>
+    /// <summary>Returns how bright a candle's light is at a time, from 0.8 to 1.</summary>
     public static float GetBrightness(double time) => 0.9f + 0.1f * FastMath.Sin((float)time * 5) * FastMath.Sin((float)time * 1.7f);
 
     protected override void OnCreated()
     {
-        var foot = WorldPosition.X;                                // no two in step
+        var foot = WorldPosition.X;                             // so that no two flicker in step
         RepeatEvery(Step, () =>
         {
             var time = (float)World.Time + foot;

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>He has his name again, and stands in the light. His shadow grows out of his feet, and has a frame.</summary>
+/// <summary>A silhouette of the hero, whose shadow has a frame like a portrait. Appears when he remembers his name.</summary>
 class HeroWithShadow : Node
 {
     const float GroundY = -1.7f, ShadowLength = 6.4f;
@@ -18,7 +18,7 @@ class HeroWithShadow : Node
 
     public void PlayHeartbeat() => Start(VisualEffect.Bigger(heart, 1.5f, 0.1f));
 
-    /// <summary>As the light swallows all the rest, his heart is what remains.</summary>
+    /// <summary>Shows only the hero's heart, a red drop, after 3 s.</summary>
     public Steps ShowHeart()
     {
         (IsHidden, hero.Alpha, heart.Alpha) = (false, 0, 0);

@@ -1,10 +1,9 @@
 namespace VellowMere;
 
-/// <summary>The mere below the manor, on one of the seven days. Every day the water stands higher, and it is red.</summary>
+/// <summary>The lake below the manor on a day from 1 to 7. The red water in it rises every day.</summary>
 public class LakeView : Node
 {
     const float LowestWaterY = -8, ShoreY = -2.3f, WaterRise = 9.5f, MoonY = 5.75f;
-    /// <summary>The manor from near, and where it comes to rest.</summary>
     const float NearScale = 1.07f, FarScale = 0.6f;
     static readonly Vector3 nearPosition = new(-29.63f, -6.34f, 0), farPosition = new(-9.6f, 0.07f, 0);
 
@@ -40,7 +39,7 @@ public class LakeView : Node
 
     protected override void OnCreated() => RepeatEvery(Step, UpdateReflection);
 
-    /// <summary>From the lit window back to where one sees what is coming: the moon goes on to its next place, and the water rises.</summary>
+    /// <summary>Zooms out from a window of the manor to the lake, while the moon moves on and the red water rises.</summary>
     public Steps ZoomOut()
     {
         Start(VisualEffect.ChangePosScal(manor, WorldPosition + farPosition, new(FarScale), 0.08f));

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Five stars on a string, over a letter's rim. They light up one after the other.</summary>
+/// <summary>Five stars that light up one after the other, above the question for a rating.</summary>
 public class LetterStars : Node
 {
     const float UnitsPerPixel = 12.1f / 560;

@@ -1,11 +1,11 @@
 namespace VellowMere;
 
-/// <summary>The whole picture in the light of a flash, softly at its rim, as long as it is not Hidden.</summary>
+/// <summary>A flash over the whole view, as long as it is not hidden.</summary>
 public class LightBox : Sprite
 {
     public LightBox() : base("flash", 32, 18) => Layer = Engine.Layer.Foreground;
 
-    /// <summary>For a moment.</summary>
+    /// <summary>Shows the flash for some seconds.</summary>
     public Coroutine PlayFlash(double seconds) => Start(PlayFlashSteps(seconds));
 
     Steps PlayFlashSteps(double seconds)
@@ -15,7 +15,7 @@ public class LightBox : Sprite
         IsHidden = true;
     }
 
-    /// <summary>A single one, before a question in the middle of things.</summary>
+    /// <summary>Plays a single flash, before a question that interrupts the game.</summary>
     public static Steps StartLight()
     {
         var flash = World.Current.Add(new LightBox { Position = Viewport.Centre, Alpha = 0 });

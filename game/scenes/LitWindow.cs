@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The one window of the manor in which there is light. It flickers, and once in a while it goes out.</summary>
+/// <summary>The lit window in the manor's tower. It flickers, and sometimes goes out for a moment.</summary>
 class LitWindow() : Sprite("title-window", 2.52f, 2.73f)
 {
     protected override void OnCreated() => RepeatEvery(Step, Flicker);

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>It hung on his chest; now it hangs from his hand, and swings until it has come to rest.</summary>
+/// <summary>A locket that hangs from the hero's hand and swings until it comes to rest.</summary>
 class Locket : Sprite
 {
     public Locket() : base("locket", 0.62f, 1.7f) => Pivot = new(0.5f, 1);

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The colours of the house, for words, light and particles. The pictures are painted with the same.</summary>
+/// <summary>The colours of texts, lights and particles. The pictures use the same ones.</summary>
 public static class Palette
 {
     public static readonly Colour
@@ -21,6 +21,6 @@ public static class Palette
         Fire = Colour.FromHex("#ff9a30"),
         Storm = Colour.FromHex("#4f727a"),
         Frost = Colour.FromHex("#7fb4c6"),
-        // On a face in a dark room.
+        // For faces in a dark room.
         Moonlight = Colour.FromHex("#7fa4b0");
 }

@@ -1,11 +1,9 @@
 namespace VellowMere;
 
-/// <summary>A long paper between two rolls. What does not fit is still rolled up: it is pulled out with mouse or finger, with the wheel or the arrow keys.
-/// Works in the pause, too.</summary>
+/// <summary>A sheet of paper that the player can scroll by dragging, with the mouse wheel or with the arrow keys, also during a pause.</summary>
 public class PaperScroll : Node
 {
     const float Margin = 1.85f, KeyScrollDistance = 4, WheelScrollDistance = 1.5f;
-    /// <summary>Its pictures are drawn for a paper half as large.</summary>
     const float PictureScale = 2;
 
     readonly float width, top, viewHeight, centreY;
@@ -13,7 +11,7 @@ public class PaperScroll : Node
     float contentHeight, scrollPosition, scrollTarget;
     float? pointerLast;
 
-    /// <summary>Words stand between these heights.</summary>
+    /// <summary>Text is visible between top and bottom, relative to this node.</summary>
     public PaperScroll(float width, float top, float bottom)
     {
         (this.width, this.top, viewHeight) = (width, top, top - bottom);
@@ -29,12 +27,12 @@ public class PaperScroll : Node
 
     Sprite CreateRoll(float y) => new("paper-roll", (width + 1.6f) / PictureScale, 1.5f / PictureScale) { Y = y, NineSliceBorder = 64, UniformScale = PictureScale };
 
-    /// <summary>So many units a second of itself, when the first words can have been read.</summary>
+    /// <summary>Speed of automatic scrolling, in units per second. It begins after 3 s and ends when the player scrolls.</summary>
     public float AutoScrollSpeed { get; set; }
 
     float MaxScroll => MathF.Max(0, contentHeight - viewHeight);
 
-    /// <summary>Below all that is written already; from then on it is to be had by pulling.</summary>
+    /// <summary>Adds a paragraph at the end.</summary>
     public void AddText(string text, float fontSize, Colour colour)
     {
         var label = new Label(text, fontSize) { Align = Align.Left, TextColour = colour, PivotY = 1, WrapWidth = width - 2 * Margin, Position = new(Margin - width / 2, top - contentHeight, 0) };
@@ -49,7 +47,7 @@ public class PaperScroll : Node
         contentHeight += picture.Height;
     }
 
-    /// <summary>True if it was one of the two that pull.</summary>
+    /// <summary>Scrolls if the key is the up or down arrow, and returns whether it is.</summary>
     public bool TryHandleKey(Key key)
     {
         if (key is not (Key.Up or Key.Down)) return false;
@@ -57,7 +55,6 @@ public class PaperScroll : Node
         return true;
     }
 
-    /// <summary>Who pulls wants to read at his own pace.</summary>
     void Scroll(float distance)
     {
         AutoScrollSpeed = 0;
@@ -74,9 +71,9 @@ public class PaperScroll : Node
             yield return Frame;
             var passed = (float)(World.RealTime - time);
             if (!World.Input.IsPointerDown) pointerLast = null;
-            if (pointerLast is { } from && World.Input.PointerPosition.Y - from is var way && way != 0)
+            if (pointerLast is { } from && World.Input.PointerPosition.Y - from is var distance && distance != 0)
             {
-                Scroll(way);
+                Scroll(distance);
                 pointerLast = World.Input.PointerPosition.Y;
             }
             if (World.RealTime > begin) scrollTarget = MathF.Min(MaxScroll, scrollTarget + AutoScrollSpeed * passed);

@@ -2,30 +2,30 @@ using static VellowMere.Palette;
 
 namespace VellowMere;
 
-/// <summary>How all bursts and streams of particles look.</summary>
+/// <summary>The settings of all particle effects.</summary>
 public static class Particles
 {
     // ---- figures and gauges
 
-    /// <summary>A shot reaches one of the two figures.</summary>
+    /// <summary>Shards when the hero or a portrait is hit.</summary>
     public static readonly EmitterSettings HitShards = new()
     {
         Picture = "particle-shard", Count = 26, Speed = (2, 8), Gravity = 9,
         Size = (0.4f, 0.1f), Spin = (-400, 400), Colour = Garnet, EndColour = Ember,
     };
-    /// <summary>From the moving end of a life bar.</summary>
+    /// <summary>Drops from the end of a life bar while it changes.</summary>
     public static readonly EmitterSettings Bleeding = new()
     {
         Picture = "particle-drop", Count = 9, Speed = (0.5f, 2.5f), Gravity = 8,
         Size = (0.35f, 0.15f), Colour = Ember, IsAdditive = false,
     };
-    /// <summary>Round an awakened portrait, without an end.</summary>
+    /// <summary>Embers around an awakened portrait in a battle, until stopped.</summary>
     public static readonly EmitterSettings RageEmbers = new()
     {
         Picture = "particle-ember", EmissionDuration = 1, Count = 22, Loops = true, Lifetime = (0.8f, 1.8f), Speed = (0.5f, 2), SpreadAngle = 60, SpawnArea = (4.5f, 6),
         Size = (0.3f, 0.05f), Colour = Garnet,
     };
-    /// <summary>The portrait's next stone appears.</summary>
+    /// <summary>Embers when a fire flares up.</summary>
     public static readonly EmitterSettings TorchFlare = new()
     {
         Picture = "particle-ember", Count = 30, Lifetime = (0.4f, 1), Speed = (0.5f, 3.5f), Gravity = -2, SpeedRetention = 0.3f,
@@ -34,20 +34,20 @@ public static class Particles
 
     // ---- in the hall
 
-    /// <summary>Round the portrait that is awake, as long as its hour lasts.</summary>
+    /// <summary>Embers in the hall around the portrait that is awake at this hour, until stopped.</summary>
     public static readonly EmitterSettings AwakenedHourEmbers = new()
     {
         Picture = "hour-ember", EmissionDuration = 4, Count = 7, Loops = true, Lifetime = (3, 4), Speed = (1.3f, 1.7f), SpreadAngle = 0, SpawnArea = (6.6f, 2), Size = (0.45f, 0.25f),
     };
-    /// <summary>A portrait cracks.</summary>
+    /// <summary>Chips of paint from a portrait that cracks.</summary>
     public static readonly EmitterSettings PaintChips = new()
     {
         Picture = "particle-shard", Count = 16, Lifetime = (0.4f, 1), Speed = (2, 7), Gravity = 9,
         Size = (0.4f, 0.15f), Spin = (-500, 500), Colour = Parchment, EndColour = Storm, IsAdditive = false,
     };
-    /// <summary>It bursts.</summary>
+    /// <summary>Chips of paint from a portrait that explodes.</summary>
     public static readonly EmitterSettings PaintExplosion = PaintChips with { Count = 60, Lifetime = (0.6f, 1.6f), Speed = (3, 12), Colour = Garnet, EndColour = Wine };
-    /// <summary>Springs off a plate on which a letter has appeared.</summary>
+    /// <summary>Flakes of gold in three shapes, from a name plate that gets a new letter.</summary>
     public static readonly EmitterSettings[] GoldFlakes = [.. new[] { 1, 2, 3 }.Select(form => new EmitterSettings
     {
         Picture = $"gold-flake-{form}", Count = 2, Lifetime = (1.3f, 1.8f), Speed = (3, 6), SpreadAngle = 150, SpawnArea = (2.4f, 0.6f), Gravity = 7, SpeedRetention = 0.4f,
@@ -66,7 +66,7 @@ public static class Particles
         Picture = "particle-ember", Lifetime = (0.2f, 0.5f), SpreadAngle = 8, SpeedRetention = 0.02f, Gravity = 3,
         Size = (0.26f, 0.04f), Colour = Parchment, EndColour = Garnet,
     };
-    /// <summary>From a red jewel as far as its blast reaches, in cells.</summary>
+    /// <summary>One ray of an exploding red jewel. Reach and width are in cells, the squares of the board.</summary>
     public static EmitterSettings BlastRay(int reach, int width) => blastRay with
     {
         Count = 2 + (int)(2 * width * MathF.Sqrt(reach)), Speed = (3 + reach, 6 + 4 * reach), SpawnArea = (0.8f * width, 0.4f),
@@ -76,13 +76,13 @@ public static class Particles
         Picture = "particle-stone", Count = 22, Lifetime = (0.3f, 0.8f), Speed = (1.5f, 6), SpeedRetention = 0.2f, Gravity = 9,
         Size = (0.5f, 0.2f), Spin = (-300, 300), Colour = Stone, EndColour = Ash, IsAdditive = false,
     };
-    /// <summary>All over the block, and the more the larger it is.</summary>
+    /// <summary>Shards of a whole block, more from a larger one.</summary>
     public static EmitterSettings BlockShards(Block block)
     {
         var look = block.Color == BlockColor.Red ? RedJewelShards : GrayStoneShards;
         return look with { SpawnArea = (block.Width * 0.7f, block.Height * 0.7f), Count = look.Count * (2 + (int)(block.Width * block.Height)) / 3 };
     }
-    /// <summary>Smaller stones have become this one.</summary>
+    /// <summary>Sparks around a block that smaller blocks have merged into.</summary>
     public static EmitterSettings MergeSparks(Block block) => (block.Color switch
     {
         BlockColor.Red => RelicSparks with { EndColour = Garnet },
@@ -99,25 +99,24 @@ public static class Particles
         Picture = "particle-ring", Count = 1, Lifetime = (0.3f, 0.3f), Speed = (0, 0),
         Size = (0.8f, 3), Colour = Fire,
     };
-    /// <summary>A figure's end; a stun.</summary>
+    /// <summary>Embers of a large explosion.</summary>
     public static readonly EmitterSettings TorchExplosion = new()
     {
         Picture = "particle-ember", Count = 110, Lifetime = (0.5f, 1.6f), Speed = (0.3f, 3.4f), SpeedRetention = 0.15f, Gravity = 0.4f, SpawnArea = (0.8f, 1),
         Size = (0.17f, 0.02f), Spin = (-300, 300), Colour = Fire, EndColour = Ember,
     };
-    /// <summary>A portrait comes alive: out from behind its frame.</summary>
+    /// <summary>Embers from behind a portrait that comes to life.</summary>
     public static readonly EmitterSettings AwakeningEmbers = new()
     {
         Picture = "particle-ember", EmissionDuration = 2, Count = 420, Lifetime = (0.8f, 2.4f), Speed = (1, 8), SpeedRetention = 0.3f, Gravity = -1.5f, SpawnArea = (4.8f, 6.2f),
         Size = (0.55f, 0.05f), Spin = (-300, 300), Colour = Garnet, EndColour = Ember,
     };
-    /// <summary>A relic acts.</summary>
+    /// <summary>Sparks when a relic takes effect.</summary>
     public static readonly EmitterSettings RelicSparks = new()
     {
         Picture = "particle-spark", Count = 36, Lifetime = (0.4f, 1.1f), Speed = (0.5f, 2.7f), SpeedRetention = 0.2f,
         Size = (0.4f, 0.04f), Colour = Parchment, EndColour = Fire,
     };
-    /// <summary>From the case of a relic that cracks.</summary>
     public static readonly EmitterSettings RelicCaseSplinters = new()
     {
         Picture = "particle-shard", Count = 34, Lifetime = (0.4f, 1), Speed = (2, 9), Gravity = 14, SpawnArea = (2, 2.4f),
@@ -129,29 +128,34 @@ public static class Particles
         Picture = "particle-dust", Lifetime = (0.2f, 0.46f), SpreadAngle = 44, SpeedRetention = 0.004f, Gravity = -0.9f,
         Size = (0.4f, 0.95f), Spin = (-60, 60), Colour = Parchment with { A = 0.9f }, EndColour = Stone with { A = 0 }, IsAdditive = false,
     };
-    /// <summary>From the foot of a stone that has landed so hard, 0 to 1.</summary>
+    /// <summary>Dust below a block that lands, with an impact from 0 to 1.</summary>
     public static EmitterSettings LandingDust(Block block, float impact) => dust with
     {
         Count = 3 + (int)(3 * impact * MathF.Min(block.Width, 3)), Speed = (2, 3 + 5 * impact),
     };
-    /// <summary>All along the floor, when it rises.</summary>
+    /// <summary>Dust along the whole floor of the board when it rises.</summary>
     public static readonly EmitterSettings GroundDust = new()
     {
         Picture = "particle-stone", EmissionDuration = 0.3f, Count = 90, Lifetime = (0.4f, 0.9f), Speed = (2, 6), SpreadAngle = 70, SpawnArea = (16, 0.5f), Gravity = 10,
         Size = (0.4f, 0.15f), Spin = (-300, 300), Colour = Stone, EndColour = Ash, IsAdditive = false,
     };
 
-    // ---- shots that they send out: a comet and its embers
+    // ---- shots: a sprite that flies ahead, and a trail of embers
 
     static readonly EmitterSettings baseShot = new()
     {
         Picture = "particle-ember", Loops = true, EmissionDuration = 1, Count = 70, Lifetime = (0.2f, 0.6f), Speed = (0.1f, 1.2f), Gravity = 1.5f,
         Size = (0.34f, 0.04f),
     };
+    /// <summary>A shot from a red jewel to the fragment counter.</summary>
     public static readonly EmitterSettings RedShot = baseShot with { LeadingSprite = ("shot-garnet", 0.9f), Colour = Rose, EndColour = Ember, Size = (0.25f, 0.03f) };
+    /// <summary>A shot from a gray stone to the portrait.</summary>
     public static readonly EmitterSettings GrayShot = baseShot with { LeadingSprite = ("shot-soul", 1.3f), Colour = Parchment, EndColour = Storm };
+    /// <summary>A shot from a gray stone to the hero.</summary>
     public static readonly EmitterSettings StoneShot = baseShot with { LeadingSprite = ("shot-fire", 1.3f), Colour = Fire, EndColour = Ember };
+    /// <summary>A shot from a purple jewel to the hero or portrait that it heals.</summary>
     public static readonly EmitterSettings HealShot = baseShot with { LeadingSprite = ("shot-life", 1.3f), Colour = Parchment, EndColour = Amethyst };
+    /// <summary>A shot of blood in a special attack.</summary>
     public static readonly EmitterSettings BloodShot = baseShot with { LeadingSprite = ("shot-blood", 2), Colour = Garnet, EndColour = Ember, Size = (0.5f, 0.05f) };
 
     // ---- chains and gates
@@ -166,7 +170,6 @@ public static class Particles
         Picture = "particle-link", Count = 16, Speed = (2, 7), Gravity = 14,
         Size = (0.45f, 0.3f), Spin = (-500, 500), Colour = Stone, IsAdditive = false,
     };
-    /// <summary>A padlock springs open.</summary>
     public static readonly EmitterSettings PadlockShards = new()
     {
         Picture = "particle-shard", Count = 14, Speed = (2, 6), Gravity = 12,

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The servants' passage, with a candle on a shelf. It burns in the pause, too.</summary>
+/// <summary>The background of the menu, with a candle that also flickers during a pause.</summary>
 public class PassageBackground : Node
 {
     readonly Sprite glow;

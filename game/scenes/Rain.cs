@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Rain that never ends, in panes of its width.</summary>
+/// <summary>Endless rain in one or more panes side by side, each 6.25 units wide.</summary>
 class Rain : Node
 {
     const float PaneWidth = 6.25f, Height = 16, Speed = 14;
@@ -16,6 +16,6 @@ class Rain : Node
 
     protected override void OnCreated() => RepeatEvery(Step, () => drops.Y = -(float)World.Time * Speed % Height);
 
-    /// <summary>Through the walls: where there is no music, one would hear nothing at all.</summary>
+    /// <summary>Plays rain as it sounds indoors. Scenes without music would be silent otherwise.</summary>
     public static void PlayIndoorSound() => SoundManager.PlaySound(SfxId.Rain, volume: 0.4, pitch: 0.7);
 }

@@ -1,9 +1,8 @@
 namespace VellowMere;
 
-/// <summary>What stands in the mere below the manor, a little higher every day; in the last hour it comes into the house.</summary>
+/// <summary>The red water that rises in the lake day by day, and floods the manor in the last hour.</summary>
 public class RedWater : Node
 {
-    /// <summary>Below the view, so that it may shake.</summary>
     const float BottomY = -9;
 
     readonly Sprite flood = new("day-flood", 32, 1) { Pivot = new(0.5f, 0), Y = BottomY };
@@ -16,7 +15,7 @@ public class RedWater : Node
         SurfaceY = surface;
     }
 
-    /// <summary>How high it stands; 0 is the middle of the view.</summary>
+    /// <summary>Height of the surface. 0 is the middle of the view.</summary>
     public float SurfaceY
     {
         get;

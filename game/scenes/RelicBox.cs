@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A relic in its case, with name, level and crack; an empty case says so.</summary>
+/// <summary>A relic in its display case, with name, level and crack. Without a relic, the empty case.</summary>
 public class RelicBox : Node
 {
     public const float Width = 2.6f, Height = 3;
@@ -10,7 +10,7 @@ public class RelicBox : Node
     readonly Label name = new() { TextColour = Palette.Gold, LineHeight = 0.94f, DrawOrder = 6 };
     readonly Label level = new("", 0.42f) { Font = Font.Numbers, TextColour = Palette.Parchment, DrawOrder = 1 };
 
-    /// <summary>The tag hangs over the case: "New".</summary>
+    /// <summary>The optional tag, such as "New", hangs above the case.</summary>
     public RelicBox(RelicData relic, string tag = "")
     {
         Add(new Sprite("relic-velvet", Width, Height));
@@ -41,7 +41,6 @@ public class RelicBox : Node
     public Sprite Crack { get; } = new("", Width, Height) { DrawOrder = 2 };
     public int Level { set => level.Text = $"{value}"; }
 
-    /// <summary>In garnet, with a light rim.</summary>
     public bool IsSelected
     {
         set
@@ -52,7 +51,7 @@ public class RelicBox : Node
         }
     }
 
-    /// <summary>0 whole, 3 about to break.</summary>
+    /// <summary>Shows a crack from 0 (none) to 3 (about to break).</summary>
     public void DrawCrack(int crackSize)
     {
         Crack.IsHidden = crackSize == 0;

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// <summary>What the run was worth, carved in stone; or on a page of the house book, if nobody has died. At its foot lies what he will keep.</summary>
+/// <summary>The results of the last run: on a gravestone, or on paper if the hero has won. Also shows what the player keeps for the next run.</summary>
 class RunResults : Node
 {
-    /// <summary>How each lies beside the stone, and where it goes when the stone is gone. Below the page they lie there already.</summary>
+    /// <summary>What the player keeps: pictures beside the gravestone (At), and later in the middle (Together).</summary>
     static readonly (string Picture, float Width, Vector2 At, float Turn, Vector2 Together)[] keptItems =
     [
         ("red-2x2", 2.3f, new(-9.2f, -6.3f), -4, new(-3.6f, -4.5f)),
@@ -30,7 +30,7 @@ class RunResults : Node
     void AddPage()
     {
         stone.Add(new Sprite("menu-page", 17, 9.35f) { Y = 1.6f });
-        var lines = stone.Add(new Node { Rotation = 0.76f, DrawOrder = 1 });       // as the page hangs
+        var lines = stone.Add(new Node { Rotation = 0.76f, DrawOrder = 1 });  // the page hangs at an angle
         foreach (var ((what, much), y) in RunEnd.LastRunResults.Zip([4.55f, 1.75f, -0.4f]))
         {
             lines.Add(new Label(Markup.StripTags(what)) { Position = new(-7, y, 0), Align = Align.Left, TextColour = Palette.Wine }).ShrinkToFit(0.9f, 5.8f);
@@ -50,7 +50,7 @@ class RunResults : Node
         }
     }
 
-    /// <summary>It comes, is read, leaves what is kept, and goes.</summary>
+    /// <summary>Shows the results and what the player keeps, then fades out.</summary>
     public Steps Play()
     {
         yield return Start(VisualEffect.ChangeSubtreeAlpha(this, 0, 1, 0.05f));

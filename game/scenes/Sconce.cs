@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Two candles on a wall and their light.</summary>
+/// <summary>Two candles on a wall.</summary>
 public class Sconce : Node
 {
     readonly Sprite glow = new("glow-candle", 9.5f, 9.5f) { Y = 1.2f };
@@ -13,12 +13,12 @@ public class Sconce : Node
         wicks = [.. new Vector3[] { new(-0.53f, 0.7f, 0), new(0.53f, 0.55f, 0) }.Select(at => Add(new Node { Position = at, Children = { new Flame("candle-flame", 0.36f, 0.58f) } }))];
     }
 
-    /// <summary>0 out, 1 as ever.</summary>
+    /// <summary>Light of the candles, from 0 (out) to 1.</summary>
     public float Brightness { get; set; } = 1;
 
     protected override void OnCreated()
     {
-        var place = WorldPosition.X;                               // no two in step
+        var place = WorldPosition.X;                            // so that no two flicker in step
         RepeatEvery(Step, () =>
         {
             glow.Alpha = Brightness * Flame.GetBrightness(World.Time + place);

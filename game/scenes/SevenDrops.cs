@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>"7 Days": as many drops over the mere, each on its thread.</summary>
+/// <summary>The title "7 Days" over the lake, with one hanging drop for each day.</summary>
 class SevenDrops : Node
 {
     const float WaterY = -4.7f;
@@ -30,7 +30,7 @@ class SevenDrops : Node
     static Sprite CreateThread(float x, float y) => new("seven-thread", 1.5f, 14.06f) { Position = new(x, y, 0) };
     static Sprite CreateDrop(float x, float y, float width) => new("seven-drop", width, width * 1.375f) { Position = new(x, y, 0) };
 
-    /// <summary>It is in the water after a second.</summary>
+    /// <summary>Lets the last drop fall. It reaches the water after 1 s.</summary>
     public Coroutine PlayLastDrop() => Start(PlayLastDropSteps());
 
     Steps PlayLastDropSteps()

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The manor on its hill above the lake. In the tower somebody is awake.</summary>
+/// <summary>The manor above the lake on a stormy night, with a light in the tower.</summary>
 public class StormyNight : Node
 {
     const float Width = 32, Height = 18, FogWidth = 44;
@@ -32,7 +32,6 @@ public class StormyNight : Node
         new("title-fog-far", FogWidth, 4) { Position = new(1, -2.6f, 0) },
     ];
 
-    /// <summary>The moon's light on the water goes with it, and never lies still.</summary>
     protected override void OnCreated()
     {
         var from = Moon.X;

@@ -1,10 +1,9 @@
 namespace VellowMere;
 
-/// <summary>The game's name. "Vellow" hangs by the drop in it, and can grow until one falls in.</summary>
+/// <summary>The game's logo. The view can zoom into the drop in the "o".</summary>
 public class Title : Node
 {
     const float Width = 14, Height = 5.9f;
-    /// <summary>Where the drop is in the pictures of both words.</summary>
     static readonly Vector2 dropPivot = new(0.6143f, 0.4902f);
     static readonly Vector3 restPosition = new(0, 0.3f, 0);
 
@@ -23,10 +22,10 @@ public class Title : Node
     public Sprite VellowWord { get; } = new("title-word-vellow", Width, Height) { Pivot = dropPivot, Position = restPosition };
     public Sprite MereWord { get; } = new("title-word-mere", Width, Height) { Pivot = dropPivot, Position = restPosition };
 
-    /// <summary>Somebody stands at a window in the drop: too small to be seen before one is there, and then upright.</summary>
+    /// <summary>Somebody at a window inside the drop, who is visible only after the zoom.</summary>
     public Sprite Silhouette { get; } = new("man-behind", 5, 6.1f) { Y = -2.6f, Tint = Palette.Ink, IsDrawnAsVector = true };
 
-    /// <summary>Towards who looks at it, until it is stopped; a little dimmer, for its bright edges fly past his eyes.</summary>
+    /// <summary>Zooms into the drop until stopped. The logo gets darker, because its bright edges would flash past the player's eyes.</summary>
     public Coroutine PlaySwoop()
     {
         (VellowWord.IsDrawnAsVector, VellowWord.Tint) = (true, new(0.9f, 0.9f, 0.9f));

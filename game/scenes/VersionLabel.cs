@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Version and build in the lower left corner of the view, for whoever reports a fault: in the menu and on the first notices.</summary>
+/// <summary>Version and build in the lower left corner of the view, for reports of faults.</summary>
 public class VersionLabel : Label
 {
     public VersionLabel() : base($"{GameManager.Version}.{GameManager.GetBuildStamp()}", 0.3f)
