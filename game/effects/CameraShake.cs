@@ -1,8 +1,8 @@
 namespace VellowMere;
 
-/// <summary>Shakes the whole picture round its place of rest. Shakes may overlap; each ends with the scene that asked for it.</summary>
 public static class CameraShake
 {
+    /// <summary>Shakes the whole view by up to `magnitude` units. Ends early if the active scene is destroyed.</summary>
     public static void ShakeCamera(float seconds, float magnitude) =>
         World.Current.Camera.Start(ShakeSteps(World.Current.Camera, World.Current.ActiveScene, seconds, magnitude));
 

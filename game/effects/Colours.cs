@@ -1,13 +1,13 @@
 namespace VellowMere;
 
-/// <summary>Fades, colours and flashes. Each object has its own tint and flash; they combine, and touch no other object.</summary>
+/// <summary>Effects on opacity and colour. A colour change ends when the red channel arrives; the others then jump.</summary>
 public static partial class VisualEffect
 {
-    /// <summary>For pictures and for words.</summary>
+    /// <summary>Fades a sprite or label with ease-out. Its children keep their opacity.</summary>
     public static Steps ChangeAlphaElastic(Drawable drawable, float start, float end, float rate) =>
         EaseOut(drawable, start, end, rate, alpha => drawable.Alpha = alpha);
 
-    /// <summary>With all that stands below it. 1 is as each part is by itself, so what was unseen stays so.</summary>
+    /// <summary>Fades a node with all its descendants. `start` and `end` are relative to the present opacity of each.</summary>
     public static Steps ChangeSubtreeAlpha(Node node, float start, float end, float rate)
     {
         var parts = node.FindAll<Drawable>().Select(part => (Part: part, Own: part.Alpha)).ToArray();
@@ -17,14 +17,13 @@ public static partial class VisualEffect
         });
     }
 
-    /// <summary>To nothing, with all that stands below it, and gone.</summary>
     public static Steps FadeOutAndDestroy(Node node, float rate)
     {
         yield return node.Start(ChangeSubtreeAlpha(node, 1, 0, rate));
         node.Destroy();
     }
 
-    /// <summary>Each from the alpha it has; over when the last one has arrived.</summary>
+    /// <summary>Fades each drawable from its present opacity to `end`, with ease-out.</summary>
     public static Steps ChangeAlphaListElastic(IEnumerable<Drawable> drawables, float end, float rate)
     {
         var left = drawables.ToList();
@@ -41,12 +40,12 @@ public static partial class VisualEffect
         }
     }
 
-    /// <summary>A picture's tint. Red alone decides when a change of colour is over; what the others lack, they jump.</summary>
     public static Steps ChangeColor(Sprite sprite, Colour start, Colour end, float speed) => ChangeColorLinearly(sprite, start, end, speed);
+    /// <summary>Changes the tint with ease-out.</summary>
     public static Steps ChangeColorElastic(Sprite sprite, Colour start, Colour end, float rate) => EaseColor(sprite, start, end, rate, 0.01f);
 
-    /// <summary>The ink of words; their alpha stays free for fades.</summary>
     public static Steps ChangeTextColor(Label label, Colour start, Colour end, float speed) => ChangeColorLinearly(label, start, end, speed);
+    /// <summary>Changes the text colour with ease-out.</summary>
     public static Steps ChangeTextColorElastic(Label label, Colour start, Colour end, float rate) => EaseColor(label, start, end, rate, 0.1f);
 
     static Colour GetColor(Drawable drawable) => drawable is Label words ? words.TextColour : drawable.Tint;
@@ -67,7 +66,7 @@ public static partial class VisualEffect
         SetColor(drawable, end);
     }
 
-    /// <summary>All four channels move by the same amount, in the direction of red.</summary>
+    /// <summary>Changes all four channels by the same amount. Red decides whether they rise or fall.</summary>
     static Steps ChangeColorLinearly(Drawable drawable, Colour start, Colour end, float speed)
     {
         var direction = end.R > start.R ? 1 : -1;
@@ -82,7 +81,7 @@ public static partial class VisualEffect
         SetColor(drawable, end);
     }
 
-    /// <summary>One flash to white that dies away.</summary>
+    /// <summary>Turns a sprite white, then lets the white fade.</summary>
     public static Steps Flash(Sprite sprite, float rate)
     {
         for (var amount = 1f; sprite.IsAlive && amount > 0.01f; amount = Approach(amount, 0, rate))
@@ -93,7 +92,7 @@ public static partial class VisualEffect
         sprite.Flash = 0;
     }
 
-    /// <summary>All pulse together until it is stopped; then SetFlashList(list, 0) gives them back their look.</summary>
+    /// <summary>Lets sprites flash together again and again, until stopped. Call <see cref="SetFlashList"/> with 0 afterwards.</summary>
     public static Steps FlashList(IEnumerable<Sprite> list, float maxAmount, float rate)
     {
         var sprites = list.ToArray();
@@ -111,6 +110,7 @@ public static partial class VisualEffect
         }
     }
 
+    /// <summary>Sets <see cref="Sprite.Flash"/> of several sprites: 0 is their normal look, 1 white.</summary>
     public static void SetFlashList(IReadOnlyList<Sprite> sprites, float amount)
     {
         for (var i = 0; i < sprites.Count; i++) sprites[i].Flash = amount;

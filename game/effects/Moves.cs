@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// <summary>Flights, turns, bobbing and shaking.</summary>
+/// <summary>Effects that move, rotate or shake.</summary>
 public static partial class VisualEffect
 {
-    /// <summary>To a point of the world; it stays where the last step left it, a hair before the target.</summary>
+    /// <summary>Moves to a point in the world with ease-out. Stops 0.01 units before it, or less.</summary>
     public static Steps StraightMoveElastic(Node node, Vector3 target, float rate)
     {
         do
@@ -13,7 +13,7 @@ public static partial class VisualEffect
         } while (node.IsAlive && IsFar(node.WorldPosition, target));
     }
 
-    /// <summary>To a point relative to its parent.</summary>
+    /// <summary>Moves to a point relative to the parent, with ease-out. Jumps over the last `tolerance` units.</summary>
     public static Steps StraightMoveElasticLocal(Node node, Vector3 target, float rate, float tolerance = 0.1f)
     {
         do
@@ -24,7 +24,7 @@ public static partial class VisualEffect
         node.Position = target;
     }
 
-    /// <summary>Toward a point relative to its parent, along its own axes. Speed is the share covered in a second.</summary>
+    /// <summary>Moves to a point relative to the parent with ease-out: each step covers `speed` * 0.02 of the remaining way. A rotated node flies in a curve.</summary>
     public static Steps DirectionalMoveLocal(Node node, Vector3 target, float speed)
     {
         do
@@ -34,7 +34,7 @@ public static partial class VisualEffect
         } while (node.IsAlive && IsFar(node.Position, target));
     }
 
-    /// <summary>Like DirectionalMoveLocal, to a point of the world, and exactly there in the end.</summary>
+    /// <summary>Moves to a point in the world with ease-out: each step covers `speed` * 0.02 of the remaining way. A rotated node flies in a curve.</summary>
     public static Steps DirectionalBulletMove(Node node, Vector3 target, float speed)
     {
         do
@@ -52,7 +52,7 @@ public static partial class VisualEffect
         node.Position += new Vector3(0, 0, offset.Z);
     }
 
-    /// <summary>A throw that takes about 2 / speed seconds. On the way it rises by half the height, or dips if that is negative.</summary>
+    /// <summary>Throws a node to a point in the world, in 2 / `speed` seconds. The arc rises half of `height` above the straight line, or falls below if negative.</summary>
     public static Steps ArcMove(Node node, Vector3 target, float height, float speed)
     {
         var (from, s) = (node.WorldPosition, 0f);
@@ -65,7 +65,7 @@ public static partial class VisualEffect
         node.WorldPosition = target;
     }
 
-    /// <summary>Straight down, faster and faster, to this height in its parent.</summary>
+    /// <summary>Lets a node fall faster and faster down to `groundY`, a height relative to its parent.</summary>
     public static Steps Fall(Node node, float groundY)
     {
         for (var speed = 0f; node.IsAlive && node.Y > groundY; speed += 15 * StepTime)
@@ -75,7 +75,7 @@ public static partial class VisualEffect
         }
     }
 
-    /// <summary>Round a point of the world until stopped; counter-clockwise, or clockwise if the period is negative.</summary>
+    /// <summary>Circles round a point in the world until stopped. `startAngle` is in radians. Clockwise if `secondsPerTurn` is negative.</summary>
     public static Steps CircularMove(Node node, Vector3 centre, float startAngle, float secondsPerTurn, float radius)
     {
         for (var angle = startAngle; node.IsAlive;)
@@ -86,7 +86,7 @@ public static partial class VisualEffect
         }
     }
 
-    /// <summary>Bobs up and down where it stands, as long as the test holds; it stays where it is then.</summary>
+    /// <summary>Bobs up and down until `canContinue` returns false. The node stays where it is then.</summary>
     public static Steps Hover(Node node, float speed, float amplitude, Func<bool> canContinue)
     {
         var (middle, time) = (node.WorldPosition, 0f);
@@ -98,7 +98,7 @@ public static partial class VisualEffect
         } while (node.IsAlive && canContinue());
     }
 
-    /// <summary>Trembles round its place of rest (relative to its parent), and stands there afterwards, also if it is stopped.</summary>
+    /// <summary>Shakes a node round `restPosition`, relative to its parent. It returns there even if the effect is stopped.</summary>
     public static Steps Shake(Node node, Vector3 restPosition, float seconds, float magnitude)
     {
         var over = World.Current.Time + seconds - StepTime / 100;
@@ -122,12 +122,12 @@ public static partial class VisualEffect
         }
     }
 
-    /// <summary>Somewhere near a place, at most so far from it to the side and up or down.</summary>
+    /// <summary>Returns a random point at most `maxX` and `maxY` units away from the centre.</summary>
     public static Vector3 GetRandomPointNear(Vector3 centre, float maxX, float maxY) => centre + new Vector3(maxX * GetRandomOffset(), maxY * GetRandomOffset(), 0);
 
     static float GetRandomOffset() => World.Current.Random.NextSingle() * 2 - 1;
 
-    /// <summary>Turns by as many degrees each step, until stopped.</summary>
+    /// <summary>Rotates counter-clockwise until stopped.</summary>
     public static Steps Spin(Node node, float degreesPerStep)
     {
         while (node.IsAlive)
@@ -137,7 +137,7 @@ public static partial class VisualEffect
         }
     }
 
-    /// <summary>A quarter turn clockwise that gets faster and faster: eight steps. The jewels of a piece change places by it, and stay upright.</summary>
+    /// <summary>Rotates by 90 degrees clockwise, faster and faster, in eight steps. `uprightChildren` do not turn with the node.</summary>
     public static Steps SpinQuarter(Node node, params Node[] uprightChildren)
     {
         var (from, turned) = (node.Rotation, 0f);

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// <summary>Growing, shrinking and popping; some of them move as well.</summary>
+/// <summary>Effects that change the size; some also move the node.</summary>
 public static partial class VisualEffect
 {
-    /// <summary>In both directions alike, by speed.</summary>
+    /// <summary>Scales a node up or down at a constant speed.</summary>
     public static Steps ChangeScale(Node node, float end, float speed)
     {
         var direction = end > node.Scale.X ? 1 : -1;
@@ -15,11 +15,10 @@ public static partial class VisualEffect
         node.UniformScale = end;
     }
 
-    /// <summary>The same by share.</summary>
+    /// <summary>Scales a node with ease-out.</summary>
     public static Steps ChangeScaleElastic(Node node, float start, float end, float rate) =>
         EaseOut(node, start, end, rate, size => node.UniformScale = size);
 
-    /// <summary>One side alone, by share.</summary>
     public static Steps ChangeXScale(Node node, float start, float end, float rate) => ChangeAxisScale(node, 0, start, end, rate);
     public static Steps ChangeYScale(Node node, float start, float end, float rate) => ChangeAxisScale(node, 1, start, end, rate);
 
@@ -41,7 +40,7 @@ public static partial class VisualEffect
         node.Scale = scale;
     }
 
-    /// <summary>To a point of the world and a size of its own; the way alone decides when it is over.</summary>
+    /// <summary>Moves a node to a point in the world while scaling it, with ease-out.</summary>
     public static Steps ChangePosScal(Node node, Vector3 targetPosition, Vector2 targetScale, float rate)
     {
         do
@@ -53,7 +52,7 @@ public static partial class VisualEffect
         (node.Scale, node.WorldPosition) = (targetScale, targetPosition);
     }
 
-    /// <summary>The same with a turn to an angle from 0 to 360, never across 0: from 350 to 10 it goes the long way back.</summary>
+    /// <summary>Moves a node to a point in the world while scaling and rotating it, with ease-out. `targetRotation` is from 0 to 360 degrees; from 350 to 10 it turns the long way back.</summary>
     public static Steps ChangePosRotScal(Node node, Vector3 targetPosition, Vector2 targetScale, float targetRotation, float rate)
     {
         do
@@ -67,7 +66,7 @@ public static partial class VisualEffect
         (node.Scale, node.WorldPosition) = (targetScale, targetPosition);
     }
 
-    /// <summary>Swells at once and settles back to size 1.</summary>
+    /// <summary>Enlarges a node at once by `factor`, then shrinks it to a scale of 1.</summary>
     public static Steps Bigger(Node node, float factor, float rate)
     {
         node.Scale *= factor;
@@ -79,7 +78,7 @@ public static partial class VisualEffect
         node.UniformScale = 1;
     }
 
-    /// <summary>Big and normal in turn, one interval each, until stopped; then give them back size 1. The list may change meanwhile.</summary>
+    /// <summary>Switches nodes between `factor` and their normal size every `seconds`, until stopped. Set their scale to 1 afterwards.</summary>
     public static Steps BlinkChangingListSize(IEnumerable<Node> nodes, float factor, float seconds)
     {
         for (var big = true; ; big = !big)
@@ -89,7 +88,7 @@ public static partial class VisualEffect
         }
     }
 
-    /// <summary>Words pop in: from large and invisible to (nearly) their size and full ink.</summary>
+    /// <summary>Lets a label appear: fades it in while it shrinks from `startScale` to nearly 1.</summary>
     public static Steps TextShrink(Label label, float startScale, float rate)
     {
         label.TextColour = label.TextColour with { A = 0 };

@@ -1,16 +1,10 @@
 namespace VellowMere;
 
-/// <summary>Everything that moves, fades, flashes, shakes or bursts. An effect is a coroutine: start it on the object that it
-/// should end with, `yield return Start(Effects.ChangeAlphaElastic(dark, 0, 1, 0.1f))` to wait for it.
+/// <summary>Animations of nodes, as coroutines. Start one on the node that it animates: `yield return lady.Start(VisualEffect.Flash(lady, 0.1f));`
 /// 
-/// The first change happens inside the call that starts it, each later one after a physics step, so the start
-/// value itself is never seen. There are four kinds of motion:
-/// - by share (most, "Elastic" too): each step covers `rate` of what is left, and it is over when nearly there;
-/// - by speed: the same amount each step, until the target is reached;
-/// - for a time (Shake, Glide, StepThrough);
-/// - without an end, until stopped (Spin, Hover, CircularMove, FlashList, BlinkChangingListSize).
-/// 
-/// What needs no coroutine is a property: Alpha, Tint, Flash, Scale, Layer, DrawOrder.</summary>
+/// They advance in fixed steps of 0.02 s, the first immediately. Parameters that many of them share:
+/// - `rate`: ease-out; each step covers this share of the remaining way, for example 0.1;
+/// - `speed`: a constant change per second, unless the effect says otherwise.</summary>
 public static partial class VisualEffect
 {
     const float StepTime = (float)World.StepTime;
@@ -24,7 +18,7 @@ public static partial class VisualEffect
     static Colour Approach(Colour from, Colour to, float rate) =>
         new(Approach(from.R, to.R, rate), Approach(from.G, to.G, rate), Approach(from.B, to.B, rate), Approach(from.A, to.A, rate));
 
-    /// <summary>From one value to the other. Keeps its own count, so of two effects on one object the one started last is seen.</summary>
+    /// <summary>Animates any value with ease-out: passes it to `setValue` in each step.</summary>
     public static Steps EaseOut(Node node, float start, float end, float rate, Action<float> setValue)
     {
         var value = start;
@@ -36,7 +30,7 @@ public static partial class VisualEffect
         setValue(end);
     }
 
-    /// <summary>For whatever moves in its own way: in so many seconds from one value to the other, softly at both ends.</summary>
+    /// <summary>Animates any value in a given time, slowly at both ends.</summary>
     public static Steps EaseInOut(Node node, float start, float end, double seconds, Action<float> setValue)
     {
         for (var time = 0.0; node.IsAlive && time < seconds;)
@@ -48,7 +42,7 @@ public static partial class VisualEffect
         }
     }
 
-    /// <summary>For a motion that is drawn, not reckoned: one of these values after the other, a step each.</summary>
+    /// <summary>Passes one value after the other to `setValue`, one in each fixed step (0.02 s).</summary>
     public static Steps PlayKeyframes(Node node, float[] values, Action<float> setValue)
     {
         foreach (var value in values)
@@ -59,14 +53,14 @@ public static partial class VisualEffect
         }
     }
 
-    /// <summary>In Layer.Blocks: drawn over all blocks.</summary>
+    /// <summary>Draw order in front of all blocks, within `Layer.Blocks`.</summary>
     public const int InFrontOfBlocks = 19;
 
-    /// <summary>A burst in front of the blocks.</summary>
+    /// <summary>Adds a burst of particles in front of the blocks.</summary>
     public static ParticleEmitter PlayParticleAnimation(Vector3 position, EmitterSettings settings, float scale = 1) =>
         World.Current.Add(new ParticleEmitter(settings) { Position = position, UniformScale = scale, Layer = Layer.Blocks, DrawOrder = InFrontOfBlocks });
 
-    /// <summary>A flash that bursts into a ring of light.</summary>
+    /// <summary>Adds a flash that becomes a ring of light.</summary>
     public static void CreateFlashbang(Vector3 position, float scale = 1)
     {
         PlayParticleAnimation(position, Particles.FlashRing, scale);
