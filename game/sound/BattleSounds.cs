@@ -1,22 +1,22 @@
 namespace VellowMere;
 
-/// <summary>What a battle sounds like: with closed eyes one knows what has happened, to whom, how big, and whether it goes well.
-/// The player's things are bright and climb; the portrait's are dull and fall.</summary>
+/// <summary>The sounds of a battle. Bright and rising ones are good for the player, dull and falling ones for the portrait.</summary>
 static class BattleSounds
 {
     static double GetPitch(double semitones) => Math.Pow(2, semitones / 12);
 
     // ---- the piece
 
-    /// <summary>From the left to the right it climbs a little.</summary>
     public static void PlayPieceMove(float x) => SoundManager.PlaySound(SfxId.Spin, pitch: GetPitch((x - 7.5) * 0.3));
     public static void PlayPieceTurn() => SoundManager.PlaySound(SfxId.Move, "turn");
+    /// <summary>Played when a tap shows what the explosion of a big red jewel would reach.</summary>
     public static void PlayRangePreview(Block jewel) => SoundManager.PlaySound(SfxId.Move, "arm", pitch: GetPitch(-GetSizeClass(jewel)));
+    /// <summary>Played when the piece or a jewel cannot do what the player wants.</summary>
     public static void PlayRefusal() => SoundManager.PlaySound(SfxId.Chain, "tug");
 
-    // ---- stones
+    // ---- blocks
 
-    /// <summary>0 for one cell, then 1 to 4.</summary>
+    /// <summary>Returns 0 for a single cell, 1 to 4 for larger blocks.</summary>
     static int GetSizeClass(Block block) => (block.Width * block.Height) switch { 1 => 0, 4 => 1, < 9 => 2, < 16 => 3, _ => 4 };
 
     public static void PlayLanding(IReadOnlyList<Block> landedBlocks)
@@ -26,7 +26,7 @@ static class BattleSounds
         SoundManager.PlaySound(SfxId.Bump, use, Math.Min(1.4, 0.8 + 0.07 * count), GetPitch(1.5 - 0.6 * Math.Min(count, 8)));
     }
 
-    /// <summary>What stood above a burst jewel.</summary>
+    /// <summary>Played when the blocks above an explosion have landed.</summary>
     public static void PlayBlockFall(int blockCount)
     {
         if (blockCount > 0) SoundManager.PlaySound(SfxId.Bump, "land", blockCount < 4 ? 0.5 : 0.7, GetPitch(-2));
@@ -40,11 +40,11 @@ static class BattleSounds
 
     // ---- chains
 
-    /// <summary>A file for each octave. After three of them the third comes again, and fuller.</summary>
+    /// <summary>Plays a note of a rising scale. After three octaves, the last one repeats with a fuller sound.</summary>
     static void PlayNote(int index, double volume) =>
         SoundManager.PlaySound(SfxId.Bump, $"note-{Math.Min(index / 5, 3) + 1}", volume, SoundManager.GetNotePitch(index % 5));
 
-    /// <summary>The hit-th of its chain, from 0.</summary>
+    /// <summary>Played when a block bursts. `hitIndex` counts the bursts of this chain reaction, from 0.</summary>
     public static void PlayBurst(Block block, ChainKind kind, int hitIndex)
     {
         if (kind != ChainKind.PlayerTap)
@@ -63,10 +63,10 @@ static class BattleSounds
         if (hitCount > 1) SoundManager.PlaySound(SfxId.Bump, hitCount < 5 ? "end-1" : hitCount < 12 ? "end-2" : "end-3");
     }
 
-    /// <summary>The portrait will not outlive this one.</summary>
+    /// <summary>Played as soon as a chain reaction is certain to defeat the portrait.</summary>
     public static void PlayDeadlyChain() => SoundManager.PlaySound(SfxId.Bump, "deadly");
 
-    // ---- blows
+    // ---- hits
 
     public static void PlayPortraitHit(BlockShape shape, int hitIndex) =>
         SoundManager.PlaySound(SfxId.Bump, shape == BlockShape.B1x1 ? "hit-portrait" : "hit-portrait-big", 1, Math.Sqrt(SoundManager.GetNotePitch(hitIndex % 5)));
@@ -78,24 +78,24 @@ static class BattleSounds
         SoundManager.PlaySound(SfxId.Bump, "hit-man", heavy ? 1.2 : 1, heavy ? GetPitch(-3) : 1);
     }
 
-    // ---- the portrait's count
+    // ---- the portrait's special attack
 
+    /// <summary>Warns one turn before the special attack. Silent at all other numbers.</summary>
     public static void PlayAttackCountdown(int turnsLeft)
     {
         if (turnsLeft == 1) SoundManager.PlaySound(SfxId.Strange, "near");
     }
 
-    /// <summary>Each portrait has its own call.</summary>
     public static void PlaySpecialAttack(PortraitId portraitId) => SoundManager.PlaySound(SfxId.Strange, PortraitFigure.GetPictureName(portraitId));
 
-    // ---- the gold line
+    // ---- the danger line
 
-    /// <summary>A stack has come closer to it than before.</summary>
+    /// <summary>Played when a stack of blocks comes close to the line above which the battle is lost.</summary>
     public static void PlayDangerWarning(int freeCells) => SoundManager.PlaySound(SfxId.Bump, "line", freeCells > 0 ? 1 : 1.3);
     public static void PlayDangerLineBurn() => SoundManager.PlaySound(SfxId.Bump, "line-burns");
 
-    // ---- the end
+    // ---- victory
 
-    /// <summary>The fragments that fly home after a victory, one by one: A D F, over three octaves.</summary>
+    /// <summary>Played for each fragment (the currency) that arrives in the wallet after a victory.</summary>
     public static void PlayFragmentArrival(int index) => SoundManager.PlaySound(SfxId.Ring, "count", 0.9, SoundManager.GetNotePitch(index % 9 / 3 * 5 + index % 3 * 2) / 2);
 }

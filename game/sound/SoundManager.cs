@@ -1,21 +1,21 @@
 namespace VellowMere;
 
+/// <summary>Sound effects.</summary>
 public enum SfxId { Bump, Move, Spin, Rain, Thunder, Sigh, Locked, Footstep, Strange, Magical, Explosion, HeartBeat, Bats, Laugh, Chain, Gate, Mystic, Ring }
 
+/// <summary>Background music.</summary>
 public enum BgmId { Intro, Ingame, Scary }
 
-/// <summary>The only place that makes sound. It obeys the two switches of the settings menu, so nobody else asks for them.</summary>
+/// <summary>Plays all sounds and music, as far as the player's settings allow.</summary>
 public static class SoundManager
 {
-    /// <summary>The same sound never starts twice within this time.</summary>
     const double MinRepeatSeconds = 0.03;
-    /// <summary>Of the stones that land within this time, three are heard, each 3 dB softer than the last.</summary>
+    /// <summary>Within this time, only three equal `Bump` sounds are played, each 3 dB softer than the last.</summary>
     const double BumpGroupSeconds = 0.2, BumpVolumeFactor = 0.708;
     const int MaxBumpsPerGroup = 3;
-    /// <summary>What is heard all the time never sounds quite the same.</summary>
+    /// <summary>Random change of pitch, so that frequent sounds vary.</summary>
     const double MaxDetune = 0.03;
 
-    /// <summary>What the sound of a world remembers.</summary>
     sealed class Mixer : Node
     {
         public readonly Channel Music = new(PlayNoMusic), Sounds = new(Output.StopSounds);
@@ -25,7 +25,6 @@ public static class SoundManager
         public int WaltzCount;
     }
 
-    /// <summary>One of the files: when it was last begun, and how often in this moment.</summary>
     sealed class PlayHistory
     {
         public double LastTime = double.NegativeInfinity, GroupStartTime = double.NegativeInfinity;
@@ -44,15 +43,15 @@ public static class SoundManager
     static bool SoundOn => Game.MenSv.Sound;
     static bool MusicOn => Game.MenSv.Music;
 
-    /// <summary>These have a note, and keep it; a shot has to arrive in time.</summary>
+    /// <summary>Whether a sound keeps its exact pitch and length: musical notes, and shots, which must end when they hit.</summary>
     static bool IsTuned(string variant) => variant == "shot" || variant.StartsWith("line") || variant.StartsWith("note") || variant.StartsWith("merge") || variant.StartsWith("end");
 
     static readonly int[] noteSemitones = [0, 3, 5, 7, 8];
 
-    /// <summary>The pitch of something that climbs: A C D E F, and again an octave higher. These notes fit over all the music.</summary>
+    /// <summary>Returns the pitch factor of a note in the scale A C D E F, which fits all the music.</summary>
     public static double GetNotePitch(int index) => Math.Pow(2, index / 5 + noteSemitones[index % 5] / 12.0);
 
-    /// <summary>A sound has a file for each use, such as Bump.land.</summary>
+    /// <summary>Plays a sound effect. The variant "land" of `Bump` is the file `Bump.land`. A `pitch` of 2 is an octave higher.</summary>
     public static void PlaySound(SfxId id, string variant = "", double volume = 1, double pitch = 1)
     {
         var (mixer, now, file) = (CurrentMixer, World.Current.RealTime, variant == "" ? $"{id}" : $"{id}.{variant}");
@@ -66,14 +65,12 @@ public static class SoundManager
         Output.PlaySound(file, volume, pitch);
     }
 
-    /// <summary>Loops from its beginning at full volume, also if it plays already. With the music switched off, it is not heard until it is
-    /// switched on again. An arrangement is a file of its own, such as Ingame-Old.</summary>
+    /// <summary>Plays music from its beginning, in a loop. An arrangement is another version of it, such as `Ingame-Old` for the portrait Old.</summary>
     public static void PlayBgm(BgmId id, string arrangement = "") => PlayBgm(arrangement == "" ? $"{id}" : $"{id}-{arrangement}", 0);
 
-    /// <summary>Where some parts of the house's waltz begin, in seconds.</summary>
     static readonly double[] waltzStartSeconds = [0, 29.9, 60.9, 122.4, 157.5];
 
-    /// <summary>The waltz between two battles. Nobody stays for all of its three minutes, so each time it begins with another part.</summary>
+    /// <summary>Plays the waltz between two battles. Starts at another part each time.</summary>
     public static void PlayWaltz() => PlayBgm($"{BgmId.Intro}", waltzStartSeconds[CurrentMixer.WaltzCount++ % waltzStartSeconds.Length]);
 
     static void PlayBgm(string piece, double from)
@@ -93,13 +90,13 @@ public static class SoundManager
         Output.PlayMusic(null);
     }
 
-    /// <summary>A piece that is fading out counts as gone.</summary>
+    /// <summary>Whether music is playing. Already false while it fades out.</summary>
     public static bool IsMusicPlaying => CurrentMixer is { IsMusicPlaying: true, Music.FadeOutRoutine: not { IsRunning: true } };
 
-    /// <summary>Takes the step off the volume in each tenth of a second, then stops the piece. Wait for it or not; it ends in any case.</summary>
+    /// <summary>Fades out and stops the music. Its volume falls by `volumeStep` each tenth of a second.</summary>
     public static Coroutine FadeOutMusic(float volumeStep = 0.1f) => VolumeFadeOut(CurrentMixer.Music, volumeStep);
 
-    /// <summary>The same for all that is still heard: rain, bats, an echo.</summary>
+    /// <summary>Fades out and stops all sounds. Their volume falls by `volumeStep` each tenth of a second.</summary>
     public static Coroutine FadeOutSounds(float volumeStep = 0.1f) => VolumeFadeOut(CurrentMixer.Sounds, volumeStep);
 
     static Coroutine VolumeFadeOut(Channel channel, float volumeStep) => CurrentMixer.Restart(ref channel.FadeOutRoutine, FadeOutSteps(channel, volumeStep));
@@ -108,7 +105,7 @@ public static class SoundManager
     {
         do
         {
-            channel.FadeVolume -= volumeStep * 10 * (float)World.StepTime;         // bit by bit, or one hears the steps
+            channel.FadeVolume -= volumeStep * 10 * (float)World.StepTime;  // ten larger steps a second would be heard
             UpdateVolumes();
             yield return Step;
         } while (channel.FadeVolume > 0.001f);
@@ -117,10 +114,10 @@ public static class SoundManager
         UpdateVolumes();
     }
 
-    /// <summary>The music steps back, to a part of its volume, for what is to be heard alone. 1 calls it back, and so does the next piece.</summary>
+    /// <summary>Fades the music in half a second to a volume from 0 to 1 (full). New music starts at 1.</summary>
     public static void FadeMusicTo(float volume) => CurrentMixer.Restart(ref CurrentMixer.Music.DuckRoutine, FadeMusicSteps(CurrentMixer.Music, volume));
 
-    /// <summary>The music makes room for it, and comes back by itself.</summary>
+    /// <summary>Plays a sound and lowers the music for three seconds.</summary>
     public static void PlaySoundAndDuckMusic(SfxId id)
     {
         PlaySound(id);
@@ -144,7 +141,7 @@ public static class SoundManager
         }
     }
 
-    /// <summary>To be called when the player has changed a switch: counts at once, and music goes on from where it has got to.</summary>
+    /// <summary>Applies the sound and music settings. Call it after every change.</summary>
     public static void UpdateVolumes()
     {
         Output.MusicVolume = MusicOn ? Math.Max(0, CurrentMixer.Music.FadeVolume) * CurrentMixer.Music.DuckVolume : 0;
