@@ -2,7 +2,7 @@ using static VellowMere.Props;
 
 namespace VellowMere;
 
-/// <summary>One blast breaks the gravestone; the black ones get nothing but cracks.</summary>
+/// <summary>Lesson page: an explosion destroys a gray stone at once, but only cracks black ones.</summary>
 class BlackStonePage : Page
 {
     const int BlastCount = 3;

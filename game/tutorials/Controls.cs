@@ -1,21 +1,20 @@
 namespace VellowMere;
 
-/// <summary>How to play, before the first battle: a hand does it, and the piece obeys; so do the keys beside it. Whoever tries them himself needs no hand any more.</summary>
+/// <summary>Base class of the pages on controls. A hand demonstrates them until the player presses a key himself.</summary>
 abstract class ControlsPage : Page
 {
-    /// <summary>How far to each side.</summary>
     const float MaxPieceX = 5;
 
-    /// <summary>Where the hand touches: anywhere will do, so it does so on both sides.</summary>
+    /// <summary>Where the hand touches the screen: on both sides, as any point works.</summary>
     protected static readonly Vector2 LeftTouch = new(-5, -1.6f), RightTouch = new(5, -1.6f);
     protected static readonly Vector2 PiecePosition = new(0, 0.82f);
 
     readonly Vector2 startPosition;
     Coroutine? playerMoveRoutine;
 
-    protected ControlsPage(string words, Vector2 piece) : base(words)
+    protected ControlsPage(string text, Vector2 startPosition) : base(text)
     {
-        startPosition = piece;
+        this.startPosition = startPosition;
         Piece = AddPiece();
     }
 
@@ -26,7 +25,7 @@ abstract class ControlsPage : Page
 
     protected KeyCap AddKeyCap(Key key, float x, float y) => Add(new KeyCap(key) { Position = new(x, y, 0) });
 
-    /// <summary>All that the hand does ends with it.</summary>
+    /// <summary>The demonstration ends with the hand.</summary>
     public sealed override Steps Play() { yield return Hand.Start(Demonstrate()); }
     protected abstract Steps Demonstrate();
 
@@ -34,7 +33,7 @@ abstract class ControlsPage : Page
     {
         if (playerMoveRoutine is not { IsRunning: true } && FindAll<KeyCap>().FirstOrDefault(cap => cap.Key == key) is { } cap)
         {
-            if (Hand.IsAlive) ResetPose();                          // wherever the hand has left it
+            if (Hand.IsAlive) ResetPose();                      // the demonstration has left it anywhere
             Hand.Destroy();
             playerMoveRoutine = Start(PerformKey(cap));
         }
@@ -47,7 +46,7 @@ abstract class ControlsPage : Page
         else if (keyCap.Key == Key.Down)
         {
             yield return Drop(keyCap, tolerance: 1);
-            RespawnBlocks();                                            // it can be dropped as soon as it is seen
+            RespawnBlocks();                                    // without a wait: the new piece can be dropped at once
         }
         else
         {
@@ -56,7 +55,7 @@ abstract class ControlsPage : Page
         }
     }
 
-    /// <summary>Hand and piece go the same way.</summary>
+    /// <summary>Demonstrates a move to the side.</summary>
     protected Coroutine Slide(float distance, KeyCap keyCap)
     {
         keyCap.Start(keyCap.PlayPress(SfxId.Spin, count: (int)MathF.Abs(distance)));
@@ -64,6 +63,7 @@ abstract class ControlsPage : Page
         return Piece.Start(VisualEffect.StraightMoveElastic(Piece, Piece.WorldPosition + new Vector3(distance, 0, 0), 0.1f));
     }
 
+    /// <summary>Demonstrates a turn of the piece.</summary>
     protected Steps Tap(Vector2 position, KeyCap keyCap)
     {
         yield return Hand.Start(Hand.Tap(position));
@@ -76,7 +76,7 @@ abstract class ControlsPage : Page
         return Piece.Start(VisualEffect.SpinQuarter(Piece, Piece.Jewels));
     }
 
-    /// <summary>Out of the picture, behind the foot of the stage. Whoever drops it himself need not wait until it has come to rest there.</summary>
+    /// <summary>Demonstrates a drop. Ends within `tolerance` units of the target.</summary>
     protected Coroutine Drop(KeyCap keyCap, float tolerance = 0.01f)
     {
         keyCap.Start(keyCap.PlayPress(SfxId.Bump, "land"));
@@ -84,7 +84,7 @@ abstract class ControlsPage : Page
         return Piece.Start(VisualEffect.StraightMoveElasticLocal(Piece, Piece.Position - new Vector3(0, 15, 0), 0.1f, tolerance));
     }
 
-    /// <summary>A new one, where the first one was.</summary>
+    /// <summary>Replaces the piece by a new one.</summary>
     void ResetPose()
     {
         Piece.Destroy();
@@ -153,7 +153,7 @@ class DropPage : ControlsPage
     }
 }
 
-/// <summary>All of it in a row, until the piece lies as it is asked for.</summary>
+/// <summary>Combines turning, moving and dropping: the piece has to fit a flashing outline.</summary>
 class PracticePage : ControlsPage
 {
     static readonly Vector2 leftPosition = new(-5, PiecePosition.Y), rightPosition = new(5, PiecePosition.Y);
@@ -163,7 +163,7 @@ class PracticePage : ControlsPage
 
     public PracticePage() : base(Texts.LetSPracticeIt, leftPosition)
     {
-        target = Add(new SamplePiece("stage-target", turned: 3) { Position = new(rightPosition, 0), DrawOrder = 2 });
+        target = Add(new SamplePiece("stage-target", orientation: 3) { Position = new(rightPosition, 0), DrawOrder = 2 });
         (turnKey, rightKey, dropKey) = (AddKeyCap(Key.Up, -7.6f, PiecePosition.Y), AddKeyCap(Key.Right, 0, PiecePosition.Y), AddKeyCap(Key.Down, 7.6f, PiecePosition.Y));
     }
 
@@ -184,20 +184,20 @@ class PracticePage : ControlsPage
     }
 }
 
-/// <summary>Three jewels like those of the first battle, or the outline of them.</summary>
+/// <summary>A piece of three jewels for demonstrations, or its outline.</summary>
 class SamplePiece : Node
 {
-    public SamplePiece(string picture = "red-1x1", int turned = 0)
+    public SamplePiece(string picture = "red-1x1", int orientation = 0)
     {
         Add(new Sprite("glow-candle", 9, 9) { DrawOrder = -2 });
-        Jewels = [.. PieceShapes.GetCells(BlockShape.L2x2, turned).Select(cell => new Sprite(picture, 1, 1) { Position = new(cell % 2 - 0.5f, cell / 2 - 0.5f, 0) })];
+        Jewels = [.. PieceShapes.GetCells(BlockShape.L2x2, orientation).Select(cell => new Sprite(picture, 1, 1) { Position = new(cell % 2 - 0.5f, cell / 2 - 0.5f, 0) })];
         foreach (var jewel in Jewels) Add(jewel);
     }
 
     public Sprite[] Jewels { get; }
 }
 
-/// <summary>An arrow key that sinks in as if it were pressed, and what is heard then.</summary>
+/// <summary>Picture of a key that is pressed in a demonstration.</summary>
 class KeyCap(Key key) : Sprite(key == Key.Down ? "key-drop" : $"key-{key}".ToLowerInvariant(), 1.9f, 1.9f)
 {
     public Key Key => key;

@@ -2,7 +2,7 @@ using static VellowMere.Props;
 
 namespace VellowMere;
 
-/// <summary>The turns until the portrait's special attack run out.</summary>
+/// <summary>Lesson page: counts down the turns until the portrait's special attack.</summary>
 class CountdownPage : Page
 {
     readonly AttackCountdown plaque;

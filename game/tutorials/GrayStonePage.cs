@@ -2,7 +2,7 @@ using static VellowMere.Props;
 
 namespace VellowMere;
 
-/// <summary>Gravestones grow together, and what they become shoots at the man.</summary>
+/// <summary>Lesson page: four small gray stones merge into a big one, which shoots at the hero.</summary>
 class GrayStonePage : Page
 {
     readonly HeroFigure hero = new() { Position = new(-7, -2.7f, 0), UniformScale = 0.75f };

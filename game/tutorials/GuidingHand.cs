@@ -1,9 +1,8 @@
 namespace VellowMere;
 
-/// <summary>Shows how to touch the screen. Where it has just been it is still faintly seen.</summary>
+/// <summary>A hand that demonstrates taps and swipes.</summary>
 class GuidingHand : Node
 {
-    /// <summary>The finger's tip stands at its place.</summary>
     static Sprite HandSprite(float alpha) => new("hand", 2.4f, 2.81f) { Pivot = new(0.414f, 0.953f), Alpha = alpha };
 
     const float RaisedScale = 1.25f;
@@ -28,7 +27,7 @@ class GuidingHand : Node
         for (var i = trail.Length - 1; i >= 0; i--) ahead = trail[i].Position += (ahead - trail[i].Position) * 0.4f;
     }
 
-    /// <summary>It comes down there.</summary>
+    /// <summary>Shows the hand touching the screen.</summary>
     public Coroutine Touch(Vector2 position)
     {
         IsHidden = ring.IsHidden = false;

@@ -2,7 +2,7 @@ using static VellowMere.Props;
 
 namespace VellowMere;
 
-/// <summary>A life runs out, and whose it was is gone. Then it begins again.</summary>
+/// <summary>Lesson page: a life bar runs empty, and its owner is defeated.</summary>
 class LifePage : Page
 {
     static readonly Vector3 figurePosition = new(0, -2.6f, 0);
@@ -11,20 +11,20 @@ class LifePage : Page
     readonly SampleLifeBar lifeBar;
     Node figure;
 
-    public LifePage(string words, string name, LifeGauge? gauge, Func<Node> actor) : base(words)
+    public LifePage(string text, string name, LifeGauge? gauge, Func<Node> figureFactory) : base(text)
     {
-        this.figureFactory = actor;
+        this.figureFactory = figureFactory;
         Add(CandleLight(0, figurePosition.Y, 13));
         figure = Add(CreateFigure());
-        lifeBar = ShowCopy(new SampleLifeBar(gauge?.Bar, height: 2.6f), gauge?.Bar, bar => bar.MatchOriginal());
+        lifeBar = ShowCopy(new SampleLifeBar(gauge?.Bar, y: 2.6f), gauge?.Bar, bar => bar.MatchOriginal());
         Add(new NamePlate(name) { Position = new(0, 1.5f, 0), UniformScale = 1.2f, DrawOrder = 3 });
     }
 
     Node CreateFigure()
     {
-        var who = figureFactory();
-        who.Position = figurePosition;
-        return who;
+        var newFigure = figureFactory();
+        newFigure.Position = figurePosition;
+        return newFigure;
     }
 
     public override Steps Play()
@@ -47,7 +47,7 @@ class LifePage : Page
     {
         var parts = new[] { (Sprite)figure };
         if (figure is PortraitFigure portrait) portrait.HasFainted = true;
-        if (figure is HeroFigure man) (man.Expression, parts) = (HeroExpression.Hurt, man.BodyParts);
+        if (figure is HeroFigure hero) (hero.Expression, parts) = (HeroExpression.Hurt, hero.BodyParts);
         foreach (var part in parts) part.Start(VisualEffect.Flash(part, 0.1f));
     }
 

@@ -1,23 +1,23 @@
 namespace VellowMere;
 
-/// <summary>What is told on the sign, what stands on the stage, and what is played with it.</summary>
-public class Page(string words) : Node
+/// <summary>A page of a lesson: a text and an animation.</summary>
+public class Page(string text) : Node
 {
-    /// <summary>In front of the whole theatre, even of its foot: the hand that shows the way, and what flies off.</summary>
+    /// <summary>Draw order in front of the whole <see cref="Theatre"/>.</summary>
     protected const int InFrontOfStage = 40;
 
-    /// <summary>What is played over and over becomes so much softer each time: the player may be reading for long.</summary>
+    /// <summary>Factor by which each repetition of a sound is softer.</summary>
     public const double VolumeDecay = 0.88;
 
-    (Node Copy, Node? Real, Action BeReal) shownCopy;
+    (Node Copy, Node? Original, Action MatchOriginal) shownCopy;
     double volume = Props.StartVolume;
 
-    public string Text => words;
+    public string Text => text;
 
-    /// <summary>Over and over, until the player goes on.</summary>
+    /// <summary>Repeats the animation of the page, until the player goes on.</summary>
     public virtual Steps Play() { yield break; }
 
-    /// <summary>A key that the page itself has a use for; true takes it.</summary>
+    /// <summary>Handles a key press. Any key for which this returns false closes the page.</summary>
     internal virtual bool HandleKey(Key key) => false;
 
     protected void PlaySound(SfxId sound, string variant = "")
@@ -31,7 +31,7 @@ public class Page(string words) : Node
         foreach (var burst in bursts) Add(new ParticleEmitter(burst) { Position = position, UniformScale = scale, DrawOrder = 5 });
     }
 
-    /// <summary>Something that is really somewhere on the screen. In the end the copy looks like it and flies there, so that nobody has to look for it.</summary>
+    /// <summary>Adds a large copy of something on the screen, such as a life bar. When the page closes, the copy flies to the original, to show where that is.</summary>
     protected T ShowCopy<T>(T copy, Node? original, Action<T> matchOriginal) where T : Node
     {
         shownCopy = (copy, original, () => matchOriginal(copy));
@@ -40,12 +40,12 @@ public class Page(string words) : Node
 
     internal Steps PlayExit()
     {
-        if (shownCopy is (var copy, { } real, var beReal))
+        if (shownCopy is (var copy, { } original, var matchOriginal))
         {
-            beReal();
+            matchOriginal();
             copy.Reparent(Parent!);
             copy.DrawOrder = InFrontOfStage;
-            copy.Start(VisualEffect.ChangePosScal(copy, real.WorldPosition, real.WorldScale, TutorialOverlay.ExitRate));
+            copy.Start(VisualEffect.ChangePosScal(copy, original.WorldPosition, original.WorldScale, TutorialOverlay.ExitRate));
         }
         return VisualEffect.ChangeSubtreeAlpha(this, 1, 0, TutorialOverlay.ExitRate);
     }

@@ -1,23 +1,23 @@
 namespace VellowMere;
 
-/// <summary>What stands on the toy theatre's stage.</summary>
+/// <summary>Pictures and texts for the pages of lessons.</summary>
 static class Props
 {
-    /// <summary>The height at which most of it stands.</summary>
+    /// <summary>Y position of the middle of a page.</summary>
     public const float CentreY = -1.2f;
-    /// <summary>They are only toys: how loud they are.</summary>
+    /// <summary>Volume of the first sound on a page.</summary>
     public const double StartVolume = 0.4;
 
     public static Sprite CandleLight(float x = 0, float y = CentreY, float width = 12) => new("glow-candle", width, width) { Position = new(x, y, 0), DrawOrder = -1 };
 
-    /// <summary>Its name ends with its width and height in cells.</summary>
+    /// <summary>Creates a block from a picture such as `gray-2x2`, whose name ends with the size in cells.</summary>
     public static Sprite Stone(string name, float x, float y, float cellSize) => new(name, (name[^3] - '0') * cellSize, (name[^1] - '0') * cellSize) { Position = new(x, y, 0) };
 
     public static Sprite Arrow(float x, float y, float width, float rotation = -90) => new("arrow", width, 1.5f * width) { Position = new(x, y, 0), Rotation = rotation };
     public static Sprite Fragment(float x, float y) => new("fragment-red", 1.7f, 1.7f) { Position = new(x, y, 0) };
     public static Label Caption(string text, float x, float y) => new(text, 1) { Position = new(x, y, 0), Font = Font.Numbers, TextColour = Palette.Gold };
 
-    /// <summary>Four small ones, and the big one that they become, which is the last.</summary>
+    /// <summary>Creates four small blocks, an arrow, and last the big block that they merge into.</summary>
     public static Sprite[] MergeExample(string colour, float x = 0) =>
     [
         Stone($"{colour}-1x1", x - 5, CentreY + 0.62f, 1.2f), Stone($"{colour}-1x1", x - 3.76f, CentreY + 0.62f, 1.2f),

@@ -2,7 +2,7 @@ using static VellowMere.Props;
 
 namespace VellowMere;
 
-/// <summary>A finger sets off a big purple jewel, and it fills up a life.</summary>
+/// <summary>Lesson page: a tap on a big purple jewel heals the hero.</summary>
 class PurpleJewelPage : Page
 {
     const float WoundedHealth = 0.4f;
@@ -16,7 +16,7 @@ class PurpleJewelPage : Page
     {
         AddAll(CandleLight(0, jewelPosition.Y), jewel, flash, hand);
         var gauge = World.Find<HeroLifeGauge>()?.Bar;
-        lifeBar = ShowCopy(new SampleLifeBar(gauge, height: 2.4f), gauge, bar => bar.MatchOriginal());
+        lifeBar = ShowCopy(new SampleLifeBar(gauge, y: 2.4f), gauge, bar => bar.MatchOriginal());
         lifeBar.Front.Scale = new(WoundedHealth, 1);
     }
 
@@ -40,7 +40,7 @@ class PurpleJewelPage : Page
         var shot = Add(new ParticleEmitter(Particles.HealShot) { Position = new(jewelPosition, 0), DrawOrder = 5 });
         yield return shot.Start(VisualEffect.ArcMove(shot, lifeBar.Front.WorldPosition + new Vector3(lifeBar.Scale.X * lifeBar.Length * WoundedHealth, 0, 0), 2, 3));
         shot.Stop();
-        if (lifeBar.Parent != this) yield break;                   // the page is over, and it flies home
+        if (lifeBar.Parent != this) yield break;                // the page is closing, and the bar flies to its original
         PlaySound(SfxId.Ring);
         lifeBar.PlayChange(WoundedHealth, 1, 0.1f);
     }

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The bar of one of the two who fight, in the middle of the stage and large enough for all to see.</summary>
+/// <summary>A large copy of a life bar on a lesson page.</summary>
 class SampleLifeBar : LifeBar
 {
     const float Enlargement = 2;
@@ -8,20 +8,19 @@ class SampleLifeBar : LifeBar
     readonly LifeBar? original;
     Coroutine? changeRoutine;
 
-    public SampleLifeBar(LifeBar? real, float height)
+    public SampleLifeBar(LifeBar? original, float y)
     {
-        this.original = real;
-        Length = real?.Length ?? 3;
+        this.original = original;
+        Length = original?.Length ?? 3;
         Back.IsHidden = true;
-        var side = real?.Scale.X < 0 ? -1 : 1;
+        var side = original?.Scale.X < 0 ? -1 : 1;
         Scale = new(Enlargement * side, Enlargement);
-        Position = new(-side * Enlargement * (FillStart + Length / 2), height, 0);
+        Position = new(-side * Enlargement * (FillStart + Length / 2), y, 0);
     }
 
-    /// <summary>Parts of the whole life.</summary>
+    /// <summary>Animates the bar between two shares of the full health, from 0 to 1.</summary>
     public Coroutine PlayChange(float start, float end, float rate) => Restart(ref changeRoutine, VisualEffect.ChangeXScale(Front, start, end, rate));
 
-    /// <summary>As full as the real one.</summary>
     public void MatchOriginal()
     {
         changeRoutine?.Stop();

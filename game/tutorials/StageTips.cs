@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>When a battle of the first run explains something: against whom, at which of his levels, and with which of the player's pieces, counted from 0.</summary>
+/// <summary>Which lessons appear in battles, by portrait, its level, and the number of the player's piece (from 0).</summary>
 public static class StageTips
 {
     static readonly Dictionary<(PortraitId Against, int Level, int Piece), Tip> tips = new()
@@ -16,6 +16,6 @@ public static class StageTips
         [(PortraitId.Knight, 0, 0)] = Tip.BlackStone,
     };
 
-    public static Tip? Find(PortraitId portraitId, int level, int pieceIndex) => tips.TryGetValue((portraitId, level, pieceIndex), out var tip) ? tip : null;
+    public static Tip? Find(PortraitId portraitId, int level, int pieceIndex) => tips.TryGetValue((portraitId, level, pieceIndex), out var lesson) ? lesson : null;
     public static bool HasTips(PortraitId portraitId, int level) => tips.Keys.Any(at => (at.Against, at.Level) == (portraitId, level));
 }

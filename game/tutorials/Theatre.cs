@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The front of the toy theatre that a lesson is played in. It comes from outside the picture and goes there again.</summary>
+/// <summary>The toy theatre round a lesson: curtains, a sign with the text, and a light for each page.</summary>
 public class Theatre : Node
 {
     const float LightSpacing = 1.75f, SignTop = 8, FontSize = 0.76f, TextWidth = 17.2f, TextHeight = 2.1f;
@@ -12,9 +12,9 @@ public class Theatre : Node
     readonly Sprite[] lights;
     Coroutine? openRoutine;
 
-    public Theatre(int pages)
+    public Theatre(int pageCount)
     {
-        lights = [.. Enumerable.Range(0, pages).Select(i => new Sprite("stage-light-out", 1.35f, 2.025f) { Position = new((i - (pages - 1) / 2f) * LightSpacing, -6.55f, 0), DrawOrder = 1 })];
+        lights = [.. Enumerable.Range(0, pageCount).Select(i => new Sprite("stage-light-out", 1.35f, 2.025f) { Position = new((i - (pageCount - 1) / 2f) * LightSpacing, -6.55f, 0), DrawOrder = 1 })];
         foreach (var light in lights) front.Add(light);
         front.Add(new Sprite("cap-enter", 1, 0.84f) { Position = new(12.2f, -7.15f, 0), DrawOrder = 1 });
         ropes.Add(new Sprite("stage-sign", 19, 4) { Y = 5.75f - SignTop, Children = { instructionText } });
@@ -30,7 +30,7 @@ public class Theatre : Node
 
     public void Close() => Restart(ref openRoutine, VisualEffect.EaseInOut(this, 1, 0, 0.57, SetOpenness));
 
-    /// <summary>0: nothing of it is in the picture; 1: it is all there.</summary>
+    /// <summary>0 is outside the view, 1 fully open.</summary>
     void SetOpenness(float openness)
     {
         var away = 1 - openness;
@@ -39,7 +39,6 @@ public class Theatre : Node
         ropes.Y = SignTop + 5 * away;
     }
 
-    /// <summary>The sign hangs still after a while.</summary>
     Steps Sway()
     {
         for (var time = 0f; time < 3; time += (float)World.StepTime)
@@ -50,7 +49,7 @@ public class Theatre : Node
         ropes.Rotation = 0;
     }
 
-    /// <summary>Over when it can be read. The light of this page burns.</summary>
+    /// <summary>Fades in the text of a page and lights its lamp.</summary>
     public Coroutine ShowText(string text, int pageIndex)
     {
         for (var i = 0; i < lights.Length; i++) lights[i].Picture = i == pageIndex ? "stage-light" : "stage-light-out";

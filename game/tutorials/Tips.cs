@@ -2,9 +2,10 @@ using static VellowMere.Props;
 
 namespace VellowMere;
 
-/// <summary>What the first run explains: the first nine over the board, the others in front of their windows.</summary>
+/// <summary>Lessons of the first run. The last two appear in the corridor, all others in battles.</summary>
 public enum Tip { Controls, PortraitLife, PortraitAttacks, GrayStones, HeroLife, NextAttack, PurpleJewel, BlackStone, Ore, BiggerStones, Meditation }
 
+/// <summary>Creates the pages of each lesson.</summary>
 public static class Tips
 {
     public static TutorialOverlay Create(Tip tip) => tip switch

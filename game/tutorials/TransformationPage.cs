@@ -1,27 +1,27 @@
 namespace VellowMere;
 
-/// <summary>Things fly over to what they become, and that swells; if it can be one or the other, in turn.</summary>
+/// <summary>Lesson page: several things fly together and turn into another. Several `results` take turns.</summary>
 class TransformationPage : Page
 {
     readonly Sprite[] sources, results;
 
-    public TransformationPage(string words, Sprite[] things, Sprite[] results, params Node[] signs) : base(words)
+    public TransformationPage(string text, Sprite[] sources, Sprite[] results, params Node[] decorations) : base(text)
     {
-        (this.sources, this.results) = (things, results);
-        AddAll([Props.CandleLight(), .. signs, .. results, .. things]);
+        (this.sources, this.results) = (sources, results);
+        AddAll([Props.CandleLight(), .. decorations, .. results, .. sources]);
     }
 
     public override Steps Play()
     {
-        var home = Array.ConvertAll(sources, thing => thing.Position);
+        var startPositions = Array.ConvertAll(sources, source => source.Position);
         for (var turn = 0; ; turn++)
         {
-            yield return Seconds(2.2);                          // all of it is to be seen first
+            yield return Seconds(2.2);                          // time to see everything
             var result = results[turn % results.Length];
-            foreach (var thing in sources)
+            foreach (var source in sources)
             {
-                thing.Start(VisualEffect.StraightMoveElasticLocal(thing, result.Position, 0.08f));
-                thing.Start(VisualEffect.ChangeAlphaElastic(thing, 1, 0, 0.05f));
+                source.Start(VisualEffect.StraightMoveElasticLocal(source, result.Position, 0.08f));
+                source.Start(VisualEffect.ChangeAlphaElastic(source, 1, 0, 0.05f));
                 yield return Seconds(0.08);
             }
             yield return Seconds(0.35);
@@ -30,7 +30,7 @@ class TransformationPage : Page
             yield return Seconds(0.8);
             for (var i = 0; i < sources.Length; i++)
             {
-                sources[i].Position = home[i];
+                sources[i].Position = startPositions[i];
                 sources[i].Start(VisualEffect.ChangeAlphaElastic(sources[i], 0, 1, 0.08f));
             }
         }

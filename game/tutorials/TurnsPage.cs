@@ -2,7 +2,7 @@ using static VellowMere.Props;
 
 namespace VellowMere;
 
-/// <summary>He drops a piece, she throws one after it, and so on.</summary>
+/// <summary>Lesson page: after each piece of the player, the portrait throws one.</summary>
 class TurnsPage : Page
 {
     const float FloorY = -5.5f, StartY = 2.4f;

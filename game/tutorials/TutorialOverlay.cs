@@ -1,20 +1,19 @@
 namespace VellowMere;
 
-/// <summary>A lesson or a tip: a toy theatre is put up round the board, and its pages are played there one after the other.
-/// Any press ends a page, and any key that it has no use for; they reach nothing else. Whoever opens it waits for it, and gives back what he has closed before: <code>
-///     yield return World.Add(Tips.Of(Tip.Ore)).Play(); </code></summary>
+/// <summary>A lesson: explains something on animated pages. Any press, and any key that the page does not use, shows the next.
+/// Wait for its end, and in a battle lock the player's piece meanwhile: `yield return World.Add(lesson).Play();`</summary>
 public class TutorialOverlay(params Page[] pages) : Window
 {
     const float FadeRate = 0.1f;
-    /// <summary>In the end it hurries, for the player wants to play.</summary>
+    /// <summary>Closing is faster than opening.</summary>
     internal const float ExitRate = 0.15f;
 
-    /// <summary>The paper of another window would still shine through a thin veil.</summary>
+    /// <summary>Darker over another window, whose bright paper would shine through.</summary>
     readonly float backdropAlpha = Top == null ? 0.8f : 0.92f;
     readonly Theatre theatre = new(pages.Length) { DrawOrder = 20 };
     bool tapped = true;
 
-    /// <summary>Before anything is seen of it: so long the player sees what has just come.</summary>
+    /// <summary>Seconds before the lesson appears, to show what has just happened.</summary>
     public double DelaySeconds { get; init; } = 1;
 
     protected override void HandlePressOutside() => tapped = true;
@@ -41,7 +40,7 @@ public class TutorialOverlay(params Page[] pages) : Window
         finally { Destroy(); }                                  // whatever happens, the player gets his game back
     }
 
-    /// <summary>Until the player goes on. What he has pressed before he could see the page does not count.</summary>
+    /// <summary>Shows a page until the player goes on. Earlier presses do not count.</summary>
     Steps ShowPage(Page page)
     {
         Add(page);

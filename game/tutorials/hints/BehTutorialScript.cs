@@ -1,22 +1,23 @@
 namespace VellowMere;
 
-/// <summary>What the player has to do next. (X, Y) is the lower left cell of the place to which the piece belongs, or of the big jewel to tap.</summary>
+/// <summary>What the player has to do next in a scripted battle: drop a piece, or tap a big jewel. (X, Y) is the lower left cell of the target.</summary>
 public sealed record TutorialBlockStep(BlockShape Shape, int Orientation, int X, int Y, Vector2 TextPosition, Func<string> Text)
 {
-    /// <summary>Shown when the big jewel was tapped once, and when it explodes.</summary>
+    /// <summary>Shown after the first tap on the jewel. The second one makes it explode.</summary>
     public Func<string>? TapAgainText { get; init; }
     public Func<string>? ExplosionText { get; init; }
 
+    /// <summary>Whether a piece has to be dropped. False: a jewel has to be tapped.</summary>
     public bool IsPiece => Shape != BlockShape.B2x2;
-    /// <summary>From which the piece has to fall.</summary>
+    /// <summary>Cells above the board that the piece must fill when it is dropped.</summary>
     public IEnumerable<(int X, int Y)> StartCells =>
         PieceShapes.GetCells(Shape, Orientation).Select(cell => (X + cell % 2, Grid.OverflowRow + cell / 2));
 }
 
-/// <summary>A block of the portrait, and its left column.</summary>
+/// <summary>A block that the portrait throws in a scripted battle. X is its left column.</summary>
 public readonly record struct PortraitBlockStep(BlockShape Shape, int Orientation, int X);
 
-/// <summary>The lady's first three stages: what both sides get and what the player is told.</summary>
+/// <summary>Script of a battle that teaches the game ("behaviour tutorial"): the pieces of both sides, and the hints. Only the first three levels against Chris have one.</summary>
 public sealed record BehTutorialScript(TutorialBlockStep[] PlayerSteps, PortraitBlockStep[] PortraitSteps)
 {
     const BlockShape TwoBlocks = BlockShape.I2x2, ThreeBlocks = BlockShape.L2x2, BigJewel = BlockShape.B2x2;

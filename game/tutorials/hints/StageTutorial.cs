@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// <summary>The scripted first battles: which piece comes, where it has to go, and the hints on the board.</summary>
+/// <summary>Guides the player through the first battles: chooses the pieces, shows what to do with them, and opens lessons.</summary>
 public class StageTutorial : Node
 {
-    /// <summary>Pieces are handed out ahead of the steps: while one is played, the next one is already in the man's hand.</summary>
+    /// <summary>Two queues, as the hero already holds the next piece while one is played.</summary>
     readonly Queue<TutorialBlockStep> remainingSteps, remainingPieces;
     readonly Queue<PortraitBlockStep> portraitSteps;
     readonly PortraitId portraitId;
@@ -29,12 +29,12 @@ public class StageTutorial : Node
         portraitSteps = new(script.PortraitSteps);
     }
 
-    /// <summary>The first run explains itself in this stage.</summary>
+    /// <summary>Whether anything is explained in this battle. Always false after the first run.</summary>
     public bool IsActive { get; }
-    /// <summary>The column of the portrait's next scripted block, or null when it may choose.</summary>
+    /// <summary>Column of the portrait's next scripted block, or null.</summary>
     public int? NextPortraitColumn => portraitSteps.TryPeek(out var step) ? step.X : null;
 
-    /// <summary>The player has to turn his pieces himself; the portrait's come turned.</summary>
+    /// <summary>Returns the next scripted piece, or null. The player's is never turned: he has to do that himself.</summary>
     public (BlockShape Shape, int Orientation)? GetScriptedPiece(bool isPlayer)
     {
         if (isPlayer) return remainingPieces.TryDequeue(out var mine) ? (mine.Shape, 0) : null;
@@ -43,17 +43,17 @@ public class StageTutorial : Node
 
     // ---- what happens on the board
 
-    /// <summary>Over when the player has read what there is to say about this piece.</summary>
+    /// <summary>Explains the player's new piece, if necessary. Ends when he has read it.</summary>
     public Steps ExplainNextPiece()
     {
         if (!IsActive) yield break;
-        if (StageTips.Find(portraitId, level, pieceCount++) is { } tip)
+        if (StageTips.Find(portraitId, level, pieceCount++) is { } lesson)
         {
-            var lesson = World.Add(Tips.Create(tip));
+            var overlay = World.Add(Tips.Create(lesson));
             Grid.DroppingBlock.DisableUserKeyInputMode(InputLockMode.Normal);
-            yield return lesson.Play();
+            yield return overlay.Play();
             Grid.DroppingBlock.EnableUserKeyInputMode(InputLockMode.Normal);
-            if (tip == Tip.GrayStones) Start(ExplainSkullAndLightning());
+            if (lesson == Tip.GrayStones) Start(ExplainSkullAndLightning());
         }
         if (!remainingSteps.TryPeek(out var step)) yield break;
         hint?.Destroy();
@@ -61,15 +61,15 @@ public class StageTutorial : Node
         ShowBehTutorialInstruction(step.Text(), step.TextPosition);
     }
 
-    /// <summary>A piece may only fall from where its shadow flashes; while a big jewel waits to be tapped, none may.</summary>
+    /// <summary>Whether the piece must not be dropped: it is in the wrong place, or a jewel has to be tapped first.</summary>
     public bool RefusesDrop(BlockGroup piece) => IsWaitingForTap || remainingSteps.TryPeek(out var step) && step.IsPiece && !step.StartCells.ToHashSet().SetEquals(piece.Cells);
 
     bool IsWaitingForTap => remainingSteps.TryPeek(out var step) && !step.IsPiece && Grid.Cells[step.X, step.Y] is { IsBig: true, Color: BlockColor.Red };
 
-    /// <summary>The piece cannot fall before the player has read a hint, or tapped a jewel. Gray stones count on, but none shoots at him meanwhile.</summary>
+    /// <summary>Whether the battle waits for the player to read a hint or tap a jewel. Gray stones do not shoot meanwhile.</summary>
     public bool IsWaitingForPlayer => isWaitingForReader || IsWaitingForTap;
 
-    /// <summary>It was refused.</summary>
+    /// <summary>Called when a drop was refused. Shows where the piece belongs.</summary>
     public void HighlightTarget() => hint?.HighlightTarget();
 
     public void OnPieceDropped()
@@ -85,7 +85,7 @@ public class StageTutorial : Node
         hint?.Destroy();
     }
 
-    /// <summary>The first tap on a big jewel has shown its range. Only the second one is left to do.</summary>
+    /// <summary>Called when the first tap on a big jewel has shown what its explosion would reach.</summary>
     public void ShowTapAgainHint()
     {
         if (!remainingSteps.TryPeek(out var step) || step.TapAgainText == null) return;
@@ -94,6 +94,7 @@ public class StageTutorial : Node
         Grid.DroppingBlock.SetTutorialKeyBlock(true);
     }
 
+    /// <summary>Called when a big jewel explodes. Explains that in slow motion.</summary>
     public void ShowDetonateHint()
     {
         if (!remainingSteps.TryPeek(out var step) || step.ExplosionText == null) return;
@@ -103,21 +104,20 @@ public class StageTutorial : Node
         World.PersistentScene.Start(SlowDown(0.3f, 4));
     }
 
-    /// <summary>A gray shot has reached the portrait.</summary>
+    /// <summary>Called when a shot hits the portrait. Ends the slow motion.</summary>
     public void OnPortraitHit() => isSlowedDown = false;
 
-    /// <summary>A destruction chain that the player began is over; comes before the portrait's turn.</summary>
+    /// <summary>Called when a chain reaction of the player is over, before the portrait's turn.</summary>
     public void OnChainEnded()
     {
         if (remainingSteps.TryPeek(out var step) && !step.IsPiece) FinishStep();
     }
 
-    /// <summary>The portrait's attack block has landed.</summary>
     public void OnPortraitBlockLanded() => portraitSteps.TryDequeue(out _);
 
     // ---- hints
 
-    /// <summary>Of jewels and the blast's marks, but behind all boxes and balloons.</summary>
+    /// <summary>In front of all blocks, but behind message boxes and speech balloons.</summary>
     const int HintDrawOrder = 20;
 
     void ShowBehTutorialInstruction(string instruction, Vector2? position = null)
@@ -151,7 +151,7 @@ public class StageTutorial : Node
 
     bool isWaitingForReader, isReadingSkipped;
 
-    /// <summary>At most so long. Enter, Space or a press goes on; who tries to play already shall not miss it.</summary>
+    /// <summary>Waits for Enter, Space or a press. Other keys do not count: a player who already moves the piece would miss the hint.</summary>
     Steps WaitForReader(double maxSeconds)
     {
         isReadingSkipped = false;
@@ -164,7 +164,7 @@ public class StageTutorial : Node
         }
     }
 
-    /// <summary>Time to read, until a shot hits the portrait, at most so many seconds of the game. It runs outside the battle, so that leaving it ends this too.</summary>
+    /// <summary>Slows the game down until a shot hits the portrait. Start it outside the battle, to restore the speed even if the player leaves.</summary>
     Steps SlowDown(float timeScale, double maxSeconds)
     {
         isSlowedDown = true;

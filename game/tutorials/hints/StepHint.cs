@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Shows on the board what a step asks for: where the piece belongs or which jewel is to be tapped, and how that is done.</summary>
+/// <summary>Marks where to drop the piece, or which jewel to tap. If the player hesitates, a hand shows how.</summary>
 class StepHint : Node
 {
     readonly TutorialBlockStep step;
@@ -22,10 +22,9 @@ class StepHint : Node
         Add(hand);
     }
 
-    /// <summary>The jewels' marks lie over it.</summary>
     const int TargetDrawOrder = -20;
 
-    /// <summary>Flashes where the piece, or the tap, belongs.</summary>
+    /// <summary>The flashing marks.</summary>
     public Node Target { get; }
 
     protected override void OnCreated()
@@ -35,20 +34,19 @@ class StepHint : Node
         Start(DemonstrateWhenIdle());
     }
 
-    /// <summary>The piece does not belong where the player wants to drop it.</summary>
+    /// <summary>Enlarges the marks for a moment.</summary>
     public void HighlightTarget()
     {
         foreach (var cell in Target.Children) cell.Start(VisualEffect.Bigger(cell, 1.4f, 0.08f));
     }
 
-    /// <summary>How many columns the piece has to go, and whether it lies as it has to.</summary>
+    /// <summary>Returns how many columns the piece has to move, and whether it is turned correctly.</summary>
     (int Way, bool IsTurned) GetRemainingMove()
     {
         var way = (int)(step.X + 0.5f - DroppingBlock.X);
         return (way, DroppingBlock.Find<BlockGroup>() is { } piece && step.StartCells.ToHashSet().SetEquals(piece.Cells.Select(cell => (cell.X + way, cell.Y))));
     }
 
-    /// <summary>The arrow stays below the piece: first turn it, then move it, then let it fall.</summary>
     void UpdateArrow()
     {
         var (way, isTurned) = GetRemainingMove();
@@ -57,7 +55,6 @@ class StepHint : Node
         arrow.Rotation = !isTurned ? 0 : way == 0 ? 180 : way < 0 ? 90 : -90;
     }
 
-    /// <summary>Whoever hesitates is shown how to do it.</summary>
     Steps DemonstrateWhenIdle()
     {
         for (var seen = (0f, 0f); ;)
@@ -78,7 +75,7 @@ class StepHint : Node
         var ((way, isTurned), besideWords) = (GetRemainingMove(), new Vector2(step.TextPosition.X - 3, 7.5f));
         if (Game.MenSv.VirtualKeypad) return hand.Tap(!isTurned ? VirtualKeypad.Spin : way < 0 ? VirtualKeypad.Left : way > 0 ? VirtualKeypad.Right : VirtualKeypad.Drop);
         if (!isTurned) return hand.Tap(besideWords);
-        var right = Math.Clamp(way, 0, besideWords.X);          // it ends before the words
+        var right = Math.Clamp(way, 0, besideWords.X);          // the swipe must not cross the text
         return hand.Drag(besideWords - new Vector2(right, 0), way > 0 ? right : way, way == 0 ? -4 : 0);
     }
 }

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Points up if it is not turned, and moves a little that way again and again.</summary>
+/// <summary>An arrow that moves back and forth. Points up unless rotated.</summary>
 class TutorialArrow : Node
 {
     readonly Sprite straightArrow = new("arrow", 1, 1.5f), turnArrow = new("arrow-turn", 1.5f, 1.5f) { IsHidden = true };
@@ -11,7 +11,7 @@ class TutorialArrow : Node
         Add(turnArrow);
     }
 
-    /// <summary>Shows a turn instead.</summary>
+    /// <summary>Whether to show a round arrow, which asks the player to turn the piece.</summary>
     public bool ShowsTurn { set => (straightArrow.IsHidden, turnArrow.IsHidden) = (value, !value); }
 
     protected override void OnCreated() => RepeatEvery(Step, Animate);
