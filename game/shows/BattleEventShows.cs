@@ -1,11 +1,11 @@
 namespace VellowMere;
 
-/// <summary>What happens in a battle again and again, each by itself: `./look battle blast 3x3 --at 0.5,0.8,0.9`. Most begin after half a second.</summary>
+/// <summary>Previews of single events in a battle, such as an explosion: `./look battle blast 3x3 --at 0.5,0.8`.</summary>
 public static class BattleEventShows
 {
     const string defaultMoments = "0.5,0.6,0.7,0.8,0.9,1,1.2,1.5,2";
 
-    /// <summary>By name, and when to look.</summary>
+    /// <summary>Name, scene, and the seconds at which to draw it.</summary>
     public static IEnumerable<(string Name, Action<ShowOptions> Show, string Moments)> All =>
     [
         ("beam", LoadBeam, defaultMoments), ("deadly", LoadDeadlyChain, "2,6,9.5,14,18,21,21.5,22,23"), ("fall", LoadFall, defaultMoments), ("full", LoadFullBoard, "0.5,2,4,6,7.3,8,10,12,14"), ("hits", LoadHeroHits, "0.4,0.5,0.6,1,1.5,1.6,4,4.5,5"),
@@ -14,21 +14,20 @@ public static class BattleEventShows
             .Select(s => ($"blast {s.Width()}x{s.Height()}", (Action<ShowOptions>)(o => LoadBlast(o, s)), defaultMoments)),
     ];
 
-    static void PlayCues(Grid grid, params (double After, Action What)[] cues)
+    static void PlayCues(Grid grid, params (double Delay, Action Action)[] cues)
     {
         grid.Start(Play());
 
         Steps Play()
         {
-            foreach (var (after, what) in cues)
+            foreach (var (delay, action) in cues)
             {
-                yield return Seconds(after);
-                what();
+                yield return Seconds(delay);
+                action();
             }
         }
     }
 
-    /// <summary>A red jewel among small stones goes off.</summary>
     static void LoadBlast(ShowOptions options, BlockShape shape)
     {
         var (w, h) = (shape.Width(), shape.Height());
@@ -39,7 +38,7 @@ public static class BattleEventShows
         PlayCues(grid, (0.5, () => grid.Start(grid.DestroyBlocks([grid.Cells[left, 3]!], ChainKind.PlayerTap))));
     }
 
-    /// <summary>Stacks of all heights for the piece to stand over.</summary>
+    /// <summary>Stacks of different heights, to see the beam of light below the piece.</summary>
     static void LoadBeam(ShowOptions options) => BattleShows.LoadBoard(options, """
         ..........g.....
         .....g....r.....
@@ -49,7 +48,6 @@ public static class BattleEventShows
         ggrgprggprggrggp
         """);
 
-    /// <summary>A long chain, and the portrait has not much left.</summary>
     static void LoadDeadlyChain(ShowOptions options)
     {
         BattleShows.LoadChain(options);
@@ -57,7 +55,6 @@ public static class BattleEventShows
         grid.EnemyLifeGauge.GetDamage(grid.PortHealth - 180);
     }
 
-    /// <summary>The piece falls, and big stones beside it.</summary>
     static void LoadFall(ShowOptions options)
     {
         var grid = BattleShows.LoadBoard(options, """
@@ -74,7 +71,6 @@ public static class BattleEventShows
         PlayCues(grid, (0.5, grid.DroppingBlock.DownArrowKeyDown), (0, () => grid.Start(grid.DropBlocks(grid.Blocks.Where(b => b.IsBig).ToList()))));
     }
 
-    /// <summary>Stacks near the line; each piece lands on the highest, until it is too high.</summary>
     static void LoadFullBoard(ShowOptions options)
     {
         var grid = BattleShows.LoadBoard(options, """
@@ -91,7 +87,6 @@ public static class BattleEventShows
         PlayCues(grid, [.. Enumerable.Range(0, 30).Select(_ => (1.0, (Action)(() => { if (grid.DroppingBlock.UpdateEnable) grid.DroppingBlock.DownArrowKeyDown(); })))]);
     }
 
-    /// <summary>The man is hit, has little left, and is hit again.</summary>
     static void LoadHeroHits(ShowOptions options)
     {
         var grid = BattleShows.LoadBoard(options, "rrggprrgg.ppgrgg");
@@ -104,7 +99,6 @@ public static class BattleEventShows
         }
     }
 
-    /// <summary>Stones of all colours become large ones.</summary>
     static void LoadMerge(ShowOptions options)
     {
         Game.StoSv.JewelLvl = 8;
@@ -118,7 +112,6 @@ public static class BattleEventShows
         PlayCues(grid, (0.5, grid.MergeBlocks));
     }
 
-    /// <summary>The portrait's special attack comes nearer.</summary>
     static void LoadAttackCountdown(ShowOptions options)
     {
         var grid = BattleShows.LoadBoard(options, "rrggprrgg.ppgrgg");
@@ -126,7 +119,6 @@ public static class BattleEventShows
         PlayCues(grid, (0.5, () => grid.NextAttackNumView.UpdateNumber(1)));
     }
 
-    /// <summary>Many hits on the portrait, large and small.</summary>
     static void LoadDamageNumbers(ShowOptions options)
     {
         var grid = BattleShows.LoadBoard(options, "rrggprrgg.ppgrgg");
@@ -138,7 +130,6 @@ public static class BattleEventShows
         })))]);
     }
 
-    /// <summary>Gravestones and obsidian of all sizes, from whole to nearly broken; their clocks run.</summary>
     static void LoadDamagedStones(ShowOptions options)
     {
         var grid = BattleShows.LoadBoard(options, """

@@ -1,19 +1,19 @@
 namespace VellowMere;
 
-/// <summary>Battles at the moment that one wants to look at: `./look attack gate`.</summary>
+/// <summary>Previews of battles and special attacks: `./look attack gate`.</summary>
 public static class BattleShows
 {
-    /// <summary>From the portrait's last word to when the turn is the player's again.</summary>
+    /// <summary>Moments to draw, in seconds: from the beginning of a special attack to the player's next turn.</summary>
     public const string AttackMoments = "2.2,3,3.3,3.6,3.9,4.2,4.5,4.8,5.1,5.4,5.7,6,6.5,7,8,9";
 
-    /// <summary>Something of everything that an attack can fall on; `m` is ore, which goes before all others.</summary>
+    /// <summary>A board with a target for every special attack. `m` is a block that turns red or gray.</summary>
     const string AttackBoard = """
         g.pr..gr.p..r.g.
         RRmp11PPgprSSrQQ
         RRgr11PPrpgSSmQQ
         """;
 
-    /// <summary>Any battle, after as many wins over each of the three.</summary>
+    /// <summary>Loads a battle after `level` victories over each portrait.</summary>
     public static Node LoadBattle(PortraitId portraitId, int level)
     {
         var progress = Game.ProSv;
@@ -21,7 +21,7 @@ public static class BattleShows
         return BattleScene.Load();
     }
 
-    /// <summary>The same, in the player's first turn.</summary>
+    /// <summary>Loads a battle and plays on to the player's first turn.</summary>
     public static Grid LoadFirstTurn(PortraitId portraitId, int level)
     {
         var grid = LoadBattle(portraitId, level).Find<Grid>()!;
@@ -33,7 +33,7 @@ public static class BattleShows
         return grid;
     }
 
-    /// <summary>The attack begins at once. Afterwards the player holds still, so that one sees it wear off.</summary>
+    /// <summary>Starts a special attack. Afterwards the player passes every turn, to show how its effects wear off.</summary>
     public static void LoadAttack(ShowOptions options, PortraitSkill skill)
     {
         var isOre = skill == PortraitSkill.RedOrGray;
@@ -44,13 +44,13 @@ public static class BattleShows
         {
             grid.NextAttackNum = 1;
             grid.PortSAtkCandi.Clear();
-            grid.PortSAtkCandi.AddRange([new(skill, 1), new(PortraitSkill.Skip, 0)]);       // in time there may be nothing left for it to fall on
+            grid.PortSAtkCandi.AddRange([new(skill, 1), new(PortraitSkill.Skip, 0)]);  // some attacks find no target the second time
             PassTurn(grid);
         }
         grid.Start(PassEveryTurn(grid));
     }
 
-    /// <summary>Jewels of all sizes that set each other off.</summary>
+    /// <summary>A board with big jewels that set each other off.</summary>
     const string ChainBoard = """
         gpkggkrr22ppp.gg
         gkggkgrr22pkkggg
@@ -62,7 +62,7 @@ public static class BattleShows
         PPrgg44gSSSSgRRR
         """;
 
-    /// <summary>A long chain, from its first flicker on.</summary>
+    /// <summary>Starts a long chain reaction.</summary>
     public static void LoadChain(ShowOptions options)
     {
         var grid = LoadBoard(options, ChainBoard);
@@ -72,7 +72,7 @@ public static class BattleShows
 
     public static void LoadStun(ShowOptions options) => LoadBoard(options, AttackBoard.Replace('m', 'r')).Christina.StunOn();
 
-    /// <summary>His first turn, on this board.</summary>
+    /// <summary>Loads the first turn of a late battle, with other blocks.</summary>
     internal static Grid LoadBoard(ShowOptions options, string board)
     {
         var grid = LoadFirstTurn(options.PortraitId, 20);
@@ -80,7 +80,7 @@ public static class BattleShows
         return grid;
     }
 
-    /// <summary>Nothing but these blocks, in the signs of assets/stages/boards.txt.</summary>
+    /// <summary>Fills the board from a drawing in the format of assets/stages/boards.txt.</summary>
     public static void ReplaceBlocks(Grid grid, string board)
     {
         foreach (var block in grid.Blocks.ToList()) grid.Remove(block);
@@ -93,7 +93,7 @@ public static class BattleShows
         {
             while (!grid.DroppingBlock.UpdateEnable) yield return Step;
             yield return Seconds(1);
-            if (grid.DroppingBlock.UpdateEnable) PassTurn(grid);            // he may have moved himself
+            if (grid.DroppingBlock.UpdateEnable) PassTurn(grid);  // the player may have moved
         }
     }
 
@@ -103,7 +103,7 @@ public static class BattleShows
         grid.Christina.PortraitAttack(PlayerMove.Detonation);
     }
 
-    /// <summary>As soon as the player may move, the fight is over for one of the two.</summary>
+    /// <summary>Wins or loses a battle in the player's first turn.</summary>
     public static void LoadEnd(ShowOptions options, bool isVictory)
     {
         var battle = LoadBattle(options.PortraitId, options.Level);

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>All that the portraits say in a battle, side by side.</summary>
+/// <summary>All speech balloons that the portraits show in a battle.</summary>
 static class BattleTalkSheet
 {
     static string[] Lines =>

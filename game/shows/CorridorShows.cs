@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The corridor after as many wins over each of the three.</summary>
+/// <summary>Previews of the corridor between two battles. `Level`: victories over each portrait.</summary>
 static class CorridorShows
 {
     public static void Load(ShowOptions options)
@@ -9,7 +9,7 @@ static class CorridorShows
         Load(options, SceneEntryMode.Next);
     }
 
-    /// <summary>What follows a defeat, by the seed: a crack in the relic, a new one, both or nothing.</summary>
+    /// <summary>Plays what follows a defeat. The seed decides whether a relic cracks and whether a new one is found.</summary>
     public static void LoadAfterDefeat(ShowOptions options)
     {
         SetProgress(options);
@@ -17,24 +17,24 @@ static class CorridorShows
         World.Current.PersistentScene.Add(new SceneDirector(SceneEntryMode.Retry));
     }
 
-    /// <summary>The portrait is the one whose hour it is.</summary>
+    /// <summary>The given portrait is awake, which makes it stronger for an hour.</summary>
     public static void LoadAwakenedPortrait(ShowOptions options)
     {
         Game.ProSv.EndTime = Game.Tm.GetTimeAfter(new(4 + (int)options.PortraitId, 40, 0));
         Load(options with { Level = 12 }, SceneEntryMode.Next);
     }
 
-    /// <summary>The level is the minutes that are left.</summary>
+    /// <summary>Loads the end of a run. `Level`: minutes left.</summary>
     public static void LoadLastHour(ShowOptions options)
     {
         Game.ProSv.EndTime = Game.Tm.GetTimeAfter(new(0, options.Level, 5));
         Load(options with { Level = 12 }, SceneEntryMode.Next);
     }
 
-    /// <summary>The level is the day.</summary>
+    /// <summary>Loads the beginning of a day. `Level`: day of the run.</summary>
     public static void LoadDay(ShowOptions options) => LoadLogin(options.Level, streakDays: 0);
 
-    /// <summary>The level is the day of the row.</summary>
+    /// <summary>Shows the reward for playing on several days in a row. `Level`: number of days.</summary>
     public static void LoadLoginBonus(ShowOptions options) => LoadLogin(3, options.Level);
 
     static void LoadLogin(int day, int streakDays)
@@ -46,9 +46,9 @@ static class CorridorShows
         Load(new(Level: 12), SceneEntryMode.Start);
     }
 
-    static void Load(ShowOptions o, SceneEntryMode mode)
+    static void Load(ShowOptions options, SceneEntryMode mode)
     {
-        SetProgress(o);
+        SetProgress(options);
         var manor = World.Current.LoadScene(new ManorScene());
         manor.Start(PlayCorridor(manor, new(mode)));
     }

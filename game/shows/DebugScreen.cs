@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>For developers: writes on every cell of the board what stands in it. `./look cells`</summary>
+/// <summary>Writes on every cell of the board what it contains: `./look cells`.</summary>
 public class DebugScreen(Grid grid) : Node
 {
     static readonly string[] colourLetters =
@@ -34,7 +34,7 @@ public class DebugScreen(Grid grid) : Node
         }
     }
 
-    /// <summary>Colour and shape; its columns; its rows.</summary>
+    /// <summary>Returns colour and shape, the first and last column, and the first and last row.</summary>
     static string Describe(Block? block) => block == null ? colourLetters[0] :
         $"{colourLetters[(int)block.Color]}{block.Shape.ToString().Trim('B')}\n{block.Column}/{block.Right}\n<color=yellow>{block.Row}/{block.Top}</color>";
 }

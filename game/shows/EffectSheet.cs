@@ -1,18 +1,18 @@
 namespace VellowMere;
 
-/// <summary>Every effect beside the others, each beginning anew every two seconds.</summary>
+/// <summary>All visual effects side by side, repeated every two seconds.</summary>
 public static class EffectSheet
 {
     const int ColumnCount = 8;
+    /// <summary>Seconds at which `./look` draws the sheet.</summary>
     public const string Moments = "0.1,0.4,1,1.7";
     static readonly Colour darkRed = Colour.FromHex("#4a0710");
 
-    /// <summary>What plays in a cell: from a jewel (or words) in its middle.</summary>
     static readonly (string Name, Func<Sprite, Vector3, Steps> Play)[] spriteEffects =
     [
         ("ChangeAlphaElastic", (s, at) => VisualEffect.ChangeAlphaElastic(s, 0, 1, 0.05f)),
-        ("FadeAway", (s, at) => VisualEffect.FadeOutAndDestroy(s, 0.05f)),
-        ("ChangeAlphaOfWhole", (s, at) => VisualEffect.ChangeSubtreeAlpha(s, 0, 1, 0.05f)),
+        ("FadeOutAndDestroy", (s, at) => VisualEffect.FadeOutAndDestroy(s, 0.05f)),
+        ("ChangeSubtreeAlpha", (s, at) => VisualEffect.ChangeSubtreeAlpha(s, 0, 1, 0.05f)),
         ("ChangeAlphaListElastic", (s, at) => { s.Alpha = 0; return VisualEffect.ChangeAlphaListElastic([s], 1, 0.03f); }),
         ("ChangeColor", (s, at) => VisualEffect.ChangeColor(s, Colour.Black, Colour.White, 0.8f)),
         ("ChangeColorElastic", (s, at) => VisualEffect.ChangeColorElastic(s, Colour.Black, Colour.White, 0.05f)),
@@ -34,14 +34,14 @@ public static class EffectSheet
         ("ArcMove", (s, at) => { s.Position += new Vector3(-1.3f, -0.5f, 0); return VisualEffect.ArcMove(s, at + new Vector3(1.3f, -0.5f, 0), 2, 1.3f); }),
         ("ArcMove, a dip", (s, at) => { s.Position += new Vector3(-1.3f, 0.5f, 0); return VisualEffect.ArcMove(s, at + new Vector3(1.3f, 0.5f, 0), -2, 1.3f); }),
         ("Fall", (s, at) => { s.Y += 1.3f; return VisualEffect.Fall(s, at.Y - 1); }),
-        ("Glide", (s, at) => VisualEffect.EaseInOut(s, -1.3f, 1.3f, 1, x => s.X = at.X + x)),
-        ("StepThrough", (s, at) => VisualEffect.PlayKeyframes(s, [1.2f, 1.38f, 1.34f, 1.24f, 1.14f, 1.06f, 1], size => s.UniformScale = size)),
+        ("EaseInOut", (s, at) => VisualEffect.EaseInOut(s, -1.3f, 1.3f, 1, x => s.X = at.X + x)),
+        ("PlayKeyframes", (s, at) => VisualEffect.PlayKeyframes(s, [1.2f, 1.38f, 1.34f, 1.24f, 1.14f, 1.06f, 1], size => s.UniformScale = size)),
         ("CircularMove", (s, at) => VisualEffect.CircularMove(s, at, 0, 2, 0.6f)),
         ("Hover", (s, at) => VisualEffect.Hover(s, 4, 0.4f, () => true)),
         ("Shake", (s, at) => VisualEffect.Shake(s, at, 1.5f, 0.2f)),
         ("Spin", (s, at) => VisualEffect.Spin(s, 3)),
         ("SpinQuarter", (s, at) => VisualEffect.SpinQuarter(s)),
-        ("PlayParticles", (s, at) => RunOnce(() => VisualEffect.PlayParticleAnimation(at, Particles.RedJewelShards))),
+        ("PlayParticleAnimation", (s, at) => RunOnce(() => VisualEffect.PlayParticleAnimation(at, Particles.RedJewelShards))),
         ("CreateFlashbang", (s, at) => RunOnce(() => VisualEffect.CreateFlashbang(at))),
     ];
 
@@ -69,16 +69,16 @@ public static class EffectSheet
     {
         var sheet = Shows.EmptySheet();
         var cell = 0;
-        foreach (var (name, play) in spriteEffects) Cell(name, at => new Sprite("red-1x1", 1, 1) { Position = at }, (s, at) => play((Sprite)s, at));
-        foreach (var (name, play) in labelEffects) Cell(name, at => new Label("12", 1) { Position = at, Font = Font.Numbers }, (l, _) => play((Label)l));
+        foreach (var (name, play) in spriteEffects) AddCell(name, at => new Sprite("red-1x1", 1, 1) { Position = at }, (s, at) => play((Sprite)s, at));
+        foreach (var (name, play) in labelEffects) AddCell(name, at => new Label("12", 1) { Position = at, Font = Font.Numbers }, (l, _) => play((Label)l));
         return sheet;
 
-        void Cell(string name, Func<Vector3, Node> what, Func<Node, Vector3, Steps> play)
+        void AddCell(string name, Func<Vector3, Node> create, Func<Node, Vector3, Steps> play)
         {
             var at = new Vector3(-4.8f + cell % ColumnCount * 3.5f, 13 - cell / ColumnCount * 3.2f, 0);
             cell++;
             sheet.Add(new Label(name, 0.33f) { Position = at - new Vector3(0, 1.4f, 0), TextColour = Palette.Gold });
-            sheet.Start(Repeat(sheet, at, what, play));
+            sheet.Start(Repeat(sheet, at, create, play));
         }
     }
 
@@ -86,10 +86,10 @@ public static class EffectSheet
     {
         while (true)
         {
-            var thing = sheet.Add(create(position));
-            thing.Start(play(thing, position));
+            var node = sheet.Add(create(position));
+            node.Start(play(node, position));
             yield return Seconds(2);
-            thing.Destroy();
+            node.Destroy();
         }
     }
 }

@@ -1,25 +1,25 @@
 namespace VellowMere;
 
-/// <summary>Bag, stones, shop and meditation, opened in the corridor, and the first visits, which explain themselves.</summary>
+/// <summary>Previews of the windows for relics, stones, shop and meditation, which open in the corridor.</summary>
 static class FeatureShows
 {
-    /// <summary>For the bag, the level says which relic is the first in it.</summary>
+    /// <summary>Opens the relic bag. `Level`: number of the first relic.</summary>
     public static void LoadBag(ShowOptions options) => OpenWindow(LoadHall(options, relicCount: 2), FeatureButton.Bag());
 
-    public static void LoadBag(RelicWindowMode mode, ShowOptions o, int relics = 2, int cracks = 1)
+    public static void LoadBag(RelicWindowMode mode, ShowOptions options, int relicCount = 2, int crackCount = 1)
     {
-        var hall = LoadHall(o, relics);
-        Game.RelSv.Inven[0].Cracks = cracks;
+        var hall = LoadHall(options, relicCount);
+        Game.RelSv.Inven[0].Cracks = crackCount;
         Game.RelicForNxtPuz = Relics.InvenRelicData[0];
         var button = mode == RelicWindowMode.Select ? hall.Add(FeatureButton.Bag()) : null;
         button?.ShowIfUnlocked();
         hall.Add(new RelicWindow(mode, button)).OpenWindow();
     }
 
-    /// <summary>He has found one more than there is room for, and knows it.</summary>
+    /// <summary>The hero finds a relic, but his bag is full.</summary>
     public static void LoadFullBag(ShowOptions options)
     {
-        LoadBag(RelicWindowMode.Found, options, relics: 3);
+        LoadBag(RelicWindowMode.Found, options, relicCount: 3);
         var window = Window.Top!;
         window.Start(Acknowledge());
 
@@ -30,19 +30,19 @@ static class FeatureShows
         }
     }
 
-    /// <summary>The level is how many jewels are his.</summary>
+    /// <summary>Opens the stones window. `Level`: number of jewel sizes already bought.</summary>
     public static void LoadStones(ShowOptions options) => OpenWindow(LoadHall(options), FeatureButton.Stones());
 
-    /// <summary>The portrait is the one that has earned a gravestone.</summary>
+    /// <summary>Shows the new gray stone of the given portrait.</summary>
     public static void LoadStoneAward(ShowOptions options) => LoadHall(options).Add(new StonesWindow()).OpenWindow();
 
-    public static void LoadShop(ShowOptions options, double secondsWaited)
+    public static void LoadShop(ShowOptions options, double secondsSinceVideo)
     {
-        Game.ShoSv.ShopAdTime = Game.Tm.GetCurrentTime().AddSeconds(-secondsWaited);
+        Game.ShoSv.ShopAdTime = Game.Tm.GetCurrentTime().AddSeconds(-secondsSinceVideo);
         OpenWindow(LoadHall(options), FeatureButton.Shop());
     }
 
-    /// <summary>On a late day of the run: two abilities are being upgraded, one cannot get better.</summary>
+    /// <summary>Opens the meditation window on a late day, with two upgrades in progress.</summary>
     public static void LoadMeditation(ShowOptions options)
     {
         var now = Game.Tm.GetCurrentTime();

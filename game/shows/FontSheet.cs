@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Every face, size and colour of letters beside each other.</summary>
+/// <summary>Fonts, text sizes and colours side by side.</summary>
 static class FontSheet
 {
     const string EnglishText = "A long line is broken where the balloon ends, and every line of it begins at the left, as one would write a letter.";

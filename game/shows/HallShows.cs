@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The hall after a victory over the portrait, which has been beaten as often as the level says, and what follows.</summary>
+/// <summary>Previews of the hall after a victory. `Level`: victories over the portrait.</summary>
 static class HallShows
 {
     public static void LoadAfterVictory(ShowOptions options)
@@ -9,7 +9,7 @@ static class HallShows
         World.Current.PersistentScene.Add(new SceneDirector(SceneEntryMode.Next));
     }
 
-    /// <summary>What is said after so many victories over all three.</summary>
+    /// <summary>Plays the conversation after a victory. `Level`: number of all victories.</summary>
     public static void LoadTalk(ShowOptions options)
     {
         SetProgress(options with { Level = 9 });
@@ -17,13 +17,13 @@ static class HallShows
         StoryShows.Play(new TalkScene(options.Level));
     }
 
-    sealed class TalkScene(int victories) : StoryScene
+    sealed class TalkScene(int victoryCount) : StoryScene
     {
         public override Steps Play()
         {
             var hall = Add(new Hall());
             yield return Seconds(1);
-            foreach (var cue in StoryEvents.GetCues(victories)) yield return cue(this, hall.BeatenPortrait);
+            foreach (var cue in StoryEvents.GetCues(victoryCount)) yield return cue(this, hall.BeatenPortrait);
         }
     }
 

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>What is written on paper and walls of the servants' passage.</summary>
+/// <summary>Previews of the menu and the licence agreement.</summary>
 static class MenuShows
 {
     public static void LoadConsent()
@@ -9,7 +9,7 @@ static class MenuShows
         page.Start(page.StartUpEULA());
     }
 
-    /// <summary>In a third week, with records that take all the room there is.</summary>
+    /// <summary>Opens the menu with the longest possible records.</summary>
     public static void LoadCorridorMenu()
     {
         (Game.RecSv.Round, Game.RecSv.RecordsTime[0], Game.RecSv.RecordsStageComplete) = (3, new(2, 3, 4, 5), [1, 0.146f]);

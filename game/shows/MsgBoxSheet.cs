@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The message boxes side by side, with the longest texts that they have to hold.</summary>
+/// <summary>All message boxes side by side, with their longest texts.</summary>
 public static class MsgBoxSheet
 {
     const int ColumnCount = 5;
@@ -34,7 +34,7 @@ public static class MsgBoxSheet
         {
             var place = sheet.Add(new Node { UniformScale = BoxScale, Position = new(-3.7f + i % ColumnCount * 5.6f, 11.5f - i / ColumnCount * 5, 0) });
             var box = place.Add(boxes[i]());
-            box.Position = -box.Paper.Position;                       // it has put itself into the middle of the view
+            box.Position = -box.Paper.Position;                 // the box has moved to the middle of the view
             if (box is not LoadingBox) box.Ask();
         }
     }

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The three portraits: calm, with their marks alight, from crack to crack, beaten, and with their true faces.</summary>
+/// <summary>The three portraits in all their looks: normal, glowing, cracked, fallen, awakened.</summary>
 static class PortraitSheet
 {
     static readonly Action<PortraitFigure>[] states =

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The relics at a level, cracked in all ways, some of them new, and an empty case.</summary>
+/// <summary>All relics at one level, some of them cracked or new, and an empty case.</summary>
 static class RelicSheet
 {
     const int ColumnCount = 5;

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The three boxes that speak, in a hall with three portraits. The level picks the text: 1 is the longest there is, 2 the next.</summary>
+/// <summary>Previews of speech and thoughts. `Level`: 1 for the longest text, 2 for the next.</summary>
 sealed class SpeechShows : DialogueScene
 {
     readonly PortraitFigure[] portraits;
@@ -22,7 +22,7 @@ sealed class SpeechShows : DialogueScene
         World.Current.LoadScene(scene);
     }
 
-    /// <summary>A short conversation, to try by hand.</summary>
+    /// <summary>Plays a short conversation, for `./play`.</summary>
     public static void LoadTalk(ShowOptions options) => Load(scene => scene.Start(scene.Converse(scene.portraits[(int)options.PortraitId])));
 
     Steps Converse(PortraitFigure portrait)
@@ -38,6 +38,7 @@ sealed class SpeechShows : DialogueScene
     public static void LoadHeroSpeech(ShowOptions options) => Load(scene => scene.Say(FindLongText(options.Level, speaker => speaker == "man", areThoughts: false)));
     public static void LoadThought(ShowOptions options) => Load(scene => scene.Think(FindLongText(options.Level, speaker => speaker == "man", areThoughts: true)));
 
+    /// <summary>Shows how another person than the hero wakes at the end.</summary>
     public static void LoadWaking(ShowOptions options) => Load(scene =>
     {
         var box = scene.Add(new SpeakingHero());
@@ -52,7 +53,7 @@ sealed class SpeechShows : DialogueScene
         speak(scene);
     }
 
-    /// <summary>His thoughts begin with a blank.</summary>
+    /// <summary>Returns the longest text of a speaker, or the second longest for rank 2. Thoughts begin with a space.</summary>
     static string FindLongText(int rank, Predicate<string> isSpeaker, bool? areThoughts = null) =>
         Moods.ReadTable().Where(line => isSpeaker(line.Speaker)).SelectMany(line => TextTable.GetPages(line.Text, Texts.Language)).Distinct()
             .Where(page => areThoughts == null || page.StartsWith(' ') == areThoughts).OrderByDescending(page => Markup.StripTags(page).Length).ElementAt(rank - 1);

@@ -1,19 +1,19 @@
 namespace VellowMere;
 
-/// <summary>The scenes of the story as the pass plays them, and nothing after them: `./look scene waking --language KOR`.</summary>
+/// <summary>Previews of single story scenes: `./look scene waking --language KOR`.</summary>
 static class StoryShows
 {
-    /// <summary>By name, and when to look.</summary>
+    /// <summary>Name, scene, and the seconds at which to draw it.</summary>
     public static readonly (string Name, Action<ShowOptions> Show, string Moments)[] All =
     [
         ("notices", _ => Play(() => new NoticesScene()), SpreadMoments(10)),
         ("opening", _ => Play(() => new SceneOpening()), "1.5,3,4,6.56,6.66,6.76,8,10.06,10.4,10.5,10.8,11.6,12.5,12.64,12.8,14,15.24,16,18,21,24,26,28,29.5,32.2"),
         ("short opening", _ => Play(() => new SceneOpeningShort()), "0.5,1.04,1.1,1.2,1.5,2.4,3.24,3.34"),
         ("waking", _ => Play(() => new WakingScene()), SpreadMoments(55)),
-        ("first letter", _ => Play(() => new FirstLetterScene(), victories: 1), SpreadMoments(21)),
-        ("three portraits", _ => Play(() => new ThreePortraitsScene(), victories: 2), SpreadMoments(20)),
-        ("seven days", _ => Play(() => new SevenDaysScene(), victories: 3), SpreadMoments(35)),
-        ("fall lady", o => PlayDemise(PortraitId.Chris, o.Level == 2 ? 2 : 1), demiseMoments),            // at level 2 as the second of them, else as the first
+        ("first letter", _ => Play(() => new FirstLetterScene(), victoryCount: 1), SpreadMoments(21)),
+        ("three portraits", _ => Play(() => new ThreePortraitsScene(), victoryCount: 2), SpreadMoments(20)),
+        ("seven days", _ => Play(() => new SevenDaysScene(), victoryCount: 3), SpreadMoments(35)),
+        ("fall lady", o => PlayDemise(PortraitId.Chris, o.Level == 2 ? 2 : 1), demiseMoments),  // at level 2, as the second portrait to fall
         ("fall old", o => PlayDemise(PortraitId.Old, o.Level == 2 ? 2 : 1), demiseMoments),
         ("fall knight", o => PlayDemise(PortraitId.Knight, o.Level == 2 ? 2 : 1), demiseMoments),
         ("fall last", o => PlayDemise(o.PortraitId, 3), "11,14,17,18.5,19.3,21,22.6,25,27,30,38,40,41.5,42,44.2,46.5,48,50.3,52,53.3,54,56.3,58,59.5,61"),
@@ -24,17 +24,16 @@ static class StoryShows
 
     const string demiseMoments = "13.4,14,17,17.4,19,21,23,25,27,30,32.44,32.52,32.6,33,35,37.3,37.38,37.46,37.6,38.6,39,40,45,48,53";
 
-    /// <summary>From beginning to end, for who needs so many seconds to read it.</summary>
+    /// <summary>Returns 25 moments, evenly spread over this time.</summary>
     static string SpreadMoments(int seconds) => string.Join(",", Enumerable.Range(1, 25).Select(i => FormattableString.Invariant($"{i * seconds / 25.0:f2}")));
 
-    /// <summary>After so many victories over the lady.</summary>
-    static void Play(Func<StoryScene> build, int victories = 0)
+    /// <summary>Plays a scene after the given number of victories over Chris.</summary>
+    static void Play(Func<StoryScene> createScene, int victoryCount = 0)
     {
-        (Game.ProSv.PortNameLvl, Game.PortPrevCrack) = ([victories, 0, 0], victories > 0);
-        Play(build());
+        (Game.ProSv.PortNameLvl, Game.PortPrevCrack) = ([victoryCount, 0, 0], victoryCount > 0);
+        Play(createScene());
     }
 
-    /// <summary>With the records as they are.</summary>
     public static void Play(StoryScene scene)
     {
         var manor = World.Current.LoadScene(new ManorScene());
@@ -48,7 +47,7 @@ static class StoryShows
         scene.Destroy();
     }
 
-    /// <summary>As the first of them, 1, the second or the last.</summary>
+    /// <summary>Plays how a portrait falls from the wall: the first, second or third one.</summary>
     static void PlayDemise(PortraitId portraitId, int demiseNumber)
     {
         Game.ProSv.PortNameLvl = [31, 28, 28];
@@ -60,7 +59,7 @@ static class StoryShows
         Game.ProSv.EndTime = Game.Tm.GetTimeAfter(new(2, 12, 40, 31));
         Game.ProSv.PortNameLvl[(int)portraitId] = portraitId == PortraitId.Chris ? 33 : 30;
         (Game.ProSv.PrevPort, Game.PortPrevCrack) = (portraitId, true);
-        Game.PendingStory = new() { PrevPort = portraitId, Level = Game.GetLevel(portraitId), Asked = true };     // the hall has no question
+        Game.PendingStory = new() { PrevPort = portraitId, Level = Game.GetLevel(portraitId), Asked = true };  // otherwise the hall would first offer more fragments
         Play(new Demise());
     }
 
@@ -74,7 +73,7 @@ static class StoryShows
         Play(new SceneEnding());
     }
 
-    /// <summary>The level is how many portraits have fallen.</summary>
+    /// <summary>Plays the end of a run that has no time left. `Level`: number of portraits beaten for good.</summary>
     static void PlayTimeIsUp(ShowOptions options)
     {
         (Game.ProSv.PrevPort, Game.ProSv.PortNameLvl) = (options.PortraitId, [12, 30, 30]);

@@ -1,11 +1,11 @@
 namespace VellowMere;
 
-/// <summary>Each lesson where it belongs: `./look "tip ore"`.</summary>
+/// <summary>Previews of the lessons: `./look "tip ore"`.</summary>
 static class TipShows
 {
-    public static IEnumerable<(string Name, Action<ShowOptions> Show)> All => Enum.GetValues<Tip>().Select(tip => (GetName(tip), (Action<ShowOptions>)(_ => Load(tip))));
+    public static IEnumerable<(string Name, Action<ShowOptions> Show)> All => Enum.GetValues<Tip>().Select(lesson => (GetName(lesson), (Action<ShowOptions>)(_ => Load(lesson))));
 
-    /// <summary>"portrait life"</summary>
+    /// <summary>Returns "portrait life" for <see cref="Tip.PortraitLife"/>.</summary>
     static string GetName(Tip tip) => string.Concat($"{tip}".Select((c, i) => i > 0 && char.IsUpper(c) ? $" {c}" : $"{c}")).ToLowerInvariant();
 
     static void Load(Tip tip)
@@ -20,7 +20,7 @@ static class TipShows
 
     static void LoadBattle(Tip tip)
     {
-        Game.RecSv.RecordsStageComplete[0] = 1;  // no lesson comes by itself
+        Game.RecSv.RecordsStageComplete[0] = 1;                 // otherwise the battle would open lessons by itself
         var (portrait, level) = tip switch
         {
             Tip.Controls or Tip.PortraitLife => (PortraitId.Chris, 0),
