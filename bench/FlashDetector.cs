@@ -2,55 +2,54 @@ using SkiaSharp;
 
 namespace VellowMere;
 
-/// <summary>More than three flashes in a second can bring on a seizure, if they fill a quarter of what one looks at. Who adds a scene looks for them here.
-/// A flash is a tenth of white more and then less, or a deep red that comes and goes; each dot of the picture counts its own.</summary>
+/// <summary>Finds scenes that could cause a seizure: more than three flashes a second in a quarter of the field of view.
+/// A flash is a rise and fall of a pixel's brightness by a tenth, or of a deep red.</summary>
 sealed class FlashDetector
 {
     const int FramesPerSecond = 60, Width = 256, Height = 144, FieldOfViewWidth = 85, FieldOfViewHeight = 64;
-    /// <summary>There and back, four times.</summary>
+    /// <summary>Turns from darker to lighter or back in a second: eight are four flashes.</summary>
     const int DangerousTurnCount = 8;
 
-    /// <summary>Those whose names begin so, or all.</summary>
+    /// <summary>Checks all scenes whose names begin with the prefix. Returns the exit code.</summary>
     public static int Run(string namePrefix)
     {
-        var bad = 0;
+        var failures = 0;
         SpeedReport.Pictures.PreloadAsync().Wait();
         foreach (var show in Shows.All.Keys.Where(n => n.StartsWith(namePrefix)))
         {
             var (share, at) = FindWorstMoment(show);
             if (share < 0.25) continue;
-            bad++;
-            Console.WriteLine($"{show}: {share * 100:0} % of what one looks at, at {at:0.0} s");
+            failures++;
+            Console.WriteLine($"{show}: {share * 100:0} % of the field of view at {at:0.0} s");
         }
-        Console.WriteLine($"{bad} scenes flash too much");
-        return bad == 0 ? 0 : 1;
+        Console.WriteLine($"{failures} scenes flash too much");
+        return failures == 0 ? 0 : 1;
     }
 
-    /// <summary>The worst moment.</summary>
     static (double Share, double At) FindWorstMoment(string showName)
     {
         var world = SpeedReport.CreateWorld(() => Shows.All[showName](Shows.GetDefaultOptions(showName)));
-        var (eye, worst) = (new FlashDetector(), (Share: 0.0, At: 0.0));
+        var (detector, worst) = (new FlashDetector(), (Share: 0.0, At: 0.0));
         for (var i = 1; i <= SceneSpeed.GetDuration(showName) * FramesPerSecond; i++)
         {
             world.Advance(1.0 / FramesPerSecond, SceneSpeed.GetReadingInput(showName, i, FramesPerSecond));
-            eye.AddFrame(world);
-            if (i % 6 == 0 && eye.GetFlashingShare() is var share && share > worst.Share) worst = (share, i / (double)FramesPerSecond);
+            detector.AddFrame(world);
+            if (i % 6 == 0 && detector.GetFlashingShare() is var share && share > worst.Share) worst = (share, i / (double)FramesPerSecond);
         }
         return worst;
     }
 
-    /// <summary>Of each dot: how often it has turned from darker to lighter or back, when it did so last, and how far it has gone since.</summary>
-    sealed class BrightnessTurns(float least)
+    /// <summary>Remembers for each pixel when it turned from darker to lighter or back.</summary>
+    sealed class BrightnessTurns(float minChange)
     {
         readonly int[] turnCounts = new int[Width * Height], turnFrames = new int[Width * Height * DangerousTurnCount];
         readonly float[] extremes = new float[Width * Height];
 
         public void AddSample(int pixel, float brightness, int frame, bool canStartFlash = true)
         {
-            var (dark, way) = (turnCounts[pixel] % 2 == 0, brightness - extremes[pixel]);
-            if (frame == 1 || (dark ? way < 0 : way > 0)) extremes[pixel] = brightness;
-            else if (MathF.Abs(way) >= least && (canStartFlash || !dark)) (extremes[pixel], turnFrames[pixel * DangerousTurnCount + turnCounts[pixel]++ % DangerousTurnCount]) = (brightness, frame);
+            var (isDark, change) = (turnCounts[pixel] % 2 == 0, brightness - extremes[pixel]);
+            if (frame == 1 || (isDark ? change < 0 : change > 0)) extremes[pixel] = brightness;
+            else if (MathF.Abs(change) >= minChange && (canStartFlash || !isDark)) (extremes[pixel], turnFrames[pixel * DangerousTurnCount + turnCounts[pixel]++ % DangerousTurnCount]) = (brightness, frame);
         }
 
         public bool IsFlashing(int pixel, int frame) => turnCounts[pixel] >= DangerousTurnCount && frame - turnFrames[pixel * DangerousTurnCount + turnCounts[pixel] % DangerousTurnCount] < FramesPerSecond;
@@ -64,29 +63,29 @@ sealed class FlashDetector
 
     void AddFrame(World world)
     {
-        world.Camera.Position = default;                           // edges that shake are no flashes
+        world.Camera.Position = default;                        // shaking edges are no flashes
         using var canvas = new SKCanvas(bitmap);
         SpeedReport.Painter.Paint(canvas, new(Width, Height), world);
-        var dots = bitmap.GetPixelSpan();
+        var pixels = bitmap.GetPixelSpan();
         frame++;
         for (var i = 0; i < Width * Height; i++)
         {
-            var (r, g, b) = (linearFromSrgb[dots[4 * i + 2]], linearFromSrgb[dots[4 * i + 1]], linearFromSrgb[dots[4 * i]]);
-            brightness.AddSample(i, MathF.Min(0.9f, 0.2126f * r + 0.7152f * g + 0.0722f * b), frame);       // from light to lighter is no flash
+            var (r, g, b) = (linearFromSrgb[pixels[4 * i + 2]], linearFromSrgb[pixels[4 * i + 1]], linearFromSrgb[pixels[4 * i]]);
+            brightness.AddSample(i, MathF.Min(0.9f, 0.2126f * r + 0.7152f * g + 0.0722f * b), frame);  // changes between bright colours are no flashes
             saturatedRed.AddSample(i, MathF.Max(0, r - g - b), frame, canStartFlash: r >= 0.8f * (r + g + b));
         }
     }
 
-    /// <summary>How much of what one looks at flashes too often, wherever that is most.</summary>
+    /// <summary>Returns the largest share of any field of view that flashes too often.</summary>
     double GetFlashingShare() => Math.Max(GetFlashingShare(brightness), GetFlashingShare(saturatedRed));
 
     double GetFlashingShare(BrightnessTurns turns)
     {
-        var (most, flashing) = (0, Enumerable.Range(0, Width * Height).Where(dot => turns.IsFlashing(dot, frame)).Select(dot => (X: dot % Width, Y: dot / Width)).ToList());
-        if (flashing.Count < FieldOfViewWidth * FieldOfViewHeight / 4) return 0;
+        var (most, flashingPixels) = (0, Enumerable.Range(0, Width * Height).Where(pixel => turns.IsFlashing(pixel, frame)).Select(pixel => (X: pixel % Width, Y: pixel / Width)).ToList());
+        if (flashingPixels.Count < FieldOfViewWidth * FieldOfViewHeight / 4) return 0;
         for (var x = 0; x <= Width - FieldOfViewWidth; x += 9)
             for (var y = 0; y <= Height - FieldOfViewHeight; y += 8)
-                most = Math.Max(most, flashing.Count(dot => dot.X >= x && dot.X < x + FieldOfViewWidth && dot.Y >= y && dot.Y < y + FieldOfViewHeight));
+                most = Math.Max(most, flashingPixels.Count(pixel => pixel.X >= x && pixel.X < x + FieldOfViewWidth && pixel.Y >= y && pixel.Y < y + FieldOfViewHeight));
         return (double)most / (FieldOfViewWidth * FieldOfViewHeight);
     }
 }

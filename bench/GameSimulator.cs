@@ -1,21 +1,21 @@
 namespace VellowMere;
 
-/// <summary>Plays the real game from what is on the disk, by keys and presses alone, and closes it whenever he likes.</summary>
+/// <summary>Plays the real game without a window, with simulated input. Can be restarted with the same saves.</summary>
 public sealed class GameSimulator(string folder, string language = "en")
 {
-    /// <summary>He has read whatever there is by then.</summary>
     const double MaxReadingSeconds = 600;
     static readonly FrameInput enterPress = new(PressedKeys: [Key.Enter]);
 
+    /// <summary>Called when the player quits the game.</summary>
     public Action Quit { get; init; } = () => { };
 
-    /// <summary>When coupons still counted.</summary>
+    /// <summary>Simulated time. Starts when coupons were still valid.</summary>
     DateTime now = new(2019, 4, 1, 18, 0, 0, DateTimeKind.Utc);
 
     public World World { get; private set; } = null!;
     public GameManager Game { get; private set; } = null!;
 
-    /// <summary>The same seed throws the same dice.</summary>
+    /// <summary>Starts the game with the saves in the folder. The same seed gives the same random numbers.</summary>
     public void StartGame(int seed = 0)
     {
         File.WriteAllText(Path.Combine(folder, "settings.json"), """{"timeServer": ""}""");
@@ -30,13 +30,13 @@ public sealed class GameSimulator(string folder, string language = "en")
         World.Advance(seconds, input);
     }
 
-    /// <summary>Between two starts.</summary>
+    /// <summary>Lets time pass while the game is closed.</summary>
     public void SkipTime(TimeSpan duration) => now += duration;
 
-    /// <summary>He waits for a choice in the corridor.</summary>
+    /// <summary>Whether the player can choose the next portrait to fight.</summary>
     public bool IsInCorridor => World.Find<Corridor>()?.Portraits.Any(p => p.CanBePressed) == true;
 
-    /// <summary>Reads on and says yes to everything, until he has to choose a portrait or the time is over. Tells how long it took.</summary>
+    /// <summary>Reads on and answers every question with yes, until the player can choose a portrait. Returns the seconds it took.</summary>
     public double ReadStory(double maxSeconds = MaxReadingSeconds)
     {
         const double frame = 0.1;

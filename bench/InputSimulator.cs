@@ -1,7 +1,7 @@
 namespace VellowMere;
 
-/// <summary>A player's hands: one input a frame, as long as there is a plan, and now and then a moment's rest.</summary>
-public class InputSimulator(Random dice)
+/// <summary>Queue of simulated input, one for each frame, with short random pauses.</summary>
+public class InputSimulator(Random random)
 {
     readonly Queue<FrameInput> inputs = new();
 
@@ -11,7 +11,7 @@ public class InputSimulator(Random dice)
     public void Press(Key key)
     {
         inputs.Enqueue(new(PressedKeys: [key]));
-        Pause(dice.Next(4));
+        Pause(random.Next(4));
     }
 
     public void Type(string letters) => inputs.Enqueue(new(TypedText: letters));
@@ -20,16 +20,16 @@ public class InputSimulator(Random dice)
     {
         inputs.Enqueue(new(new(x, y), WasPressed: true));
         inputs.Enqueue(new(WasReleased: true));
-        Pause(dice.Next(4));
+        Pause(random.Next(4));
     }
 
     public void Drag(float dx, float dy)
     {
-        var from = new Vector2(dice.Next(16), dice.Next(6, 12));
+        var from = new Vector2(random.Next(16), random.Next(6, 12));
         inputs.Enqueue(new(from, WasPressed: true));
         for (var part = 0.2f; part <= 1; part += 0.2f) inputs.Enqueue(new(from + part * new Vector2(dx, dy)));
         inputs.Enqueue(new(WasReleased: true));
-        Pause(dice.Next(4));
+        Pause(random.Next(4));
     }
 
     public void Pause(int frames)
@@ -37,14 +37,14 @@ public class InputSimulator(Random dice)
         for (; frames > 0; frames--) inputs.Enqueue(default);
     }
 
-    /// <summary>Whatever comes under his fingers.</summary>
+    /// <summary>Adds a random key press, tap or drag.</summary>
     public void PressAnything()
     {
-        switch (dice.Next(4))
+        switch (random.Next(4))
         {
-            case 0: Tap(dice.Next(-6, 22), dice.Next(-1, 14)); break;
-            case 1: Drag(dice.Next(-4, 5), dice.Next(-6, 2)); break;
-            default: Press((Key)dice.Next(5)); break;
+            case 0: Tap(random.Next(-6, 22), random.Next(-1, 14)); break;
+            case 1: Drag(random.Next(-4, 5), random.Next(-6, 2)); break;
+            default: Press((Key)random.Next(5)); break;
         }
     }
 }

@@ -1,32 +1,32 @@
 namespace VellowMere;
 
-/// <summary>Makes moves on a board: a random one, or where there is most room. Where a shadow shows the way he follows it.</summary>
-public class MoveMaker(Grid grid, InputSimulator hands, Random dice, bool careful)
+/// <summary>Makes random moves on a board, or careful ones: onto the lowest columns. Follows the hints of the scripted battles.</summary>
+public class MoveMaker(Grid grid, InputSimulator input, Random random, bool isCareful)
 {
     public void Move()
     {
-        var shadow = grid.Spawner.Tutorial.FindAll<Sprite>().Where(s => s.Picture is "target-1x1" or "target-2x2").ToList();      // over which the piece has to fall, or the jewel that has to be tapped
-        if (shadow.Find(s => s.Picture == "target-2x2") is { } wanted) TapTwice(wanted.WorldPosition.X - 0.5f, wanted.WorldPosition.Y - 0.5f);
-        else if (grid.Blocks.Where(b => b.IsBig && b.Color is BlockColor.Red or BlockColor.Purple).ToList() is { Count: > 0 } jewels && dice.Next(3) == 0)
+        var marks = grid.Spawner.Tutorial.FindAll<Sprite>().Where(s => s.Picture is "target-1x1" or "target-2x2").ToList();  // where a hint asks for a piece or a tap
+        if (marks.Find(s => s.Picture == "target-2x2") is { } markedJewel) TapTwice(markedJewel.WorldPosition.X - 0.5f, markedJewel.WorldPosition.Y - 0.5f);
+        else if (grid.Blocks.Where(b => b.IsBig && b.Color is BlockColor.Red or BlockColor.Purple).ToList() is { Count: > 0 } jewels && random.Next(3) == 0)
         {
-            var jewel = jewels[dice.Next(jewels.Count)];
+            var jewel = jewels[random.Next(jewels.Count)];
             TapTwice(jewel.X, jewel.Y);
         }
-        else Drop(shadow.Count > 0 ? (int)shadow.Min(s => s.WorldPosition.X) : careful && !grid.Spawner.Tutorial.IsActive ? FindLowestColumn() : dice.Next(Grid.W - 1));
+        else Drop(marks.Count > 0 ? (int)marks.Min(s => s.WorldPosition.X) : isCareful && !grid.Spawner.Tutorial.IsActive ? FindLowestColumn() : random.Next(Grid.W - 1));
     }
 
     void TapTwice(float x, float y)
     {
-        hands.Tap(x, y);
-        hands.Tap(x, y);
+        input.Tap(x, y);
+        input.Tap(x, y);
     }
 
     void Drop(int column)
     {
-        for (var spins = dice.Next(4); spins > 0; spins--) hands.Press(Key.Up);
-        var way = column + 0.5f - grid.DroppingBlock.X;
-        for (var steps = MathF.Abs(way); steps >= 1; steps--) hands.Press(way < 0 ? Key.Left : Key.Right);
-        hands.Press(Key.Down);
+        for (var spins = random.Next(4); spins > 0; spins--) input.Press(Key.Up);
+        var distance = column + 0.5f - grid.DroppingBlock.X;
+        for (var steps = MathF.Abs(distance); steps >= 1; steps--) input.Press(distance < 0 ? Key.Left : Key.Right);
+        input.Press(Key.Down);
     }
 
     int FindLowestColumn() => Enumerable.Range(0, Grid.W - 1).MinBy(x => GetColumnHeight(x) + GetColumnHeight(x + 1));

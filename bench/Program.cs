@@ -3,8 +3,8 @@ using VellowMere;
 switch (args)
 {
     case ["soak" or "run", ..]:
-        var (many, seed) = (args.Length > 1 ? int.Parse(args[1]) : 30, args.Length > 2 ? int.Parse(args[2]) : 0);
-        return args[0] == "soak" ? RandomBattles.Run(many, seed) : RandomRuns.Run(many, seed);
+        var (count, seed) = (args.Length > 1 ? int.Parse(args[1]) : 30, args.Length > 2 ? int.Parse(args[2]) : 0);
+        return args[0] == "soak" ? RandomBattles.Run(count, seed) : RandomRuns.Run(count, seed);
     case ["scenes", .. var name]:
         return SceneSpeed.Run(string.Join(' ', name));
     case ["flashes", .. var name]:
@@ -13,11 +13,11 @@ switch (args)
         return SpeedReport.Run();
     default:
         Console.WriteLine("""
-            (nothing)        the speed of the stage and the painter
-            scenes [NAME]    that of all scenes whose names begin so
-            flashes [NAME]   which of them flash so much that it can hurt
-            soak [N [SEED]]  a random player plays N battles, and the seed of each that goes wrong is told
-            run [N [SEED]]   whole runs from the first start on; of either 30, if nobody says how many
+            (nothing)        measures the speed of the game and its renderer
+            scenes [NAME]    measures the frame rate of all scenes, or of those whose names begin so
+            flashes [NAME]   finds scenes that flash so much that they could cause a seizure
+            soak [N [SEED]]  plays N random battles (default: 30) and prints the seed of each that fails
+            run [N [SEED]]   plays N random runs (default: 30) from the first start to the ending
             """);
         return 2;
 }

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace VellowMere;
 
-/// <summary>Random battles without a window, each from its own seed.</summary>
+/// <summary>Plays random battles and prints which fail.</summary>
 public static class RandomBattles
 {
     public static int Run(int battleCount, int firstSeed)
@@ -24,7 +24,7 @@ public static class RandomBattles
                 Console.WriteLine($"seed {seed}: {failure}");
             }
         });
-        Console.WriteLine($"{won} won, {moves} moves, {seconds / 3600:0.0} hours of play at {seconds / clock.Elapsed.TotalSeconds:0} times real time");
+        Console.WriteLine($"{won} won, {moves} moves, {seconds / 3600:0.0} hours of play, simulated at {seconds / clock.Elapsed.TotalSeconds:0} times real time");
         foreach (var met in attacks.GroupBy(a => a.Attack).OrderBy(a => a.Key))
             Console.WriteLine($"{met.Key}: {string.Join(", ", met.GroupBy(a => a.Portrait).OrderBy(p => p.Key).Select(p => $"{p.Count()} times by {p.Key}"))}");
         Console.WriteLine($"{battleCount} battles, {failures} failures");

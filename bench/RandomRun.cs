@@ -1,7 +1,7 @@
 namespace VellowMere;
 
-/// <summary>A player from his first start to his name, and on into the next run: reads, fights, buys, chooses, gives up, and closes the game when it suits him.
-/// Most portraits are weak for him, so that he sees everything in less than a minute.</summary>
+/// <summary>Plays a whole run at random, from the first start to the ending and into the next run.
+/// Sometimes restarts the game and checks that no progress is lost. Most portraits have one point of health, to save time.</summary>
 public sealed class RandomRun : IDisposable
 {
     const double FrameTime = 0.1, MaxPlayedSeconds = 300_000;
@@ -11,7 +11,7 @@ public sealed class RandomRun : IDisposable
     readonly Random random;
     readonly GameSimulator simulator;
     readonly InputSimulator input;
-    /// <summary>Who stays away for days runs out of time.</summary>
+    /// <summary>Some players stay away until the run has no time left.</summary>
     readonly double maxHoursAway;
     Grid? grid;
     MoveMaker? moveMaker;
@@ -29,15 +29,15 @@ public sealed class RandomRun : IDisposable
 
     public SeenContent Seen { get; } = new();
     public List<string> Errors { get; } = [];
-    /// <summary>What a restart has taken.</summary>
+    /// <summary>What was missing after a restart.</summary>
     public List<string> LostProgress { get; } = [];
     public int BattleCount { get; private set; }
     public int StartCount { get; private set; }
     public double PlayedSeconds { get; private set; }
 
-    public string PurchaseSummary => $"red stone {Game.StoSv.JewelLvl}, {Game.MedSv.MediLvl.Sum()} meditations, {Game.RelSv.Inven.Sum(relic => relic.Level)} levels of relics";
+    public string PurchaseSummary => $"bought {Game.StoSv.JewelLvl} jewel sizes, {Game.MedSv.MediLvl.Sum()} meditation levels, {Game.RelSv.Inven.Sum(relic => relic.Level)} relic levels";
 
-    /// <summary>True if it has come to its end.</summary>
+    /// <summary>Plays the run. Returns false if it does not reach its ending.</summary>
     public bool Play()
     {
         StartGame();
@@ -54,7 +54,7 @@ public sealed class RandomRun : IDisposable
         return AddError($"no end after {BattleCount} battles");
     }
 
-    /// <summary>It works beside the game. For a run to be the same each time, it must not seem slower because the game is faster.</summary>
+    /// <summary>Gives the cloud save time in its own thread. Otherwise, the same seed could give another run.</summary>
     static void WaitForCloud() => Thread.Sleep(Window.Top is LoadingBox ? 20 : 2);
 
     bool AddError(string error)
@@ -63,14 +63,14 @@ public sealed class RandomRun : IDisposable
         return false;
     }
 
-    // ---- closing and coming back
+    // ---- restarts
 
     void StartGame()
     {
         (grid, hasQuit) = (null, false);
         StartCount++;
         simulator.StartGame(random.Next());
-        for (var patience = 50; patience > 0 && simulator.World.Find<SceneDirector>() == null; patience--) simulator.Advance(FrameTime);
+        for (var framesLeft = 50; framesLeft > 0 && simulator.World.Find<SceneDirector>() == null; framesLeft--) simulator.Advance(FrameTime);
 
         Game.PortraitHealthOne = true;
     }
@@ -80,21 +80,21 @@ public sealed class RandomRun : IDisposable
         var (before, where) = (GetProgress(), SeenContent.GetPlaceName(simulator.World));
         simulator.SkipTime(TimeSpan.FromHours(random.Next(4) == 0 ? random.NextDouble() * maxHoursAway : 0.01));
         StartGame();
-        foreach (var ((what, had), (_, has)) in before.Zip(GetProgress()))
-            if (has < had) LostProgress.Add($"{what}: {had} before, {has} after closing in {where}");
+        foreach (var ((name, amountBefore), (_, amount)) in before.Zip(GetProgress()))
+            if (amount < amountBefore) LostProgress.Add($"{name}: {amountBefore} before, {amount} after a restart in {where}");
     }
 
-    /// <summary>All that he would miss.</summary>
-    static (string What, long Much)[] GetProgress() =>
+    /// <summary>Returns everything that must not decrease with a restart.</summary>
+    static (string Name, long Amount)[] GetProgress() =>
     [
         .. Enum.GetValues<PortraitId>().Select(who => ($"victories over {who}", (long)Game.GetLevel(who))),
-        ("red fragments", Game.MonSv.RedFrag + (Game.PendingStory?.StageRedFrag ?? 0)), ("blue fragments", Game.MonSv.BlueFrag), ("weeks", Game.RecSv.Round),
-        ("red stones", Game.StoSv.JewelLvl), ("relics", Game.RelSv.Inven.Count(relic => relic.Kind >= 0)), ("levels of relics", Game.RelSv.Inven.Sum(relic => relic.Level)),
-        ("meditation", Game.MedSv.MediLvl.Sum() + Game.MedSv.MediUpTimeNum.Count(kind => kind >= 0)), ("kinds of meditation", Game.MedSv.MediSlotIndex),
-        ("the time that is left", Game.ProSv.EndTime.Ticks / TimeSpan.TicksPerSecond),
+        ("red fragments", Game.MonSv.RedFrag + (Game.PendingStory?.StageRedFrag ?? 0)), ("blue fragments", Game.MonSv.BlueFrag), ("runs", Game.RecSv.Round),
+        ("jewel sizes", Game.StoSv.JewelLvl), ("relics", Game.RelSv.Inven.Count(relic => relic.Kind >= 0)), ("relic levels", Game.RelSv.Inven.Sum(relic => relic.Level)),
+        ("meditation levels", Game.MedSv.MediLvl.Sum() + Game.MedSv.MediUpTimeNum.Count(kind => kind >= 0)), ("meditation abilities", Game.MedSv.MediSlotIndex),
+        ("time left", Game.ProSv.EndTime.Ticks / TimeSpan.TicksPerSecond),
     ];
 
-    // ---- what he does next
+    // ---- input
 
     void ChooseInput()
     {
@@ -110,10 +110,10 @@ public sealed class RandomRun : IDisposable
     void Answer(Window window)
     {
         if (window is CouponBox) input.Type(Coupons.All[random.Next(Coupons.All.Length)].Code);
-        var offers = FindButtons(window).ToArray();
-        if (window is MsgBox { Text: var asked } && asked.Contains(Texts.YourCurrentProgressWill) && random.Next(10) > 0) input.Press(Key.Escape);      // it would be an older one
-        else if (offers.Length == 0 || random.Next(6) == 0) input.Press(random.Next(2) == 0 ? Key.Escape : Key.Enter);
-        else TapButton(offers[random.Next(offers.Length)]);
+        var buttons = FindButtons(window).ToArray();
+        if (window is MsgBox { Text: var asked } && asked.Contains(Texts.YourCurrentProgressWill) && random.Next(10) > 0) input.Press(Key.Escape);  // mostly no: the cloud save is older
+        else if (buttons.Length == 0 || random.Next(6) == 0) input.Press(random.Next(2) == 0 ? Key.Escape : Key.Enter);
+        else TapButton(buttons[random.Next(buttons.Length)]);
         input.Pause(5);
     }
 
@@ -127,21 +127,21 @@ public sealed class RandomRun : IDisposable
     {
         if (currentGrid != grid)
         {
-            (grid, moveMaker) = (currentGrid, new(currentGrid, input, random, careful: random.Next(5) > 0));
+            (grid, moveMaker) = (currentGrid, new(currentGrid, input, random, isCareful: random.Next(5) > 0));
             BattleCount++;
-            Game.PortraitHealthOne = random.Next(20) > 0;         // of the next one
+            Game.PortraitHealthOne = random.Next(20) > 0;       // applies to the next battle
         }
         if (random.Next(800) == 0) input.Press(Key.Menu);
         else if (currentGrid.DroppingBlock.UpdateEnable) moveMaker!.Move();
         else input.Press(Key.Space);
     }
 
-    /// <summary>He looks at everything that there is in the corridor; in the end he chooses a portrait.</summary>
+    /// <summary>Presses anything in the corridor. Sooner or later that is a portrait.</summary>
     void ExploreCorridor()
     {
-        if (Game.PendingStory is { } due) LostProgress.Add($"the story after victory {due.Level} over {due.PrevPort}");
+        if (Game.PendingStory is { } due) LostProgress.Add($"the story after victory {due.Level} over {due.PrevPort} was skipped");
         if (random.Next(25) == 0) input.Press(Key.Menu);
-        else if (FindButtons(simulator.World.Find<Corridor>()!).ToArray() is { Length: > 0 } offers) TapButton(offers[random.Next(offers.Length)]);
+        else if (FindButtons(simulator.World.Find<Corridor>()!).ToArray() is { Length: > 0 } buttons) TapButton(buttons[random.Next(buttons.Length)]);
         input.Pause(10);
     }
 }

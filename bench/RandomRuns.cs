@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace VellowMere;
 
-/// <summary>Whole runs without a window, each from its own seed.</summary>
+/// <summary>Plays random runs. Prints errors, lost progress, and what no player has seen.</summary>
 public static class RandomRuns
 {
     public static int Run(int runCount, int firstSeed)
@@ -23,9 +23,9 @@ public static class RandomRuns
             }
         });
         var texts = seen.FindMissedTexts();
-        Console.WriteLine($"Not been in {seen.MissedPlaces.Count()} of {SeenContent.PlaceCount} scenes and windows: {string.Join(' ', seen.MissedPlaces)}");
-        Console.WriteLine($"Not read {texts.Length} of {TextTable.Entries.Count} texts: {string.Join(' ', texts)}");
-        Console.WriteLine($"{runCount} runs, {errors} errors, {lost} lost");
+        Console.WriteLine($"Scenes and windows never seen, {seen.MissedPlaces.Count()} of {SeenContent.PlaceCount}: {string.Join(' ', seen.MissedPlaces)}");
+        Console.WriteLine($"Texts never seen, {texts.Length} of {TextTable.Entries.Count}: {string.Join(' ', texts)}");
+        Console.WriteLine($"{runCount} runs, {errors} errors, progress lost {lost} times");
         return errors + lost == 0 ? 0 : 1;
     }
 }

@@ -5,17 +5,16 @@ using VellowMere.Desktop;
 
 namespace VellowMere;
 
-/// <summary>How many pictures a second the game's scenes allow at 1280 x 720: in a window where there is a screen, else in memory.</summary>
+/// <summary>Measures the frame rate of scenes at 1280 x 720, in a window if there is a screen.</summary>
 static class SceneSpeed
 {
-    /// <summary>The busiest; `bench scenes` watches all that ./look knows.</summary>
     static readonly string[] busiestShows = ["battle", "battle blast 4x4", "attack critical", "chain", "corridor", "day", "scene opening", "scene fall lady", "scene fall last", "scene ending"];
 
     const int FramesPerSecond = 30, Rounds = 2;
 
     public static void Run() => Measure(busiestShows);
 
-    /// <summary>Those whose names begin so, or all.</summary>
+    /// <summary>Measures all scenes whose names begin so.</summary>
     public static int Run(string name)
     {
         Measure(Shows.All.Keys.Where(n => n.StartsWith(name)));
@@ -27,17 +26,17 @@ static class SceneSpeed
         using var window = TryOpenWindow();
         Action<Action<SKCanvas, ViewTransform>> show = window == null ? DrawInMemory : window.Show;
         SpeedReport.Pictures.PreloadAsync().Wait();
-        SpeedReport.PrintRow($"pictures a second {(window == null ? "in memory" : "in a window")}, in the slowest second; the slowest picture", "", "over 60; 30 ms");
+        SpeedReport.PrintRow($"frames per second {(window == null ? "in memory" : "in a window")} (slowest second); slowest frame", "", "over 60; 30 ms");
         foreach (var name in names)
         {
             var times = Measure(name, show);
             var (slowest, at) = times.Chunk(FramesPerSecond).Select((second, i) => (second.Average(), i)).Max();
             SpeedReport.PrintRow($"  {name}", $"{1 / slowest:0}; {times.Max() * 1000:0} ms", $"at {at} s; {Array.IndexOf(times, times.Max()) / (double)FramesPerSecond:0.0} s");
         }
-        SpeedReport.PrintRow("  memory after them", $"{Environment.WorkingSet >> 20} MB", "under 200 MB");
+        SpeedReport.PrintRow("  memory afterwards", $"{Environment.WorkingSet >> 20} MB", "under 200 MB");
     }
 
-    /// <summary>What each picture takes, the best of some rounds: other programs do not count.</summary>
+    /// <summary>Returns the seconds that each frame takes, in the better of two rounds.</summary>
     static double[] Measure(string name, Action<Action<SKCanvas, ViewTransform>> show)
     {
         var times = Enumerable.Repeat(double.MaxValue, (int)Math.Ceiling(GetDuration(name) * FramesPerSecond)).ToArray();
@@ -56,10 +55,10 @@ static class SceneSpeed
         return times;
     }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Returns the length of a scene in seconds.</summary>
     public static double GetDuration(string showName) => double.Parse(Shows.GetMoments(showName).Split(',')[^1], CultureInfo.InvariantCulture);
 
-    /// <summary>Who watches the story reads a page a second.</summary>
+    /// <summary>Presses Enter once a second in story scenes, to read on.</summary>
     public static FrameInput GetReadingInput(string showName, int frame, int framesPerSecond) => showName.StartsWith("scene ") && frame % framesPerSecond == 0 ? new(PressedKeys: [Key.Enter]) : default;
 
     static Desktop.GameWindow? TryOpenWindow()

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>What a player has seen of the game: its scenes, windows and lessons, and every text.</summary>
+/// <summary>Scenes, windows and texts that simulated players have seen.</summary>
 public class SeenContent
 {
     static readonly Type[] allPlaces = [.. typeof(SceneDirector).Assembly.GetTypes().Where(IsPlace).OrderBy(t => t.Name)];
@@ -10,7 +10,7 @@ public class SeenContent
 
     static bool IsPlace(Type type) => !type.IsAbstract && (type.IsSubclassOf(typeof(StoryScene)) || type.IsSubclassOf(typeof(Window))) && !type.Name.Contains("Show") && !type.IsNested;
 
-    /// <summary>True where a run is over.</summary>
+    /// <summary>Adds everything that is visible. Returns whether the run has ended.</summary>
     public bool AddVisible(World world)
     {
         var over = false;
@@ -27,6 +27,7 @@ public class SeenContent
         foreach (var child in n.Children) AddVisible(child, ref over);
     }
 
+    /// <summary>Returns the name of the front window, or of the scene.</summary>
     public static string GetPlaceName(World world) =>
         Window.Top?.GetType().Name ?? world.Find<StoryScene>()?.GetType().Name ?? (world.Find<Grid>() != null ? "a battle" : "the manor");
 
@@ -39,7 +40,7 @@ public class SeenContent
     public IEnumerable<string> MissedPlaces => allPlaces.Except(seenPlaces).Select(t => t.Name);
     public static int PlaceCount => allPlaces.Length;
 
-    /// <summary>Of all texts those of which no page was read in any language. Pages may be turned before their end, and have numbers filled in.</summary>
+    /// <summary>Returns the keys of the texts that nobody has seen in any language. Seeing the beginning of a page is enough.</summary>
     public string[] FindMissedTexts()
     {
         static string Bare(string text) => string.Concat(Markup.StripTags(text).Where(char.IsLetter));

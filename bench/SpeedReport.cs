@@ -4,7 +4,7 @@ using VellowMere.Desktop;
 
 namespace VellowMere;
 
-/// <summary>How fast the stage and the painter are, each beside what it has to reach.</summary>
+/// <summary>Compares the speed of the game and its renderer with the goals.</summary>
 static class SpeedReport
 {
     public static int Run()
@@ -19,7 +19,7 @@ static class SpeedReport
 
     public static void PrintRow(string name, string result, string goal) => Console.WriteLine($"{name,-58} {result,12}   {goal}");
 
-    /// <summary>The best of some rounds, in seconds for one turn.</summary>
+    /// <summary>Returns the seconds that one repetition takes, in the best of five rounds.</summary>
     static double MeasureSeconds(int repetitions, Action action)
     {
         var best = double.MaxValue;
@@ -46,8 +46,8 @@ static class SpeedReport
         var before = GC.GetAllocatedBytesForCurrentThread();
         var seconds = MeasureSeconds(1000, () => world.Advance(World.StepTime));
         var bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / 5000;
-        PrintRow("a step of a battle with forty more effects", $"{seconds * 1e6:0.0} µs", "under 50 µs");
-        PrintRow("  memory that it takes", $"{bytes} bytes", "0, but for new shots and moves");
+        PrintRow("fixed step of a battle with 40 more effects", $"{seconds * 1e6:0.0} µs", "under 50 µs");
+        PrintRow("  memory allocated by it", $"{bytes} bytes", "0, except for new shots and moves");
     }
 
     static void MeasureBattles()
@@ -59,21 +59,21 @@ static class SpeedReport
             player.Play();
             played += player.PlayedSeconds;
         }
-        PrintRow("a battle without a window", $"{played / clock.Elapsed.TotalSeconds:0} x", "1,000 times real time");
+        PrintRow("battle without a window", $"{played / clock.Elapsed.TotalSeconds:0} x", "1,000 times real time");
     }
 
-    /// <summary>A process of its own, from its start to its end, without a window.</summary>
+    /// <summary>Measures the time from the start of the program to its first picture, without a window.</summary>
     static void MeasureStartup()
     {
         var file = Path.GetTempFileName();
-        string[] words = [typeof(Painter).Assembly.Location, "look", "battle", "--at", "0", "--size", "1280x720", "--out", file];
+        string[] arguments = [typeof(Painter).Assembly.Location, "look", "battle", "--at", "0", "--size", "1280x720", "--out", file];
         var seconds = MeasureSeconds(1, () =>
         {
-            using var program = Process.Start(new ProcessStartInfo("dotnet", words) { RedirectStandardOutput = true })!;
+            using var program = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true })!;
             program.WaitForExit();
         });
         File.Delete(file);
-        PrintRow("from the start of the program to its first picture", $"{seconds:0.0} s", "under 1 s");
+        PrintRow("from program start to the first picture", $"{seconds:0.0} s", "under 1 s");
     }
 
     static readonly Typesetter letters = new();
@@ -88,7 +88,6 @@ static class SpeedReport
         return world;
     }
 
-    /// <summary>400 sprites, 60 labels and 2,000 particles, all in motion.</summary>
     static void MeasureBusyScene()
     {
         var world = CreateWorld(() =>
@@ -122,8 +121,8 @@ static class SpeedReport
                 CpuRenderer.Draw(picture, bitmap.GetPixels(), bitmap.RowBytes, width, height);
             }
             for (var i = 0; i < 90; i++) Drawn();
-            PrintRow($"  drawn by the processor at {width} x {height}", $"{MeasureSeconds(30, Drawn) * 1000:0.0} ms", goal);
+            PrintRow($"  drawn by the CPU at {width} x {height}", $"{MeasureSeconds(30, Drawn) * 1000:0.0} ms", goal);
         }
-        PrintRow("  handed over, without the drawing", $"{MeasureSeconds(100, () => Frame(1920, 1080).Dispose()) * 1000:0.00} ms", "under 4 ms");
+        PrintRow("  prepared, but not drawn", $"{MeasureSeconds(100, () => Frame(1920, 1080).Dispose()) * 1000:0.00} ms", "under 4 ms");
     }
 }
