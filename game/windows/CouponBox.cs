@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A message box with a line to type a coupon code into. Works while the game is paused.</summary>
+/// <summary>A message box with a text field for a coupon code. Works while the game is paused.</summary>
 public class CouponBox : MsgBox
 {
     readonly TextField codeField;
@@ -19,7 +19,7 @@ public class CouponBox : MsgBox
         });
     }
 
-    /// <summary>Less than usual: the input line needs room, too.</summary>
+    /// <summary>Leaves room for the text field.</summary>
     protected override float MaxTextHeight => 1.9f;
 
     protected override void OnCreated()

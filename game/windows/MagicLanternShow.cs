@@ -1,9 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A magic lantern show of a few seconds, which the player watches in return for a reward. Escape shows a warning first, then ends the show without a reward. <code>
-///     var show = World.Add(new MagicLantern(Texts.TheStageWillNotCount));
-///     yield return show.Play();
-///     if (show.WasWatched) ... </code></summary>
+/// <summary>A magic lantern show of a few seconds, which the player watches for a reward. The first Escape shows a warning, the second ends the show without a reward.</summary>
 public class MagicLanternShow : Window
 {
     const float SlideWidth = 15, SlideSeconds = 1.4f;
@@ -15,7 +12,7 @@ public class MagicLanternShow : Window
     readonly Sprite warning;
     double warnedAt;
 
-    /// <summary>Creates the show. The warning says what the player loses if he leaves early.</summary>
+    /// <summary>Creates the show. The warning says what the player loses by leaving early.</summary>
     public MagicLanternShow(string warningText)
     {
         bats = new() { Position = new(6, -1, 0), DrawOrder = 3 };
@@ -30,7 +27,7 @@ public class MagicLanternShow : Window
         warning.Add(new Label(warningText) { TextColour = Palette.Gold }).ShrinkToFit(0.68f, 17, 2.2f);
     }
 
-    /// <summary>Asks the player whether he wants to watch a show, and grants the reward if he watches it to the end. If he leaves early, he is asked again.</summary>
+    /// <summary>Asks the player whether he wants to watch a show, and grants the reward if he sees its end. If he leaves early, he is asked again.</summary>
     public static Steps OfferReward(MsgBox question, Action grantReward)
     {
         while (true)
@@ -61,7 +58,6 @@ public class MagicLanternShow : Window
 
     public Coroutine Play() => Start(PlaySteps());
 
-    /// <summary>Shows three slides: the manor, the selected portrait, and the hero, who turns into a shadow.</summary>
     Steps PlaySteps()
     {
         RepeatEvery(Step, () => bats.Position += new Vector3(-0.1f, 0.045f, 0));
@@ -94,7 +90,6 @@ public class MagicLanternShow : Window
         fadeCover.Alpha = 0.06f + 0.05f * FastMath.Sin(time * 13) * FastMath.Sin(time * 3.1f);
     }
 
-    /// <summary>Creates a picture with a wooden bar at its right edge.</summary>
     static Mask CreateSlide(int index, Node picture) => new(SlideWidth, 16)
     {
         Position = new(SlideWidth * index, 0, 0),

@@ -1,10 +1,10 @@
 namespace VellowMere;
 
-/// <summary>A letter with a question and up to two answers. <code>
-///     var box = World.Add(new MsgBox(Texts.YouWantToQuit, Texts.Ok, Texts.Back, escape: 1) { ShowsBackdrop = true });
+/// <summary>A message box with up to two answers, which looks like a letter. <code>
+///     var box = World.Add(new MsgBox(Texts.YouWantToQuit, Texts.Ok, Texts.Back, escape: 1));
 ///     yield return box.AskAndClose();
-///     if (box.SaysYes) Quit(); </code>
-/// To ask several times, call Ask as often as needed, then Close.</summary>
+///     if (box.IsConfirmed) Quit(); </code>
+/// To ask several times, call <see cref="Ask"/> as often as needed, then <see cref="Close"/>.</summary>
 public class MsgBox : Window
 {
     const float OpenScale = 0.65f, OpenSpeed = 2.5f, BackdropAlpha = 0.45f;
@@ -16,7 +16,7 @@ public class MsgBox : Window
     protected readonly MsgBoxBtn[] Buttons;
     Coroutine? openRoutine;
 
-    /// <summary>Creates a box with two answers; an empty text leaves one out. `escape` is the index of the answer that Escape gives. The other answer is focused first.</summary>
+    /// <summary>Creates a box. An empty answer has no button. `escape` is the index of the answer that Escape gives; the other one is focused first.</summary>
     public MsgBox(string text, string answer0, string answer1, int escape)
     {
         Buttons = [CreateButton(answer0, answer1 == "" ? 0 : -3.1f), CreateButton(answer1, answer0 == "" ? 0 : 3.1f)];
@@ -39,12 +39,12 @@ public class MsgBox : Window
     public bool ShowsBackdrop { get; init; }
     /// <summary>Whether "yes" only counts if the player has pressed nothing for half a second. For answers that cost something or cannot be undone.</summary>
     public bool IsYesGuarded { get; init; }
-    /// <summary>Whether a sound is played when the box opens. For boxes that the player did not open himself.</summary>
+    /// <summary>Whether the box opens with a sound. For boxes that the player did not open himself.</summary>
     public bool PlaysOpenSound { get; init; }
 
     /// <summary>Index of the last answer; -1: none yet.</summary>
     public int AnswerIndex { get; private set; } = -1;
-    /// <summary>Whether the player gave the answer that Escape does not give.</summary>
+    /// <summary>Whether the player has said yes: given the answer that Escape does not give.</summary>
     public bool IsConfirmed => AnswerIndex >= 0 && Buttons[AnswerIndex] != EscapeButton;
 
     protected virtual float MaxTextHeight => 4.7f;
@@ -79,7 +79,7 @@ public class MsgBox : Window
         yield return AcceptInput();
     }
 
-    /// <summary>Lets the player answer. Waits until he has done so or the box is closed.</summary>
+    /// <summary>Enables the answers. Waits until the player has given one or the box is closed.</summary>
     public Coroutine Ask() => Start(AskSteps());
 
     Steps AskSteps()

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A button that takes one press, then none until it is armed again. In its first second it ignores a player who is hammering on the keys.</summary>
+/// <summary>A button that works once each time it is armed. In the first second, rapid presses are ignored.</summary>
 public class MsgBoxBtn : Sprite, IButton
 {
     readonly Label label;
@@ -22,7 +22,7 @@ public class MsgBoxBtn : Sprite, IButton
         Text = text;
     }
 
-    /// <summary>Text of the button. It is shrunk if it does not fit.</summary>
+    /// <summary>Text of the button, shrunk to fit.</summary>
     public string Text
     {
         get;

@@ -2,19 +2,16 @@ namespace VellowMere;
 
 /// <summary>Base class of all that covers the game: message boxes, the menu, the bag, lessons. Mouse and keys do not reach what is behind a window. The window opened last is in front. Position 0,0 is the centre of the view.
 /// 
-/// Whatever can be pressed in a window is an <see cref="IButton"/>, added anywhere below it. Enter and Space press the focused button, Escape presses the <see cref="EscapeButton"/>.</summary>
+/// Buttons are nodes that implement <see cref="IButton"/>, added anywhere below the window. Enter and Space press the focused one, Escape presses the <see cref="EscapeButton"/>.</summary>
 public abstract class Window : Node
 {
-    /// <summary>z-order range reserved for one window.</summary>
     const int DrawOrdersPerWindow = 100;
-    /// <summary>Time for which a new window ignores the player: he cannot have read it yet.</summary>
+    /// <summary>Time in which a new window ignores the player, who cannot have read it yet.</summary>
     const double SecondsToRead = 0.25;
 
-    /// <summary>The window that was in front when this one was created.</summary>
     readonly Window? windowBelow;
     Window? windowAbove;
     readonly ButtonFocus focus;
-    /// <summary>World.RealTime from which on the window accepts input.</summary>
     double acceptsInputAt = double.PositiveInfinity;
 
     protected Window()
@@ -54,7 +51,7 @@ public abstract class Window : Node
     /// <summary>The button that Enter presses.</summary>
     public IButton? FocusedButton { get => focus.FocusedButton; set => focus.FocusedButton = value; }
 
-    /// <summary>The next window in front of this one that still exists.</summary>
+    /// <summary>The next window in front of this one that is still open.</summary>
     Window? WindowAbove => windowAbove is null or { IsAlive: true } ? windowAbove : windowAbove.WindowAbove;
 
     protected override void OnCreated()
@@ -72,12 +69,10 @@ public abstract class Window : Node
         return RealSeconds(Math.Max(0, acceptsInputAt - World.RealTime));
     }
 
-    // ---- mouse and keys
-
-    /// <summary>Called when a press hits nothing in the window.</summary>
+    /// <summary>Called when the player presses outside of the window's content.</summary>
     protected virtual void HandlePressOutside() { }
 
-    /// <summary>Handles a key before the buttons get it. Returns true if they should not.</summary>
+    /// <summary>Called for each key before the buttons get it. Return true to keep it from them.</summary>
     protected virtual bool TryHandleKey(Key key) => false;
 
     bool ProcessKey(Key key)
