@@ -1,13 +1,13 @@
 namespace VellowMere;
 
-/// <summary>A clock dial behind a portrait that wakes it. The portraits are awake in turn, each for an hour.</summary>
+/// <summary>A clock face behind the portrait that is awakened for the current hour: it is stronger, but a battle against it earns more fragments.</summary>
 public class AwakeningDial : Node
 {
     readonly PortraitSelect portrait;
     readonly Sprite dial = new("hour-halo", 9.2f, 9.2f) { UniformScale = 0 };
     readonly Sprite minuteHand = new("hour-hand", 1.15f, 9.2f) { IsHidden = true };
 
-    /// <summary>Returns the portrait that is awake at this hour. Null: none, which is so every fourth hour.</summary>
+    /// <summary>Returns the portrait that is awakened (stronger) for the current hour. Null in every fourth hour, early in a run and at its end.</summary>
     public static PortraitId? TimeAwakenedPortrait()
     {
         if (Game.TotalLevel < Thresholds.StartAllLvlTimeAwaken || Game.AllPortraitsHaveFallen) return null;
@@ -15,7 +15,6 @@ public class AwakeningDial : Node
         return ((left.Days + left.Hours) % 4) is var turn and >= 0 and < 3 ? (PortraitId)turn : null;
     }
 
-    /// <summary>Places the dial behind the portrait and the candles beside it.</summary>
     public AwakeningDial(PortraitSelect portrait)
     {
         this.portrait = portrait;
@@ -24,7 +23,7 @@ public class AwakeningDial : Node
         Add(minuteHand);
     }
 
-    /// <summary>Opens the dial, turns its hand once and wakes the portrait.</summary>
+    /// <summary>Animates the clock face and gives the portrait its awakened look.</summary>
     public Steps AwakenedPortraitEffect()
     {
         SoundManager.PlaySound(SfxId.Ring, "hour");

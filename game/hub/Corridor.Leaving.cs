@@ -1,8 +1,9 @@
 namespace VellowMere;
 
+/// <summary>The corridor: leaving for a battle.</summary>
 public partial class Corridor
 {
-    /// <summary>Lets the hero speak, then replaces the hall by the room of the battle. The battle begins with hero and portrait where they stand.</summary>
+    /// <summary>Lets the hero speak, then fades to the room of the battle.</summary>
     Steps LeaveForBattle(PortraitFigure portrait)
     {
         var speech = Add(new SpeakingHero());
@@ -47,7 +48,7 @@ public partial class Corridor
         Game.ProSv.PrevPort == PortraitId.Chris && Game.GetLevel(PortraitId.Chris) == 0 ? Texts.WaitWaitWaitI
         : [Texts.HereWeGo[World.Current.Random.Next(Texts.HereWeGo.Length)]];
 
-    /// <summary>Stores where hero and portrait stand, so that the battle can place them there.</summary>
+    /// <summary>Stores where hero and portrait stand when the battle begins.</summary>
     static void HandOver(HeroFigure hero, PortraitFigure portrait)
     {
         (Game.HeroPos, Game.HeroScale) = (hero.WorldPosition, hero.WorldScale);

@@ -3,7 +3,6 @@ namespace VellowMere;
 /// <summary>The hall in which the player chooses the portrait to fight next.</summary>
 public partial class Corridor : StoryScene
 {
-    /// <summary>z-order in front of all that stands or hangs in the hall.</summary>
     const int FrontDrawOrder = 30;
 
     readonly SceneEntryMode mode;
@@ -32,12 +31,12 @@ public partial class Corridor : StoryScene
         Add(fadeCover);
     }
 
-    /// <summary>Adds the portraits: only the lady until she has told the hero of the others, only the last one at the end of a run.</summary>
+    /// <summary>Adds the portraits: only the lady in the first two battles, only the last one at the end of a run.</summary>
     void PlacePortraits(HallWall wall)
     {
-        var who = Game.AllPortraitsHaveFallen ? [Game.ProSv.PrevPort] : Game.GetLevel(PortraitId.Chris) < 2 ? [PortraitId.Chris] : Enum.GetValues<PortraitId>();
-        for (var i = 0; i < who.Length; i++)
-            portraits.Add(hall.Add(new PortraitSelect(who[i], wall, p => chosenPortrait ??= p) { Position = HallWall.PortraitPositions[who.Length == 1 ? 1 : i] }));
+        var portraitIds = Game.AllPortraitsHaveFallen ? [Game.ProSv.PrevPort] : Game.GetLevel(PortraitId.Chris) < 2 ? [PortraitId.Chris] : Enum.GetValues<PortraitId>();
+        for (var i = 0; i < portraitIds.Length; i++)
+            portraits.Add(hall.Add(new PortraitSelect(portraitIds[i], wall, p => chosenPortrait ??= p) { Position = HallWall.PortraitPositions[portraitIds.Length == 1 ? 1 : i] }));
     }
 
     public IReadOnlyList<PortraitSelect> Portraits => portraits;
@@ -54,18 +53,18 @@ public partial class Corridor : StoryScene
         Manor.TimeLimit.ShowTimer();
         if (!SoundManager.IsMusicPlaying) SoundManager.PlayWaltz();
         if (mode == SceneEntryMode.Retry) yield return Start(RelicOutcome.RelicProcess(this, won: false));
-        Manor.MenuButton.IsHidden = false;                            // not earlier: a change of language restarts the corridor, which would skip the relics
+        Manor.MenuButton.IsHidden = false;                      // not earlier: a change of language restarts the corridor, which would skip the relics
         foreach (var button in featureButtons) button.ShowIfUnlocked();
         Game.TimeAwakenPortrait = AwakeningDial.TimeAwakenedPortrait();
-        var awake = portraits.Find(p => p.PortraitId == Game.TimeAwakenPortrait && !p.Figure.HasFallen);
-        yield return awake == null ? Seconds(1) : Start(hall.Add(new AwakeningDial(awake)).AwakenedPortraitEffect());
+        var awakenedPortrait = portraits.Find(p => p.PortraitId == Game.TimeAwakenPortrait && !p.Figure.HasFallen);
+        yield return awakenedPortrait == null ? Seconds(1) : Start(hall.Add(new AwakeningDial(awakenedPortrait)).AwakenedPortraitEffect());
         // before the first battle it is above the portrait, and its text points down
         hall.Add(new CorridorCaption { Position = new(0, Game.TotalLevel == 0 ? 7.1f : -2.45f, 0), DrawOrder = FrontDrawOrder + 10 }).FadeIn();
         yield return Start(ChoosePortrait());
         yield return Start(LeaveForBattle(chosenPortrait!.Figure));
     }
 
-    /// <summary>Waits until the player has chosen a portrait and, once there are relics, a relic.</summary>
+    /// <summary>Waits until the player has chosen a portrait and, if he has any, a relic.</summary>
     Steps ChoosePortrait()
     {
         focus.FirstKeyButton = portraits.Find(p => p.PortraitId == Game.ProSv.SelectedPort && !p.Figure.HasFallen) ?? portraits.Find(p => !p.Figure.HasFallen);
@@ -82,7 +81,7 @@ public partial class Corridor : StoryScene
             else if (RefusesToFight(chosenPortrait.PortraitId)) yield return Start(ShowRefusal(chosenPortrait.Figure));
             else if (Thresholds.AreRelicsUnlocked) yield return Start(SelectRelic());
         } while (chosenPortrait == null);
-        Manor.MenuButton.IsHidden = true;                             // from now on no window can be opened
+        Manor.MenuButton.IsHidden = true;                       // from now on no window can be opened
         foreach (var button in featureButtons) button.Hide();
         SoundManager.PlaySound(SfxId.Thunder);
         yield return Seconds(1.5);
@@ -94,7 +93,7 @@ public partial class Corridor : StoryScene
 
     void SetPortraitsEnabled(bool enabled) => portraits.ForEach(p => p.IsEnabled = enabled);
 
-    /// <summary>Whether a portrait does not answer yet: the others are silent until the lady has told the hero everything.</summary>
+    /// <summary>Whether a portrait refuses to fight. Before the third victory over the lady, only she accepts.</summary>
     static bool RefusesToFight(PortraitId portraitId) => Game.GetLevel(PortraitId.Chris) == 2 && portraitId != PortraitId.Chris;
 
     Steps ShowRefusal(PortraitFigure portrait)
@@ -107,7 +106,7 @@ public partial class Corridor : StoryScene
         chosenPortrait = null;
     }
 
-    /// <summary>Lets the player select a relic for the battle, or none. If he goes back, he has to choose a portrait again.</summary>
+    /// <summary>Lets the player select a relic or none. If he goes back, he has to choose a portrait again.</summary>
     Steps SelectRelic()
     {
         yield return Add(new RelicWindow(RelicWindowMode.Select, Array.Find(featureButtons, button => button.IsOfKind(FeatureButton.Bag)))).OpenWindow();

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The text below the portraits that says what to do: a hint in the first run, later always the same words. Sometimes it turns into unreadable letters.</summary>
+/// <summary>The text below the portraits: a hint, or "Choose your next enemy". At times it turns into random letters.</summary>
 public class CorridorCaption : Node
 {
     const string GlitchText = "eri9234klnvkxjj", LongGlitchText = "kdajhfiuvubhhhhhfh";
@@ -21,7 +21,7 @@ public class CorridorCaption : Node
         tornBackground.Add(CreateTornHalf(-1));
     }
 
-    /// <summary>Creates the upper (1) or lower (-1) half of the torn text. They are shifted to the left and to the right, each with a red shadow.</summary>
+    /// <summary>Creates the upper (1) or lower (-1) half of the random letters, shifted sideways.</summary>
     Mask CreateTornHalf(int side)
     {
         var half = new Mask(Width, 1) { Y = side * 0.5f };
@@ -58,7 +58,7 @@ public class CorridorCaption : Node
         Text = Texts.ChooseYourNextEnemy;
     }
 
-    /// <summary>Returns a hint for the first run: what to do at first, or that there is something new. Null: no hint.</summary>
+    /// <summary>Returns a hint for the first run; null: none.</summary>
     static string? GetHint()
     {
         if (Game.RecSv.RecordsStageComplete[0] != 0) return null;
@@ -69,7 +69,7 @@ public class CorridorCaption : Node
             ? Texts.CheckOutNewMenu : null;
     }
 
-    /// <summary>Alternates between the hint and unreadable letters, faster and faster.</summary>
+    /// <summary>Alternates between the hint and random letters, faster and faster.</summary>
     Steps FlickerHint(string text)
     {
         foreach (var (seen, gone) in ((double, double)[])[(4, 0.1), (0.05, 0.05), (0.02, 0.01), (0.003, 0.002), (0.003, 0.002), (0.003, 0.002)])
@@ -81,7 +81,7 @@ public class CorridorCaption : Node
         }
     }
 
-    /// <summary>Shows how many steps are left to the end, in turn with other texts. Never ends.</summary>
+    /// <summary>Shows how many battles are left in the run, in turn with other texts. Never ends.</summary>
     Steps ShowBattlesLeft()
     {
         var steps = StageOutcomes.GetStepsToTheEnd();

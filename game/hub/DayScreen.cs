@@ -1,10 +1,9 @@
 namespace VellowMere;
 
-/// <summary>The screen that a player sees when he comes back to a run: which day it is, or his bonus for playing every day. <code>
-///     yield return Start(Add(new DayScreen()).Play()); </code></summary>
+/// <summary>The screen that welcomes the player back: the day of the run, or a bonus for playing every day.</summary>
 public class DayScreen : Node
 {
-    readonly int day = Math.Max(1, 7 - TimeLimit.Remaining.Days);    // at least 1, also if the clock was set back
+    readonly int day = Math.Max(1, 7 - TimeLimit.Remaining.Days);  // at least 1, also if the clock was set back
     readonly LakeView mere;
     readonly ScreenCover fadeCover = new() { DrawOrder = 20 };
     readonly Sprite enterKeyCap = new("cap-enter", 0.9f, 0.76f) { Position = new(13.5f, -7.45f, 0), Alpha = 0, DrawOrder = 11 };
@@ -75,7 +74,6 @@ public class DayScreen : Node
         Add(bonusFragment);
     }
 
-    /// <summary>Waits for a tap, Enter or Space, and shows the Enter key meanwhile.</summary>
     Steps WaitForTap()
     {
         tapped = false;
@@ -87,7 +85,7 @@ public class DayScreen : Node
         enterKeyCap.Alpha = 0;
     }
 
-    /// <summary>Lets the bonus fly into the wallet, which already contains it.</summary>
+    /// <summary>Animates fragments flying into the wallet. The balance was raised before.</summary>
     Steps FlyBonusToWallet(int bonus)
     {
         Manor.RedWallet.Layer = Engine.Layer.Foreground;

@@ -1,16 +1,14 @@
 namespace VellowMere;
 
-/// <summary>A button in the corridor that opens a feature window. The window flies out of the button and back into it. Meanwhile the other buttons are hidden.</summary>
+/// <summary>A button in the corridor that opens the bag, the stones, the shop or the meditations. While its window is open, the other buttons are hidden.</summary>
 public class FeatureButton : Node, IButton
 {
     const float Width = 4.7f, Height = 1.41f, Spacing = 5.05f, RightmostX = 9.65f;
-    /// <summary>z-order of the button: in the corridor, and while its window is open.</summary>
     const int CorridorDrawOrder = 40, OpenWindowDrawOrder = 90;
 
-    /// <summary>From left to right.</summary>
     static readonly Func<FeatureButton>[] factories = [Bag, Stones, Shop, Meditation];
 
-    /// <summary>Creates all buttons at their positions, for a parent in the centre of the view. They are hidden until <see cref="ShowIfUnlocked"/> is called.</summary>
+    /// <summary>Creates the four buttons for a parent in the centre of the view. <see cref="ShowIfUnlocked"/> shows them.</summary>
     public static FeatureButton[] All() => [.. factories.Select(make => make())];
 
     public static FeatureButton Bag() => new(Bag, "icon-bag", Texts.Inventory, () => Thresholds.AreRelicsUnlocked, bag => new RelicWindow(RelicWindowMode.Upgrade, bag));
@@ -38,7 +36,7 @@ public class FeatureButton : Node, IButton
         Add(new Label(label) { Position = new(0.6f, 0, 0), TextColour = Palette.Gold, DrawOrder = 1 }).ShrinkToFit(0.58f, 2.8f, 0.8f);
     }
 
-    /// <summary>Whether this is the button that a factory above creates: `button.Is(FeatureButton.Bag)`.</summary>
+    /// <summary>Whether the button was created by this factory: `button.IsOfKind(FeatureButton.Bag)`.</summary>
     public bool IsOfKind(Func<FeatureButton> kind) => this.kind == kind;
 
     public bool CanBePressed => !IsHidden && !isWindowOpen;
@@ -61,7 +59,7 @@ public class FeatureButton : Node, IButton
     /// <summary>World position of the icon, which windows and relics fly to.</summary>
     public Vector3 IconPosition => icon.WorldPosition;
 
-    /// <summary>Plays the sound and the bounce for something that has flown into the button.</summary>
+    /// <summary>Plays a sound and a bounce when something has flown into the button.</summary>
     public void PlayArrivalEffect()
     {
         SoundManager.PlaySound(SfxId.Bump, volume: 0.6);
@@ -71,7 +69,7 @@ public class FeatureButton : Node, IButton
     /// <summary>Whether the player has been told what the window is for.</summary>
     internal bool IsWindowExplained { get; set; }
 
-    /// <summary>Moves the button in front of its open window and hides the other buttons; false undoes both.</summary>
+    /// <summary>Moves the button in front of its open window and hides the others; false undoes both.</summary>
     internal bool IsWindowOpen
     {
         set

@@ -2,7 +2,7 @@ namespace VellowMere;
 
 /// <summary>Base class of the windows that open from a button in the corridor: bag, stones, shop and meditation.
 /// 
-/// A subclass adds what it shows to <see cref="Content"/> and overrides <see cref="Run"/>, which usually calls <see cref="WaitForButton"/> in a loop. When Play ends, the window closes.</summary>
+/// A subclass adds what it shows to <see cref="Content"/> and overrides <see cref="Run"/>, which usually calls <see cref="WaitForButton"/> in a loop.</summary>
 public abstract class FeatureWindow : Window
 {
     const float BackdropAlpha = 0.72f;
@@ -26,7 +26,7 @@ public abstract class FeatureWindow : Window
     /// <summary>The tilted panel that carries all that the window shows.</summary>
     protected Node Content { get; } = new() { UniformScale = 0 };
 
-    /// <summary>Opens the window, plays it and closes it. Waits until it is closed.</summary>
+    /// <summary>Opens the window and waits until the player has closed it.</summary>
     public Coroutine OpenWindow() => Start(OpenWindowSteps());
 
     Steps OpenWindowSteps()
@@ -54,7 +54,7 @@ public abstract class FeatureWindow : Window
         Destroy();
     }
 
-    /// <summary>Whether the window covers its button except for a corner. The button is hidden then.</summary>
+    /// <summary>Whether the window covers most of its button, which is hidden then.</summary>
     protected virtual bool CoversButton => false;
 
     Steps HideCoveredButton()
@@ -73,13 +73,12 @@ public abstract class FeatureWindow : Window
         Content.Rotation = contentRotation;
     }
 
-    /// <summary>Moves the wallets and the menu button in front of the backdrop, or back again.</summary>
     void SetWalletsInFront(bool inFront) => Manor.RedWallet.Layer = Manor.BlueWallet.Layer = Manor.MenuButton.Layer = inFront ? Engine.Layer.Windows : null;
 
-    /// <summary>Runs the window; it closes when this ends. Starts while the window is still flying.</summary>
+    /// <summary>Runs while the window is open. When this coroutine ends, the window closes.</summary>
     protected abstract Steps Run();
 
-    /// <summary>Whether the player goes on to a battle. The buttons of the corridor stay hidden then.</summary>
+    /// <summary>Whether a battle follows: the buttons of the corridor then stay hidden.</summary>
     protected bool IsBattleNext { get; set; }
 
     /// <summary>Waits until the window has flown to its position.</summary>
@@ -88,8 +87,7 @@ public abstract class FeatureWindow : Window
     /// <summary>The button pressed last; null while <see cref="WaitForButton"/> waits.</summary>
     protected FeatureWindowButton? PressedButton { get; private set; }
 
-    /// <summary>Explains the window in a lesson, if the player is in his first run and has just reached the level that unlocks it. <code>
-    ///     yield return ExplainOnce(Tip.Meditation, Thresholds.StartAllLvlMedi); </code></summary>
+    /// <summary>Explains the window in a lesson, but only in the first run and if the last victory has unlocked it.</summary>
     protected Wait ExplainOnce(Tip tip, int unlockLevel)
     {
         if (CorridorButton.IsWindowExplained || Game.TotalLevel != unlockLevel || Game.RecSv.RecordsStageComplete[0] > 0) return default;
@@ -97,7 +95,7 @@ public abstract class FeatureWindow : Window
         return World.Add(Tips.Create(tip)).Play();
     }
 
-    /// <summary>Waits until the player presses a button, which is then the <see cref="PressedButton"/>.</summary>
+    /// <summary>Waits until the player presses a button, then sets <see cref="PressedButton"/>.</summary>
     protected Coroutine WaitForButton() => Start(WaitForButtonSteps());
 
     Steps WaitForButtonSteps()
@@ -120,10 +118,10 @@ public abstract class FeatureWindow : Window
         }
     }
 
-    /// <summary>Protects the player when a button changes its meaning by itself: he can only pay once he has pressed nothing for half a second.</summary>
+    /// <summary>Call this when a button changes its meaning. The player can then only pay after a pause of half a second.</summary>
     protected void GuardNextPayment() => (waitingSince, hasPressedDeliberately) = (World.RealTime, false);
 
-    /// <summary>Accepts the press of a button. A price is only accepted after a deliberate press on anything in this window: a player who hurries through a lesson must not buy what lies behind it. From then on, only the second press of a double click is ignored.</summary>
+    /// <summary>Called when the player presses a button. Sells nothing until one press has come after a pause of half a second: the player may be hurrying through a lesson.</summary>
     internal void HandlePress(FeatureWindowButton button)
     {
         const double doubleClick = 0.25;

@@ -13,7 +13,7 @@ public abstract class FeatureWindowButton : Node, IButton
     }
 
     public virtual bool CanBePressed => IsEnabled;
-    /// <summary>Whether the window offers the button. It may still be impossible to press, for example because it costs too much.</summary>
+    /// <summary>Whether the window offers the button. The player may still lack the fragments to press it.</summary>
     public bool IsEnabled { get; set { field = value; UpdateLook(); } } = true;
     public bool IsFocused
     {
@@ -29,7 +29,7 @@ public abstract class FeatureWindowButton : Node, IButton
     public void Press()
     {
         if (CanBePressed) FindAncestor<FeatureWindow>()?.HandlePress(this);
-        else if (IsEnabled) SoundManager.PlaySound(SfxId.Chain, "tug");     // too expensive, or still locked
+        else if (IsEnabled) SoundManager.PlaySound(SfxId.Chain, "tug");  // too expensive, or still locked
     }
 
     internal void AnimatePress()
@@ -38,6 +38,6 @@ public abstract class FeatureWindowButton : Node, IButton
         Restart(ref pressRoutine, VisualEffect.ChangeScaleElastic(this, 0.92f * restingScale, restingScale, 0.25f));
     }
 
-    /// <summary>Shows the current state. Called whenever that may have changed.</summary>
+    /// <summary>Updates the pictures. Called whenever the state may have changed.</summary>
     protected internal abstract void UpdateLook();
 }

@@ -4,18 +4,16 @@ namespace VellowMere;
 public class LastHourWater(HallWall wall) : Node
 {
     const float DimAlpha = 0.3f, LowestWaterY = -5.6f, HighestWaterY = -4.3f;
-    /// <summary>Position of the leak, at the right end of the clock.</summary>
     static readonly Vector3 leakPosition = new(3.75f, 6.6f, 0);
 
     readonly RedWater water = new(-8) { DrawOrder = 1 };
     readonly ScreenCover dimCover = new(0);
 
-    /// <summary>Height of the water for the time that is left.</summary>
     static float TargetWaterY => HighestWaterY + (LowestWaterY - HighestWaterY) * (float)TimeLimit.Remaining.TotalHours;
 
     protected override void OnCreated() => Start(RaiseWater());
 
-    /// <summary>Waits for the last hour. Then raises the water, with a falling drop every minute.</summary>
+    /// <summary>Waits for the last hour, then raises the water. A drop falls every minute.</summary>
     Steps RaiseWater()
     {
         while (!TimeLimit.IsLastHour) yield return Seconds(1);

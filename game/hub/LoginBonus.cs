@@ -1,27 +1,26 @@
 namespace VellowMere;
 
-/// <summary>The bonus for playing on several days in a row: fourteen lanterns on the water, of which today's is lit.</summary>
+/// <summary>The bonus for playing on several days in a row, shown as fourteen lanterns, one for each day.</summary>
 public class LoginBonus : Node
 {
     const float WaterY = -5;
     static readonly int[] dailyRewards = [30, 30, 30, 100, 30, 30, 1000, 50, 50, 50, 200, 50, 50, 3000];
 
-    /// <summary>Index of today's reward.</summary>
     readonly int todayIndex = Game.DaiSv.ConsecutiveDays - 1;
     readonly Node[] lanterns;
     readonly Sprite waterGlint = new("day-glint", 30, 0.7f) { Y = WaterY - 0.6f, Alpha = 0 };
     readonly Sprite todayMarker = new("day-mark", 1.7f, 3) { Position = new(GetLanternX(0), WaterY - 1.75f, 0), IsHidden = true };
 
-    /// <summary>Adds today's bonus to the wallet and returns it. Returns 0 if the player was already here today, and on the first day of a row.</summary>
+    /// <summary>Adds today's bonus to the wallet and returns it; 0 if it was already given, and on the first day of a streak.</summary>
     public static int DailyCheck()
     {
         var record = Game.DaiSv;
         var now = Game.Tm.GetCurrentTime();
         var days = (now.Date - record.LastLoginTime.Date).Days;
         if (days == 0) return 0;
-        var goesOn = days == 1 && record.ConsecutiveDays < dailyRewards.Length;
-        (record.LastLoginTime, record.ConsecutiveDays) = (now, goesOn ? record.ConsecutiveDays + 1 : 1);
-        var earned = goesOn ? dailyRewards[record.ConsecutiveDays - 1] : 0;
+        var continuesStreak = days == 1 && record.ConsecutiveDays < dailyRewards.Length;
+        (record.LastLoginTime, record.ConsecutiveDays) = (now, continuesStreak ? record.ConsecutiveDays + 1 : 1);
+        var earned = continuesStreak ? dailyRewards[record.ConsecutiveDays - 1] : 0;
         Game.MonSv.RedFrag += earned;
         Game.SaveLocalGameData(SaveSection.DAILY);
         return earned;
@@ -39,7 +38,6 @@ public class LoginBonus : Node
     static bool IsWeeklyReward(int day) => day % 7 == 6;
     static bool IsLargeReward(int day) => IsWeeklyReward(day) || day % 7 == 3;
 
-    /// <summary>Creates the lantern of a day, counted from 0. Large rewards and today's also show the number of the day.</summary>
     Node CreateLantern(int day)
     {
         var (picture, width, height, above) = IsWeeklyReward(day) ? ("day-lantern-red", 2.2f, 2.96f, 0.3f) : IsLargeReward(day) ? ("day-lantern-blue", 1.85f, 2.31f, 0.1f)

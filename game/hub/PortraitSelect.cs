@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A portrait in the corridor that the player can choose for the next battle. The focused one is lit and slightly larger.</summary>
+/// <summary>A portrait in the corridor that the player can choose for the next battle. The focused one is lit.</summary>
 public class PortraitSelect : Node, IButton
 {
     const float FocusGrowth = 0.06f;
@@ -13,13 +13,13 @@ public class PortraitSelect : Node, IButton
     bool isFaceAnimated = true;
     double enabledAt;
 
-    public PortraitSelect(PortraitId who, HallWall wall, Action<PortraitSelect> onPressed)
+    public PortraitSelect(PortraitId portraitId, HallWall wall, Action<PortraitSelect> onPressed)
     {
         (this.wall, this.onPressed) = (wall, onPressed);
-        Figure = new(who);
+        Figure = new(portraitId);
         Figure.DevilLightOnOff(true);
         Figure.ShowSavedProgress();
-        namePlate = new(who) { Y = -HallNamePlate.DistanceBelowPortrait };
+        namePlate = new(portraitId) { Y = -HallNamePlate.DistanceBelowPortrait };
         HitArea = new(PortraitFigure.DefaultWidth, 7.5f, 0, -0.75f);
         Pressed = Press;
         Add(spotlight);
@@ -31,13 +31,13 @@ public class PortraitSelect : Node, IButton
     public PortraitFigure Figure { get; }
     public PortraitId PortraitId => Figure.PortraitId;
 
-    /// <summary>Whether the corridor waits for a choice.</summary>
+    /// <summary>Whether the player can choose a portrait now.</summary>
     public bool IsEnabled { private get; set { (field, enabledAt) = (value, World.RealTime); isFaceAnimated |= value; } }
 
     public bool CanBePressed => IsEnabled && !Figure.HasFallen;
     public bool IsFocused { private get; set { field = value; namePlate.IsHighlighted = value; } }
 
-    /// <summary>Chooses the portrait. In the first second, ignores a player who is still hammering on the keys from the story before.</summary>
+    /// <summary>Chooses the portrait. Ignores rapid presses in the first second: the player may still be skipping the story.</summary>
     public void Press()
     {
         if (!CanBePressed || World.Input.IsAccidentalPress(enabledAt)) return;
@@ -55,7 +55,6 @@ public class PortraitSelect : Node, IButton
         portraitAndPlate.UniformScale = 1 + FocusGrowth * spotlight.Alpha;
     }
 
-    /// <summary>Lets the eyes glow, brighter with the focus. The face mocks the player while there is lightning, and in the last hour.</summary>
     void AnimateFace()
     {
         var glow = MathF.Max(spotlight.Alpha, 0.4f + 0.25f * FastMath.Sin((float)World.Time * 1.1f + 2 * (int)PortraitId));

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A button in a feature window, with or without a price. It cannot be pressed if the player has too few fragments.</summary>
+/// <summary>A button in a feature window, with or without a price. Disabled while the player has too few fragments.</summary>
 public class PriceButton : FeatureWindowButton
 {
     const float Width = 4.6f, Height = 1.65f;
@@ -27,7 +27,7 @@ public class PriceButton : FeatureWindowButton
     bool CanAfford => Price is not { } price || (CostsBlueFragments ? Money.BlueFrag : Money.RedFrag) >= price;
     public override bool CanBePressed => IsEnabled && CanAfford;
 
-    /// <summary>Takes the price out of the wallet and returns true, or returns false if the player has too few fragments. Does not save: that is done together with what he buys.</summary>
+    /// <summary>Takes the price from the wallet, without saving. Returns false if the player has too few fragments.</summary>
     public bool TryPay()
     {
         if (!CanAfford) return false;
@@ -36,7 +36,7 @@ public class PriceButton : FeatureWindowButton
         return true;
     }
 
-    /// <summary>Blinks, so that the player notices what he can buy.</summary>
+    /// <summary>Lets the text blink, to draw attention to the button.</summary>
     public Steps BlinkText()
     {
         for (var i = 0; i < 3; i++) yield return Start(VisualEffect.ChangeAlphaElastic(textLabel, i % 2, 1 - i % 2, 0.25f));

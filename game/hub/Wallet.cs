@@ -2,8 +2,7 @@ using System.Globalization;
 
 namespace VellowMere;
 
-/// <summary>The fragments of one colour, as a number on the screen. A change counts at once, and the number follows. It is not saved by itself, but together with what was bought. <code>
-///     Wallet.ChangeRedFragNum(-price); </code></summary>
+/// <summary>Shows how many red or blue fragments (the game's currency) the player has. The number counts up or down to a new balance.</summary>
 public class Wallet : Node
 {
     readonly Func<int> getBalance;
@@ -20,14 +19,14 @@ public class Wallet : Node
         Add(numberLabel);
     }
 
-    /// <summary>Adds red fragments, or takes them if the amount is negative. Does not save.</summary>
+    /// <summary>Adds red fragments; a negative amount takes them. Does not save.</summary>
     public static void ChangeRedFragNum(int amount)
     {
         Game.MonSv.RedFrag += amount;
         World.Current.Find<RedWallet>()?.CountToBalance();
     }
 
-    /// <summary>Adds blue fragments, or takes them if the amount is negative. Does not save.</summary>
+    /// <summary>Adds blue fragments; a negative amount takes them. Does not save.</summary>
     public static void ChangeBlueFragNum(int amount)
     {
         Game.MonSv.BlueFrag += amount;
@@ -41,7 +40,7 @@ public class Wallet : Node
         if (countUpRoutine is not { IsRunning: true }) countUpRoutine = Start(CountUp());
     }
 
-    /// <summary>Shows the wallet. The last `unseen` fragments of the balance are counted up while the player watches.</summary>
+    /// <summary>Shows the wallet. The number starts `amountToCountUp` below the balance and counts up to it.</summary>
     public void StartUp(int amountToCountUp = 0)
     {
         if (countUpRoutine is not { IsRunning: true })
@@ -54,7 +53,6 @@ public class Wallet : Node
         Start(VisualEffect.ChangeSubtreeAlpha(this, 0, 1, 0.1f));
     }
 
-    /// <summary>Lets the player see the old number first.</summary>
     Steps CountAfterPause()
     {
         yield return Seconds(0.9);
@@ -62,7 +60,7 @@ public class Wallet : Node
         yield return Start(CountUp());
     }
 
-    /// <summary>Counts until the number equals the balance, even if that changes meanwhile. The pitch of the sound goes up or down with the number.</summary>
+    /// <summary>Counts until the number equals the balance, even if that changes meanwhile.</summary>
     Steps CountUp()
     {
         for (var step = 0; getBalance() - shownBalance is var left and not 0; step++)
@@ -73,7 +71,7 @@ public class Wallet : Node
         }
     }
 
-    /// <summary>Lets a fragment fly into the wallet. This is only an animation: the balance stays.</summary>
+    /// <summary>Animates a fragment flying into the wallet. The balance stays as it is.</summary>
     public Steps AnimateIncomingFragment(Sprite fragment)
     {
         yield return Start(VisualEffect.ArcMove(fragment, WorldPosition, 2, 2.5f));
@@ -101,7 +99,7 @@ public class RedWallet : Wallet
 
     public RedWallet() : base("fragment-red", () => Game.MonSv.RedFrag) => Add(multiplierLabel);
 
-    /// <summary>Shows the wallet and counts up the fragments earned in the last battle. Can also show the multiplier that was applied to them.</summary>
+    /// <summary>Adds the fragments earned in the last battle and counts them up. Can also show their multiplier.</summary>
     public void StartUp(bool showMultiplier)
     {
         var earned = Game.StageRedFrag;
@@ -110,7 +108,7 @@ public class RedWallet : Wallet
         if (showMultiplier && Game.CorRedfragMulti != 1 && blinkRoutine is not { IsRunning: true }) blinkRoutine = Start(MultiplierBlink());
     }
 
-    /// <summary>Moves the fragments earned in the last battle into the wallet and saves it. They are never added twice, even if the game is closed afterwards.</summary>
+    /// <summary>Moves the fragments earned in the last battle into the wallet and saves. They are never added twice, even if the game is closed.</summary>
     public static void AddStageFragments()
     {
         Game.MonSv.RedFrag += Game.StageRedFrag;
@@ -133,9 +131,8 @@ public class RedWallet : Wallet
         multiplierLabel.IsHidden = true;
     }
 
-    /// <summary>Lets the Red Ring shine if it is in use, because it has increased the fragments.</summary>
     protected override void OnCountStarts()
     {
-        if (Relic.IsEquipped(RelicKind.RED_RING)) Relic.SpawnWhiteEffect(WorldPosition + new Vector3(-1, 0.3f, 0));
+        if (Relic.IsEquipped(RelicKind.RED_RING)) Relic.SpawnWhiteEffect(WorldPosition + new Vector3(-1, 0.3f, 0));  // it has increased the fragments
     }
 }

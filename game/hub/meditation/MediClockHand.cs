@@ -1,13 +1,13 @@
 namespace VellowMere;
 
-/// <summary>A hand of the meditation clock. It points at an ability that is being upgraded, or hangs down while it is free.</summary>
+/// <summary>A hand of the meditation clock. Points at an ability that is being upgraded, or hangs down.</summary>
 class MediClockHand : Node
 {
     readonly float idleRotation;
     readonly Sprite hand = new("medi-hand-free", 1.06f, 3.53f) { Y = 1.72f };
     Coroutine? turnRoutine;
 
-    /// <summary>Creates a free hand. The index gives each its own angle, so that they hang side by side.</summary>
+    /// <summary>Creates a free hand. The index (0 to 2) sets the angle at which it hangs.</summary>
     public MediClockHand(int index)
     {
         idleRotation = -(174 + 12 * index);

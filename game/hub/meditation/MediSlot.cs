@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>One of the twelve places on the meditation clock: an ability with its level, or with a countdown during an upgrade. It is closed until the day that unlocks it.</summary>
+/// <summary>One of the twelve abilities on the meditation clock, with its level or a countdown. Locked until a certain day of the run.</summary>
 public class MediSlot : FeatureWindowButton
 {
     const float Diameter = 2.15f;
@@ -56,27 +56,25 @@ public class MediSlot : FeatureWindowButton
     {
         var info = Info;
         var timer = Meditation.FindTimerOfKind(Kind);
-        var (runs, full) = (timer >= 0, info.Level >= info.MaxLevel);
-        plate.Picture = !IsUnlocked ? "medi-slot-closed" : runs ? "medi-slot-running" : IsSelected ? "medi-slot-chosen" : full ? "medi-slot-full" : "medi-slot";
+        var (isRunning, isAtMaxLevel) = (timer >= 0, info.Level >= info.MaxLevel);
+        plate.Picture = !IsUnlocked ? "medi-slot-closed" : isRunning ? "medi-slot-running" : IsSelected ? "medi-slot-chosen" : isAtMaxLevel ? "medi-slot-full" : "medi-slot";
         icon.IsHidden = !IsUnlocked;
-        icon.Alpha = runs ? 0.45f : 1;
+        icon.Alpha = isRunning ? 0.45f : 1;
         focusFrame.IsHidden = !IsFocused || !CanBePressed;
         questionMark.IsHidden = (int)Kind != Game.MedSv.MediSlotIndex;
-        levelBadge.IsHidden = !IsUnlocked || runs || full;
+        levelBadge.IsHidden = !IsUnlocked || isRunning || isAtMaxLevel;
         levelLabel.Text = $"{info.Level}";
         levelLabel.ShrinkToFit(0.5f, 0.56f);
-        ribbon.IsHidden = !IsUnlocked || !runs && !full;
-        (ribbon.Width, ribbon.Y) = runs ? (2, -0.68f) : (1.5f, -0.72f);
-        timeLabel.Text = runs ? FormatCountdown(Meditation.GetTimeLeft(timer)) : Markup.StripTags(Texts.Max);
+        ribbon.IsHidden = !IsUnlocked || !isRunning && !isAtMaxLevel;
+        (ribbon.Width, ribbon.Y) = isRunning ? (2, -0.68f) : (1.5f, -0.72f);
+        timeLabel.Text = isRunning ? FormatCountdown(Meditation.GetTimeLeft(timer)) : Markup.StripTags(Texts.Max);
         timeLabel.ShrinkToFit(0.42f, ribbon.Width - 0.4f);
-        var left = runs ? Meditation.GetTimeLeft(timer).TotalMinutes / Meditation.GetMediUpgradeTargetTime(Meditation.GetUpgradeCost(info)) : 0;
+        var left = isRunning ? Meditation.GetTimeLeft(timer).TotalMinutes / Meditation.GetMediUpgradeTargetTime(Meditation.GetUpgradeCost(info)) : 0;
         for (var i = 0; i < ProgressDotCount; i++) progressDots[i].IsHidden = i >= left * ProgressDotCount;
     }
 
-    /// <summary>Formats hours, minutes and seconds. There can be more than 24 hours.</summary>
     static string FormatCountdown(TimeSpan left) => left < TimeSpan.Zero ? "00:00:00" : $"{(int)left.TotalHours:00}:{left:mm\\:ss}";
 
-    /// <summary>Opens the place on the day that unlocks it.</summary>
     public Steps PlayUnlock()
     {
         isUnlocking = true;

@@ -1,48 +1,47 @@
 namespace VellowMere;
 
-/// <summary>The twelve meditations: prices, times and timers.</summary>
+/// <summary>The twelve meditations, abilities that the player upgrades: prices and timers.</summary>
 public static partial class Meditation
 {
-    /// <summary>Whether upgrades of this kind need no time.</summary>
+    /// <summary>Whether upgrades of this ability need no time.</summary>
     public static bool IsInstant(MediKind kind) => kind is MediKind.MEDI_UPGRADE or MediKind.RELIC_UPGRADE;
 
     /// <summary>Returns the price of the next level in fragments.</summary>
     public static int GetUpgradeCost(MediInfo info) => Math.Max(1, (int)(GetUndiscountedPrice(info.BaseCost, info.CostGrowth, info.Level) * (1 + GetEffectValue(MediKind.MEDI_UPGRADE) * -0.01f)));
 
-    /// <summary>Returns the price of a level without a discount.</summary>
     static float GetUndiscountedPrice(int baseCost, float costGrowth, int level) => MathF.Pow(costGrowth, level) * baseCost;
 
-    /// <summary>Returns the minutes that an upgrade of this price takes.</summary>
+    /// <summary>Returns how many minutes an upgrade of this price takes.</summary>
     public static int GetMediUpgradeTargetTime(int price) => Math.Max(4 * Balance.RoundToInt(price / 100f), 1);
 
-    /// <summary>Returns the price for finishing a running upgrade at once: a tenth of the upgrade's price at first, then less and less.</summary>
+    /// <summary>Returns the price for finishing a running upgrade at once, which falls with the time that is left.</summary>
     public static int GetSpeedUpCost(int price, int timer)
     {
         var left = Math.Max(0, GetTimeLeft(timer).TotalMinutes);
         return (int)(left * (price * 0.1f) / GetMediUpgradeTargetTime(price)) + 1;
     }
 
-    // ---- three timers, which also run while the game is closed
+    // ---- timers, which also run while the game is closed
 
     /// <summary>Returns the time until a timer ends; negative: it has ended.</summary>
     public static TimeSpan GetTimeLeft(int timer)
     {
         var (left, longest) = (Game.Tm.GetTimeUntil(Game.MedSv.MediUpTime[timer]), GetLongestUpgradeTime(Game.MedSv.MediUpTimeNum[timer]));
         if (left <= longest) return left;
-        Game.MedSv.MediUpTime[timer] = Game.Tm.GetTimeAfter(longest);     // the clock was set back: nobody should wait for years
+        Game.MedSv.MediUpTime[timer] = Game.Tm.GetTimeAfter(longest);  // the clock was set back: nobody should wait for years
         Game.SaveLocalGameData(SaveSection.MEDI);               // otherwise the wait would begin again with each start of the game
         return longest;
     }
 
-    /// <summary>Returns the time that the upgrade takes without a discount: no timer can have more left.</summary>
+    /// <summary>Returns how long an upgrade takes without a discount. No timer can have more left.</summary>
     static TimeSpan GetLongestUpgradeTime(int kind)
     {
         if (kind < 0) return TimeSpan.MaxValue;
-        var t = definitions[(MediKind)kind];
-        return TimeSpan.FromMinutes(GetMediUpgradeTargetTime((int)GetUndiscountedPrice(t.BaseCost, t.CostGrowth, Game.MedSv.MediLvl[kind])));
+        var definition = definitions[(MediKind)kind];
+        return TimeSpan.FromMinutes(GetMediUpgradeTargetTime((int)GetUndiscountedPrice(definition.BaseCost, definition.CostGrowth, Game.MedSv.MediLvl[kind])));
     }
 
-    /// <summary>Frees timers that cannot be right: of unknown, locked or instant kinds, and duplicates. Saved files of a newer version, or changed by hand, may contain them.</summary>
+    /// <summary>Frees invalid timers, which saves of a newer version or changed by hand may contain.</summary>
     public static void FreeInvalidTimers()
     {
         var timers = Game.MedSv.MediUpTimeNum;
@@ -52,9 +51,10 @@ public static partial class Meditation
 
     /// <summary>Returns the index of a free timer; -1: there is none.</summary>
     public static int FindFreeTimer() => Game.MedSv.MediUpTimeNum.IndexOf(-1);
-    /// <summary>Returns the index of the timer that upgrades this kind; -1: there is none.</summary>
+    /// <summary>Returns the index of the timer that upgrades this ability; -1: there is none.</summary>
     public static int FindTimerOfKind(MediKind kind) => Game.MedSv.MediUpTimeNum.IndexOf((int)kind);
 
+    /// <summary>Starts an upgrade. The higher its price, the longer it takes.</summary>
     public static void StartTimer(int timer, MediKind kind, int price)
     {
         Game.MedSv.MediUpTimeNum[timer] = (int)kind;
@@ -62,7 +62,7 @@ public static partial class Meditation
         Game.SaveLocalGameData(SaveSection.MEDI);
     }
 
-    /// <summary>Raises a meditation by one level and frees its timer; -1: it had none.</summary>
+    /// <summary>Raises an ability by one level and frees its timer; -1: it had none.</summary>
     public static void UpgradeMedi(int kind, int timer)
     {
         if (timer >= 0) Game.MedSv.MediUpTimeNum[timer] = -1;
@@ -77,7 +77,7 @@ public static partial class Meditation
             if (Game.MedSv.MediUpTimeNum[timer] is var kind and not -1 && GetTimeLeft(timer) <= TimeSpan.Zero) UpgradeMedi(kind, timer);
     }
 
-    /// <summary>Unlocks two more kinds for each day of the run that has passed. Never locks any again.</summary>
+    /// <summary>Unlocks two more abilities for each day of the run that has passed.</summary>
     public static void UpdateSlotCount()
     {
         var aDay = (int)MathF.Ceiling((KindCount - 2) / 5f);

@@ -1,27 +1,27 @@
 namespace VellowMere;
 
+/// <summary>The abilities that meditation improves, clockwise. Saved files contain these numbers.</summary>
 public enum MediKind
 {
     HERO_HEALTH, HERO_ATTACK, RED_FRAG, MEDI_UPGRADE, PURPLE_STONE, BLACK_STONE,
     MIX_STONE, RELIC_UPGRADE, COMBO_MULTIPLER, REVIVAL, RELIC_CHANCE, PORT_HEAL,
 }
 
-/// <summary>A meditation at a certain level.</summary>
+/// <summary>An ability at a certain level.</summary>
 public sealed record MediInfo(MediKind Kind, int Level)
 {
     /// <summary>Name of the picture in assets/pictures, without "medi-".</summary>
     public required string Picture { get; init; }
     public int MaxLevel { get; init; }
-    /// <summary>Text that says what it does at this level and at the next one.</summary>
+    /// <summary>Text about the effect at this level and at the next one.</summary>
     public required string Description { get; init; }
-    /// <summary>Whether it costs blue fragments instead of red ones.</summary>
     public bool CostsBlueFragments { get; init; }
     public int BaseCost { get; init; }
     /// <summary>Factor by which each level costs more than the one before.</summary>
     public float CostGrowth { get; init; }
 }
 
-/// <summary>The twelve meditations: abilities that the player upgrades for fragments.</summary>
+/// <summary>The twelve meditations, abilities that the player upgrades for fragments.</summary>
 public static partial class Meditation
 {
     const bool RedFragments = false, BlueFragments = true;
@@ -47,17 +47,17 @@ public static partial class Meditation
     public static int KindCount => definitions.Count;
     public static int GetMaxLevel(int kind) => definitions[(MediKind)kind].MaxLevel;
 
-    /// <summary>Returns the effect of a meditation at its current level. The unit depends on the kind.</summary>
+    /// <summary>Returns the effect of an ability at its current level. The unit depends on the ability.</summary>
     public static int GetEffectValue(MediKind kind) => definitions[kind].EffectAtLevel(Game.MedSv.MediLvl[(int)kind]);
 
-    /// <summary>Returns a meditation as it is at a certain level.</summary>
+    /// <summary>Returns an ability as it is at a certain level.</summary>
     public static MediInfo InitializeSingleMediData(int kind, int level)
     {
-        var t = definitions[(MediKind)kind];
+        var definition = definitions[(MediKind)kind];
         return new((MediKind)kind, level)
         {
-            Picture = t.Picture, MaxLevel = t.MaxLevel, Description = t.Description(t.EffectAtLevel(level), t.EffectAtLevel(level + 1)),
-            CostsBlueFragments = t.CostsBlueFragments, BaseCost = t.BaseCost, CostGrowth = t.CostGrowth,
+            Picture = definition.Picture, MaxLevel = definition.MaxLevel, Description = definition.Description(definition.EffectAtLevel(level), definition.EffectAtLevel(level + 1)),
+            CostsBlueFragments = definition.CostsBlueFragments, BaseCost = definition.BaseCost, CostGrowth = definition.CostGrowth,
         };
     }
 }

@@ -3,7 +3,6 @@ namespace VellowMere;
 /// <summary>A clock with twelve abilities that the player can upgrade. Most upgrades take time, and three can run at once.</summary>
 public class MeditationWindow : FeatureWindow
 {
-    /// <summary>ChainLength is the distance from the centre of the clock to the point that it swings around.</summary>
     const float ChainLength = 13.5f, SlotRadius = 4.5f;
 
     readonly Node clock = new() { Position = new(-6.75f, 0.1f + ChainLength, 0) }, scroll = new() { X = -7 };
@@ -54,7 +53,7 @@ public class MeditationWindow : FeatureWindow
             if (PressedButton is MediSlot slot)
             {
                 Select(slot);
-                // not the button that finishes a running upgrade: who presses Enter twice would pay for that, too
+                // not if it finishes a running upgrade: pressing Enter twice would pay for that, too
                 if (upgradeButton.CanBePressed && Meditation.FindTimerOfKind(slot.Kind) < 0) FocusedButton = upgradeButton;
             }
             else if (upgradeButton.TryPay()) StartOrFinishUpgrade(selectedSlot!);
@@ -70,11 +69,10 @@ public class MeditationWindow : FeatureWindow
         }
     }
 
-    /// <summary>Updates countdowns and prices, also while the menu is open. Upgrades are not finished while a press is being handled.</summary>
     Steps UpdateEverySecond()
     {
         foreach (var slot in slots) slot.UpdateLook();
-        yield return OpenAnimation;                                   // so that the player sees the effects of upgrades that ended while he was away
+        yield return OpenAnimation;                             // so that the player sees which upgrades have ended meanwhile
         while (true)
         {
             if (PressedButton == null) FinishDueUpgrades();
@@ -118,20 +116,19 @@ public class MeditationWindow : FeatureWindow
         UpdateUpgradeButton();
     }
 
-    /// <summary>Shows what the button does for the selected ability, and at which price.</summary>
     void UpdateUpgradeButton()
     {
         if (selectedSlot?.Info is not { } info) return;
         var timer = Meditation.FindTimerOfKind(info.Kind);
-        var (full, noTimer) = (info.Level >= info.MaxLevel, Meditation.FindFreeTimer() < 0);
+        var (isAtMaxLevel, hasNoFreeTimer) = (info.Level >= info.MaxLevel, Meditation.FindFreeTimer() < 0);
         var price = Meditation.GetUpgradeCost(info);
         descriptionLabel.Text = info.Description.WithBoldNumbers();
         descriptionLabel.ShrinkToFit(0.56f, 11.4f, 2.6f);
         upgradeButton.Text = timer >= 0 || Meditation.IsInstant(info.Kind) ? Texts.FinishUpgradeNow : Texts.Upgrade;
         upgradeButton.CostsBlueFragments = info.CostsBlueFragments;
         upgradeButton.Price = timer >= 0 ? Meditation.GetSpeedUpCost(price, timer) : price;
-        upgradeButton.IsEnabled = !full && (timer >= 0 || !noTimer || Meditation.IsInstant(info.Kind));
-        if (noTimer) ShowPrompt(Texts.YouCanOnlyDo);
+        upgradeButton.IsEnabled = !isAtMaxLevel && (timer >= 0 || !hasNoFreeTimer || Meditation.IsInstant(info.Kind));
+        if (hasNoFreeTimer) ShowPrompt(Texts.YouCanOnlyDo);
     }
 
     /// <summary>Starts the upgrade, which has been paid for. Finishes it if it was running or needs no time.</summary>

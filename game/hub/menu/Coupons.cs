@@ -11,7 +11,7 @@ public static class Coupons
         new("BRAVOmint", new(2019, 8, 1), 1000),
     ];
 
-    /// <summary>Adds the reward of a code to the wallet and returns it. Returns 0 if the code is wrong, used or expired.</summary>
+    /// <summary>Adds the reward of a code to the wallet and returns it; 0 if the code is wrong, used or expired.</summary>
     public static int RedeemCoupon(string code)
     {
         var i = Array.FindIndex(All, c => c.Code == code);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace VellowMere;
 
-/// <summary>The settings menu: saving to the cloud and loading from it. Nothing is changed before the whole cloud save has been read and checked.</summary>
+/// <summary>The settings menu: saving to the cloud and loading from it.</summary>
 public partial class Menu
 {
     void SignInOrOut(MenuRow row)
@@ -35,13 +35,11 @@ public partial class Menu
         if (!box.IsConfirmed) yield break;
         load!();
         if (Game.SaveChanges()) Game.Device.Quit();
-        else SceneDirector.Run(SceneEntryMode.Start, () => Game.StageRedFrag = 0);  // it could not be saved: if the player closed the game now, the old progress would be back
+        else SceneDirector.Run(SceneEntryMode.Start, () => Game.StageRedFrag = 0);  // not saved: if the player closed the game now, the old progress would be back
     }
 
-    /// <summary>Shows a loading box until the task is done and the player has read its error, if any.</summary>
     Coroutine ShowLoading(Task work) => World.Add(new LoadingBox { ShowsBackdrop = true }).WaitFor(work);
 
-    /// <summary>Creates a question that also says what is in the cloud; null: nothing.</summary>
     MsgBox CreateCloudQuestion(string title, CloudSave? cloudSave, string warning, string yes)
     {
         var found = cloudSave == null ? Texts.NoSavedDataOn

@@ -32,7 +32,6 @@ public partial class Menu : Window
         UpdateRecordsPage();
     }
 
-    /// <summary>Creates the rows. The numbers are the height on the board and the pitch of the bell, in semitones above D.</summary>
     MenuRow[] CreateRows() =>
     [
         new("music", 6, 12, () => Options.Music ? Texts.MusicOn : Texts.MusicOff, _ => Options.Music = !Options.Music) { IsOn = () => Options.Music },
@@ -80,7 +79,7 @@ public partial class Menu : Window
         return key == Key.Menu;
     }
 
-    /// <summary>Closes the menu. If the language has changed, restarts the corridor, because its texts are still in the old one.</summary>
+    /// <summary>Closes the menu. If the language has changed, restarts the corridor to update its texts.</summary>
     void Close()
     {
         Destroy();
@@ -103,7 +102,7 @@ public partial class Menu : Window
 
     static string GetRecordsText() => Game.RecSv.RecordsStageComplete[0] == 0 ? "" : $"{Texts.BestRoundRecord}{FormatRecord(0)}\n{Texts.LastRoundRecord}{FormatRecord(1)}";
 
-    /// <summary>Formats the record of the best run (0) or the last one (1). It has no time if the run was not completed.</summary>
+    /// <summary>Formats the record of the best run (0) or the last one (1).</summary>
     static string FormatRecord(int recordIndex)
     {
         var complete = Texts.Complete((Game.RecSv.RecordsStageComplete[recordIndex] * 100).ToString("F1", CultureInfo.InvariantCulture));
@@ -125,7 +124,7 @@ public partial class Menu : Window
         row.ShowReply(Texts.Copied);
     }
 
-    /// <summary>Opens the support page. If there is none, opens the folder that contains the log file.</summary>
+    /// <summary>Opens the support page, or the folder of the log file if there is no page.</summary>
     static void OpenSupport(MenuRow row)
     {
         if (Game.Settings.SupportPage is { Length: > 0 } page) Game.Device.OpenWebPage(page);

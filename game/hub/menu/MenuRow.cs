@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A row of the settings menu: a bell, an icon and a text. A switch also has a lamp. The row is hidden while it has no text.</summary>
+/// <summary>A row of the settings menu: a bell, an icon, a text, and a lamp if it is a switch. Hidden while it has no text.</summary>
 public class MenuRow : Node, IButton
 {
     const float Width = 9, Height = 1;
@@ -15,16 +15,16 @@ public class MenuRow : Node, IButton
     string? reply;
     bool isFocused;
 
-    public MenuRow(string sign, float y, int semitones, Func<string> getText, Action<MenuRow> onPressed)
+    public MenuRow(string iconName, float y, int bellSemitones, Func<string> getText, Action<MenuRow> onPressed)
     {
-        (this.getText, this.onPressed, bellPitch) = (getText, onPressed, Math.Pow(2, semitones / 12.0));
+        (this.getText, this.onPressed, bellPitch) = (getText, onPressed, Math.Pow(2, bellSemitones / 12.0));
         Position = new(-7.1f, y, 0);
         HitArea = new(Width, Height);
         Pressed = Press;
         Add(new Sprite("menu-spring", 1.42f, 1.34f) { Position = new(-5.5f, -0.02f, 0) });
         Add(bell);
         Add(plate);
-        Add(icon = new($"sign-{sign}", 0.66f, 0.66f) { X = -3.62f });
+        Add(icon = new($"sign-{iconName}", 0.66f, 0.66f) { X = -3.62f });
         Add(label);
         Add(switchLamp);
     }
@@ -60,22 +60,21 @@ public class MenuRow : Node, IButton
         reply = null;
     }
 
-    /// <summary>Updates in every frame, because settings can also change without a press.</summary>
-    protected override void OnCreated() => RepeatEvery(Frame, UpdateLook);
+    protected override void OnCreated() => RepeatEvery(Frame, UpdateLook);  // settings can also change without a press
 
     void UpdateLook()
     {
         IsHidden = getText() == "";
-        var offered = CanBePressed;
-        plate.Picture = !offered ? "menu-row-off" : isFocused ? "menu-row-chosen" : "menu-row";
-        label.TextColour = !offered ? Palette.Straw : isFocused ? Palette.Parchment : Palette.Gold;
-        icon.Alpha = offered ? 1 : 0.35f;
+        var canBePressed = CanBePressed;
+        plate.Picture = !canBePressed ? "menu-row-off" : isFocused ? "menu-row-chosen" : "menu-row";
+        label.TextColour = !canBePressed ? Palette.Straw : isFocused ? Palette.Parchment : Palette.Gold;
+        icon.Alpha = canBePressed ? 1 : 0.35f;
         switchLamp.IsHidden = IsOn == null;
         switchLamp.Picture = IsOn?.Invoke() == true ? "menu-on" : "menu-off";
-        var says = reply ?? getText();
-        if (isFocused) says = Markup.StripTags(says);           // red text cannot be read on the red plate
-        if (label.Text == says) return;
-        label.Text = says;
+        var shownText = reply ?? getText();
+        if (isFocused) shownText = Markup.StripTags(shownText);  // red text cannot be read on the red plate
+        if (label.Text == shownText) return;
+        label.Text = shownText;
         label.ShrinkToFit(0.54f, IsOn == null ? 7 : 5.9f);
     }
 

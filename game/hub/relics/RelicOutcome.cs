@@ -1,10 +1,9 @@
 namespace VellowMere;
 
-/// <summary>What a battle does to relics: the one that was used may crack, and a new one may be found. <code>
-///     yield return Start(RelicOutcome.RelicProcess(this, won: false)); </code></summary>
+/// <summary>What a battle does to relics: the one that was used may crack, and a new one may be found.</summary>
 public static class RelicOutcome
 {
-    /// <summary>Shows what happened to the relics. For a victory, this was rolled and saved when the battle was won.</summary>
+    /// <summary>Shows the player whether his relic has cracked and whether he has found one. After a victory, both were decided before.</summary>
     public static Steps RelicProcess(Node scene, bool won)
     {
         var (cracks, found) = won && Game.PendingStory is { } due ? (due.RelicCracks, due.RelicFound) : RollOutcome(won);
@@ -12,7 +11,7 @@ public static class RelicOutcome
         if (found) yield return scene.Add(new RelicWindow(RelicWindowMode.Found)).OpenWindow();
     }
 
-    /// <summary>Rolls whether the used relic cracks and whether a new one is found. The victory that unlocks relics always brings one.</summary>
+    /// <summary>Rolls whether the used relic cracks and a new one is found. The victory that unlocks relics always brings one.</summary>
     public static (bool Cracks, bool Found) RollOutcome(bool won)
     {
         var first = Thresholds.StartAllLvlRelic;

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A slot of the open bag: a relic in its case, or an empty pocket.</summary>
+/// <summary>A slot in the relic window: a relic in its case, or an empty pocket.</summary>
 public class RelicSlot : FeatureWindowButton
 {
     static readonly Colour emptyTextColour = Colour.FromHex("#9cc9b4");
@@ -11,14 +11,13 @@ public class RelicSlot : FeatureWindowButton
     readonly Sprite fallTrail = new("relic-falls", RelicBox.Width, 0.75f) { Y = 2.1f, IsHidden = true };
     Coroutine? moveRoutine, scaleRoutine, glowRoutine;
 
-    /// <summary>Creates a slot. An empty one shows the text `empty`, a relic the text `tag`.</summary>
-    public RelicSlot(RelicData relic, string empty = "", string tag = "") : base(RelicBox.Width, RelicBox.Height)
+    public RelicSlot(RelicData relic, string emptyText = "", string tagText = "") : base(RelicBox.Width, RelicBox.Height)
     {
         Relic = relic;
         Add(glow);
         Add(content);
-        if (relic.Kind >= 0) content.Add(Box = new(relic, tag));
-        else AddEmptyPocket(content, empty);
+        if (relic.Kind >= 0) content.Add(Box = new(relic, tagText));
+        else AddEmptyPocket(content, emptyText);
         content.Add(fallTrail);
         content.Add(focusFrame);
     }
@@ -40,7 +39,7 @@ public class RelicSlot : FeatureWindowButton
         }
     }
 
-    /// <summary>Whether the buttons of the window refer to this slot. A selected relic rises, or slips out of the bag.</summary>
+    /// <summary>Whether the buttons of the window refer to this slot.</summary>
     public bool IsSelected
     {
         get;

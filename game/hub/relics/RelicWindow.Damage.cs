@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The open bag: the relic of the last battle gets a crack. The fourth crack destroys it.</summary>
+/// <summary>The relic window: the relic of the last battle gets a crack. The fourth crack destroys it.</summary>
 public partial class RelicWindow
 {
     Steps ShowDamage()
@@ -35,7 +35,7 @@ public partial class RelicWindow
         }
     }
 
-    /// <summary>Adds a crack and returns how many there are. It is saved before it is shown, so that closing the game does not prevent it.</summary>
+    /// <summary>Adds a crack and returns how many there are. Saved before it is shown, so that closing the game cannot prevent it.</summary>
     static int AddCrack(int slot)
     {
         var cracks = ++Game.RelSv.Inven[slot].Cracks;

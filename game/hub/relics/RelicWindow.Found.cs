@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The open bag: the player has found a relic. If the bag is full, he has to drop one.</summary>
+/// <summary>The relic window: the player has found a relic. If the bag is full, he has to drop one.</summary>
 public partial class RelicWindow
 {
     Steps ShowFoundRelic()
@@ -45,7 +45,7 @@ public partial class RelicWindow
             if (PressedButton is not RelicSlot relicSlot) break;
             if (relicSlot.IsSelected) drop.Start(drop.BlinkText());  // a second press on the same relic: the player is looking for this button
             HighlightChoice(dropped = relicSlot);
-            if (relicSlot == found) FocusedButton = drop;       // not for one of his old relics: he would lose it by pressing Enter twice
+            if (relicSlot == found) FocusedButton = drop;       // not for an old relic: pressing Enter twice would drop it
         }
         ShowNote("");
         Relics.PutIntoBag(found.Relic, dropped.Relic.Slot);

@@ -1,12 +1,12 @@
 namespace VellowMere;
 
-/// <summary>The open bag: the portrait beaten last shows what it has gained from its defeat.</summary>
+/// <summary>The relic window: the portrait beaten last shows how its defeat has made it stronger.</summary>
 public partial class RelicWindow
 {
-    /// <summary>An ability that has changed. Before and After are empty if it has no value.</summary>
+    /// <summary>A value that has changed, or a new ability, for which Before and After are empty.</summary>
     sealed record PortraitStatChange(string Text, string Before = "", string After = "");
 
-    /// <summary>Whether the portrait beaten last has gained anything. False if it is about to fall for good.</summary>
+    /// <summary>Whether the last defeat has made the portrait stronger (more health, new attacks). False if it is beaten for good.</summary>
     public static bool PortraitStatsChanged => !Demise.IsBeatenForGood && GetStatChanges().Count > 0;
 
     Steps ShowStatChanges()
@@ -44,7 +44,7 @@ public partial class RelicWindow
         portrait.EyeBrightness = 0;
     }
 
-    /// <summary>Compares the abilities of the portrait before and after its last defeat. Relics are left out.</summary>
+    /// <summary>Compares the portrait before and after its last defeat, without the effect of relics.</summary>
     static List<PortraitStatChange> GetStatChanges()
     {
         var portrait = Game.ProSv.PrevPort;

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The open bag: the player selects a relic for the next battle, which is then in RelicForNxtPuz. UNSELECTED: he went back.</summary>
+/// <summary>The relic window: the player selects a relic for the next battle.</summary>
 public partial class RelicWindow
 {
     Steps SelectRelic()

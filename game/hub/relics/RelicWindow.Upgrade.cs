@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The open bag: the player upgrades and repairs relics for red fragments.</summary>
+/// <summary>The relic window: the player upgrades and repairs relics for red fragments.</summary>
 public partial class RelicWindow
 {
     Steps UpgradeRelics()
@@ -9,34 +9,34 @@ public partial class RelicWindow
         PlaceNotePaper(isBesideRelic: false);
         ArrangeSlots(Relics.InvenRelicData.Select(relic => new RelicSlot(relic, Texts.Empty)));
         var buttons = AddButtons(Texts.Upgrade, Texts.Repair, Texts.Back);
-        var (upgrade, repair) = (buttons[0], buttons[1]);
+        var (upgradeButton, repairButton) = (buttons[0], buttons[1]);
         EscapeButton = buttons[2];
         Start(DescribeFocusedRelic());
         RelicSlot? picked = null;
         while (true)
         {
-            UpdatePrices(picked?.Relic, upgrade, repair);
+            UpdatePrices(picked?.Relic, upgradeButton, repairButton);
             yield return WaitForButton();
             if (PressedButton == EscapeButton) break;
             if (PressedButton is RelicSlot relicSlot)
             {
                 HighlightChoice(picked = relicSlot);
-                UpdatePrices(picked.Relic, upgrade, repair);
-                if (upgrade.CanBePressed) FocusedButton = upgrade;
-                else if (repair.CanBePressed) FocusedButton = repair;
+                UpdatePrices(picked.Relic, upgradeButton, repairButton);
+                if (upgradeButton.CanBePressed) FocusedButton = upgradeButton;
+                else if (repairButton.CanBePressed) FocusedButton = repairButton;
             }
-            else if (PressedButton == upgrade && upgrade.TryPay()) UpgradeRelic(picked!);
-            else if (PressedButton == repair && repair.TryPay()) RepairRelic(picked!);
+            else if (PressedButton == upgradeButton && upgradeButton.TryPay()) UpgradeRelic(picked!);
+            else if (PressedButton == repairButton && repairButton.TryPay()) RepairRelic(picked!);
         }
         yield return Start(FlyAllIntoBag());
     }
 
-    static void UpdatePrices(RelicData? relic, PriceButton upgrade, PriceButton repair)
+    static void UpdatePrices(RelicData? relic, PriceButton upgradeButton, PriceButton repairButton)
     {
-        upgrade.IsEnabled = relic is { Kind: >= 0 };
-        upgrade.Price = upgrade.IsEnabled ? Relics.GetUpgradeCost(relic!) : null;
-        repair.IsEnabled = upgrade.IsEnabled && Game.RelSv.Inven[relic!.Slot].Cracks > 0;
-        repair.Price = repair.IsEnabled ? Relics.GetRepairCost(relic!) : null;
+        upgradeButton.IsEnabled = relic is { Kind: >= 0 };
+        upgradeButton.Price = upgradeButton.IsEnabled ? Relics.GetUpgradeCost(relic!) : null;
+        repairButton.IsEnabled = upgradeButton.IsEnabled && Game.RelSv.Inven[relic!.Slot].Cracks > 0;
+        repairButton.Price = repairButton.IsEnabled ? Relics.GetRepairCost(relic!) : null;
     }
 
     void UpgradeRelic(RelicSlot relicSlot)

@@ -1,10 +1,9 @@
 namespace VellowMere;
 
-/// <summary>What the bag is opened for.</summary>
+/// <summary>What the relic window is opened for.</summary>
 public enum RelicWindowMode { Found, Select, Upgrade, Portrait, Damage }
 
-/// <summary>The open bag of relics. It opens from its button in the corridor; elsewhere it brings that button along. <code>
-///     yield return Add(new RelicWindow(RelicWindowMode.Damage)).OpenWindow(); </code></summary>
+/// <summary>The window that shows the bag, which holds three relics.</summary>
 public partial class RelicWindow : FeatureWindow
 {
     readonly RelicWindowMode mode;
@@ -38,7 +37,6 @@ public partial class RelicWindow : FeatureWindow
         headline.ShrinkToFit(0.6f, 12.5f);
     }
 
-    /// <summary>Shows a text on the parchment, with bold numbers.</summary>
     void ShowNote(string text)
     {
         noteLabel.Text = text.WithBoldNumbers();
@@ -46,14 +44,12 @@ public partial class RelicWindow : FeatureWindow
         Start(VisualEffect.ChangeAlphaElastic(noteLabel, 0, 1, 0.2f));
     }
 
-    /// <summary>Places the parchment beside a single large relic, or below the whole row.</summary>
     void PlaceNotePaper(bool isBesideRelic)
     {
         (notePaper.X, notePaper.Width) = isBesideRelic ? (2.15f, 11.5f) : (0, 15.6f);
         noteLabel.X = 0.75f - notePaper.Width / 2;
     }
 
-    /// <summary>Adds buttons side by side below the parchment.</summary>
     PriceButton[] AddButtons(params string[] texts)
     {
         var buttons = texts.Select(text => Content.Add(new PriceButton(text) { DrawOrder = 2 })).ToArray();
@@ -61,7 +57,6 @@ public partial class RelicWindow : FeatureWindow
         return buttons;
     }
 
-    /// <summary>Adds an OK button and waits until it is pressed.</summary>
     Coroutine WaitForOk()
     {
         EscapeButton = AddButtons(Texts.Ok)[0];
@@ -70,11 +65,9 @@ public partial class RelicWindow : FeatureWindow
 
     // ---- slots
 
-    /// <summary>Adds one large slot in front of the bag, for a message about its relic.</summary>
-    RelicSlot AddLargeSlot(RelicData relic, string tag = "") =>
-        Content.Add(new RelicSlot(relic, tag: tag) { Position = new(-6, 1, 0), UniformScale = 1.4f, DrawOrder = 3, IsEnabled = false });
+    RelicSlot AddLargeSlot(RelicData relic, string tagText = "") =>
+        Content.Add(new RelicSlot(relic, tagText: tagText) { Position = new(-6, 1, 0), UniformScale = 1.4f, DrawOrder = 3, IsEnabled = false });
 
-    /// <summary>Arranges the slots in a row. A slot that is already visible flies to its place.</summary>
     void ArrangeSlots(IEnumerable<RelicSlot> relicSlots)
     {
         slots.AddRange(relicSlots);
@@ -95,11 +88,11 @@ public partial class RelicWindow : FeatureWindow
     /// <summary>Describes the focused relic until the player selects one.</summary>
     Steps DescribeFocusedRelic()
     {
-        IButton? told = null;
+        IButton? describedButton = null;
         while (!slots.Any(relicSlot => relicSlot.IsSelected))
         {
-            if (FocusedButton != told && FocusedButton is RelicSlot relicSlot) ShowNote(relicSlot.Relic.Description);
-            told = FocusedButton;
+            if (FocusedButton != describedButton && FocusedButton is RelicSlot relicSlot) ShowNote(relicSlot.Relic.Description);
+            describedButton = FocusedButton;
             yield return Frame;
         }
     }

@@ -1,5 +1,6 @@
 namespace VellowMere;
 
+/// <summary>The nine relics. EMPTY means none, UNSELECTED that the player has not chosen yet.</summary>
 public enum RelicKind { UNSELECTED = -2, EMPTY, DUSTY_DIARY, RED_RING, OLD_WATCH, LUCKY_COIN, DEVIL_STATUE, BROKEN_DAGGER, GAUNTLET, GLASS_BALL, RED_CANDLE }
 
 /// <summary>A relic at a certain level. Arrays have one entry for each portrait.</summary>
@@ -10,15 +11,15 @@ public sealed record RelicData(RelicKind Kind, int Level = 1, int Slot = -1)
     public string Name { get; init; } = "";
     public string Description { get; init; } = "";
     public int[] EffectValues { get; init; } = [0, 0, 0];
-    /// <summary>Size of the flash when the relic acts against a portrait.</summary>
+    /// <summary>Size of the flash when the relic acts, for each portrait.</summary>
     public float[] PortraitFactors { get; init; } = [0, 0, 0];
     public int BaseCost { get; init; } = 1;
 }
 
-/// <summary>The nine relics: effects, prices and chances.</summary>
+/// <summary>The nine relics, of which the player can take one into a battle: effects, prices and chances.</summary>
 public static class Relics
 {
-    /// <summary>Values returns the effect of a level against each portrait. The level of a found relic is below LevelBound.</summary>
+    /// <summary>What relics of one kind have in common. Found relics have a level below LevelBound.</summary>
     sealed record RelicDefinition(string Picture, Func<string> Name, Func<int, int[]> EffectsAtLevel, int LevelBound, int BaseCost, float[] PortraitFactors, Func<int[], string> Description);
 
     static readonly Dictionary<RelicKind, RelicDefinition> definitions = new()
@@ -36,33 +37,33 @@ public static class Relics
 
     public static int KindCount => definitions.Count;
     public const int CracksToBreak = 4;
-    /// <summary>Whether a saved relic can be used. Files of a newer version may contain unknown ones.</summary>
+    /// <summary>Whether a saved relic is valid. Files of a newer version may contain unknown ones.</summary>
     public static bool IsValid(BagRelic relic) => relic is { Cracks: < CracksToBreak, Level: > 0 } && definitions.ContainsKey(relic.Kind);
 
-    /// <summary>The relics in the bag, slot by slot, with texts in the current language. Created anew on each call.</summary>
+    /// <summary>The relics in the bag, with texts in the current language. Created anew on each call.</summary>
     public static RelicData[] InvenRelicData =>
         [.. Game.RelSv.Inven.Select((relic, i) => relic.Kind == RelicKind.EMPTY ? InitializeRelicEmptyData(i) : InitializeSingleRelicData((int)relic.Kind, relic.Level, i))];
 
-    /// <summary>Returns the effect of a relic against a portrait; 0 if it is not in use.</summary>
+    /// <summary>Returns the effect of a relic against a portrait; 0 if the relic is not in use.</summary>
     public static int GetEffectValue(RelicKind kind, PortraitId port) =>
         Game.RelicForNxtPuz.Kind == kind ? Game.RelicForNxtPuz.EffectValues[(int)port] : 0;
 
     /// <summary>Selects the relic in a slot for the next battle; -1: none.</summary>
     public static void UseInNextBattle(int slot) => Game.RelicForNxtPuz = slot >= 0 ? InvenRelicData[slot] : InitializeRelicUnselectedData();
 
-    /// <summary>Creates a relic. Level 0 rolls the level of a new one.</summary>
+    /// <summary>Creates a relic. Level 0 means a random level.</summary>
     public static RelicData InitializeSingleRelicData(int kind, int level, int slot)
     {
-        if (!definitions.TryGetValue((RelicKind)kind, out var t))
+        if (!definitions.TryGetValue((RelicKind)kind, out var definition))
         {
             World.Current.ReportError($"Error: there is no relic {kind}");
             return InitializeRelicEmptyData(slot);
         }
-        if (level == 0) level = RollNewRelicLevel(t.LevelBound);
-        var values = t.EffectsAtLevel(level);
+        if (level == 0) level = RollNewRelicLevel(definition.LevelBound);
+        var values = definition.EffectsAtLevel(level);
         return new((RelicKind)kind, level, slot)
         {
-            Picture = t.Picture, Name = t.Name(), Description = t.Description(values), EffectValues = values, PortraitFactors = t.PortraitFactors, BaseCost = t.BaseCost,
+            Picture = definition.Picture, Name = definition.Name(), Description = definition.Description(values), EffectValues = values, PortraitFactors = definition.PortraitFactors, BaseCost = definition.BaseCost,
         };
     }
 
@@ -75,7 +76,7 @@ public static class Relics
         return found;
     }
 
-    /// <summary>Puts a found relic into a slot, in place of what is there, and saves. -1 leaves it behind.</summary>
+    /// <summary>Puts a found relic into a slot, in place of what is there, and saves. Slot -1 leaves the relic behind.</summary>
     public static void PutIntoBag(RelicData found, int slot)
     {
         if (slot >= 0) Game.RelSv.Inven[slot] = new(found.Kind) { Level = found.Level };
@@ -99,6 +100,7 @@ public static class Relics
         return level;
     }
 
+    /// <summary>Returns the data of an empty slot.</summary>
     public static RelicData InitializeRelicEmptyData(int slot) => new(RelicKind.EMPTY, Slot: slot);
     public static RelicData InitializeRelicUnselectedData() => new(RelicKind.UNSELECTED);
 
@@ -110,9 +112,9 @@ public static class Relics
 
     public static int GetRepairCost(RelicData relic) => Balance.RoundToInt(MathF.Pow(1.9f, relic.Level) * relic.BaseCost * 0.16f);
 
-    /// <summary>Returns the chance that a relic is found after a battle, in per cent.</summary>
+    /// <summary>Returns the chance of finding a relic after a battle, in per cent.</summary>
     public static int RelicChanceManager(bool won) => Meditation.GetEffectValue(MediKind.RELIC_CHANCE) + (won ? 29 : 59);
-    /// <summary>Returns the chance that the used relic cracks in a battle, in per cent.</summary>
+    /// <summary>Returns the chance that a battle cracks the used relic, in per cent.</summary>
     public static int RelicDamageChangeManager(bool won) => won ? 90 : 60;
 
     /// <summary>Returns the effect of the relic in use against the selected portrait.</summary>

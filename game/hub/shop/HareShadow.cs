@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A shadow play on the door of the shop's cabinet: a hand that looks like a hare.</summary>
+/// <summary>An animation in the shop: the shadow of a hand that looks like a hare.</summary>
 public class HareShadow : Node
 {
     readonly Node hare = new() { Position = new(-0.59f, -1.34f, 0) };

@@ -3,9 +3,9 @@ namespace VellowMere;
 /// <summary>The rules of the shop, which gives red fragments for watching a magic lantern show.</summary>
 public static class Shop
 {
-    /// <summary>Minutes between two offers.</summary>
+    /// <summary>Minutes between two offers of a show.</summary>
     public static int ShopAdMinutes => 5;
-    /// <summary>Returns the reward for a show in red fragments.</summary>
+    /// <summary>Returns the red fragments for watching a show.</summary>
     public static int MinAddRedFragInShopManager() => 40;
 
     /// <summary>Returns the time until the next offer. Zero or less: there is one now.</summary>
@@ -20,7 +20,7 @@ public static class Shop
         return TimeSpan.FromMinutes(ShopAdMinutes) - waited;
     }
 
-    /// <summary>Adds the reward for a show to the wallet and returns it. Call it when the player has watched to the end.</summary>
+    /// <summary>Adds the reward for a watched show to the wallet and returns it.</summary>
     public static int GrantAdReward()
     {
         var earned = MinAddRedFragInShopManager();

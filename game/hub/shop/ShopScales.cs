@@ -9,13 +9,13 @@ public class ShopScales : Node
     readonly Node leftPan = new(), rightPan = new();
     float speed;
 
-    public ShopScales(string price)
+    public ShopScales(string reward)
     {
         Add(new Sprite("shop-post", 3.3f, 5.76f) { Y = -2.55f });
         AddPan(leftPan, lantern);
         AddPan(rightPan, FragmentHeap);
         rightPan.Add(new Sprite("shop-tag", 2.7f, 1.73f) { Y = -4.2f });
-        rightPan.Add(new Label(price, 0.72f) { Y = -4.06f, TextColour = Palette.Ember, Font = Font.Numbers });
+        rightPan.Add(new Label(reward, 0.72f) { Y = -4.06f, TextColour = Palette.Ember, Font = Font.Numbers });
         rightPan.Add(new Label(Markup.StripTags(Texts.RedFragments).Trim()) { Y = -4.68f, TextColour = Palette.Ink }).ShrinkToFit(0.42f, 2.3f);
         Add(beam);
         SetAngle(0);
@@ -23,7 +23,6 @@ public class ShopScales : Node
 
     public Sprite FragmentHeap { get; } = new("shop-fragments", 2.4f, 1.8f) { Y = -2.05f };
 
-    /// <summary>Adds a pan. Its goods are drawn between the strings and the bowl.</summary>
     void AddPan(Node pan, Node goods)
     {
         Add(pan);
@@ -34,7 +33,7 @@ public class ShopScales : Node
 
     public bool IsLanternLit { set => lantern.Picture = value ? "shop-lantern" : "shop-lantern-out"; }
 
-    /// <summary>Tilts the beam without an animation. A positive angle in degrees raises the fragments.</summary>
+    /// <summary>Tilts the beam without an animation. Positive degrees raise the fragments.</summary>
     public void SetAngle(float degrees)
     {
         beam.Rotation = degrees;

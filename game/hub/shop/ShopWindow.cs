@@ -1,9 +1,8 @@
 namespace VellowMere;
 
-/// <summary>The shop: a pair of scales with a magic lantern on one side and red fragments on the other. It shows an offer, or the time until the next one.</summary>
+/// <summary>The shop: the player can watch a magic lantern show for red fragments, then has to wait for the next offer.</summary>
 public class ShopWindow : FeatureWindow
 {
-    /// <summary>Angle of the scales while there is no offer: the fragments hang out of reach.</summary>
     const float NoOfferAngle = 14;
 
     readonly ShopScales scales = new($"{Shop.MinAddRedFragInShopManager()}") { Y = 3.05f };
@@ -35,7 +34,6 @@ public class ShopWindow : FeatureWindow
         }
     }
 
-    /// <summary>Updates the offer and its countdown, also while the menu is open.</summary>
     Steps UpdateEverySecond()
     {
         while (true)
@@ -48,12 +46,12 @@ public class ShopWindow : FeatureWindow
     void UpdateOffer()
     {
         var left = Shop.GetTimeToNextOffer();
-        var offered = left <= TimeSpan.Zero;
-        watchButton.Text = offered ? Markup.StripTags(Texts.WatchingAVideoAd2) : $"{left:mm\\:ss}".WithBoldNumbers();
-        scales.IsLanternLit = offered;
-        lanternLight.IsHidden = !offered;
-        if (offered != watchButton.IsEnabled) Restart(ref swingRoutine, scales.SwingTo(offered ? 0 : NoOfferAngle));
-        watchButton.IsEnabled = offered;
+        var isOffered = left <= TimeSpan.Zero;
+        watchButton.Text = isOffered ? Markup.StripTags(Texts.WatchingAVideoAd2) : $"{left:mm\\:ss}".WithBoldNumbers();
+        scales.IsLanternLit = isOffered;
+        lanternLight.IsHidden = !isOffered;
+        if (isOffered != watchButton.IsEnabled) Restart(ref swingRoutine, scales.SwingTo(isOffered ? 0 : NoOfferAngle));
+        watchButton.IsEnabled = isOffered;
     }
 
     Steps OfferMagicLantern()
@@ -64,7 +62,7 @@ public class ShopWindow : FeatureWindow
         if (earned > 0) yield return Start(FlyRewardToWallet(earned));
     }
 
-    /// <summary>Lets the reward fly into the wallet, which already contains it.</summary>
+    /// <summary>Animates fragments flying into the wallet. The balance was raised before.</summary>
     Steps FlyRewardToWallet(int reward)
     {
         Manor.RedWallet.StartUp(amountToCountUp: reward);

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A hollow in the lid of the jewel casket. It is empty, or has a jewel that is for sale or already bought.</summary>
+/// <summary>A slot in the lid of the jewel casket: empty, or with a jewel for sale or already bought.</summary>
 public class JewelSlot : Node
 {
     public const float CellSize = 35 / 64f;
@@ -41,7 +41,7 @@ public class JewelSlot : Node
         }
     }
 
-    /// <summary>Opens the padlock and fills the hollow with small jewels. Call <see cref="MergeSmallJewels"/> next.</summary>
+    /// <summary>Animates the falling padlock and fills the slot with small jewels. Call <see cref="MergeSmallJewels"/> next.</summary>
     public Steps PlayUnlock()
     {
         SetState(isOwned: false, isForSale: true);
@@ -52,9 +52,9 @@ public class JewelSlot : Node
         for (var y = CellSize / 2 - height / 2; y < height / 2; y += CellSize)
             for (var x = CellSize / 2 - width / 2; x < width / 2; x += CellSize)
             {
-                var one = Add(new Sprite("red-1x1", CellSize, CellSize) { Position = new(x, y, 0) });
-                smallJewels.Add(one);
-                one.Start(VisualEffect.ChangeScaleElastic(one, 1.8f, 1, 0.3f));
+                var smallJewel = Add(new Sprite("red-1x1", CellSize, CellSize) { Position = new(x, y, 0) });
+                smallJewels.Add(smallJewel);
+                smallJewel.Start(VisualEffect.ChangeScaleElastic(smallJewel, 1.8f, 1, 0.3f));
                 yield return Seconds(0.03);
             }
         yield return Seconds(0.2);
@@ -74,7 +74,7 @@ public class JewelSlot : Node
 
     public void MergeSmallJewels()
     {
-        foreach (var one in smallJewels) one.Destroy();
+        foreach (var smallJewel in smallJewels) smallJewel.Destroy();
         smallJewels.Clear();
         jewel.IsHidden = false;
         jewel.Alpha = 1;

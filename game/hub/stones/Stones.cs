@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// <summary>The big stones: jewels that the hero buys, and gravestones that the portraits earn. Both are unlocked in the same order.</summary>
+/// <summary>How large blocks can merge in a battle: the player buys larger red jewels, each portrait earns larger gray gravestones.</summary>
 public static class Stones
 {
-    /// <summary>Width and height in cells. The smallest size that stones merge to is left out: it is unlocked from the start.</summary>
+    /// <summary>Sizes of jewels and gravestones in cells, in the order of unlocking. 2 x 2 is missing: it is never locked.</summary>
     public static readonly (int Width, int Height)[] UnlockableSizes = Grid.MergeSizes[1..];
 
     /// <summary>Price of the first jewel. Each further jewel costs this much more than the one before.</summary>
@@ -12,7 +12,7 @@ public static class Stones
     /// <summary>Price of the next jewel in red fragments. Null: all are bought.</summary>
     public static int? NextPrice => Game.StoSv.JewelLvl < UnlockableSizes.Length ? FirstPrice * (Game.StoSv.JewelLvl + 1) : null;
 
-    /// <summary>Unlocks the next jewel, which has been paid for. From the next battle on, red stones merge up to its size.</summary>
+    /// <summary>Unlocks the next jewel, which has been paid for, and saves.</summary>
     public static void Unlock()
     {
         Game.StoSv.JewelLvl++;
@@ -20,7 +20,7 @@ public static class Stones
         Game.Uam.ReportStoneUpgrade(Game.StoSv.JewelLvl);
     }
 
-    /// <summary>Returns how many gravestones a portrait has, or had before its last defeat.</summary>
+    /// <summary>Returns how many sizes of gravestones a portrait can use, or could before its last defeat.</summary>
     public static int CountGrayStones(PortraitId portrait, bool beforeLastDefeat = false) => Balance.PortGaryBlkLvlManager(portrait, UnlockableSizes.Length, beforeLastDefeat);
 
     /// <summary>Whether the portrait beaten last has a new gravestone that the player has not seen yet.</summary>

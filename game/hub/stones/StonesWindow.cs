@@ -1,9 +1,8 @@
 namespace VellowMere;
 
-/// <summary>A jewel casket: in its lid are the hero's jewels, of which he can buy the next one, and in three drawers the gravestones of the portraits.
+/// <summary>A casket with the jewels of the player, who can buy the next one, and the gravestones of the portraits.
 /// 
-/// Without a button, it only shows the new gravestone of the portrait beaten last: <code>
-///     if (Stones.HasPortraitNewStone) yield return Add(new StonesWindow()).OpenWindow(); </code></summary>
+/// Without a button, the window only shows the new gravestone of the portrait beaten last.</summary>
 public class StonesWindow : FeatureWindow
 {
     const float GrayStoneCellSize = 0.284f, GrayStoneGap = 0.094f, JewelGap = 0.219f;
@@ -13,7 +12,6 @@ public class StonesWindow : FeatureWindow
     readonly JewelSlot[] jewelSlots = [.. Stones.UnlockableSizes.Select(size => new JewelSlot(size))];
     readonly Label headline = new() { Position = new(0, 4.62f, 0), TextColour = Palette.Gold, OutlineWidth = 0.14f };
     readonly PriceButton backButton = new("") { Position = new(2.8f, -4.25f, 0), DrawOrder = 1 };
-    /// <summary>The last gravestone of the portrait beaten last.</summary>
     Sprite? newestGrayStone;
 
     public StonesWindow(FeatureButton? button = null) : base(button ?? FeatureButton.Stones(), new(-0.26f, -1.3f), rotation: 5.13f)
@@ -52,7 +50,7 @@ public class StonesWindow : FeatureWindow
         for (var i = 0; i < jewelSlots.Length; i++) jewelSlots[i].SetState(isOwned: i < Game.StoSv.JewelLvl, isForSale: i == Game.StoSv.JewelLvl && !showsOnlyNewStone);
     }
 
-    /// <summary>Adds a portrait and its gravestones, which stand on two shelves.</summary>
+    /// <summary>Adds a portrait and its gravestones, on two shelves.</summary>
     void AddGrayStones(PortraitId portraitId)
     {
         var left = FirstDrawerX + DrawerSpacing * (int)portraitId;
@@ -69,7 +67,7 @@ public class StonesWindow : FeatureWindow
         }
     }
 
-    /// <summary>Returns the centre of each stone in a row that begins at 0.</summary>
+    /// <summary>Returns the x of each stone's centre, in a row that begins at 0.</summary>
     static IEnumerable<float> GetRowPositions(int count, int firstIndex, float cell, float gap)
     {
         var left = 0f;
@@ -85,30 +83,29 @@ public class StonesWindow : FeatureWindow
     Steps BuyJewels()
     {
         backButton.Text = Texts.Back;
-        var unlock = Content.Add(new PriceButton(Texts.Unlock.TrimEnd()) { Position = new(-2.8f, -4.25f, 0), DrawOrder = 1 });
-        UpdateUnlockButton(unlock);
-        unlock.Start(unlock.BlinkText());
+        var unlockButton = Content.Add(new PriceButton(Texts.Unlock.TrimEnd()) { Position = new(-2.8f, -4.25f, 0), DrawOrder = 1 });
+        UpdateUnlockButton(unlockButton);
+        unlockButton.Start(unlockButton.BlinkText());
         yield return ExplainOnce(Tip.BiggerStones, Thresholds.StartAllLvlStones);
         while (true)
         {
             yield return WaitForButton();
             if (PressedButton == backButton) break;
-            if (!unlock.TryPay()) continue;
+            if (!unlockButton.TryPay()) continue;
             Stones.Unlock();
-            UpdateUnlockButton(unlock);
+            UpdateUnlockButton(unlockButton);
             yield return Start(PlayUnlock(jewelSlots[Game.StoSv.JewelLvl - 1]));
             UpdateJewelSlots();
         }
     }
 
-    /// <summary>Offers the next jewel at its price, or hides the button if all are bought.</summary>
-    void UpdateUnlockButton(PriceButton unlock)
+    void UpdateUnlockButton(PriceButton unlockButton)
     {
-        unlock.Price = Stones.NextPrice;
-        unlock.IsEnabled = unlock.Price != null;
-        unlock.IsHidden = !unlock.IsEnabled;
-        ShowHeadline(unlock.IsEnabled ? Texts.UnlockBiggerBlocksTo : "");
-        if (unlock.IsHidden) Start(VisualEffect.StraightMoveElasticLocal(backButton, backButton.Position with { X = 0 }, 0.2f, 0.01f));
+        unlockButton.Price = Stones.NextPrice;
+        unlockButton.IsEnabled = unlockButton.Price != null;
+        unlockButton.IsHidden = !unlockButton.IsEnabled;
+        ShowHeadline(unlockButton.IsEnabled ? Texts.UnlockBiggerBlocksTo : "");
+        if (unlockButton.IsHidden) Start(VisualEffect.StraightMoveElasticLocal(backButton, backButton.Position with { X = 0 }, 0.2f, 0.01f));
     }
 
     Steps PlayUnlock(JewelSlot jewelSlot)
@@ -136,7 +133,6 @@ public class StonesWindow : FeatureWindow
         Stones.MarkNewStoneShown();
     }
 
-    /// <summary>Drops the new gravestone into its drawer. It stays larger than the others.</summary>
     Steps DropGrayStone(Sprite stone)
     {
         var light = Content.Add(new Sprite("glow-candle", 5, 5) { Position = stone.Position + new Vector3(0, stone.Height * 0.75f, 0), Alpha = 0 });
