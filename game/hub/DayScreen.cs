@@ -85,7 +85,7 @@ public class DayScreen : Node
         enterKeyCap.Alpha = 0;
     }
 
-    /// <summary>Animates fragments flying into the wallet. The balance was raised before.</summary>
+    /// <summary>Only an animation: the balance was raised before.</summary>
     Steps FlyBonusToWallet(int bonus)
     {
         Manor.RedWallet.Layer = Engine.Layer.Foreground;

@@ -69,7 +69,7 @@ public class FeatureButton : Node, IButton
     /// <summary>Whether the player has been told what the window is for.</summary>
     internal bool IsWindowExplained { get; set; }
 
-    /// <summary>Moves the button in front of its open window and hides the others; false undoes both.</summary>
+    /// <summary>Setting this moves the button in front of its open window and hides the others; false undoes both.</summary>
     internal bool IsWindowOpen
     {
         set

@@ -118,7 +118,7 @@ public abstract class FeatureWindow : Window
         }
     }
 
-    /// <summary>Call this when a button changes its meaning. The player can then only pay after a pause of half a second.</summary>
+    /// <summary>Refuses payments until the player has paused for half a second. Call this when a button changes its meaning.</summary>
     protected void GuardNextPayment() => (waitingSince, hasPressedDeliberately) = (World.RealTime, false);
 
     /// <summary>Called when the player presses a button. Sells nothing until one press has come after a pause of half a second: the player may be hurrying through a lesson.</summary>

@@ -1,13 +1,13 @@
 namespace VellowMere;
 
-/// <summary>The abilities that meditation improves, clockwise. Saved files contain these numbers.</summary>
+/// <summary>The abilities that meditation improves. Saved files contain these numbers.</summary>
 public enum MediKind
 {
     HERO_HEALTH, HERO_ATTACK, RED_FRAG, MEDI_UPGRADE, PURPLE_STONE, BLACK_STONE,
     MIX_STONE, RELIC_UPGRADE, COMBO_MULTIPLER, REVIVAL, RELIC_CHANCE, PORT_HEAL,
 }
 
-/// <summary>An ability at a certain level.</summary>
+/// <summary>An ability at a certain level, with its texts and prices.</summary>
 public sealed record MediInfo(MediKind Kind, int Level)
 {
     /// <summary>Name of the picture in assets/pictures, without "medi-".</summary>

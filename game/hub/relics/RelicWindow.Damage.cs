@@ -49,7 +49,6 @@ public partial class RelicWindow
         return cracks;
     }
 
-    /// <summary>Replaces a destroyed relic by an empty pocket and splinters.</summary>
     Steps Shatter(RelicSlot relicSlot)
     {
         var pocket = Content.Add(new Node { Position = relicSlot.Position, Scale = relicSlot.Scale, DrawOrder = relicSlot.DrawOrder });

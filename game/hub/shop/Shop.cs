@@ -3,9 +3,9 @@ namespace VellowMere;
 /// <summary>The rules of the shop, which gives red fragments for watching a magic lantern show.</summary>
 public static class Shop
 {
-    /// <summary>Minutes between two offers of a show.</summary>
+    /// <summary>Minutes between two offers of a magic lantern show.</summary>
     public static int ShopAdMinutes => 5;
-    /// <summary>Returns the red fragments for watching a show.</summary>
+    /// <summary>Returns how many red fragments the player gets for watching a show.</summary>
     public static int MinAddRedFragInShopManager() => 40;
 
     /// <summary>Returns the time until the next offer. Zero or less: there is one now.</summary>

@@ -62,7 +62,7 @@ public class ShopWindow : FeatureWindow
         if (earned > 0) yield return Start(FlyRewardToWallet(earned));
     }
 
-    /// <summary>Animates fragments flying into the wallet. The balance was raised before.</summary>
+    /// <summary>Only an animation: the balance was raised before.</summary>
     Steps FlyRewardToWallet(int reward)
     {
         Manor.RedWallet.StartUp(amountToCountUp: reward);

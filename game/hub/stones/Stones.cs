@@ -20,10 +20,10 @@ public static class Stones
         Game.Uam.ReportStoneUpgrade(Game.StoSv.JewelLvl);
     }
 
-    /// <summary>Returns how many sizes of gravestones a portrait can use, or could before its last defeat.</summary>
+    /// <summary>Returns how many sizes of gravestones (large gray blocks) a portrait can use, or could before its last defeat.</summary>
     public static int CountGrayStones(PortraitId portrait, bool beforeLastDefeat = false) => Balance.PortGaryBlkLvlManager(portrait, UnlockableSizes.Length, beforeLastDefeat);
 
-    /// <summary>Whether the portrait beaten last has a new gravestone that the player has not seen yet.</summary>
+    /// <summary>Whether the portrait beaten last has earned a larger gravestone that the player has not seen yet.</summary>
     public static bool HasPortraitNewStone =>
         CountGrayStones(Game.ProSv.PrevPort) != CountGrayStones(Game.ProSv.PrevPort, beforeLastDefeat: true) && Game.PendingStory is not { StoneShown: true };
 

@@ -50,7 +50,6 @@ public class StonesWindow : FeatureWindow
         for (var i = 0; i < jewelSlots.Length; i++) jewelSlots[i].SetState(isOwned: i < Game.StoSv.JewelLvl, isForSale: i == Game.StoSv.JewelLvl && !showsOnlyNewStone);
     }
 
-    /// <summary>Adds a portrait and its gravestones, on two shelves.</summary>
     void AddGrayStones(PortraitId portraitId)
     {
         var left = FirstDrawerX + DrawerSpacing * (int)portraitId;
@@ -68,13 +67,13 @@ public class StonesWindow : FeatureWindow
     }
 
     /// <summary>Returns the x of each stone's centre, in a row that begins at 0.</summary>
-    static IEnumerable<float> GetRowPositions(int count, int firstIndex, float cell, float gap)
+    static IEnumerable<float> GetRowPositions(int count, int firstIndex, float cellSize, float gap)
     {
         var left = 0f;
         foreach (var (width, _) in Stones.UnlockableSizes.Skip(firstIndex).Take(count))
         {
-            yield return left + width * cell / 2;
-            left += width * cell + gap;
+            yield return left + width * cellSize / 2;
+            left += width * cellSize + gap;
         }
     }
 
