@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A message box with up to two answers, which looks like a letter. <code>
+/// <summary>A message box with up to two answers. <code>
 ///     var box = World.Add(new MsgBox(Texts.YouWantToQuit, Texts.Ok, Texts.Back, escape: 1));
 ///     yield return box.AskAndClose();
 ///     if (box.IsConfirmed) Quit(); </code>
@@ -10,7 +10,7 @@ public class MsgBox : Window
     const float OpenScale = 0.65f, OpenSpeed = 2.5f, BackdropAlpha = 0.45f;
     const float MaxTextWidth = 11.4f;
 
-    /// <summary>The letter. Further content can be added to it.</summary>
+    /// <summary>The sheet that carries text and buttons. More can be added to it.</summary>
     public readonly Sprite Paper;
     protected readonly Label MessageLabel;
     protected readonly MsgBoxBtn[] Buttons;

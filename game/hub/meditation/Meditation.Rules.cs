@@ -41,7 +41,7 @@ public static partial class Meditation
         return TimeSpan.FromMinutes(GetMediUpgradeTargetTime((int)GetUndiscountedPrice(definition.BaseCost, definition.CostGrowth, Game.MedSv.MediLvl[kind])));
     }
 
-    /// <summary>Frees invalid timers, which saves of a newer version or changed by hand may contain.</summary>
+    /// <summary>Frees invalid timers. Files of a newer version, or changed by hand, may contain them.</summary>
     public static void FreeInvalidTimers()
     {
         var timers = Game.MedSv.MediUpTimeNum;

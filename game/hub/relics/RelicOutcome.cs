@@ -11,7 +11,7 @@ public static class RelicOutcome
         if (found) yield return scene.Add(new RelicWindow(RelicWindowMode.Found)).OpenWindow();
     }
 
-    /// <summary>Rolls whether the used relic cracks and a new one is found. The victory that unlocks relics always brings one.</summary>
+    /// <summary>Rolls whether the used relic cracks and whether a new one is found. The victory that unlocks relics always brings one.</summary>
     public static (bool Cracks, bool Found) RollOutcome(bool won)
     {
         var first = Thresholds.StartAllLvlRelic;
