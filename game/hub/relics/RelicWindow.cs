@@ -12,7 +12,7 @@ public partial class RelicWindow : FeatureWindow
     readonly Label noteLabel = new() { TextColour = Palette.Ink, Align = Align.Left, LineHeight = 1.17f, DrawOrder = 1 };
     readonly List<RelicSlot> slots = [];
 
-    public RelicWindow(RelicWindowMode mode, FeatureButton? bag = null) : base(bag ?? FeatureButton.Bag(), new(0, mode is RelicWindowMode.Select or RelicWindowMode.Upgrade ? -0.8f : -1.4f))
+    public RelicWindow(RelicWindowMode mode, FeatureButton? bagButton = null) : base(bagButton ?? FeatureButton.Bag(), new(0, mode is RelicWindowMode.Select or RelicWindowMode.Upgrade ? -0.8f : -1.4f))
     {
         this.mode = mode;
         Content.Add(new Sprite("bag-open", 20, 13) { Y = 1.15f });

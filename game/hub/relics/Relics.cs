@@ -102,6 +102,7 @@ public static class Relics
 
     /// <summary>Returns the data of an empty slot.</summary>
     public static RelicData InitializeRelicEmptyData(int slot) => new(RelicKind.EMPTY, Slot: slot);
+    /// <summary>Returns a placeholder: no relic has been chosen yet.</summary>
     public static RelicData InitializeRelicUnselectedData() => new(RelicKind.UNSELECTED);
 
     public static int GetUpgradeCost(RelicData relic)
