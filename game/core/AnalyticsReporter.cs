@@ -2,18 +2,19 @@ using System.Text.Json;
 
 namespace VellowMere;
 
+/// <summary>How a stage has ended. STAGE_ABOUT: the player has given up.</summary>
 public enum StageReportKind { STAGE_CLEAR, STAGE_DEFEATED, STAGE_ABOUT }
 
-/// <summary>Notes how the game is played, one line an event, in a file beside the player's records. Nothing leaves the machine.</summary>
+/// <summary>Logs upgrades and battles in a local file. Nothing is sent.</summary>
 public sealed class AnalyticsReporter(GameManager game, string? file)
 {
     const int MaxFileBytes = 1 << 20;
 
     public void ReportRelicUpgrade(int slot, int level) => WriteEvent("Relic_Up", new() { [$"{slot}"] = level });
     public void ReportRelicRepair(int slot, int level) => WriteEvent("Relic_Re", new() { [$"{slot}"] = level });
-    /// <summary>A meditation whose time was over.</summary>
+    /// <summary>Logs a meditation upgrade that was finished by waiting.</summary>
     public void ReportMediUpgrade(int kind, int level) => WriteEvent("Medi_Up", new() { [$"{kind}"] = level });
-    /// <summary>A meditation that was paid to be over.</summary>
+    /// <summary>Logs a meditation upgrade that was finished by paying.</summary>
     public void ReportMediInUpgrade(int kind, int level) => WriteEvent("Medi_In_Up", new() { [$"{kind}"] = level });
     public void ReportStoneUpgrade(int level) => WriteEvent("RedStone_Up", new() { ["Lvl"] = level });
 

@@ -1,17 +1,16 @@
 namespace VellowMere;
 
+/// <summary>Starts the game.</summary>
 public partial class GameManager
 {
     public const string Version = "1.0";
 
-    /// <summary>Month, day, hour and minute in which the game was built, as eight digits.</summary>
+    /// <summary>Returns the time of the build as MMddHHmm.</summary>
     public static string GetBuildStamp() => buildStamp;
     static readonly string buildStamp = File.GetLastWriteTimeUtc(Path.Combine(AppContext.BaseDirectory, "game.dll")).ToString("MMddHHmm");
 
-    /// <summary>From the first dots to the first scene.</summary>
     public void Boot() => Start(StartRoutine());
 
-    /// <summary>The network gets a moment to tell the time, which nobody notices; a later answer still counts.</summary>
     Steps StartRoutine()
     {
         var loading = Add(new LoadingBar { Position = Viewport.Centre });
@@ -22,7 +21,7 @@ public partial class GameManager
         ApplyLanguage();
         loading.Destroy();
         if (store.DamagedFiles.Count > 0) yield return ShowDamagedFiles();
-        if (LostRun is { } lost)                                // closed before he was asked whether he wants it back
+        if (LostRun is { } lost)                                // the game was closed before the player was offered to buy it back
         {
             ProSv = lost;
             StageOutcomes.GameOver();
@@ -30,7 +29,7 @@ public partial class GameManager
         else SceneDirector.Run(mode, StageOutcomes.ApplySavedOutcome);
     }
 
-    /// <summary>Nobody plays on from nothing because a virus scanner is looking at his progress.</summary>
+    /// <summary>Waits while saved files are locked, for example by a virus scanner.</summary>
     Steps WaitUntilReadable()
     {
         const double moment = 2;

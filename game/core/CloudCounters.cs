@@ -2,11 +2,10 @@ using System.Text.Json.Nodes;
 
 namespace VellowMere;
 
-/// <summary>Several machines may play on one cloud save. What can be counted adds up there: each of them brings what it has gained or spent since it last saved or loaded.
-/// The run ends on the latest day that is known; all else is as it was saved last.</summary>
+/// <summary>Merges cloud saves of several machines: what each has earned, spent and upgraded adds up. Everything else is as in the last save.</summary>
 public partial class GameManager
 {
-    /// <summary>How far each of these variables can go, and the one that says what it belongs to: a level of another relic is not added to this one's.</summary>
+    /// <summary>Values that add up, with their limits. Levels of relics only do if `KindName`, the kind of the relic, has the same value.</summary>
     static readonly (string Name, int Least, int Most, string? Of)[] cloudCounters =
     [
         ("redFrag", 0, LocalSaveMoney.MaxFragments, null), ("blueFrag", 0, LocalSaveMoney.MaxFragments, null), ("jewelLvl", 0, Stones.UnlockableSizes.Length, null),
@@ -20,14 +19,14 @@ public partial class GameManager
         return cloudCounters.Select(c => cloudVariables.First(v => v.Name == c.Name)).ToDictionary(v => v.Name, v => FindValue(records[v.Key], v.Place).GetValue<int>());
     }
 
-    /// <summary>This is what machine and cloud both know of: only what is gained or spent from here on is still to be told.</summary>
+    /// <summary>Remembers the values that this machine and the cloud have in common.</summary>
     void SetCounterBaseline(Dictionary<string, int> baseline)
     {
         CloudSv = new() { Counters = baseline };
         SaveLocalGameData(SaveSection.ALL);
     }
 
-    /// <summary>Adds to the cloud's counters what this machine has gained or spent since its last save that arrived there. A machine that has never saved or loaded replaces them.</summary>
+    /// <summary>Adds the changes since the last common values to the cloud's values, and puts the sums into `local`.</summary>
     static void MergeCounters(JsonObject local, JsonNode cloud, LocalSaveCloud? lastSync)
     {
         var known = lastSync?.Sent.LastOrDefault(save => $"{cloud["saves"]}".Contains(save.Mark))?.Counters ?? lastSync?.Counters;

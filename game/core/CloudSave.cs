@@ -3,20 +3,20 @@ using System.Text.Json.Nodes;
 
 namespace VellowMere;
 
-/// <summary>What lies in the cloud. Loading puts it in place of the progress here; null: the file is cut off, or of another game.</summary>
+/// <summary>A save in the cloud. If the file is damaged, the variables and the action that loads them are null.</summary>
 public sealed record CloudSave(DateTime SaveTime, JsonNode? Variables, Action? LoadCloudGameData);
 
-/// <summary>The cloud cannot be used, and the player is told why.</summary>
+/// <summary>Tells the player why the cloud folder cannot be used.</summary>
 public sealed class CloudException(Func<string> words, Exception cause) : Exception("", cause)
 {
-    /// <summary>Put into words where they are shown: another thread knows no language.</summary>
+    /// <summary>Translated when it is shown: background threads don't know the language.</summary>
     public override string Message => words();
 }
 
-/// <summary>Carries progress from one machine to another: one file of named variables, in a folder that the player's own service keeps in step.</summary>
+/// <summary>Cloud save: a file in a folder that another program synchronises between machines.</summary>
 public partial class GameManager
 {
-    /// <summary>Each variable and the place in the records where its value stands.</summary>
+    /// <summary>Names in the cloud file, and where their values are in the records.</summary>
     static readonly (string Name, string Key, string Place)[] cloudVariables =
     [
         ("endTime", "prosv", "endTime"),
@@ -48,7 +48,7 @@ public partial class GameManager
 
     static IEnumerable<(string, string, string)> CreateVariables(int count, Func<int, (string, string, string)> createVariable) => Enumerable.Range(0, count).Select(createVariable);
 
-    /// <summary>The folder of the settings, "~" being the player's own one, or else one beside the records.</summary>
+    /// <summary>Full path of the cloud folder. In the settings, "~" stands for the home folder.</summary>
     public string CloudFolder
     {
         get
@@ -61,19 +61,18 @@ public partial class GameManager
         }
     }
 
-    // ---- the folder may be as slow as the network behind it, so all work on it is done in the background, and fails with a CloudException
+    // ---- the folder may be slow, so it is used in the background. Problems are CloudExceptions.
 
     Task? signInTask;
 
-    /// <summary>The folder can be written.</summary>
+    /// <summary>Whether the cloud folder can be written. There are no accounts.</summary>
     public bool IsSignedIn => signInTask is { IsCompletedSuccessfully: true };
-    /// <summary>Unless he has signed in or out himself.</summary>
+    /// <summary>Signs in, unless the player has already signed in or out.</summary>
     public void SignInAutomatically() => signInTask ??= CheckCloudFolder();
-    /// <summary>A trial that still goes on is waited for: a second one would stand in its way.</summary>
+    /// <summary>Checks whether the cloud folder can be written. Never runs twice at once.</summary>
     public Task SignIn() => signInTask = signInTask is { IsCompleted: false } ? signInTask : CheckCloudFolder();
     public void SignOut() => signInTask = Task.FromCanceled(new(canceled: true));
 
-    /// <summary>Leaves nothing behind: who never saves there needs no folder.</summary>
     Task CheckCloudFolder() => RunInCloudFolder(folder =>
     {
         var isNew = !Directory.Exists(folder);
@@ -84,7 +83,7 @@ public partial class GameManager
         return true;
     });
 
-    /// <summary>Null: nothing was ever saved there.</summary>
+    /// <summary>Reads the save in the cloud. Null: there is none.</summary>
     public Task<CloudSave?> FetchCloudSave()
     {
         var records = SerializeSyncedRecords();
@@ -94,15 +93,14 @@ public partial class GameManager
     CloudSave? ReadCloudFile(string folder, Dictionary<string, JsonNode> records) =>
         File.Exists(GetCloudFilePath(folder)) ? ParseCloudSave(() => SaveStore.ReadTextFile(GetCloudFilePath(folder)), records) : null;
 
-    /// <summary>Writes all records into the cloud file, adding up what several machines have gained and spent. Each save leaves its mark in that file.
-    /// The next save looks for the last mark that has arrived, so a save whose answer was late or lost is neither counted twice nor forgotten.</summary>
+    /// <summary>Saves the progress to the cloud, merged with that of other machines. Each save leaves an ID there, by which the next one sees whether it has arrived.</summary>
     public Task SaveCloudGameData()
     {
         const int mostInDoubt = 9, mostMarks = 999;
         var (records, told, counted, mark) = (SerializeSyncedRecords(), GetCounters(), CloudSv, Guid.NewGuid().ToString("N")[..8]);
         CloudSv = new() { Counters = counted?.Counters ?? [], Sent = [.. (counted?.Sent ?? []).TakeLast(mostInDoubt), new(mark, told)] };
         SaveLocalGameData(SaveSection.ALL);
-        SaveChanges();                                          // the mark must be known here before it can arrive there
+        SaveChanges();                                          // the ID must be known here before it can arrive there
         var cloud = new JsonObject { ["saveTime"] = Tm.GetCurrentTime() };
         foreach (var (name, key, place) in cloudVariables) cloud[name] = ToCloudValue(name, FindValue(records[key], place));
         if (PendingStory is { } due) cloud["dueStory"] = JsonSerializer.SerializeToNode(due, SaveStore.JsonFormat);
@@ -118,7 +116,7 @@ public partial class GameManager
         Start(ForgetIfNothingWasWritten());
         return saving;
 
-        // Saves that cannot have arrived would drive those that have out of the list.
+        // Saves that cannot have arrived would push the others out of the list.
         Steps ForgetIfNothingWasWritten()
         {
             while (!saving.IsCompleted) yield return Frame;
@@ -139,7 +137,7 @@ public partial class GameManager
             var folder = where = CloudFolder;
             return await Task.Run(() =>
             {
-                // A disk that is not there leaves its place empty, and a folder made there would be lost again.
+                // If the disk is not mounted, a folder created in its place would be lost again.
                 if (Path.GetDirectoryName(Path.TrimEndingDirectorySeparator(folder)) is { } above && !Directory.Exists(above)) throw new DirectoryNotFoundException();
                 return work(folder);
             }).WaitAsync(TimeSpan.FromSeconds(patience)).ConfigureAwait(false);
@@ -150,7 +148,6 @@ public partial class GameManager
         catch (IOException e) { throw new CloudException(() => Texts.CloudHasFailed(e.Message), e); }
     }
 
-    /// <summary>Reads all of it before anything is changed.</summary>
     CloudSave ParseCloudSave(Func<string> readText, Dictionary<string, JsonNode> records)
     {
         try
@@ -169,8 +166,8 @@ public partial class GameManager
         catch (Exception e) when (e is not (IOException or UnauthorizedAccessException)) { return new(default, null, null); }
     }
 
-    // The cloud knows no spans of time, only dates: a span is the date that lies so long after the first of all.
-    // A clock that was set back during a run may leave one below zero, and no date lies there.
+    // Time spans are saved as dates: that long after the first possible date.
+    // They can be negative if the clock was set back, but dates cannot.
     static JsonNode ToCloudValue(string name, JsonNode value) =>
         name.StartsWith("recordsTime") ? JsonValue.Create(DateTime.MinValue.AddTicks(Math.Max(0, value.Deserialize<TimeSpan>().Ticks))) : value.DeepClone();
     static JsonNode FromCloudValue(string name, JsonNode value) =>
@@ -180,7 +177,7 @@ public partial class GameManager
 
     Dictionary<string, JsonNode> SerializeSyncedRecords() => SyncedFiles.ToDictionary(file => file.Key, file => JsonSerializer.SerializeToNode<object?>(file.GetRecord(), SaveStore.JsonFormat)!);
 
-    /// <summary>"inven.0.2" is the third number of the first slot.</summary>
+    /// <summary>Returns the value at a path, such as "inven.0.2".</summary>
     static JsonNode FindValue(JsonNode record, string path) =>
         path.Split('.').Aggregate(record, (node, step) => int.TryParse(step, out var i) ? node[i]! : node[step]!);
 }

@@ -2,37 +2,38 @@ using System.Text.RegularExpressions;
 
 namespace VellowMere;
 
-/// <summary>What the game asks of the machine that it runs on. As it stands, for tests: an evening that begins anew each time, and nothing kept.</summary>
+/// <summary>What the game needs from the machine. The defaults are for tests: nothing is saved, and it is always the same evening.</summary>
 public sealed record Device
 {
     static readonly DateTime testStartTime = new(2026, 1, 5, 20, 0, 0, DateTimeKind.Local);
 
-    /// <summary>The folder with the player's records; null keeps them only while the game runs.</summary>
+    /// <summary>Null: nothing is saved.</summary>
     public string? SaveFolder { get; init; }
+    /// <summary>Returns the system time.</summary>
     public Func<DateTime> Clock { get; init; } = () => testStartTime.AddSeconds(World.Current.RealTime);
-    /// <summary>Two letters, as in "ko".</summary>
+    /// <summary>Language of the system in two letters, such as "ko".</summary>
     public string LanguageCode { get; init; } = "en";
     public Action Quit { get; init; } = () => { };
     public Action<string> OpenWebPage { get; init; } = _ => { };
     public Action<string> CopyText { get; init; } = _ => { };
 }
 
-/// <summary>What a player may change with a text editor: settings.json, beside the records.</summary>
+/// <summary>Settings that players edit by hand, in settings.json.</summary>
 public sealed partial class Settings : ISaveRecord
 {
-    /// <summary>Asked for the time of day. Empty: the device's own clock counts.</summary>
+    /// <summary>Network time server. Empty: the system clock is used.</summary>
     public string TimeServer { get; set; } = "pool.ntp.org";
-    /// <summary>Where the cloud save lies. In a folder that is synchronised, it carries progress from one machine to another. Empty: beside the records.</summary>
+    /// <summary>Folder of the cloud save. Empty: a folder beside the other saved files.</summary>
     public string CloudFolder { get; set; } = "";
     public string SupportPage { get; set; } = "";
     public string RatingPage { get; set; } = "";
 
     public bool IsValid() => IsWebAddress(SupportPage) && IsWebAddress(RatingPage);
 
-    /// <summary>Or empty. The system would open anything else, too, and a program by running it.</summary>
+    /// <summary>Also true if empty. Other addresses could start programs.</summary>
     static bool IsWebAddress(string url) => url == "" || Uri.TryCreate(url, UriKind.Absolute, out var page) && page.Scheme is "http" or "https";
 
-    /// <summary>A line whose value has a backslash that stands for nothing else means the backslashes of a path: "C:\Users\me\Dropbox".</summary>
+    /// <summary>Doubles single backslashes in paths, such as "C:\Users\me".</summary>
     public static string RepairJson(string text) => QuotedValueRegex().Replace(text, line =>
         LoneBackslashRegex().IsMatch(line.Value) ? line.Value.Replace(@"\", @"\\") : line.Value);
 

@@ -1,12 +1,11 @@
 namespace VellowMere;
 
-/// <summary>The state of the game, there from the first picture to the last: the records, saved and loaded, the clock and the language.
-/// Rules and prices stand with the screen or the battle that they belong to, and read the records here.</summary>
+/// <summary>The state of the game in all scenes: saved records, clock and language. Rules and prices are in the classes of their feature.</summary>
 public partial class GameManager : Node
 {
     [ThreadStatic] static GameManager? current;
 
-    /// <summary>`Game`, wherever it is asked for: the one of the world that is playing. A world without one gets one that keeps nothing, so that any piece of the game plays by itself.</summary>
+    /// <summary>The manager of the current world. If there is none, one is created that saves nothing.</summary>
     public static GameManager Game
     {
         get
@@ -31,66 +30,89 @@ public partial class GameManager : Node
 
     protected override void OnReady() => Start(WatchForSaveErrors());
 
-    // ---- the saved records; a load or a reset replaces them, so nobody keeps one
+    // ---- saved records; loading and resetting replace them, so don't keep references
 
+    /// <summary>Build and accepted terms.</summary>
     public LocalSaveEtc EtcSv { get; set; } = new();
+    /// <summary>Progress of the run.</summary>
     public LocalSaveProg ProSv { get; set; }
+    /// <summary>Fragments and coupons.</summary>
     public LocalSaveMoney MonSv { get; set; } = new();
+    /// <summary>Unlocked jewels.</summary>
     public LocalSaveStone StoSv { get; set; } = new();
+    /// <summary>Relics in the bag.</summary>
     public LocalSaveRelic RelSv { get; set; } = new();
+    /// <summary>Upgrades of the hero.</summary>
     public LocalSaveMedi MedSv { get; set; } = new();
+    /// <summary>Results of past runs.</summary>
     public LocalSaveRecord RecSv { get; set; } = new();
+    /// <summary>Options of the menu.</summary>
     public LocalSaveMenu MenSv { get; set; } = new();
+    /// <summary>Time of the last shop reward.</summary>
     public LocalSaveShop ShoSv { get; set; } = new();
+    /// <summary>Streak of daily logins.</summary>
     public LocalSaveDailyReward DaiSv { get; set; } = new();
+    /// <summary>Wins and losses, for the difficulty.</summary>
     public LocalSaveDiff DifSv { get; set; } = new();
+    /// <summary>Where <see cref="PendingStory"/> and <see cref="LostRun"/> are stored.</summary>
     public LocalSaveStory? StorySv { get; set; }
+    /// <summary>A decided battle whose ending is still playing, or null.</summary>
     public LocalSaveBattle? BattleSv { get; set; }
+    /// <summary>Values at the last exchange with the cloud, or null.</summary>
     public LocalSaveCloud? CloudSv { get; set; }
 
     // ---- services
 
     public Device Device { get; }
-    /// <summary>Read when first asked for: the clock needs them before the records are loaded.</summary>
+    /// <summary>Loaded at first use: the clock needs them before the records.</summary>
     public Settings Settings { get => field ??= store.Load<Settings>("settings") ?? new(); private set; }
+    /// <summary>The game's clock.</summary>
     public TimeManager Tm { get; }
+    /// <summary>The event log.</summary>
     public AnalyticsReporter Uam { get; }
 
     // ---- switches of the build
 
-    /// <summary>A shorter game, in which everything appears sooner.</summary>
+    /// <summary>Whether this is a shorter game, in which features unlock sooner.</summary>
     public bool DemoMode { get; set; }
+    /// <summary>For tests: any hit beats a portrait.</summary>
     public bool PortraitHealthOne { get; set; }
     public string CompanyName => "Brindlecroft Games";
     public int PortraitNum => 3;
 
-    // ---- handed from the corridor to the battle and back: where the man stands, the portrait and the relic that he has chosen, what he has earned
+    // ---- handed from the corridor to the battle and back
 
     public Vector2 HeroScale { get; set; } = Vector2.One;
+    /// <summary>Position of the hero at the start of a battle.</summary>
     public Vector3 HeroPos { get; set; } = new(-2.2f, 3, 0);
+    /// <summary>Scale of the portrait at the start of a battle.</summary>
     public Vector2 PortScale { get; set; } = Vector2.One;
+    /// <summary>Position of the portrait at the start of a battle.</summary>
     public Vector3 PortPos { get; set; } = new(7.5f, 7.5f, 0);
+    /// <summary>Size of the crack in the opponent, 0 to 3.</summary>
     public int PortCrack { get; set; }
-    /// <summary>The portrait choice still shows the crack from before the last win.</summary>
+    /// <summary>Whether the beaten portrait still has its old crack, because the victory was not shown yet.</summary>
     public bool PortPrevCrack { get; set; }
-    /// <summary>The battle is against the portrait that time has awakened.</summary>
+    /// <summary>Whether the opponent is awakened for this hour, and so stronger.</summary>
     public bool TimeAwaken { get; set; }
+    /// <summary>The portrait that is awakened for this hour, or null.</summary>
     public PortraitId? TimeAwakenPortrait { get; set; }
+    /// <summary>The relic used in the current or next battle.</summary>
     public RelicData RelicForNxtPuz { get; set; } = Relics.InitializeRelicUnselectedData();
-    /// <summary>Red fragments earned in the current stage.</summary>
+    /// <summary>Red fragments earned in the current battle.</summary>
     public int StageRedFrag { get; set => field = Math.Min(value, LocalSaveMoney.MaxFragments); }
-    /// <summary>All that they were multiplied by.</summary>
+    /// <summary>Product of all bonuses and penalties in <see cref="StageRedFrag"/>.</summary>
     public float CorRedfragMulti { get; set; } = 1;
+    /// <summary>Tint of an awakened portrait.</summary>
     public Colour TimeAwakenPortColor => new(1, 0.3f, 0.3f);
 
-    /// <summary>Stages won against a portrait.</summary>
+    /// <summary>Returns a portrait's level: the number of stages won against it.</summary>
     public int GetLevel(PortraitId portraitId) => ProSv.PortNameLvl[(int)portraitId];
-    /// <summary>The same without the lady's three opening stages.</summary>
+    /// <summary>Returns a portrait's level without the lady's three opening stages.</summary>
     public int GetLevelAfterOpening(PortraitId portraitId) => GetLevel(portraitId) - (portraitId == PortraitId.Chris ? 3 : 0);
-    /// <summary>Stages that there are against a portrait.</summary>
     public int GetStageCount(PortraitId portraitId) => StageBlockLayouts.CountLevels(portraitId) - (DemoMode ? 30 : 0);
-    /// <summary>Stages won against all three.</summary>
+    /// <summary>Sum of the three portraits' levels.</summary>
     public int TotalLevel => ProSv.PortNameLvl.Sum();
-    /// <summary>The last stretch: the portraits show their true faces.</summary>
+    /// <summary>Whether the last part of the run has begun, in which only the awakened third portrait is left.</summary>
     public bool AllPortraitsHaveFallen => ProSv.Demise == PortraitNum;
 }

@@ -1,14 +1,15 @@
 namespace VellowMere;
 
+/// <summary>The language of all texts.</summary>
 public partial class GameManager
 {
-    /// <summary>One of Texts.Languages. All words follow it.</summary>
+    /// <summary>One of <see cref="Texts.Languages"/>.</summary>
     public string Language { get; set; }
 
-    /// <summary>The one that suits a device, which says it in two letters.</summary>
+    /// <summary>Returns the language for a two-letter code. English if there is no translation.</summary>
     public static string GetLanguageFor(string languageCode) => languageCode switch { "ko" => Texts.Korean, "de" => Texts.German, _ => Texts.English };
 
-    /// <summary>The player's choice, or the device's language the first time.</summary>
+    /// <summary>Switches to the language chosen in the menu, or to the system's if there is no choice yet.</summary>
     public void ApplyLanguage()
     {
         if (MenSv.Lang < 0) MenSv.Lang = Array.IndexOf(Texts.Languages, GetLanguageFor(Device.LanguageCode));

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Dots that grow fewer, to show that the game is busy.</summary>
+/// <summary>Animated dots, shown while the game is busy.</summary>
 public class LoadingBar : Label
 {
     protected override void OnCreated() => Start(AnimateDots());

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// <summary>A portrait's name and the order in which its letters are won back.</summary>
+/// <summary>A portrait's name and the order in which its letters are revealed.</summary>
 public sealed record PortraitNameData(string FullName, int[] RevealOrder)
 {
-    /// <summary>The name with its first letters in that order, the others as underscores.</summary>
+    /// <summary>Returns the name with underscores for letters that are not revealed yet.</summary>
     public string RevealLetters(int letterCount)
     {
         var won = RevealOrder.Take(letterCount).ToHashSet();
@@ -12,6 +12,7 @@ public sealed record PortraitNameData(string FullName, int[] RevealOrder)
     }
 }
 
+/// <summary>The portraits' names, which the player wins letter by letter.</summary>
 public partial class GameManager
 {
     public static readonly PortraitNameData[] PortNameData =
@@ -21,12 +22,12 @@ public partial class GameManager
         new("Ridezi\nWexbridge", [0, 10, 9, 5, 8, 13, 6, 1, 7, 14, 12, 3, 2, 4, 11]),
     ];
 
-    /// <summary>How many letters of its name a portrait has lost at a level.</summary>
+    /// <summary>Returns how many letters of a portrait's name are known at a level.</summary>
     public static int CountLettersWon(PortraitId portraitId, int level) =>
         portraitId != PortraitId.Chris ? level / 2
         : level == 1 ? 1 : (level - 3) / 2 + 1;
 
-    /// <summary>What is known of a name, or was before the last victory over its portrait.</summary>
+    /// <summary>Returns a portrait's name with underscores for unknown letters.</summary>
     public string GetKnownName(PortraitId portraitId, bool beforeLastVictory = false) =>
         GetKnownNameAt(portraitId, GetLevel(portraitId) - (beforeLastVictory ? 1 : 0));
 

@@ -4,13 +4,13 @@ using System.Net.Sockets;
 
 namespace VellowMere;
 
-/// <summary>One question to a public time server (SNTP, RFC 4330).</summary>
+/// <summary>Client for network time servers (SNTP, RFC 4330).</summary>
 public static class NetworkTime
 {
     const int PacketLength = 48;
     static readonly DateTime epoch = new(1900, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
-    /// <summary>In UTC. Waits three seconds for the answer.</summary>
+    /// <summary>Returns the server's time in UTC. Blocks for up to three seconds, then throws.</summary>
     public static DateTime QueryServerTime(string server, int port = 123)
     {
         var address = Dns.GetHostAddresses(server)[0];
@@ -29,7 +29,7 @@ public static class NetworkTime
         long seconds = BinaryPrimitives.ReadUInt32BigEndian(reply[40..]);
         long fraction = BinaryPrimitives.ReadUInt32BigEndian(reply[44..]);
         if (mode != 4 || stratum == 0 || seconds == 0 && fraction == 0) throw new InvalidDataException("The server does not know the time.");
-        if (seconds < 1L << 31) seconds += 1L << 32;        // its count began anew in February 2036
+        if (seconds < 1L << 31) seconds += 1L << 32;        // its counter restarts in February 2036
         return epoch.AddMilliseconds(seconds * 1000 + (fraction * 1000 >> 32));
     }
 }

@@ -1,8 +1,9 @@
 namespace VellowMere;
 
+/// <summary>Messages that can appear in every scene.</summary>
 public partial class GameManager
 {
-    /// <summary>Escape comes here when nobody else wants it. The question belongs to no scene, and the game goes on behind it.</summary>
+    /// <summary>Asks whether to quit if nothing else has handled Escape.</summary>
     bool TryHandleKey(Key key)
     {
         if (key == Key.Escape) Start(ConfirmQuit());
@@ -31,7 +32,7 @@ public partial class GameManager
         return ShowMessage(Texts.MakesNoSense(string.Join('\n', files)));
     }
 
-    /// <summary>Once, until it works again: the disk may be full. The game goes on, and tries it with everything that it saves.</summary>
+    /// <summary>Shows one message each time saving begins to fail.</summary>
     Steps WatchForSaveErrors()
     {
         while (true)
@@ -42,6 +43,5 @@ public partial class GameManager
         }
     }
 
-    /// <summary>Also in the pause.</summary>
     Coroutine ShowMessage(string text) => Add(new MsgBox(text, Texts.Ok, "", escape: 0) { PlaysOpenSound = true, ShowsBackdrop = true, RealTime = true }).AskAndClose();
 }

@@ -3,43 +3,47 @@ using System.Text.Json.Serialization;
 
 namespace VellowMere;
 
-/// <summary>What is saved together. ALL is every record.</summary>
+/// <summary>Groups of records that are saved together.</summary>
 public enum SaveSection { ALL, ETC, PROG, MONEY, STONE, RELIC, MEDI, RECORD, MENU, SHOP, DAILY, DIFF }
 
-/// <summary>What is saved as one file: plain values, and the limits beyond which a stored file cannot be ours.
-/// A field that a file does not need to have, because it is younger than the first players' files, is not [JsonRequired].</summary>
+/// <summary>Data saved as one JSON file. [JsonRequired] is only for properties that all older files have.</summary>
 public interface ISaveRecord
 {
+    /// <summary>Whether all values are possible. Otherwise the file counts as damaged.</summary>
     bool IsValid() => true;
-    /// <summary>What a file's text means, where players may have written it themselves.</summary>
+    /// <summary>Corrects mistakes that players make when they edit the file.</summary>
     static virtual string RepairJson(string text) => text;
 }
 
-/// <summary>The build that last ran, and the consent that was given.</summary>
+/// <summary>The build used last, and the terms that the player has accepted.</summary>
 public sealed class LocalSaveEtc : ISaveRecord
 {
     [JsonRequired] public string BuildTime { get; set; } = "";
-    /// <summary>The date line of the accepted text; empty: never accepted.</summary>
+    /// <summary>Date of the accepted terms. Empty: none were accepted.</summary>
     [JsonRequired] public string EulaStr { get; set; } = "";
+    /// <summary>Not used.</summary>
     [JsonRequired] public bool NoMore { get; set; }
 }
 
-/// <summary>What has become of a portrait. The third to fall rises at once, and shows its true face.</summary>
+/// <summary>A portrait falls after its last level and is gone for good. The third one awakens instead and fights on until the ending.</summary>
 public enum PortraitState { Standing, Fallen, Awakened }
 
-/// <summary>How far the current run has come.</summary>
+/// <summary>Progress of the current run.</summary>
 public sealed class LocalSaveProg : ISaveRecord
 {
+    /// <summary>When the seven days are over.</summary>
     [JsonRequired] public DateTime EndTime { get; set; }
-    /// <summary>The portrait that was beaten last.</summary>
+    /// <summary>The portrait beaten last.</summary>
     [JsonRequired] public PortraitId PrevPort { get; set; }
+    /// <summary>The current or next opponent.</summary>
     [JsonRequired] public PortraitId SelectedPort { get; set; }
-    /// <summary>Stages won against each portrait. The lady's first three are the opening stages.</summary>
+    /// <summary>Level of each portrait: the number of stages won against it.</summary>
     [JsonRequired] public List<int> PortNameLvl { get; set; } = [0, 0, 0];
-    /// <summary>As far as the names are known, hidden letters as '_'. Only written.</summary>
+    /// <summary>Names with underscores for unknown letters. Saved, but never loaded.</summary>
     public List<string> PortName => GameManager.RevealPortraitNames(PortNameLvl);
-    /// <summary>How many portraits have fallen. Only written.</summary>
+    /// <summary>Number of fallen portraits, with the awakened one.</summary>
     public int Demise => PortStat.Count(fate => fate != PortraitState.Standing);
+    /// <summary>State of each portrait.</summary>
     [JsonRequired] public List<PortraitState> PortStat { get; set; } = [PortraitState.Standing, PortraitState.Standing, PortraitState.Standing];
 
     public bool IsValid() =>
@@ -48,14 +52,15 @@ public sealed class LocalSaveProg : ISaveRecord
         && PortStat is { Count: 3 } && PortStat.All(Enum.IsDefined);
 }
 
+/// <summary>Fragments (the currency) and coupons.</summary>
 public sealed class LocalSaveMoney : ISaveRecord
 {
-    /// <summary>Where a purse is full. Far enough from the largest number that nothing earned at once leads past that.</summary>
+    /// <summary>Low enough that adding a reward cannot overflow.</summary>
     public const int MaxFragments = 999_999_999;
 
     [JsonRequired] public int RedFrag { get; set => field = Math.Min(value, MaxFragments); }
     [JsonRequired] public int BlueFrag { get; set => field = Math.Min(value, MaxFragments); }
-    /// <summary>One for each coupon; false once it is redeemed.</summary>
+    /// <summary>False once a coupon is redeemed.</summary>
     [JsonRequired] public List<bool> CouponAvailable { get; set; } = [true, true];
 
     public bool IsValid() => RedFrag >= 0 && BlueFrag >= 0;
@@ -63,13 +68,13 @@ public sealed class LocalSaveMoney : ISaveRecord
 
 public sealed class LocalSaveStone : ISaveRecord
 {
-    /// <summary>Red stones bought.</summary>
+    /// <summary>Number of jewel sizes bought.</summary>
     [JsonRequired] public int JewelLvl { get; set; }
 
     public bool IsValid() => JewelLvl >= 0;
 }
 
-/// <summary>What lies in one place of the bag. Its file has only the three numbers.</summary>
+/// <summary>A relic in the bag. Saved as an array of three numbers.</summary>
 [JsonConverter(typeof(NumberArrayConverter))]
 public sealed record BagRelic(RelicKind Kind = RelicKind.EMPTY)
 {
@@ -88,22 +93,23 @@ public sealed record BagRelic(RelicKind Kind = RelicKind.EMPTY)
 
 public sealed class LocalSaveRelic : ISaveRecord
 {
-    /// <summary>The bag.</summary>
+    /// <summary>The slots of the bag.</summary>
     [JsonRequired] public List<BagRelic> Inven { get; set; } = [new(), new(), new()];
-    /// <summary>True once the first relic was found.</summary>
+    /// <summary>Whether a relic was ever found.</summary>
     [JsonRequired] public bool StartInven { get; set; }
 
     public bool IsValid() => Inven is { Count: 3 } && Inven.All(relic => relic is { Kind: >= RelicKind.EMPTY, Cracks: >= 0 and <= Relics.CracksToBreak, Level: >= 0 });
 }
 
+/// <summary>Levels of the meditations (upgrades of the hero), and timers for those that take a while.</summary>
 public sealed class LocalSaveMedi : ISaveRecord
 {
     [JsonRequired] public List<int> MediLvl { get; set; } = [.. new int[Meditation.KindCount]];
-    /// <summary>How many kinds are open.</summary>
+    /// <summary>Number of unlocked meditations.</summary>
     [JsonRequired] public int MediSlotIndex { get; set; } = 2;
-    /// <summary>When the upgrade in each timer slot is done.</summary>
+    /// <summary>End of each timer.</summary>
     [JsonRequired] public List<DateTime> MediUpTime { get; set; } = [default, default, default];
-    /// <summary>The kind that each timer slot upgrades; -1: none.</summary>
+    /// <summary>The meditation that each timer upgrades. -1: none.</summary>
     [JsonRequired] public List<int> MediUpTimeNum { get; set; } = [-1, -1, -1];
 
     public bool IsValid() =>
@@ -113,12 +119,14 @@ public sealed class LocalSaveMedi : ISaveRecord
         && MediUpTimeNum is { Count: 3 };
 }
 
-/// <summary>Times and shares of stages cleared: the best run first, then the last one.</summary>
+/// <summary>Results of the best run, then of the last one.</summary>
 public sealed class LocalSaveRecord : ISaveRecord
 {
-    /// <summary>Zero: the run did not reach its end.</summary>
+    /// <summary>Zero if the ending was not reached.</summary>
     [JsonRequired] public List<TimeSpan> RecordsTime { get; set; } = [default, default];
+    /// <summary>Share of the stages won. 1: all.</summary>
     [JsonRequired] public List<float> RecordsStageComplete { get; set; } = [0, 0];
+    /// <summary>Number of runs won, plus one.</summary>
     [JsonRequired] public int Round { get; set; } = 1;
 
     public bool IsValid() =>
@@ -129,7 +137,7 @@ public sealed class LocalSaveRecord : ISaveRecord
 
 public sealed class LocalSaveMenu : ISaveRecord
 {
-    /// <summary>An index into Texts.Languages; -1: not chosen yet.</summary>
+    /// <summary>Index in <see cref="Texts.Languages"/>. -1: not chosen yet.</summary>
     [JsonRequired] public int Lang { get; set; } = -1;
     [JsonRequired] public bool Music { get; set; } = true;
     [JsonRequired] public bool Sound { get; set; } = true;
@@ -138,7 +146,7 @@ public sealed class LocalSaveMenu : ISaveRecord
 
 public sealed class LocalSaveShop : ISaveRecord
 {
-    /// <summary>When the last free offer was taken.</summary>
+    /// <summary>When the last reward was taken.</summary>
     [JsonRequired] public DateTime ShopAdTime { get; set; }
 }
 
@@ -152,63 +160,66 @@ public sealed class LocalSaveDailyReward : ISaveRecord
 
 public sealed class LocalSaveDiff : ISaveRecord
 {
-    /// <summary>Stages won less stages lost, -10 to 10.</summary>
+    /// <summary>Stages won minus stages lost, kept within -10 and 10.</summary>
     [JsonRequired] public int WLHistory { get; set; }
 
     public bool IsValid() => WLHistory is >= -10 and <= 10;
 }
 
-/// <summary>The counters (fragments, stones, levels) that this machine last had in common with the cloud.</summary>
+/// <summary>Values that this machine and the cloud had in common, to tell what has changed since.</summary>
 public sealed class LocalSaveCloud : ISaveRecord
 {
-    /// <summary>At the last load from the cloud.</summary>
+    /// <summary>Values at the last load from the cloud.</summary>
     [JsonRequired] public Dictionary<string, int> Counters { get; set; } = [];
-    /// <summary>At the last saves to the cloud, oldest first. Only the cloud file tells which of them have arrived.</summary>
+    /// <summary>The last saves to the cloud, oldest first. Some may not have arrived.</summary>
     public List<SentCloudSave> Sent { get; set; } = [];
 
     public bool IsValid() => Sent.All(save => save is { Mark: not null, Counters: not null });
 }
 
-/// <summary>The counters of one save, and the mark that it leaves in the cloud file.</summary>
+/// <summary>The values of a save, and the ID that it leaves in the cloud.</summary>
 public sealed record SentCloudSave(string Mark, Dictionary<string, int> Counters);
 
-/// <summary>A battle that is decided, and still being told of. Should the power fail meanwhile, it counts at the next start.</summary>
+/// <summary>A decided battle whose ending is still playing. The result counts even if the game is closed meanwhile.</summary>
 public sealed class LocalSaveBattle : ISaveRecord
 {
     [JsonRequired] public SceneEntryMode Outcome { get; set; }
+    /// <summary>The opponent.</summary>
     [JsonRequired] public PortraitId Port { get; set; }
     [JsonRequired] public int StageRedFrag { get; set; }
+    /// <summary>Slot of the relic that was used. -1: none.</summary>
     [JsonRequired] public int RelicSlot { get; set; }
     [JsonRequired] public bool TimeAwaken { get; set; }
 
     public bool IsValid() => Outcome is SceneEntryMode.Next or SceneEntryMode.Retry or SceneEntryMode.Surrender && Enum.IsDefined(Port) && RelicSlot is >= -1 and < 3 && StageRedFrag >= 0;
 }
 
-/// <summary>What a victory has still to give in its story scene. Each thing goes from here when it is given; should the game be closed in between, the rest follows at its next start.</summary>
+/// <summary>The story scene after a victory, and what the player still gets in it. It plays again if the game is closed meanwhile.</summary>
 public sealed class LocalSaveStory : ISaveRecord
 {
-    /// <summary>Nobody has won yet, and the man is about to wake.</summary>
+    /// <summary>The first scene, in which the hero wakes up.</summary>
     public static LocalSaveStory ForNewGame => new();
 
+    /// <summary>The beaten portrait.</summary>
     [JsonRequired] public PortraitId PrevPort { get; set; }
     [JsonRequired] public int Level { get; set; }
     [JsonRequired] public int StageRedFrag { get; set; }
     [JsonRequired] public float CorRedfragMulti { get; set; } = 1;
-    /// <summary>The hall's question has been answered.</summary>
+    /// <summary>Whether the player has answered the scene's question.</summary>
     public bool Asked { get; set; }
-    /// <summary>Where in the bag the relic is that was in the battle; -1: there was none.</summary>
+    /// <summary>Slot of the relic that was used in the battle. -1: none.</summary>
     public int RelicSlot { get; set; } = -1;
-    /// <summary>It will crack.</summary>
+    /// <summary>Whether the relic used in the battle will crack.</summary>
     public bool RelicCracks { get; set; }
-    /// <summary>Another one will be found.</summary>
+    /// <summary>Whether a new relic will be found.</summary>
     public bool RelicFound { get; set; }
-    /// <summary>The player has seen what larger stone the portrait has learnt to throw.</summary>
+    /// <summary>Whether the player has seen the portrait's new stone.</summary>
     public bool StoneShown { get; set; }
-    /// <summary>The hall has given all of it.</summary>
+    /// <summary>Whether the player has got all that the victory brings.</summary>
     public bool Given { get; set; }
-    /// <summary>The run as it was won: it is over and paid for, and only its ending is still to be told.</summary>
+    /// <summary>The finished run, if only its ending is still to play.</summary>
     public LocalSaveProg? Won { get; set; }
-    /// <summary>No story at all: Game.LostRun.</summary>
+    /// <summary>See <see cref="GameManager.LostRun"/>.</summary>
     public LocalSaveProg? Lost { get; set; }
 
     public bool IsValid() => Won?.IsValid() != false && Lost?.IsValid() != false && Enum.IsDefined(PrevPort) && RelicSlot is >= -1 and < 3 && StageRedFrag >= 0 && CorRedfragMulti is >= 0 and < 1000;

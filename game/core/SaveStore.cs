@@ -4,12 +4,12 @@ using System.Text.Json;
 
 namespace VellowMere;
 
-/// <summary>Keeps one small file for each key. Whenever the power fails, all files of one save hold their old content, or all their new one at the next start.
-/// What was read and makes no sense is set aside under another name. What cannot be read just now is never replaced, and fails with an IOException.</summary>
+/// <summary>Saves records as JSON files. A save takes effect as a whole or not at all, even if the power fails. Damaged files are renamed.
+/// Files that cannot be read at the moment cause an IOException and are never overwritten.</summary>
 public sealed class SaveStore(string? folder, Action<string> log)
 {
     const int MaxFileLength = 1 << 16;
-    /// <summary>What several files are about to say stands in this one first.</summary>
+    /// <summary>Journal: contains all changes while several files are written.</summary>
     const string JournalKey = "saving";
 
     public static readonly JsonSerializerOptions JsonFormat = new()
@@ -17,35 +17,32 @@ public sealed class SaveStore(string? folder, Action<string> log)
         PropertyNamingPolicy = new CamelCasePolicy(),
         RespectNullableAnnotations = true,
         WriteIndented = true,
-        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,          // players read and change them
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,          // players read and edit the files
     };
 
-    /// <summary>What each file says, or would if it could be written; null: there is none.</summary>
+    /// <summary>Cache. Null: there is no file.</summary>
     readonly Dictionary<string, string?> fileTexts = [];
-    /// <summary>Files that say something else so far, the longest waiting first.</summary>
     readonly List<string> unsavedKeys = [];
     readonly HashSet<string> protectedKeys = [];
-    /// <summary>What was being saved when the power failed is known. Before that, nothing is written over it.</summary>
+    /// <summary>Nothing is written before this is true, to keep the journal of an interrupted save.</summary>
     bool isJournalRead;
 
     public string? Folder => folder;
-    /// <summary>All files say what they should.</summary>
     public bool IsEverythingSaved => folder == null || unsavedKeys.Count == 0;
-    /// <summary>The files that made no sense, and the line in which they stopped to, if it is known.</summary>
+    /// <summary>Damaged files, with the line of the error if it is known.</summary>
     public List<(string File, long? Line)> DamagedFiles { get; } = [];
 
     string GetPath(string key) => Path.Combine(folder!, key + ".json");
 
     public bool Exists(string key) => GetText(key) != null;
 
-    /// <summary>From then on these files are known, whatever happens to them. Each has a check, which fails if it cannot say such a text, or null for no file.</summary>
+    /// <summary>Finishes an interrupted save and caches all files. The validators throw if a text is invalid; null stands for no file.</summary>
     public void Read(IReadOnlyDictionary<string, Action<string?>> validators)
     {
         FinishInterruptedSave(validators);
         foreach (var key in validators.Keys) GetText(key);
     }
 
-    /// <summary>The power has failed between two files of one save.</summary>
     void FinishInterruptedSave(IReadOnlyDictionary<string, Action<string?>> validators)
     {
         if (folder == null) return;
@@ -55,19 +52,20 @@ public sealed class SaveStore(string? folder, Action<string> log)
         try
         {
             var ours = (JsonSerializer.Deserialize<Dictionary<string, string?>>(saving) ?? []).Where(file => validators.ContainsKey(file.Key)).ToList();
-            foreach (var (key, text) in ours) validators[key](text);         // all of it makes sense, or none is taken
+            foreach (var (key, text) in ours) validators[key](text);         // all files or none
             foreach (var (key, text) in ours) SetText(key, text);
         }
         catch (Exception e) { log($"{JournalKey} is damaged: {e.Message}"); }
         WriteUnsavedFiles();
     }
 
-    /// <summary>Fails if the text makes no sense.</summary>
+    /// <summary>Parses a record. Throws if it is invalid.</summary>
     public static T Parse<T>(string text) where T : class, ISaveRecord => Validate(JsonSerializer.Deserialize<T>(T.RepairJson(text), JsonFormat));
 
+    /// <summary>Returns the record. Throws if it is null or has impossible values.</summary>
     public static T Validate<T>(T? record) where T : class, ISaveRecord => record?.IsValid() == true ? record : throw new InvalidDataException("Its values are out of range.");
 
-    /// <summary>Null if there is none, or none that makes sense.</summary>
+    /// <summary>Returns a saved record. Null: there is none, or it is damaged.</summary>
     public T? Load<T>(string key) where T : class, ISaveRecord
     {
         if (GetText(key) is not { } text) return null;
@@ -81,7 +79,7 @@ public sealed class SaveStore(string? folder, Action<string> log)
         }
     }
 
-    /// <summary>Null deletes. What cannot be written now is written with the next records, or at the end.</summary>
+    /// <summary>Saves records; null deletes the file. What cannot be written is tried again with the next save.</summary>
     public void Save(params IEnumerable<(string Key, object? Record)> records)
     {
         foreach (var (key, record) in records)
@@ -101,7 +99,7 @@ public sealed class SaveStore(string? folder, Action<string> log)
     public void WriteUnsavedFiles()
     {
         if (!isJournalRead) return;
-        if (!Directory.Exists(folder)) unsavedKeys.AddRange(fileTexts.Keys.Except(unsavedKeys).ToArray());      // it has been removed: half of a game would be no game
+        if (!Directory.Exists(folder)) unsavedKeys.AddRange(fileTexts.Keys.Except(unsavedKeys).ToArray());      // the folder was deleted: all files are needed again
         unsavedKeys.RemoveAll(protectedKeys.Contains);
         var (together, changes) = (GetPath(JournalKey), unsavedKeys.Count > 0);
         if (unsavedKeys.Count > 1 || File.Exists(together)) TryOrLog(() => WriteAtomically(together, JsonSerializer.Serialize(unsavedKeys.ToDictionary(key => key, key => fileTexts[key]))), $"{JournalKey} cannot be written");
@@ -110,7 +108,7 @@ public sealed class SaveStore(string? folder, Action<string> log)
         if (changes) FlushFolder(folder!);
     }
 
-    /// <summary>Flushes a folder's entries to disk (fsync). Without it, a power cut can undo a rename or a deletion of the last 30 seconds. Does nothing on Windows.</summary>
+    /// <summary>Makes renames and deletions in a folder safe from power failures (fsync). Does nothing on Windows.</summary>
     public static void FlushFolder(string folder)
     {
         if (OperatingSystem.IsWindows()) return;
@@ -132,7 +130,7 @@ public sealed class SaveStore(string? folder, Action<string> log)
 
     string? GetText(string key) => fileTexts.TryGetValue(key, out var text) ? text : fileTexts[key] = folder == null ? null : Read(GetPath(key));
 
-    /// <summary>Null if there is none, and no words for what is no file of ours. Only a path that certainly leads nowhere counts as none.</summary>
+    /// <summary>Returns null if there is no file, and an empty text if it cannot be one of ours.</summary>
     static string? Read(string path)
     {
         try { return ReadTextFile(path); }
@@ -142,21 +140,21 @@ public sealed class SaveStore(string? folder, Action<string> log)
         catch (UnauthorizedAccessException e) { throw new IOException(e.Message, e); }
     }
 
-    /// <summary>Whatever the path leads to, no more is read than a file of ours can hold.</summary>
+    /// <summary>Throws if the file is empty or too long for a record.</summary>
     public static string ReadTextFile(string path)
     {
-        if (new FileInfo(path).Length == 0) throw new InvalidDataException("It is empty.");     // a pipe seems so too, and would never end
+        if (new FileInfo(path).Length == 0) throw new InvalidDataException("It is empty.");     // so are pipes, which would never end
         using var file = new StreamReader(path);
         var letters = new char[MaxFileLength];
         var length = file.ReadBlock(letters);
         return length < MaxFileLength ? new(letters, 0, length) : throw new InvalidDataException("It is too long.");
     }
 
-    /// <summary>The file is there as a whole or, should this be cut short, as it was before.</summary>
+    /// <summary>Atomic write: the old file stays until the new one is complete.</summary>
     public static void WriteAtomically(string path, string text)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        File.Delete(path + ".new");                             // it may be a link to any file of the player's
+        File.Delete(path + ".new");                             // it may be a link to another file of the player
         using (var file = new FileStream(path + ".new", FileMode.CreateNew))
         {
             file.Write(System.Text.Encoding.UTF8.GetBytes(text));

@@ -3,13 +3,13 @@ using System.Text.Json.Nodes;
 
 namespace VellowMere;
 
-/// <summary>Loading and saving.</summary>
+/// <summary>Loads and saves the records.</summary>
 public partial class GameManager
 {
-    /// <summary>A record and its file: what it is saved with, and how it is taken out of there or out of the cloud.</summary>
+    /// <summary>A record and its file. PrepareLoad parses a record from the cloud and returns the action that takes it over.</summary>
     sealed record SaveFile(string Key, SaveSection Section, Func<ISaveRecord?> GetRecord, Action Load, Action<string?> Validate, Func<JsonNode, Action> PrepareLoad);
 
-    /// <summary>All that is saved. What belongs to ALL goes with every section.</summary>
+    /// <summary>All records. Those of section ALL are saved with every section.</summary>
     SaveFile[] SaveFiles => field ??=
     [
         CreateSaveFile("etcsv", SaveSection.ETC, () => EtcSv, record => EtcSv = record),
@@ -29,7 +29,6 @@ public partial class GameManager
         CreateSaveFile("settings", SaveSection.ALL, () => Settings, record => Settings = record),
     ];
 
-    /// <summary>Without a file it is new, if nothing else is said.</summary>
     SaveFile CreateSaveFile<T>(string key, SaveSection section, Func<T?> getRecord, Action<T> setRecord, Func<T?>? createDefault = null) where T : class, ISaveRecord, new()
     {
         createDefault ??= () => new();
@@ -45,24 +44,23 @@ public partial class GameManager
 
     readonly HashSet<SaveFile> changedFiles = [];
 
-    /// <summary>When the frame is over, with all else that it has changed: whatever is bought, given or counted is saved as one, or not at all.</summary>
+    /// <summary>Saves records at the end of the frame. All changes of a frame are saved together, such as a price and what it has bought.</summary>
     public void SaveLocalGameData(SaveSection section)
     {
         changedFiles.UnionWith(SaveFiles.Where(file => section == SaveSection.ALL || file.Section == section || file.Section == SaveSection.ALL));
         World.RunAtEndOfFrame(() => SaveChanges());
     }
 
-    /// <summary>A stage won or lost.</summary>
+    /// <summary>Counts a stage as won (1) or lost (-1).</summary>
     public void SetWLHistoryAndSave(int delta)
     {
         DifSv.WLHistory = Math.Clamp(DifSv.WLHistory + delta, -10, 10);
         SaveLocalGameData(SaveSection.DIFF);
     }
 
-    /// <summary>All that is kept in files. Fails with an IOException when one cannot be read just now: another program may hold it, or the network is away.</summary>
     void ReadFiles() => store.Read(SaveFiles.ToDictionary(file => file.Key, file => file.Validate));
 
-    /// <summary>What could not be saved so far gets another chance. False: it is lost if the game ends now.</summary>
+    /// <summary>Writes all changes now. Returns false if some cannot be written.</summary>
     public bool SaveChanges()
     {
         store.Save(changedFiles.Select(file => (file.Key, (object?)file.GetRecord())));
@@ -70,7 +68,7 @@ public partial class GameManager
         return store.IsEverythingSaved;
     }
 
-    /// <summary>All records, brought up to date. The first start ever plays the opening in full.</summary>
+    /// <summary>Loads all records. Returns StartWithOpening at the first start.</summary>
     public SceneEntryMode LoadLocalGameData()
     {
         ReadFiles();
@@ -83,18 +81,17 @@ public partial class GameManager
         Meditation.FreeInvalidTimers();
         RelSv.Inven = [.. RelSv.Inven.Select(relic => Relics.IsValid(relic) ? relic : relic with { Kind = RelicKind.EMPTY })];
         EtcSv.BuildTime = GetBuildStamp();
-        if (mode == SceneEntryMode.StartWithOpening && Consent.IsRequired) return mode;       // who does not accept the terms leaves nothing behind
+        if (mode == SceneEntryMode.StartWithOpening && Consent.IsRequired) return mode;       // nothing is saved before the player has accepted the terms
         SaveLocalGameData(SaveSection.ALL);
         return mode;
     }
 
-    /// <summary>An older game knew fewer of them.</summary>
     static void PadWithDefaults<T>(List<T> saved, int count, T value)
     {
         while (saved.Count < count) saved.Add(value);
     }
 
-    /// <summary>The story scene that was not played to its end, if it belongs to the level that was reached. It is saved with the progress that it belongs to; what changes in it, with the next section.</summary>
+    /// <summary>The story scene that was not played to its end, or null. Setting it saves it together with the progress.</summary>
     public LocalSaveStory? PendingStory
     {
         get => StorySv is { Lost: null } due && (due.Won != null || GetLevel(due.PrevPort) == due.Level) ? due : null;
@@ -105,7 +102,7 @@ public partial class GameManager
         }
     }
 
-    /// <summary>The run as it was when its time was up. It is counted, but he has not been asked yet whether he wants it back.</summary>
+    /// <summary>Progress lost when the seven days were over, until the player has decided whether to buy it back. Otherwise null.</summary>
     public LocalSaveProg? LostRun
     {
         get => StorySv?.Lost;

@@ -1,20 +1,19 @@
 namespace VellowMere;
 
-/// <summary>The game's clock: the time of day from the network, or the device's where that does not answer. In between it counts the seconds itself.
-/// It counts in UTC, so that neither another time zone nor an hour given back in autumn moves what is left of anything.</summary>
+/// <summary>The game's clock: network time, or the system clock if no server answers. Time zones don't affect it.</summary>
 public class TimeManager(Device device, Func<string> server) : Node
 {
     DateTime baseTime = device.Clock().ToUniversalTime();
     double baseRealTime = World.Current.RealTime;
 
-    /// <summary>The network has told the time, or the player wants his own clock to be trusted. A clock that may be wrong takes nothing away for good.</summary>
+    /// <summary>Whether the time is reliable enough to take something away for good.</summary>
     public bool IsTrusted { get; private set; }
 
     DateTime UtcNow => baseTime.AddSeconds(Math.Floor(World.RealTime - baseRealTime));
 
-    /// <summary>As the clock on the player's wall shows it.</summary>
+    /// <summary>Returns the local time.</summary>
     public DateTime GetCurrentTime() => UtcNow.ToLocalTime();
-    /// <summary>What the wall will show when so much time has passed.</summary>
+    /// <summary>Returns the local time at the end of a duration that begins now.</summary>
     public DateTime GetTimeAfter(TimeSpan duration) => (UtcNow + duration).ToLocalTime();
     public TimeSpan GetTimeUntil(DateTime time) => time.ToUniversalTime() - UtcNow;
 
@@ -22,7 +21,7 @@ public class TimeManager(Device device, Func<string> server) : Node
 
     protected override void OnReady() => Start(WatchDeviceClock());
 
-    /// <summary>Asks the network, without holding anything up.</summary>
+    /// <summary>Sets the clock from the network, or from the system if that fails.</summary>
     public Steps SetServerTime()
     {
         var asked = server();
@@ -43,7 +42,7 @@ public class TimeManager(Device device, Func<string> server) : Node
         }
     }
 
-    /// <summary>No seconds are counted while the machine sleeps or the player is elsewhere: its own clock has then run ahead, and the time is asked for again.</summary>
+    /// <summary>Sets the clock again when the system clock has jumped, for example after the machine has slept.</summary>
     Steps WatchDeviceClock()
     {
         double Ahead() => (device.Clock().ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds - World.RealTime;

@@ -1,16 +1,16 @@
 namespace VellowMere;
 
-/// <summary>The terms that a player accepts before the first game, and again when they have changed.</summary>
+/// <summary>The terms that players accept before their first game.</summary>
 public static class Consent
 {
-    /// <summary>One paragraph a line.</summary>
+    /// <summary>One paragraph per line.</summary>
     public static string ConsentText => ReadConsent("EULA_");
-    /// <summary>What is remembered of an accepted text.</summary>
+    /// <summary>Date of the terms, saved when they are accepted.</summary>
     public static string ConsentDate => ReadConsent("EULA_date_").Split('\n')[0];
 
     public static bool IsEulaChanged() => ConsentDate != Game.EtcSv.EulaStr;
 
-    /// <summary>Before the openings. Only one language asks for it.</summary>
+    /// <summary>Whether the player must accept the terms now.</summary>
     public static bool IsRequired => Texts.Language == Texts.Korean && IsEulaChanged();
 
     static string ReadConsent(string filePrefix)

@@ -1,29 +1,29 @@
 namespace VellowMere;
 
-/// <summary>The seven days are over: what the run was worth, what it takes, and what can be bought back.</summary>
+/// <summary>Ends a run: updates the records, pays a reward and resets the progress.</summary>
 public static class RunEnd
 {
-    /// <summary>Blue fragments that keep a run's progress at its end.</summary>
+    /// <summary>Blue fragments for buying back the progress of a lost run.</summary>
     public static int RestorePrice => 1000;
 
-    /// <summary>What the last run's progress is worth.</summary>
+    /// <summary>Returns the reward for the last run in blue fragments.</summary>
     public static int GetBlueFragmentsProgressRewards() => (int)(Game.RecSv.RecordsStageComplete[1] * 1000);
 
-    /// <summary>Writes the run into the records, pays for its progress and sets the highest portrait back. Returns the progress as it was. Should the game be closed before he has answered whether he wants it back, he is told and asked again, and nothing more.</summary>
+    /// <summary>Ends a run whose seven days are over, and returns its progress. If the game was closed before the player has seen it, nothing is paid again.</summary>
     public static LocalSaveProg EndRun()
     {
         if (Game.LostRun == null)
         {
             RedWallet.AddStageFragments();
-            if (Game.PendingStory is { RelicFound: true }) Relics.AddRandomRelic();            // time was up before he saw it
-            foreach (var who in Enum.GetValues<PortraitId>().Where(who => Game.GetLevelAfterOpening(who) >= Thresholds.StartLvlDemise && Game.ProSv.PortStat[(int)who] == PortraitState.Standing)) Demise.RecordFall(who);     // time was up while it fell
+            if (Game.PendingStory is { RelicFound: true }) Relics.AddRandomRelic();            // found, but not shown yet
+            foreach (var who in Enum.GetValues<PortraitId>().Where(who => Game.GetLevelAfterOpening(who) >= Thresholds.StartLvlDemise && Game.ProSv.PortStat[(int)who] == PortraitState.Standing)) Demise.RecordFall(who);     // time was up during its fall
             UpdateRecords();
             PayProgressReward();
         }
         return ResetGameSave(demote: true);
     }
 
-    /// <summary>The run has reached its ending: into the records, paid, and a new one begins. Should the game be closed before the ending is over, it is told again, and nothing more.</summary>
+    /// <summary>Ends a run at its ending. If the game was closed before the ending was over, nothing is paid again.</summary>
     public static void WinRun()
     {
         if (Game.PendingStory is not { Won: not null })
@@ -35,7 +35,6 @@ public static class RunEnd
         ResetGameSave(demote: false);
     }
 
-    /// <summary>The relic at hand is put back.</summary>
     static void PayProgressReward()
     {
         Game.RelicForNxtPuz = Relics.InitializeRelicUnselectedData();
@@ -46,12 +45,12 @@ public static class RunEnd
     {
         var (time, share) = (Game.RecSv.RecordsTime, Game.RecSv.RecordsStageComplete);
         var days = TimeLimit.RunDuration;
-        (time[1], share[1]) = (TimeLimit.Remaining < days ? days - TimeLimit.Remaining : days, 1);        // who has set his clock back has needed them all
+        (time[1], share[1]) = (TimeLimit.Remaining < days ? days - TimeLimit.Remaining : days, 1);        // the clock was set back: all seven days count
         if (time[0] == default || time[1] < time[0]) (time[0], share[0]) = (time[1], share[1]);
         Game.RecSv.Round++;
     }
 
-    /// <summary>A run that ended without its ending has no time, only a share of the stages.</summary>
+    /// <summary>For runs that have not reached the ending.</summary>
     static void UpdateRecords()
     {
         Game.RecSv.RecordsTime[1] = default;
@@ -60,7 +59,7 @@ public static class RunEnd
         if (best == 0 || best < 1 && best < last) (Game.RecSv.RecordsTime[0], Game.RecSv.RecordsStageComplete[0]) = (default, last);
     }
 
-    /// <summary>What there is to say of the last run.</summary>
+    /// <summary>Labels and values to show after a run.</summary>
     public static (string What, string Much)[] LastRunResults =>
     [
         (Texts.PlayingTime, ChangeTimeSpanFormat(Game.RecSv.RecordsTime[1] == default ? TimeLimit.RunDuration : Game.RecSv.RecordsTime[1])),
@@ -68,10 +67,11 @@ public static class RunEnd
         (Texts.ProgressRewards, $"{GetBlueFragmentsProgressRewards()} {Texts.BlueFragments}"),
     ];
 
+    /// <summary>Returns a text such as "6 Days 23:59:59".</summary>
     public static string ChangeTimeSpanFormat(TimeSpan time) =>
         $"{time.Days}{(time.Days > 1 ? Texts.Days : Texts.Day)} {time:hh\\:mm\\:ss}";
 
-    /// <summary>A new run's progress: from the start, with the ending still to be told, or what there was, with the highest portrait set back. Returns what there was, for who wants to buy it back.</summary>
+    /// <summary>Starts a new run: from the beginning, or with only the most advanced portrait reset. Returns the old progress.</summary>
     public static LocalSaveProg ResetGameSave(bool demote)
     {
         Game.EtcSv = new() { BuildTime = GameManager.GetBuildStamp(), EulaStr = Game.EtcSv.EulaStr };
@@ -84,7 +84,7 @@ public static class RunEnd
         return before;
     }
 
-    /// <summary>The progress as it is, with seven new days.</summary>
+    /// <summary>Copies the progress, with seven new days.</summary>
     static LocalSaveProg MakeProgressSnapshot() => new()
     {
         EndTime = TimeLimit.NewEndTime,
@@ -94,7 +94,7 @@ public static class RunEnd
         PortStat = [.. Game.ProSv.PortStat],
     };
 
-    /// <summary>The one against which most stages were won; of equals an awakened one, then the first.</summary>
+    /// <summary>Among equals, the awakened portrait comes first.</summary>
     static PortraitId HighestPortrait() => Enum.GetValues<PortraitId>().MaxBy(p => (Game.GetLevelAfterOpening(p), Game.ProSv.PortStat[(int)p] == PortraitState.Awakened));
 
     static void DemoteTopPortrait()
@@ -105,7 +105,7 @@ public static class RunEnd
         Game.ProSv.PortStat[(int)top] = PortraitState.Standing;
     }
 
-    /// <summary>Buys back what the end of a run took.</summary>
+    /// <summary>Buys back the progress of a lost run.</summary>
     public static void RestoreProgress(LocalSaveProg progress)
     {
         Game.ProSv = progress;

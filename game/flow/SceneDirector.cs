@@ -1,12 +1,12 @@
 namespace VellowMere;
 
-/// <summary>Why a pass through story, corridor and battle begins.</summary>
+/// <summary>What came before: the start of the game, or a battle lost (Retry), won (Next) or given up.</summary>
 public enum SceneEntryMode { StartWithOpening, Start, Retry, Next, Surrender }
 
-/// <summary>One way through the game: story, corridor, battle. It is left only by beginning the next one.</summary>
+/// <summary>Plays one round of the game: story, corridor and battle.</summary>
 public class SceneDirector(SceneEntryMode mode, Func<StoryScene>? first = null) : Node
 {
-    /// <summary>Once nobody is in the middle of a step: leaves all that is being played, books what has come of it, and sets out again, with this scene first if there is one. The first to ask counts.</summary>
+    /// <summary>Ends the current round and begins a new one, as soon as no coroutine is running. Only the first call counts.</summary>
     public static void Run(SceneEntryMode mode, Action? applyOutcome = null, Func<StoryScene>? createFirstScene = null)
     {
         var world = World.Current;
@@ -40,7 +40,7 @@ public class SceneDirector(SceneEntryMode mode, Func<StoryScene>? first = null) 
         manor.Destroy();
     }
 
-    /// <summary>Closed before its end, the story that follows a victory plays again, as if the battle had just been won.</summary>
+    /// <summary>Plays the story after a victory again if the game was closed during it.</summary>
     static void ResumeStory()
     {
         if (Game.PendingStory is not { } due) return;
@@ -49,7 +49,7 @@ public class SceneDirector(SceneEntryMode mode, Func<StoryScene>? first = null) 
         Relics.UseInNextBattle(due.RelicSlot);
     }
 
-    /// <summary>When it has been told, it is saved with all that has come of it. What a victory has brought is given in the hall, if not in the scene itself then after it.</summary>
+    /// <summary>Plays the story after a victory, and then the hall if the player has not got everything yet.</summary>
     Steps PlayStory(ManorScene manor)
     {
         yield return Seconds(1);
@@ -58,7 +58,7 @@ public class SceneDirector(SceneEntryMode mode, Func<StoryScene>? first = null) 
         Game.PendingStory = null;
     }
 
-    /// <summary>It is made here, so that whatever goes wrong with it, the pass goes on.</summary>
+    /// <summary>Creates the scene inside the coroutine, so that an error in it does not end the round.</summary>
     static Steps PlayScene(ManorScene manor, Func<StoryScene> createScene)
     {
         var scene = manor.Add(createScene());

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The terms, a paper that somebody else holds the pen for. It is left by accepting, or by leaving the game.</summary>
+/// <summary>Shows the terms on a scroll of paper, to accept them or to quit.</summary>
 public class SceneEula : Window
 {
     const float FontSize = 0.43f;
@@ -43,7 +43,6 @@ public class SceneEula : Window
         yield return Seconds(1);
     }
 
-    /// <summary>The pen is withdrawn. Should the game stay open, it comes back.</summary>
     Steps QuitGame()
     {
         yield return Start(VisualEffect.StraightMoveElasticLocal(hand, handRestPosition with { X = 19 }, 0.2f));

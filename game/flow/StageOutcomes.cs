@@ -1,24 +1,25 @@
 namespace VellowMere;
 
-/// <summary>What follows when a stage or a run is over. Each leaves the scene for good.</summary>
+/// <summary>Ends battles and runs, and starts what follows.</summary>
 public static class StageOutcomes
 {
-    /// <summary>The portrait is beaten.</summary>
+    /// <summary>Leaves a battle that was won.</summary>
     public static void NextStage(PortraitId portraitId) => FinishBattle(SceneEntryMode.Next, portraitId);
-    /// <summary>The stage is lost.</summary>
+    /// <summary>Leaves a battle that was lost.</summary>
     public static void RetryPuzzle() => FinishBattle(SceneEntryMode.Retry, Game.ProSv.SelectedPort);
+    /// <summary>Leaves a battle that was given up.</summary>
     public static void SurrenderStage() => FinishBattle(SceneEntryMode.Surrender, Game.ProSv.SelectedPort);
 
     static void FinishBattle(SceneEntryMode outcome, PortraitId portraitId) => SceneDirector.Run(outcome, () => ApplyOutcome(outcome, portraitId));
 
-    /// <summary>Decided, though the battle goes on to tell of it: from now on it counts, whatever happens to the machine.</summary>
+    /// <summary>Saves the result as soon as it is decided, in case the game is closed during the ending.</summary>
     public static void SaveOutcome(SceneEntryMode outcome)
     {
         Game.BattleSv = new() { Outcome = outcome, Port = Game.ProSv.SelectedPort, StageRedFrag = Game.StageRedFrag, RelicSlot = Game.RelicForNxtPuz.Slot, TimeAwaken = Game.TimeAwaken };
         Game.SaveLocalGameData(SaveSection.PROG);
     }
 
-    /// <summary>The game was cut off while it told of a battle's end.</summary>
+    /// <summary>Counts the last battle if the game was closed during its ending.</summary>
     public static void ApplySavedOutcome()
     {
         if (Game.BattleSv is not { } battle) return;
@@ -28,7 +29,7 @@ public static class StageOutcomes
         if (battle.Outcome != SceneEntryMode.Next) RedWallet.AddStageFragments();
     }
 
-    /// <summary>What a victory brings is due from here on. What else a battle has brought, the corridor counts in at once.</summary>
+    /// <summary>Counts a battle. After a victory, this prepares the story scene with all that the player gets.</summary>
     static void ApplyOutcome(SceneEntryMode outcome, PortraitId portraitId)
     {
         if (outcome != SceneEntryMode.Surrender) Game.SetWLHistoryAndSave(outcome == SceneEntryMode.Next ? 1 : -1);
@@ -46,13 +47,13 @@ public static class StageOutcomes
         };
     }
 
-    /// <summary>After the ending: from the opening on.</summary>
+    /// <summary>Begins again with the opening, after the ending.</summary>
     public static void ResetGame() => SceneDirector.Run(SceneEntryMode.StartWithOpening, () => Game.PendingStory = LocalSaveStory.ForNewGame);
 
-    /// <summary>The seven days are over.</summary>
+    /// <summary>Ends the run because the seven days are over.</summary>
     public static void GameOver() => SceneDirector.Run(SceneEntryMode.Surrender, createFirstScene: () => new TimeIsUpScene());
 
-    /// <summary>Counts down the last stages against the portrait that was beaten last.</summary>
+    /// <summary>Returns a text with the number of stages left against the last portrait.</summary>
     public static string GetStepsToTheEnd()
     {
         var steps = StageBlockLayouts.CountLevels(Game.ProSv.PrevPort) - Game.GetLevel(Game.ProSv.PrevPort);

@@ -1,45 +1,71 @@
 namespace VellowMere;
 
-/// <summary>From which level on things appear. "Lvl" is the lady's level or that of the portrait named, "AllLvl" and the events the levels of all three together.</summary>
+/// <summary>Levels at which something new appears. The total level is the sum over all three portraits.</summary>
 public static class Thresholds
 {
+    /// <summary>Lady's level from which name plates are shown.</summary>
     public static int StartLvlName => 1;
+    /// <summary>Lady's level from which lightning shows the next attack.</summary>
     public static int StartLvlLightning => 1;
+    /// <summary>Lady's level from which portraits attack.</summary>
     public static int StartLvlPortNormalAtk => 1;
+    /// <summary>Total level from which portraits use special attacks.</summary>
     public static int StartAllLvlPortSpAtk => 2;
+    /// <summary>Lady's level from which the seven days are counted.</summary>
     public static int StartlvlTimer => 3;
+    /// <summary>Total level that unlocks larger jewels.</summary>
     public static int StartAllLvlStones => Game.DemoMode ? 3 : 6;
+    /// <summary>Total level that unlocks meditation.</summary>
     public static int StartAllLvlMedi => Game.DemoMode ? 6 : 8;
+    /// <summary>Total level that unlocks the shop.</summary>
     public static int StartAllLvlShop => 9;
+    /// <summary>Total level that unlocks relics.</summary>
     public static int StartAllLvlRelic => Game.DemoMode ? 4 : 10;
+    /// <summary>Total level from which portraits awaken for an hour.</summary>
     public static int StartAllLvlTimeAwaken => Game.DemoMode ? 5 : 13;
-    /// <summary>Of all three together, in spite of its name.</summary>
+    /// <summary>Total level from which the hall offers more fragments.</summary>
     public static int StartLvlRedFragMulti => 7;
+    /// <summary>Portrait's level at which players are asked for a rating.</summary>
     public static int StartLvlAskRate => 10;
-    /// <summary>Of stages without the lady's first three: the whole name is known, and the portrait falls.</summary>
+    /// <summary>Portrait's level at which it falls, without the opening stages.</summary>
     public static int StartLvlDemise => 30;
+    /// <summary>Lady's level from which ore falls.</summary>
     public static int StartLvlChrisSplBlk => 13;
+    /// <summary>Knight's level from which black blocks fall.</summary>
     public static int StartLvlKnightSplBlk => 5;
 
-    // ---- whose door stands open in the corridor: once there, a screen stays for the runs to come
+    // ---- a feature unlocked once stays so in later runs
 
     public static bool AreStonesUnlocked => Game.TotalLevel >= StartAllLvlStones || Game.StoSv.JewelLvl > 0;
     public static bool IsMeditationUnlocked => Game.TotalLevel >= StartAllLvlMedi || Game.MedSv.MediSlotIndex > new LocalSaveMedi().MediSlotIndex;
     public static bool IsShopUnlocked => Game.TotalLevel >= StartAllLvlShop || Game.RecSv.RecordsStageComplete[1] != 0;
     public static bool AreRelicsUnlocked => Game.RelSv.StartInven;
 
-    // ---- each of these plays when the levels together are exactly this
+    // ---- total levels at which there is a special talk
+    /// <summary>Talk about fragments.</summary>
     public static int EventRedfrag => 5;
+    /// <summary>Talk about going mad.</summary>
     public static int EventScare => Game.DemoMode ? 10 : 15;
+    /// <summary>Talk about the end of the seven days.</summary>
     public static int EventLose => Game.DemoMode ? 12 : 19;
+    /// <summary>Talk about what the portraits are.</summary>
     public static int EventWhoYouAre => 23;
+    /// <summary>Talk about who the hero was.</summary>
     public static int EventWhoIam => 27;
+    /// <summary>Talk about guessing a name.</summary>
     public static int EventGuessName => 32;
+    /// <summary>Talk about footsteps.</summary>
     public static int EventSomebodyHere => Game.DemoMode ? 8 : 45;
+    /// <summary>Talk about a message on the wall.</summary>
     public static int EventScribble => Game.DemoMode ? 7 : 53;
+    /// <summary>Talk about losing.</summary>
     public static int EventYouWillLose => 56;
+    /// <summary>Talk about a winter coat.</summary>
     public static int EventCoat => 64;
+    /// <summary>Talk about a man with a hat.</summary>
     public static int EventSoftHat => 73;
+    /// <summary>Talk about a promise.</summary>
     public static int EventPromise => 87;
+    /// <summary>Talk about the end of the game.</summary>
     public static int EventWhenEnd => 95;
 }

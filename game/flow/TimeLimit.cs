@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The clock of the run, on a plaque from which seven drops hang: one falls with every day. When the last hour is over, so is the run.</summary>
+/// <summary>Display of the time left in the run. Ends the run when it is over.</summary>
 public class TimeLimit : Node
 {
     public const int Days = 7;
@@ -11,22 +11,20 @@ public class TimeLimit : Node
     readonly Label timerText = new("00:00:00", 0.62f) { X = 1.3f, Font = Font.Numbers, TextColour = Palette.Parchment };
     readonly Sprite[] dayDrops = [.. Enumerable.Range(0, Days).Select(day => new Sprite("icon-day-gone", 0.34f, 0.45f) { Position = new(0.6f * (day - 3), -0.67f, 0), DrawOrder = 1 })];
 
-    /// <summary>Not to be seen before ShowTimer.</summary>
     public TimeLimit()
     {
         IsHidden = true;
         AddAll([plaque, dayText, timerText, .. dayDrops]);
     }
 
-    /// <summary>He knows that his days are counted.</summary>
+    /// <summary>Whether the seven days have begun.</summary>
     public static bool HasStarted => Game.GetLevel(PortraitId.Chris) >= Thresholds.StartlvlTimer;
-    /// <summary>Of the run; nothing before its days are counted.</summary>
+    /// <summary>Time left in the run. Zero before the seven days begin.</summary>
     public static TimeSpan Remaining => HasStarted ? Game.Tm.GetTimeUntil(Game.ProSv.EndTime) : TimeSpan.Zero;
     public static bool IsLastHour => Remaining > TimeSpan.Zero && Remaining < TimeSpan.FromHours(1);
-    /// <summary>When a run ends that begins now.</summary>
+    /// <summary>End of a run that begins now.</summary>
     public static DateTime NewEndTime => Game.Tm.GetTimeAfter(RunDuration);
 
-    /// <summary>It ticks, and beats with it.</summary>
     public bool IsTicking { private get; set; }
 
     public void ShowTimer()
@@ -37,7 +35,6 @@ public class TimeLimit : Node
         Start(VisualEffect.ChangeSubtreeAlpha(this, 0, 1, 0.1f));
     }
 
-    /// <summary>Also while the game is paused.</summary>
     Steps CountDown()
     {
         if (Remaining > RunDuration && Game.Tm.IsTrusted)                  // it was set by a clock that was fast
@@ -47,7 +44,7 @@ public class TimeLimit : Node
         }
         while (true)
         {
-            if (Remaining <= TimeSpan.Zero) yield return Start(Game.Tm.SetServerTime());     // a clock that is wrong for a moment ends no run
+            if (Remaining <= TimeSpan.Zero) yield return Start(Game.Tm.SetServerTime());     // a wrong clock must not end the run
             if (Remaining <= TimeSpan.Zero) break;
             var left = Remaining;
             UpdateLook(left);
@@ -69,6 +66,6 @@ public class TimeLimit : Node
         dayText.Text = $"{remaining.Days} {(remaining.Days < 2 ? Texts.Day : Texts.Days)}".WithBoldNumbers();
         timerText.Text = $"{remaining:hh\\:mm\\:ss}";
         for (var day = 0; day < Days; day++) dayDrops[day].Picture = day <= remaining.Days && !IsLastHour ? "icon-day" : "icon-day-gone";
-        dayDrops[^1].IsHidden = IsLastHour;                          // it falls
+        dayDrops[^1].IsHidden = IsLastHour;                          // has fallen
     }
 }

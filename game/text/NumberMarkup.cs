@@ -4,7 +4,7 @@ namespace VellowMere;
 
 public static partial class NumberMarkup
 {
-    /// <summary>In the light letters of running text a 1 looks like an I, so numbers stand in strong ones.</summary>
+    /// <summary>Adds bold tags to numbers, because a thin 1 looks like an I.</summary>
     public static string WithBoldNumbers(this string text) => NumberRegex().Replace(text, "<b>$0</b>");
 
     [GeneratedRegex(@"(?<!<[^>]*)\d(?:[\d:.]*\d)?%?")]

@@ -2,13 +2,13 @@ using System.Reflection;
 
 namespace VellowMere;
 
-/// <summary>The files of assets/texts/; their README says how they are written.</summary>
+/// <summary>Reads all files in assets/texts/. Their format is described there.</summary>
 public static class TextTable
 {
-    /// <summary>The pages of each text, by id and language.</summary>
+    /// <summary>Pages of each text, by ID and language.</summary>
     public static readonly IReadOnlyDictionary<string, Dictionary<string, string[]>> Entries = Load();
 
-    /// <summary>A copy that the caller may keep or change. A language that was never written is silent, an unknown one says so.</summary>
+    /// <summary>Returns a copy of a text's pages. A text that is missing in a language is "error", or empty in Japanese.</summary>
     public static string[] GetPages(string id, string language) =>
         Entries[id].TryGetValue(language, out var pages) ? [.. pages] : [language == Texts.Japanese ? "" : "error"];
 

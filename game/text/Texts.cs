@@ -3,13 +3,13 @@ using System.Runtime.CompilerServices;
 
 namespace VellowMere;
 
-/// <summary>Every word of the game, in the language of the moment. The words themselves are in assets/texts/,
-/// where each text stands in all its languages, with a remark on where it is shown.</summary>
+/// <summary>All texts in the current language, named after their first English words. Arrays have one entry per page.
+/// assets/texts/ says who speaks a text, and where.</summary>
 public static class Texts
 {
     public const string Korean = "KOR", English = "ENG", German = "GER", Japanese = "JPN";
 
-    /// <summary>What the player can choose, in the order of the menu and of the stored setting. Japanese is still to be written.</summary>
+    /// <summary>Languages to choose from. The order is that of the saved setting. Japanese is not translated yet.</summary>
     public static readonly string[] Languages = [Korean, English, German];
 
     public static string Language { get => Game.Language; set => Game.Language = value; }

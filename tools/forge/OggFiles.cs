@@ -3,11 +3,11 @@ namespace Forge;
 
 static class OggFiles
 {
-    /// <summary>This encoder swallows its first 1024 samples; so it is given silence first, or the end of what is to be looped.</summary>
+    /// <summary>Writes an Ogg Vorbis file. The encoder drops its first 1024 samples, so it first gets silence or the end of the loop.</summary>
     public static void Save(string path, StereoSound sound, float quality, bool loops)
     {
         using var file = File.Create(path);
-        // The same in both ears: one is written.
+        // Mono if both sides are equal.
         float[][] sides = sound.Left.AsSpan().SequenceEqual(sound.Right) ? [sound.Left] : [sound.Left, sound.Right];
         var info = VorbisInfo.InitVariableBitRate(sides.Length, StereoSound.SampleRate, quality);
         var stream = new OggStream(1);

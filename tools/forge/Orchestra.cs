@@ -1,33 +1,33 @@
 using System.Runtime.InteropServices;
 namespace Forge;
 
-/// <summary>Recorded instruments. FluidSynth plays them out of two SoundFonts, one note at a time, so that each is heard when it is written.</summary>
+/// <summary>Recorded instruments, played by FluidSynth. Notes are played one at a time, so that each is heard exactly at its written time.</summary>
 sealed class Orchestra
 {
-    /// <summary>Where a recording lies. What is bowed or blown has its force in a controller (2 or 11), for it may change while the tone lasts.
-    /// Aside: so many half steps away, and bent back, lies a take that sounds a little different. Below: it plays so much lower.</summary>
+    /// <summary>A preset of a SoundFont. ForceController: MIDI controller for the volume of held notes; 0: none. TakeOffset: uses the recording of a note so many semitones away, at the right pitch.</summary>
     sealed record Recording(string Font, int Bank, int Preset, int Volume = 127, int ForceController = 0, int TakeOffset = 0, int SemitonesBelow = 0);
 
     sealed record InstrumentSettings(params Recording[] Recordings)
     {
-        /// <summary>Seconds that it rings on after its note, and then takes to fade; with 0 the recording fades by itself.</summary>
+        /// <summary>Seconds that a note rings on after its end, and then takes to fade. If these are 0, it fades as recorded.</summary>
         public double RingSeconds, FadeSeconds;
-        /// <summary>So long is the key held for a short stroke, however long the note.</summary>
+        /// <summary>How long the key is held, for short strokes. 0: as long as the note.</summary>
         public double StrokeSeconds;
-        /// <summary>A row of strokes is never the same stroke: it borrows takes from so many half steps aside.</summary>
+        /// <summary>Repeated strokes vary by using recordings of notes up to so many semitones away.</summary>
         public double MaxTakeOffset;
-        /// <summary>How far the swaying of several players on one note is evened out.</summary>
+        /// <summary>How much the volume is evened out while a note lasts. 1: completely.</summary>
         public double Levelling;
-        /// <summary>A recording that stands still when it is held is played with a living breath: late in the note its pitch sways by so many half steps, and its strength with it.</summary>
+        /// <summary>Vibrato in semitones, for recordings that sound lifeless when they are held.</summary>
         public double VibratoDepth;
-        /// <summary>What lies above so many times its pitch is softened; the stronger a breath, the less.</summary>
+        /// <summary>Softens everything above this multiple of the pitch, but less in loud notes. 0: nothing.</summary>
         public double LowPassRatio;
-        /// <summary>How much of the recording's width is left; its place in the room comes later.</summary>
+        /// <summary>1: as wide as recorded.</summary>
         public double StereoWidth = .7;
-        /// <summary>It comes in as slowly as it was recorded.</summary>
+        /// <summary>Whether notes begin as slowly as recorded.</summary>
         public bool KeepsSlowAttack;
-        /// <summary>The keys of a drum that is tapped or swept, and its pitch in Hz if it has one.</summary>
+        /// <summary>MIDI keys for short and long notes, if this is a drum.</summary>
         public int TapKey, SweepKey;
+        /// <summary>Pitch of the drum. 0: it has none.</summary>
         public double Hz;
 
         public bool IsSustained => Recordings[0].ForceController > 0;
@@ -53,11 +53,11 @@ sealed class Orchestra
         ["trembling-bows"] = new(new Recording(MuseScoreFont, 17, 44, ForceController: 2)),
         ["strings"] = new(new Recording(MuseScoreFont, 17, 48, ForceController: 2)),
         ["slow-strings"] = new(new Recording(MuseScoreFont, 17, 49, ForceController: 2)) { KeepsSlowAttack = true },
-        ["cello"] = new(new Recording(FluidFont, 0, 42, ForceController: 11), new Recording(MuseScoreFont, 41, 48, 90, ForceController: 2)) { StereoWidth = .4 },        // one, and three behind him
+        ["cello"] = new(new Recording(FluidFont, 0, 42, ForceController: 11), new Recording(MuseScoreFont, 41, 48, 90, ForceController: 2)) { StereoWidth = .4 },        // one cello, and three more behind it
 
-        ["clarinet"] = new(new Recording(MuseScoreFont, 17, 71, ForceController: 2, TakeOffset: -5), new Recording(MuseScoreFont, 0, 121, 30)) { VibratoDepth = .11, LowPassRatio = 2 },      // lower notes, drawn up: they were recorded longest; and breath
+        ["clarinet"] = new(new Recording(MuseScoreFont, 17, 71, ForceController: 2, TakeOffset: -5), new Recording(MuseScoreFont, 0, 121, 30)) { VibratoDepth = .11, LowPassRatio = 2 },      // the recordings of lower notes are longer; the second one adds breath
         ["bassoon"] = new(new Recording(MuseScoreFont, 17, 70, ForceController: 2)),
-        ["horn"] = new(new Recording(MuseScoreFont, 17, 60, ForceController: 2), new Recording(MuseScoreFont, 17, 57, 75, ForceController: 2)) { Levelling = .6 },       // with a trombone in it
+        ["horn"] = new(new Recording(MuseScoreFont, 17, 60, ForceController: 2), new Recording(MuseScoreFont, 17, 57, 75, ForceController: 2)) { Levelling = .6 },       // with a trombone
         ["choir"] = new(new Recording(MuseScoreFont, 17, 52, ForceController: 2)) { KeepsSlowAttack = true },
         ["throat"] = new(new Recording(MuseScoreFont, 17, 52, ForceController: 2)) { FadeSeconds = .07 },
     };
@@ -66,9 +66,9 @@ sealed class Orchestra
     [ThreadStatic] static Orchestra? current;
     public static StereoSound Play(string name, Note note)
     {
-        // One after the other: while FluidSynth wakes up, another orchestra would not learn how to bend a note, and play wrong ones.
+        // Never two at once: FluidSynth would ignore the range of the pitch bend, and play wrong notes.
         if (current?.rate != StereoSound.SampleRate) lock (instruments) current = new();
-        // A trace of the last instrument is left in the first note of the next. So that the same recipe gives the same file, nobody hears that one.
+        // The first note after another instrument always differs a little. It is dropped, so that a recipe always gives the same sound.
         if (current.lastInstrument != name) current.Play(instruments[current.lastInstrument = name], note with { Dice = new(0) });
         return current.Play(instruments[name], note);
     }
@@ -81,7 +81,7 @@ sealed class Orchestra
 
     Orchestra()
     {
-        try { fluid_set_log_function(2, 0, 0); }        // it warns of what nobody hears
+        try { fluid_set_log_function(2, 0, 0); }        // no warnings of inaudible problems
         catch (DllNotFoundException) { ExitWithInstallHint(); }
         var settings = new_fluid_settings();
         fluid_settings_setnum(settings, "synth.sample-rate", rate);
@@ -98,7 +98,7 @@ sealed class Orchestra
         Environment.Exit(1);
     }
 
-    /// <summary>Each recording has a channel of its own, above the drummer's.</summary>
+    /// <summary>Returns a recording's own MIDI channel. The first 16 are left out, because one is for drums.</summary>
     int GetChannel(Recording recording)
     {
         var at = channels.IndexOf(recording) + 16;
@@ -109,8 +109,8 @@ sealed class Orchestra
         return GetChannel(recording);
     }
 
-    const int BlockLength = 64;                               // FluidSynth looks up so often
-    const double TiedLeadInSeconds = .3;                             // a note on the same bow begins earlier, and unheard
+    const int BlockLength = 64;                               // samples between two changes in FluidSynth
+    const double TiedLeadInSeconds = .3;                             // a tied note begins early, but is silent until its time
 
     StereoSound Play(InstrumentSettings p, Note n, double early = 0)
     {
@@ -125,7 +125,7 @@ sealed class Orchestra
         for (var b = 0; b < blocks; b++)
         {
             double t = (double)b * BlockLength / rate - early, part = Math.Clamp(t / n.Seconds, 0, 1);
-            // A hand is never quite still. It comes from the note before, and leans in towards the middle of this one.
+            // Pitch and strength vary a little. Tied notes slide from the one before, and all swell towards the middle.
             if (b % 200 == 0) aim = n.Dice.NextSigned();
             drift += (aim - drift) * .01;
             turn += (5.2 + drift) * 2 * Math.PI * BlockLength / rate;
@@ -147,7 +147,7 @@ sealed class Orchestra
         foreach (var r in p.Recordings) fluid_synth_all_sounds_off(synth, GetChannel(r));
         fluid_synth_write_float(synth, rest.Length, rest, 0, 1, rest, 0, 1);
 
-        // How strong it is, 400 times a second, and how sharp. A blow is heard when it is sharp, a tone when it has half its power: it begins so much earlier.
+        // Finds when the note is heard, in 1/400 s: blows at their sharpest, others at half their power. The latter are played again, so much earlier.
         int step = rate / 400, end = left.Length, heard = 0;
         double[] power = new double[end / step + 1], sharp = new double[end / step + 1];
         for (var i = 2; i < end; i++)
@@ -160,9 +160,9 @@ sealed class Orchestra
         if (p.IsSustained && early == 0 && heard > 4) return Play(p, n, heard / 400.0);
         while (power[end / step] < power.Max() * 1e-6) end -= step;
 
-        // Who sings is let in at the beat, and who goes on singing, in the middle of the bow.
+        // Slow notes fade in at their written time, tied ones without a new attack.
         var blend = early < .08 || p.KeepsSlowAttack ? 0 : n.PreviousHz > 0 ? .06 : .14;
-        // As loud as it is meant, by its strongest tenth of a second: recordings differ.
+        // Recordings differ in volume. The loudest tenth of a second decides.
         var loud = .1 * Math.Pow(n.Force, 1.2) / Math.Sqrt(power.OrderDescending().Take(40).Average() / step);
         double usual = power.Take((int)(over * 400)).Average(), now = usual;
         int beat = early > 0 ? (int)(early * rate) : heard * step, from = Math.Max(0, blend > 0 ? beat - (int)(.6 * blend * rate) : p.IsSustained ? 0 : beat - rate / 200);

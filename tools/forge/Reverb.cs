@@ -1,12 +1,12 @@
 namespace Forge;
 
-/// <summary>The hall: sixteen long echoes that feed each other, behind four short ones on each side that blur the attack.</summary>
+/// <summary>Reverb: echoes that feed each other, after short ones that blur the attack.</summary>
 static class Reverb
 {
     static readonly double[] echoSeconds = [.0293, .0331, .0359, .0397, .0427, .0461, .0499, .0533, .0569, .0607, .0641, .0683, .0719, .0757, .0809, .0863];
     static readonly double[] diffusionSeconds = [0.0047, 0.0036, 0.0127, 0.0093];
 
-    /// <summary>The hall's answer to what is sent into it. With `loop` the end rings on into the beginning.</summary>
+    /// <summary>Returns only the reverb, without the sound itself. If it `loops`, the end rings on at the beginning.</summary>
     public static StereoSound Create(StereoSound sound, double seconds, bool loops)
     {
         int n = sound.Length, rate = StereoSound.SampleRate;
@@ -15,7 +15,7 @@ static class Reverb
         var keep = echoSeconds.Select(e => Math.Pow(10, -3 * e / seconds)).ToArray();
         var count = echoSeconds.Length; var damp = new double[count]; var outs = new double[count];
         double shade = 1 - Math.Exp(-2 * Math.PI * 4500 / rate), length = (double)n / rate;
-        // The echoes sway a little, a whole number of times per loop, so that the seam stays clean.
+        // The echoes vary in length, in whole cycles per loop, so that there is no gap.
         var sway = Enumerable.Range(0, count).Select(i => Math.Max(1, Math.Round((0.31 + 0.05 * i) * length)) * 2 * Math.PI / n).ToArray();
         Filter cutL = new(), cutR = new(); cutL.SetFrequency(170); cutR.SetFrequency(170);
         var result = new StereoSound(n); var level = .87 / Math.Sqrt(seconds);
@@ -44,7 +44,7 @@ static class Reverb
                     lines[i][clock % lines[i].Length] = (float)(outs[i] - sum * 2 / count + (i % 2 == 0 ? l : r) + 1e-18);
 
                 if (pass == 0) continue;
-                double left = 0, right = 0; // as strong as what was sent, however long it rings
+                double left = 0, right = 0; // as loud as the sound, however long it rings
                 for (var i = 0; i < count; i += 2) { var sign = i % 4 == 0 ? level : -level; left += sign * outs[i]; right += sign * outs[i + 1]; }
                 result.Left[t] = (float)left; result.Right[t] = (float)right;
             }
@@ -59,7 +59,7 @@ static class Reverb
         return y;
     }
 
-    /// <summary>Leaves quiet sound alone and bends only what would stand out above the ceiling.</summary>
+    /// <summary>Soft limiter: only lowers peaks near the ceiling.</summary>
     public static void LimitPeaks(StereoSound sound, double ceiling = 0.84)
     {
         double knee = ceiling * 0.6, rest = ceiling - knee;

@@ -1,7 +1,7 @@
 using System.Globalization;
 namespace Forge;
 
-/// <summary>Reads recipes of sounds, such as recipes/Sounds.txt: every sound is a few layers, one line each.</summary>
+/// <summary>Creates sound effects from recipes, in which each line is a layer. SOUND.md explains the notation.</summary>
 static class SoundEffects
 {
     public sealed class Recipe { public string Name = ""; public double Duration = 1, TargetLoudness = -24, ReverbLevel, StereoWidth; public int TakeCount = 1; public readonly List<string[]> Layers = []; }
@@ -32,7 +32,7 @@ static class SoundEffects
 
     static double ParseNumber(string text) => double.Parse(text, CultureInfo.InvariantCulture);
 
-    /// <summary>Each take is the same blow by the same hand, and never quite alike.</summary>
+    /// <summary>Creates a sound effect. Its takes differ a little, as if played by hand.</summary>
     public static StereoSound CreateSound(Recipe recipe, int take = 0)
     {
         var sum = StereoSound.FromSeconds(recipe.Duration);
@@ -42,7 +42,7 @@ static class SoundEffects
             var answer = Reverb.Create(sum, .5 + recipe.ReverbLevel / 6, loops: false);
             sum.Add(answer, 0, recipe.ReverbLevel / 10, recipe.ReverbLevel / 10, false);
         }
-        // One ear is enough, unless it is wide; no rumble below hearing; a clean end.
+        // Makes it mono unless it is wide, removes inaudible low tones, and fades out the end.
         Filter low = new(), aside = new(); low.SetFrequency(45); aside.SetFrequency(150);
         var end = Math.Min(sum.Length, (int)(StereoSound.SampleRate * Math.Min(.25, recipe.Duration * .3)));
         for (var i = 0; i < sum.Length; i++)
@@ -57,7 +57,7 @@ static class SoundEffects
         return sum;
     }
 
-    /// <summary>When, what, pitch [to pitch], then any of: for, loud, rise, times, every, loose, dark, thin, crosses, and a shape.</summary>
+    /// <summary>Adds a line of the recipe: time, instrument, pitch, then options in any order.</summary>
     static void AddLayer(StereoSound sum, string[] words, SeededRandom dice, bool isVaried, bool isWide)
     {
         double at = ParseNumber(words[0]), lasts = .2, loud = 7, rise = 0, every = .1, loose = 0, dark = 0, thin = 0, crosses = 0; var times = 1; var shape = "";
@@ -78,17 +78,17 @@ static class SoundEffects
                 case "fades" or "swells" or "stays" or "gathers" or "rolls": shape = words[i]; break;
                 default: throw new FormatException($"'{words[i]}' is unknown in: {string.Join(' ', words)}");
             }
-        // "D5-A5-D6": one note after the other.
+        // "D5-A5-D6" plays one note after the other.
         var notes = noise || !from.Contains('-') ? [] : from.Split('-');
         if (notes.Length > 0) times = notes.Length;
-        // Another take: a hair later, softer or louder, higher or lower.
+        // Another take differs a little in time, volume and pitch.
         double off = 0;
         if (isVaried) { at += .003 * dice.Next(); loud += .5 * dice.NextHumanError(); off = .06 * dice.NextHumanError(); }
         var layer = new StereoSound(sum.Length);
         for (var k = 0; k < times; k++)
         {
             double when = at + every * (k + loose * dice.NextHumanError()), force = 1 - loose * .6 * dice.Next(), bend = Math.Pow(2, loose * dice.NextHumanError() * .5 + off);
-            // With "to", a row of blows walks from the first pitch to the last; a single one slides.
+            // With "to", repeated notes step from the first pitch to the last, and a single one slides.
             var walk = times > 1 ? (double)k / (times - 1) : 0;
             StereoSound one;
             if (noise) one = CreateNoise(ParseBand(from, to, walk, times > 1), times > 1 ? ParseBand(from, to, walk, true) : ParseBand(to, to, 0, false), lasts, bend, dice, isWide);
@@ -98,17 +98,17 @@ static class SoundEffects
                 one = Instruments.All[words[1]](new Note(start * bend, (times > 1 ? start : b) * bend, lasts, .8, dice));
             }
             one.LeadInLength = (int)Math.Clamp(when * StereoSound.SampleRate, 0, one.LeadInLength);
-            // A row of blows swells as a whole; a single sound has its own shape.
+            // Repeated notes swell together.
             var whole = times > 1 && shape is "swells" or "stays";
             if (whole) force *= GetSwellGain(shape, (k + .5) / times);
             ApplyEnvelope(one, shape != "" && !whole ? shape : words[1] is "noise" or "tone" ? "fades" : "", lasts, rise, dice);
-            // In a wide sound each blow has its own place, or the row walks from the left to the right.
+            // In a wide sound, each repeated note has its own place, or they move from left to right.
             var place = !isWide || times == 1 ? 0 : crosses > 0 ? crosses * (2 * walk - 1) : .8 * dice.NextSigned();
             layer.Add(one, (int)(when * StereoSound.SampleRate), force * Math.Sqrt(1 - place), force * Math.Sqrt(1 + place), false);
         }
         if (dark > 0) Music.ApplyFilter(layer, dark, isLowPass: true);
         if (thin > 0) Music.ApplyFilter(layer, thin, isLowPass: false);
-        // Every layer is first made equally strong; then its own "loud" decides, 3 dB a step.
+        // All layers are made equally loud first. Then each step of "loud" is 3 dB.
         sum.Add(layer, 0, 1 / MeasureStrength(layer) * Math.Pow(10, (loud - 10) * 3 / 20), 1 / MeasureStrength(layer) * Math.Pow(10, (loud - 10) * 3 / 20), false);
     }
 
@@ -118,7 +118,7 @@ static class SoundEffects
         return interpolates ? (a[0] * Math.Pow(b[0] / a[0], progress), a[1] * Math.Pow(b[1] / a[1], progress)) : (a[0], a[1]);
     }
 
-    /// <summary>Noise between two pitches; the band may wander.</summary>
+    /// <summary>Creates noise between two frequencies, which may change on the way.</summary>
     static StereoSound CreateNoise((double Low, double High) startBand, (double Low, double High) endBand, double seconds, double pitchFactor, SeededRandom dice, bool isWide)
     {
         var s = StereoSound.FromSeconds(seconds);
@@ -140,7 +140,7 @@ static class SoundEffects
         return s;
     }
 
-    /// <summary>How strong it is after a part of its time.</summary>
+    /// <summary>Returns the volume after a part of the time (0 to 1).</summary>
     static double GetSwellGain(string shape, double progress) =>
         shape == "stays" ? Math.Clamp(Math.Min(progress, 1 - progress) * 8, 0, 1) : Math.Pow(Math.Sin(Math.PI * progress), 2);
 
@@ -165,7 +165,7 @@ static class SoundEffects
         }
     }
 
-    /// <summary>How strong the strongest thirtieth of a second is.</summary>
+    /// <summary>Returns the volume of the loudest thirtieth of a second.</summary>
     static double MeasureStrength(StereoSound sound)
     {
         var step = Math.Max(1, StereoSound.SampleRate / 30); var best = 1e-9;
