@@ -16,7 +16,7 @@ public partial class GameManager
         var loading = Add(new LoadingBar { Position = Viewport.Centre });
         yield return Start(WaitUntilReadable());
         var clock = Tm.Start(Tm.SetServerTime());
-        for (var patience = World.RealTime + 0.3; clock.IsRunning && World.RealTime < patience;) yield return Frame;
+        for (var deadline = World.RealTime + 0.3; clock.IsRunning && World.RealTime < deadline;) yield return Frame;
         var mode = LoadLocalGameData();
         ApplyLanguage();
         loading.Destroy();
@@ -32,14 +32,14 @@ public partial class GameManager
     /// <summary>Waits while saved files are locked, for example by a virus scanner.</summary>
     Steps WaitUntilReadable()
     {
-        const double moment = 2;
-        for (var patience = World.RealTime + moment; GetReadError() is { } reason;)
+        const double secondsToWait = 2;
+        for (var deadline = World.RealTime + secondsToWait; GetReadError() is { } reason;)
         {
             yield return RealSeconds(0.1);
-            if (World.RealTime < patience) continue;
+            if (World.RealTime < deadline) continue;
             World.ReportError($"The records cannot be read now: {reason}");
             yield return Start(AskToRetryReading());
-            patience = World.RealTime + moment;
+            deadline = World.RealTime + secondsToWait;
         }
     }
 

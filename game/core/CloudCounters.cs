@@ -6,7 +6,7 @@ namespace VellowMere;
 public partial class GameManager
 {
     /// <summary>Values that add up, with their limits. Levels of relics only do if `KindName`, the kind of the relic, has the same value.</summary>
-    static readonly (string Name, int Least, int Most, string? Of)[] cloudCounters =
+    static readonly (string Name, int Min, int Max, string? KindName)[] cloudCounters =
     [
         ("redFrag", 0, LocalSaveMoney.MaxFragments, null), ("blueFrag", 0, LocalSaveMoney.MaxFragments, null), ("jewelLvl", 0, Stones.UnlockableSizes.Length, null),
         .. Enumerable.Range(0, 3).Select(i => ($"invenRelicLvl{i}", 1, int.MaxValue, $"invenRelicNum{i}")),
@@ -16,7 +16,7 @@ public partial class GameManager
     Dictionary<string, int> GetCounters()
     {
         var records = SerializeSyncedRecords();
-        return cloudCounters.Select(c => cloudVariables.First(v => v.Name == c.Name)).ToDictionary(v => v.Name, v => FindValue(records[v.Key], v.Place).GetValue<int>());
+        return cloudCounters.Select(c => cloudVariables.First(v => v.Name == c.Name)).ToDictionary(v => v.Name, v => FindValue(records[v.Key], v.Path).GetValue<int>());
     }
 
     /// <summary>Remembers the values that this machine and the cloud have in common.</summary>
@@ -29,11 +29,11 @@ public partial class GameManager
     /// <summary>Adds the changes since the last common values to the cloud's values, and puts the sums into `local`.</summary>
     static void MergeCounters(JsonObject local, JsonNode cloud, LocalSaveCloud? lastSync)
     {
-        var known = lastSync?.Sent.LastOrDefault(save => $"{cloud["saves"]}".Contains(save.Mark))?.Counters ?? lastSync?.Counters;
-        if (known is not { Count: > 0 }) return;
-        foreach (var (name, least, most, of) in cloudCounters)
-            if (known.TryGetValue(name, out var before) && (of == null || JsonNode.DeepEquals(local[of], cloud[of])))
-                local[name] = (int)Math.Clamp((long)cloud[name]!.GetValue<int>() + local[name]!.GetValue<int>() - before, least, most);
+        var baseline = lastSync?.Sent.LastOrDefault(save => $"{cloud["saves"]}".Contains(save.Mark))?.Counters ?? lastSync?.Counters;
+        if (baseline is not { Count: > 0 }) return;
+        foreach (var (name, min, max, kindName) in cloudCounters)
+            if (baseline.TryGetValue(name, out var before) && (kindName == null || JsonNode.DeepEquals(local[kindName], cloud[kindName])))
+                local[name] = (int)Math.Clamp((long)cloud[name]!.GetValue<int>() + local[name]!.GetValue<int>() - before, min, max);
         if (cloud["endTime"]!.GetValue<DateTime>() > local["endTime"]!.GetValue<DateTime>()) local["endTime"] = cloud["endTime"]!.DeepClone();
     }
 }

@@ -17,7 +17,7 @@ public sealed class CloudException(Func<string> words, Exception cause) : Except
 public partial class GameManager
 {
     /// <summary>Names in the cloud file, and where their values are in the records.</summary>
-    static readonly (string Name, string Key, string Place)[] cloudVariables =
+    static readonly (string Name, string Key, string Path)[] cloudVariables =
     [
         ("endTime", "prosv", "endTime"),
         ("prevPort", "prosv", "prevPort"),
@@ -96,19 +96,19 @@ public partial class GameManager
     /// <summary>Saves the progress to the cloud, merged with that of other machines. Each save leaves an ID there, by which the next one sees whether it has arrived.</summary>
     public Task SaveCloudGameData()
     {
-        const int mostInDoubt = 9, mostMarks = 999;
-        var (records, told, counted, mark) = (SerializeSyncedRecords(), GetCounters(), CloudSv, Guid.NewGuid().ToString("N")[..8]);
-        CloudSv = new() { Counters = counted?.Counters ?? [], Sent = [.. (counted?.Sent ?? []).TakeLast(mostInDoubt), new(mark, told)] };
+        const int maxUnconfirmedSaves = 9, maxMarks = 999;
+        var (records, counters, lastSync, mark) = (SerializeSyncedRecords(), GetCounters(), CloudSv, Guid.NewGuid().ToString("N")[..8]);
+        CloudSv = new() { Counters = lastSync?.Counters ?? [], Sent = [.. (lastSync?.Sent ?? []).TakeLast(maxUnconfirmedSaves), new(mark, counters)] };
         SaveLocalGameData(SaveSection.ALL);
         SaveChanges();                                          // the ID must be known here before it can arrive there
         var cloud = new JsonObject { ["saveTime"] = Tm.GetCurrentTime() };
-        foreach (var (name, key, place) in cloudVariables) cloud[name] = ToCloudValue(name, FindValue(records[key], place));
-        if (PendingStory is { } due) cloud["dueStory"] = JsonSerializer.SerializeToNode(due, SaveStore.JsonFormat);
+        foreach (var (name, key, path) in cloudVariables) cloud[name] = ToCloudValue(name, FindValue(records[key], path));
+        if (PendingStory is { } story) cloud["dueStory"] = JsonSerializer.SerializeToNode(story, SaveStore.JsonFormat);
         var saving = RunInCloudFolder(folder =>
         {
-            var there = ReadCloudFile(folder, records)?.Variables;
-            if (there != null) MergeCounters(cloud, there, counted);
-            cloud["saves"] = string.Join(' ', $"{there?["saves"]} {mark}".Split(' ', StringSplitOptions.RemoveEmptyEntries).TakeLast(mostMarks));
+            var existing = ReadCloudFile(folder, records)?.Variables;
+            if (existing != null) MergeCounters(cloud, existing, lastSync);
+            cloud["saves"] = string.Join(' ', $"{existing?["saves"]} {mark}".Split(' ', StringSplitOptions.RemoveEmptyEntries).TakeLast(maxMarks));
             SaveStore.WriteAtomically(GetCloudFilePath(folder), cloud.ToJsonString(SaveStore.JsonFormat));
             SaveStore.FlushFolder(folder);
             return true;
@@ -130,21 +130,21 @@ public partial class GameManager
 
     async Task<T> RunInCloudFolder<T>(Func<string, T> work)
     {
-        const int patience = 30;
-        var where = Settings.CloudFolder;
+        const int maxSeconds = 30;
+        var shownFolder = Settings.CloudFolder;
         try
         {
-            var folder = where = CloudFolder;
+            var folder = shownFolder = CloudFolder;
             return await Task.Run(() =>
             {
                 // If the disk is not mounted, a folder created in its place would be lost again.
-                if (Path.GetDirectoryName(Path.TrimEndingDirectorySeparator(folder)) is { } above && !Directory.Exists(above)) throw new DirectoryNotFoundException();
+                if (Path.GetDirectoryName(Path.TrimEndingDirectorySeparator(folder)) is { } parent && !Directory.Exists(parent)) throw new DirectoryNotFoundException();
                 return work(folder);
-            }).WaitAsync(TimeSpan.FromSeconds(patience)).ConfigureAwait(false);
+            }).WaitAsync(TimeSpan.FromSeconds(maxSeconds)).ConfigureAwait(false);
         }
-        catch (DirectoryNotFoundException e) { throw new CloudException(() => Texts.NoCloudFolder(where), e); }
-        catch (UnauthorizedAccessException e) { throw new CloudException(() => Texts.CloudIsClosed(where), e); }
-        catch (TimeoutException e) { throw new CloudException(() => Texts.CloudIsSilent(where), e); }
+        catch (DirectoryNotFoundException e) { throw new CloudException(() => Texts.NoCloudFolder(shownFolder), e); }
+        catch (UnauthorizedAccessException e) { throw new CloudException(() => Texts.CloudIsClosed(shownFolder), e); }
+        catch (TimeoutException e) { throw new CloudException(() => Texts.CloudIsSilent(shownFolder), e); }
         catch (IOException e) { throw new CloudException(() => Texts.CloudHasFailed(e.Message), e); }
     }
 
@@ -153,13 +153,13 @@ public partial class GameManager
         try
         {
             var cloud = JsonNode.Parse(readText())!;
-            foreach (var (name, key, place) in cloudVariables) FindValue(records[key], place).ReplaceWith(FromCloudValue(name, cloud[name]!));
-            var progress = SyncedFiles.Select(file => file.PrepareLoad(records[file.Key])).ToList();
-            var due = cloud["dueStory"] is { } story ? SaveStore.Validate(story.Deserialize<LocalSaveStory>(SaveStore.JsonFormat)) : null;
+            foreach (var (name, key, path) in cloudVariables) FindValue(records[key], path).ReplaceWith(FromCloudValue(name, cloud[name]!));
+            var replaceActions = SyncedFiles.Select(file => file.PrepareLoad(records[file.Key])).ToList();
+            var pendingStory = cloud["dueStory"] is { } savedStory ? SaveStore.Validate(savedStory.Deserialize<LocalSaveStory>(SaveStore.JsonFormat)) : null;
             return new(cloud["saveTime"]!.GetValue<DateTime>(), cloud, () =>
             {
-                progress.ForEach(take => take());
-                StorySv = due;
+                replaceActions.ForEach(replace => replace());
+                StorySv = pendingStory;
                 SetCounterBaseline(GetCounters());
             });
         }

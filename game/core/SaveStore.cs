@@ -46,14 +46,14 @@ public sealed class SaveStore(string? folder, Action<string> log)
     void FinishInterruptedSave(IReadOnlyDictionary<string, Action<string?>> validators)
     {
         if (folder == null) return;
-        var saving = Read(GetPath(JournalKey));
+        var journal = Read(GetPath(JournalKey));
         isJournalRead = true;
-        if (saving == null) return;
+        if (journal == null) return;
         try
         {
-            var ours = (JsonSerializer.Deserialize<Dictionary<string, string?>>(saving) ?? []).Where(file => validators.ContainsKey(file.Key)).ToList();
-            foreach (var (key, text) in ours) validators[key](text);         // all files or none
-            foreach (var (key, text) in ours) SetText(key, text);
+            var changes = (JsonSerializer.Deserialize<Dictionary<string, string?>>(journal) ?? []).Where(file => validators.ContainsKey(file.Key)).ToList();
+            foreach (var (key, text) in changes) validators[key](text);      // all files or none
+            foreach (var (key, text) in changes) SetText(key, text);
         }
         catch (Exception e) { log($"{JournalKey} is damaged: {e.Message}"); }
         WriteUnsavedFiles();
@@ -101,11 +101,11 @@ public sealed class SaveStore(string? folder, Action<string> log)
         if (!isJournalRead) return;
         if (!Directory.Exists(folder)) unsavedKeys.AddRange(fileTexts.Keys.Except(unsavedKeys).ToArray());      // the folder was deleted: all files are needed again
         unsavedKeys.RemoveAll(protectedKeys.Contains);
-        var (together, changes) = (GetPath(JournalKey), unsavedKeys.Count > 0);
-        if (unsavedKeys.Count > 1 || File.Exists(together)) TryOrLog(() => WriteAtomically(together, JsonSerializer.Serialize(unsavedKeys.ToDictionary(key => key, key => fileTexts[key]))), $"{JournalKey} cannot be written");
+        var (journalPath, hasChanges) = (GetPath(JournalKey), unsavedKeys.Count > 0);
+        if (unsavedKeys.Count > 1 || File.Exists(journalPath)) TryOrLog(() => WriteAtomically(journalPath, JsonSerializer.Serialize(unsavedKeys.ToDictionary(key => key, key => fileTexts[key]))), $"{JournalKey} cannot be written");
         unsavedKeys.RemoveAll(key => TryOrLog(() => WriteOrDelete(GetPath(key), fileTexts[key]), $"{key} cannot be written"));
-        if (unsavedKeys.Count == 0 && File.Exists(together)) TryOrLog(() => File.Delete(together), $"{JournalKey} cannot be deleted");
-        if (changes) FlushFolder(folder!);
+        if (unsavedKeys.Count == 0 && File.Exists(journalPath)) TryOrLog(() => File.Delete(journalPath), $"{JournalKey} cannot be deleted");
+        if (hasChanges) FlushFolder(folder!);
     }
 
     /// <summary>Makes renames and deletions in a folder safe from power failures (fsync). Does nothing on Windows.</summary>

@@ -24,14 +24,14 @@ public class TimeManager(Device device, Func<string> server) : Node
     /// <summary>Sets the clock from the network, or from the system if that fails.</summary>
     public Steps SetServerTime()
     {
-        var asked = server();
-        if (asked == "")
+        var serverName = server();
+        if (serverName == "")
         {
             IsTrusted = true;
             SetTime(device.Clock());
             yield break;
         }
-        var answer = Task.Run(() => NetworkTime.QueryServerTime(asked));
+        var answer = Task.Run(() => NetworkTime.QueryServerTime(serverName));
         while (!answer.IsCompleted) yield return Frame;
         IsTrusted = answer.IsCompletedSuccessfully;
         if (IsTrusted) SetTime(answer.Result);
@@ -45,11 +45,11 @@ public class TimeManager(Device device, Func<string> server) : Node
     /// <summary>Sets the clock again when the system clock has jumped, for example after the machine has slept.</summary>
     Steps WatchDeviceClock()
     {
-        double Ahead() => (device.Clock().ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds - World.RealTime;
-        for (var ahead = Ahead(); ; ahead = Ahead())
+        double GetClockDifference() => (device.Clock().ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds - World.RealTime;
+        for (var difference = GetClockDifference(); ; difference = GetClockDifference())
         {
             do yield return RealSeconds(1);
-            while (Math.Abs(Ahead() - ahead) <= 2);
+            while (Math.Abs(GetClockDifference() - difference) <= 2);
             yield return Start(SetServerTime());
         }
     }

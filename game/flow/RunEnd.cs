@@ -16,7 +16,7 @@ public static class RunEnd
         {
             RedWallet.AddStageFragments();
             if (Game.PendingStory is { RelicFound: true }) Relics.AddRandomRelic();            // found, but not shown yet
-            foreach (var who in Enum.GetValues<PortraitId>().Where(who => Game.GetLevelAfterOpening(who) >= Thresholds.StartLvlDemise && Game.ProSv.PortStat[(int)who] == PortraitState.Standing)) Demise.RecordFall(who);     // time was up during its fall
+            foreach (var portrait in Enum.GetValues<PortraitId>().Where(portrait => Game.GetLevelAfterOpening(portrait) >= Thresholds.StartLvlDemise && Game.ProSv.PortStat[(int)portrait] == PortraitState.Standing)) Demise.RecordFall(portrait); // time was up during its fall
             UpdateRecords();
             PayProgressReward();
         }

@@ -43,10 +43,10 @@ public class SceneDirector(SceneEntryMode mode, Func<StoryScene>? first = null) 
     /// <summary>Plays the story after a victory again if the game was closed during it.</summary>
     static void ResumeStory()
     {
-        if (Game.PendingStory is not { } due) return;
-        Game.ProSv = due.Won ?? Game.ProSv;
-        (Game.StageRedFrag, Game.CorRedfragMulti, Game.PortPrevCrack) = (due.StageRedFrag, due.CorRedfragMulti, true);
-        Relics.UseInNextBattle(due.RelicSlot);
+        if (Game.PendingStory is not { } story) return;
+        Game.ProSv = story.Won ?? Game.ProSv;
+        (Game.StageRedFrag, Game.CorRedfragMulti, Game.PortPrevCrack) = (story.StageRedFrag, story.CorRedfragMulti, true);
+        Relics.UseInNextBattle(story.RelicSlot);
     }
 
     /// <summary>Plays the story after a victory, and then the hall if the player has not got everything yet.</summary>
