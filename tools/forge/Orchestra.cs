@@ -101,8 +101,8 @@ sealed class Orchestra
     /// <summary>Returns a recording's own MIDI channel. The first 16 are left out, because one is for drums.</summary>
     int GetChannel(Recording recording)
     {
-        var at = channels.IndexOf(recording) + 16;
-        if (at > 15) return at;
+        var channel = channels.IndexOf(recording) + 16;
+        if (channel > 15) return channel;
         channels.Add(recording);
         fluid_synth_program_select(synth, GetChannel(recording), fonts[recording.Font], recording.Bank, recording.Preset);
         fluid_synth_pitch_wheel_sens(synth, GetChannel(recording), 24);
@@ -112,78 +112,82 @@ sealed class Orchestra
     const int BlockLength = 64;                               // samples between two changes in FluidSynth
     const double TiedLeadInSeconds = .3;                             // a tied note begins early, but is silent until its time
 
-    StereoSound Play(InstrumentSettings p, Note n, double early = 0)
+    StereoSound Play(InstrumentSettings settings, Note note, double leadInSeconds = 0)
     {
-        if (n.PreviousHz > 0) early = TiedLeadInSeconds;
-        double over = early + n.Seconds + p.RingSeconds, drift = 0, aim = 0, turn = 0;
-        var key = p.TapKey == 0 ? (int)Math.Round(p.GetKey(n.Hz) + p.MaxTakeOffset * n.Dice.NextSigned()) : n.Seconds < .35 ? p.TapKey : p.SweepKey;
-        int up = (int)((p.StrokeSeconds > 0 ? p.StrokeSeconds : over) * rate / BlockLength), blocks = up + (int)((n.IsTiedToNext ? .06 : 4) * rate / BlockLength);
-        float[] left = new float[blocks * BlockLength], right = new float[blocks * BlockLength], rest = new float[10 * BlockLength];
-        var breath = new double[blocks];
-        int Strength(double force) => p.StrokeSeconds > 0 ? 127 : (int)(30 + 80 * force);
-        foreach (var r in p.Recordings) { fluid_synth_cc(synth, GetChannel(r), 7, r.Volume); fluid_synth_cc(synth, GetChannel(r), 11, 127); }
-        for (var b = 0; b < blocks; b++)
+        if (note.PreviousHz > 0) leadInSeconds = TiedLeadInSeconds;
+        double fadeStart = leadInSeconds + note.Seconds + settings.RingSeconds, drift = 0, driftTarget = 0, vibratoPhase = 0;
+        var key = settings.TapKey == 0 ? (int)Math.Round(settings.GetKey(note.Hz) + settings.MaxTakeOffset * note.Dice.NextSigned()) : note.Seconds < .35 ? settings.TapKey : settings.SweepKey;
+        int releaseBlock = (int)((settings.StrokeSeconds > 0 ? settings.StrokeSeconds : fadeStart) * rate / BlockLength);
+        var blockCount = releaseBlock + (int)((note.IsTiedToNext ? .06 : 4) * rate / BlockLength);
+        float[] left = new float[blockCount * BlockLength], right = new float[blockCount * BlockLength], discarded = new float[10 * BlockLength];
+        var strengths = new double[blockCount];
+        int ToMidiValue(double force) => settings.StrokeSeconds > 0 ? 127 : (int)(30 + 80 * force);
+        foreach (var recording in settings.Recordings) { fluid_synth_cc(synth, GetChannel(recording), 7, recording.Volume); fluid_synth_cc(synth, GetChannel(recording), 11, 127); }
+        for (var block = 0; block < blockCount; block++)
         {
-            double t = (double)b * BlockLength / rate - early, part = Math.Clamp(t / n.Seconds, 0, 1);
+            double time = (double)block * BlockLength / rate - leadInSeconds, progress = Math.Clamp(time / note.Seconds, 0, 1);
             // Pitch and strength vary a little. Tied notes slide from the one before, and all swell towards the middle.
-            if (b % 200 == 0) aim = n.Dice.NextSigned();
-            drift += (aim - drift) * .01;
-            turn += (5.2 + drift) * 2 * Math.PI * BlockLength / rate;
-            var sway = p.VibratoDepth * Math.Clamp((t - .15) / .45, 0, 1) * Math.Sin(turn);
-            var bend = p.GetKey(n.GetHz(part)) - (p.TapKey == 0 ? key : p.TapKey) + (p.IsSustained ? .05 * drift : 0) + sway;
-            if (n.PreviousHz > 0) bend += Math.Clamp(12 * Math.Log2(n.PreviousHz / n.Hz), -1.5, 1.5) * Math.Exp(-Math.Max(0, t + .02) / .025);
-            breath[b] = .8 + .2 * Math.Sin(Math.PI * part) + .05 * drift + sway;
-            foreach (var r in p.Recordings)
+            if (block % 200 == 0) driftTarget = note.Dice.NextSigned();
+            drift += (driftTarget - drift) * .01;
+            vibratoPhase += (5.2 + drift) * 2 * Math.PI * BlockLength / rate;
+            var vibrato = settings.VibratoDepth * Math.Clamp((time - .15) / .45, 0, 1) * Math.Sin(vibratoPhase);
+            var bend = settings.GetKey(note.GetHz(progress)) - (settings.TapKey == 0 ? key : settings.TapKey) + (settings.IsSustained ? .05 * drift : 0) + vibrato;
+            if (note.PreviousHz > 0) bend += Math.Clamp(12 * Math.Log2(note.PreviousHz / note.Hz), -1.5, 1.5) * Math.Exp(-Math.Max(0, time + .02) / .025);
+            strengths[block] = .8 + .2 * Math.Sin(Math.PI * progress) + .05 * drift + vibrato;
+            foreach (var recording in settings.Recordings)
             {
-                int channel = GetChannel(r), played = key + r.TakeOffset - r.SemitonesBelow;
-                fluid_synth_pitch_bend(synth, channel, (int)Math.Clamp(8192 + (bend - r.TakeOffset) / 24 * 8192, 0, 16383));
-                if (r.ForceController > 0) fluid_synth_cc(synth, channel, r.ForceController, Strength(n.Force * breath[b]));
-                if (b == 0) fluid_synth_noteon(synth, channel, played, Strength(n.Force));
-                if (b == up) fluid_synth_noteoff(synth, channel, played);
+                int channel = GetChannel(recording), playedKey = key + recording.TakeOffset - recording.SemitonesBelow;
+                fluid_synth_pitch_bend(synth, channel, (int)Math.Clamp(8192 + (bend - recording.TakeOffset) / 24 * 8192, 0, 16383));
+                if (recording.ForceController > 0) fluid_synth_cc(synth, channel, recording.ForceController, ToMidiValue(note.Force * strengths[block]));
+                if (block == 0) fluid_synth_noteon(synth, channel, playedKey, ToMidiValue(note.Force));
+                if (block == releaseBlock) fluid_synth_noteoff(synth, channel, playedKey);
             }
-            fluid_synth_write_float(synth, BlockLength, left, b * BlockLength, 1, right, b * BlockLength, 1);
-            if (b > up && fluid_synth_get_active_voice_count(synth) == 0) break;
+            fluid_synth_write_float(synth, BlockLength, left, block * BlockLength, 1, right, block * BlockLength, 1);
+            if (block > releaseBlock && fluid_synth_get_active_voice_count(synth) == 0) break;
         }
-        foreach (var r in p.Recordings) fluid_synth_all_sounds_off(synth, GetChannel(r));
-        fluid_synth_write_float(synth, rest.Length, rest, 0, 1, rest, 0, 1);
+        foreach (var recording in settings.Recordings) fluid_synth_all_sounds_off(synth, GetChannel(recording));
+        fluid_synth_write_float(synth, discarded.Length, discarded, 0, 1, discarded, 0, 1);
 
         // Finds when the note is heard, in 1/400 s: blows at their sharpest, others at half their power. The latter are played again, so much earlier.
-        int step = rate / 400, end = left.Length, heard = 0;
-        double[] power = new double[end / step + 1], sharp = new double[end / step + 1];
+        int step = rate / 400, end = left.Length, onset = 0;
+        double[] power = new double[end / step + 1], sharpness = new double[end / step + 1];
         for (var i = 2; i < end; i++)
         {
             power[i / step] += left[i] * left[i] + right[i] * right[i];
-            sharp[i / step] += Math.Pow(left[i] - 2 * left[i - 1] + left[i - 2], 2);
+            sharpness[i / step] += Math.Pow(left[i] - 2 * left[i - 1] + left[i - 2], 2);
         }
-        var edge = p.IsSustained ? power : sharp;
-        for (var half = edge.Take(200).Max() / (p.IsSustained ? 2 : 5); edge[heard] < half;) heard++;
-        if (p.IsSustained && early == 0 && heard > 4) return Play(p, n, heard / 400.0);
+        var attack = settings.IsSustained ? power : sharpness;
+        for (var threshold = attack.Take(200).Max() / (settings.IsSustained ? 2 : 5); attack[onset] < threshold;) onset++;
+        if (settings.IsSustained && leadInSeconds == 0 && onset > 4) return Play(settings, note, onset / 400.0);
         while (power[end / step] < power.Max() * 1e-6) end -= step;
 
         // Slow notes fade in at their written time, tied ones without a new attack.
-        var blend = early < .08 || p.KeepsSlowAttack ? 0 : n.PreviousHz > 0 ? .06 : .14;
+        var fadeInSeconds = leadInSeconds < .08 || settings.KeepsSlowAttack ? 0 : note.PreviousHz > 0 ? .06 : .14;
         // Recordings differ in volume. The loudest tenth of a second decides.
-        var loud = .1 * Math.Pow(n.Force, 1.2) / Math.Sqrt(power.OrderDescending().Take(40).Average() / step);
-        double usual = power.Take((int)(over * 400)).Average(), now = usual;
-        int beat = early > 0 ? (int)(early * rate) : heard * step, from = Math.Max(0, blend > 0 ? beat - (int)(.6 * blend * rate) : p.IsSustained ? 0 : beat - rate / 200);
-        Filter[] dull = [new(), new()]; dull[0].SetFrequency(n.Hz * p.LowPassRatio); dull[1].SetFrequency(n.Hz * p.LowPassRatio);
-        var s = new StereoSound(end - from) { LeadInLength = beat - from };
-        for (var i = from; i < end; i++)
+        var volume = .1 * Math.Pow(note.Force, 1.2) / Math.Sqrt(power.OrderDescending().Take(40).Average() / step);
+        double averagePower = power.Take((int)(fadeStart * 400)).Average(), currentPower = averagePower;
+        int writtenStart = leadInSeconds > 0 ? (int)(leadInSeconds * rate) : onset * step;
+        var start = Math.Max(0, fadeInSeconds > 0 ? writtenStart - (int)(.6 * fadeInSeconds * rate) : settings.IsSustained ? 0 : writtenStart - rate / 200);
+        Filter[] lowPass = [new(), new()]; lowPass[0].SetFrequency(note.Hz * settings.LowPassRatio); lowPass[1].SetFrequency(note.Hz * settings.LowPassRatio);
+        var sound = new StereoSound(end - start) { LeadInLength = writtenStart - start };
+        for (var i = start; i < end; i++)
         {
-            double t = (double)i / rate, g = loud * Math.Min(1, (end - i) / (.01 * rate)) * Math.Min(1, (i - from) / (.002 * rate)), l = left[i], r = right[i];
-            if (t > over && p.FadeSeconds > 0) g *= Math.Exp(-5 * (t - over) / p.FadeSeconds);
-            if (blend > 0) g *= Math.Sin(Math.PI / 2 * Math.Min(1, (t - early) / blend + .6));
-            if (n.IsTiedToNext) g *= Math.Cos(Math.PI / 2 * Math.Clamp((t - over + .03) / .06, 0, 1));
-            if (t < over) now += (power[Math.Min(power.Length - 1, (int)(t * 400) + 12)] - now) / (.03 * rate);
-            if (p.Levelling > 0) g *= Math.Pow(usual / Math.Max(now, usual / 30), p.Levelling / 2);
-            if (p.LowPassRatio > 0)
+            double time = (double)i / rate, gain = volume * Math.Min(1, (end - i) / (.01 * rate)) * Math.Min(1, (i - start) / (.002 * rate)), leftSample = left[i], rightSample = right[i];
+            if (time > fadeStart && settings.FadeSeconds > 0) gain *= Math.Exp(-5 * (time - fadeStart) / settings.FadeSeconds);
+            if (fadeInSeconds > 0) gain *= Math.Sin(Math.PI / 2 * Math.Min(1, (time - leadInSeconds) / fadeInSeconds + .6));
+            if (note.IsTiedToNext) gain *= Math.Cos(Math.PI / 2 * Math.Clamp((time - fadeStart + .03) / .06, 0, 1));
+            if (time < fadeStart) currentPower += (power[Math.Min(power.Length - 1, (int)(time * 400) + 12)] - currentPower) / (.03 * rate);
+            if (settings.Levelling > 0) gain *= Math.Pow(averagePower / Math.Max(currentPower, averagePower / 30), settings.Levelling / 2);
+            if (settings.LowPassRatio > 0)
             {
-                var open = p.IsSustained ? 1.6 * breath[i / BlockLength] - .9 : .3;
-                dull[0].Process(l); dull[1].Process(r); l = dull[0].Low + open * (l - dull[0].Low); r = dull[1].Low + open * (r - dull[1].Low);
+                var openness = settings.IsSustained ? 1.6 * strengths[i / BlockLength] - .9 : .3;
+                lowPass[0].Process(leftSample); lowPass[1].Process(rightSample);
+                leftSample = lowPass[0].Low + openness * (leftSample - lowPass[0].Low); rightSample = lowPass[1].Low + openness * (rightSample - lowPass[1].Low);
             }
-            s.Left[i - from] = (float)((l + r + (l - r) * p.StereoWidth) / 2 * g); s.Right[i - from] = (float)((l + r - (l - r) * p.StereoWidth) / 2 * g);
+            sound.Left[i - start] = (float)((leftSample + rightSample + (leftSample - rightSample) * settings.StereoWidth) / 2 * gain);
+            sound.Right[i - start] = (float)((leftSample + rightSample - (leftSample - rightSample) * settings.StereoWidth) / 2 * gain);
         }
-        return s;
+        return sound;
     }
 
     const string Library = "libfluidsynth.so.3";

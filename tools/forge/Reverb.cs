@@ -10,11 +10,11 @@ static class Reverb
     public static StereoSound Create(StereoSound sound, double seconds, bool loops)
     {
         int n = sound.Length, rate = StereoSound.SampleRate;
-        var lines = echoSeconds.Select(e => new float[(int)(e * rate) + 64]).ToArray();
-        var blurs = Enumerable.Range(0, 8).Select(i => new float[(int)(diffusionSeconds[i / 2] * rate * (i % 2 == 0 ? 1 : 1.07))]).ToArray();
-        var keep = echoSeconds.Select(e => Math.Pow(10, -3 * e / seconds)).ToArray();
-        var count = echoSeconds.Length; var damp = new double[count]; var outs = new double[count];
-        double shade = 1 - Math.Exp(-2 * Math.PI * 4500 / rate), length = (double)n / rate;
+        var delayLines = echoSeconds.Select(e => new float[(int)(e * rate) + 64]).ToArray();
+        var diffusers = Enumerable.Range(0, 8).Select(i => new float[(int)(diffusionSeconds[i / 2] * rate * (i % 2 == 0 ? 1 : 1.07))]).ToArray();
+        var feedback = echoSeconds.Select(e => Math.Pow(10, -3 * e / seconds)).ToArray();
+        var count = echoSeconds.Length; var damped = new double[count]; var echoes = new double[count];
+        double damping = 1 - Math.Exp(-2 * Math.PI * 4500 / rate), length = (double)n / rate;
         // The echoes vary in length, in whole cycles per loop, so that there is no gap.
         var sway = Enumerable.Range(0, count).Select(i => Math.Max(1, Math.Round((0.31 + 0.05 * i) * length)) * 2 * Math.PI / n).ToArray();
         Filter cutL = new(), cutR = new(); cutL.SetFrequency(170); cutR.SetFrequency(170);
@@ -26,26 +26,26 @@ static class Reverb
                 var clock = pass * n + t;
                 cutL.Process(sound.Left[t]); cutR.Process(sound.Right[t]);
                 double l = cutL.High, r = cutR.High;
-                for (var i = 0; i < 8; i += 2) { l = Diffuse(blurs[i], clock, l); r = Diffuse(blurs[i + 1], clock, r); }
+                for (var i = 0; i < 8; i += 2) { l = Diffuse(diffusers[i], clock, l); r = Diffuse(diffusers[i + 1], clock, r); }
 
                 double sum = 0;
                 for (var i = 0; i < count; i++)
                 {
-                    var line = lines[i];
-                    var back = echoSeconds[i] * rate + 12 * Math.Sin(sway[i] * t + i);
-                    var whole = (int)back; var part = back - whole;
-                    int p = ((clock - whole) % line.Length + line.Length) % line.Length, q = p == 0 ? line.Length - 1 : p - 1;
-                    var x = line[p] * (1 - part) + line[q] * part;
-                    damp[i] += shade * (x - damp[i]);
-                    outs[i] = damp[i] * keep[i];
-                    sum += outs[i];
+                    var delayLine = delayLines[i];
+                    var delay = echoSeconds[i] * rate + 12 * Math.Sin(sway[i] * t + i);
+                    var wholeDelay = (int)delay; var fraction = delay - wholeDelay;
+                    int p = ((clock - wholeDelay) % delayLine.Length + delayLine.Length) % delayLine.Length, q = p == 0 ? delayLine.Length - 1 : p - 1;
+                    var x = delayLine[p] * (1 - fraction) + delayLine[q] * fraction;
+                    damped[i] += damping * (x - damped[i]);
+                    echoes[i] = damped[i] * feedback[i];
+                    sum += echoes[i];
                 }
                 for (var i = 0; i < count; i++)
-                    lines[i][clock % lines[i].Length] = (float)(outs[i] - sum * 2 / count + (i % 2 == 0 ? l : r) + 1e-18);
+                    delayLines[i][clock % delayLines[i].Length] = (float)(echoes[i] - sum * 2 / count + (i % 2 == 0 ? l : r) + 1e-18);
 
                 if (pass == 0) continue;
                 double left = 0, right = 0; // as loud as the sound, however long it rings
-                for (var i = 0; i < count; i += 2) { var sign = i % 4 == 0 ? level : -level; left += sign * outs[i]; right += sign * outs[i + 1]; }
+                for (var i = 0; i < count; i += 2) { var sign = i % 4 == 0 ? level : -level; left += sign * echoes[i]; right += sign * echoes[i + 1]; }
                 result.Left[t] = (float)left; result.Right[t] = (float)right;
             }
         return result;

@@ -39,19 +39,19 @@ static class SoundEffects
         for (var i = 0; i < recipe.Layers.Count; i++) AddLayer(sum, recipe.Layers[i], new SeededRandom(recipe.Name.Sum(c => c) * 31 + i + take * 7919), isVaried: take > 0, recipe.StereoWidth > 0);
         if (recipe.ReverbLevel > 0)
         {
-            var answer = Reverb.Create(sum, .5 + recipe.ReverbLevel / 6, loops: false);
-            sum.Add(answer, 0, recipe.ReverbLevel / 10, recipe.ReverbLevel / 10, false);
+            var reverb = Reverb.Create(sum, .5 + recipe.ReverbLevel / 6, loops: false);
+            sum.Add(reverb, 0, recipe.ReverbLevel / 10, recipe.ReverbLevel / 10, false);
         }
         // Makes it mono unless it is wide, removes inaudible low tones, and fades out the end.
-        Filter low = new(), aside = new(); low.SetFrequency(45); aside.SetFrequency(150);
-        var end = Math.Min(sum.Length, (int)(StereoSound.SampleRate * Math.Min(.25, recipe.Duration * .3)));
+        Filter lowCut = new(), sideLowCut = new(); lowCut.SetFrequency(45); sideLowCut.SetFrequency(150);
+        var fadeLength = Math.Min(sum.Length, (int)(StereoSound.SampleRate * Math.Min(.25, recipe.Duration * .3)));
         for (var i = 0; i < sum.Length; i++)
         {
-            low.Process((sum.Left[i] + sum.Right[i]) / 2);
-            var left = Math.Min(1, (double)(sum.Length - 1 - i) / end);
-            aside.Process((sum.Left[i] - sum.Right[i]) / 2 * recipe.StereoWidth);
-            var gain = (.5 - .5 * Math.Cos(Math.PI * left)) * Math.Min(1, i / 16.0);
-            sum.Left[i] = (float)((low.High + aside.High) * gain); sum.Right[i] = (float)((low.High - aside.High) * gain);
+            lowCut.Process((sum.Left[i] + sum.Right[i]) / 2);
+            var remaining = Math.Min(1, (double)(sum.Length - 1 - i) / fadeLength);
+            sideLowCut.Process((sum.Left[i] - sum.Right[i]) / 2 * recipe.StereoWidth);
+            var gain = (.5 - .5 * Math.Cos(Math.PI * remaining)) * Math.Min(1, i / 16.0);
+            sum.Left[i] = (float)((lowCut.High + sideLowCut.High) * gain); sum.Right[i] = (float)((lowCut.High - sideLowCut.High) * gain);
         }
         for (var i = 0; i < 3; i++) { sum.Scale(Math.Pow(10, (recipe.TargetLoudness - Loudness.MeasureLoudest(sum)) / 20)); Reverb.LimitPeaks(sum, .8); }
         return sum;
@@ -60,14 +60,14 @@ static class SoundEffects
     /// <summary>Adds a line of the recipe: time, instrument, pitch, then options in any order.</summary>
     static void AddLayer(StereoSound sum, string[] words, SeededRandom dice, bool isVaried, bool isWide)
     {
-        double at = ParseNumber(words[0]), lasts = .2, loud = 7, rise = 0, every = .1, loose = 0, dark = 0, thin = 0, crosses = 0; var times = 1; var shape = "";
+        double at = ParseNumber(words[0]), lasts = .2, loudness = 7, rise = 0, every = .1, loose = 0, dark = 0, thin = 0, crosses = 0; var times = 1; var shape = "";
         string from = words[2], to = from; var noise = words[1] == "noise";
         for (var i = 3; i < words.Length; i++)
             switch (words[i])
             {
                 case "to": to = words[++i]; break;
                 case "for": lasts = ParseNumber(words[++i]); break;
-                case "loud": loud = ParseNumber(words[++i]); break;
+                case "loud": loudness = ParseNumber(words[++i]); break;
                 case "rise": rise = ParseNumber(words[++i]); break;
                 case "times": times = int.Parse(words[++i]); break;
                 case "every": every = ParseNumber(words[++i]); break;
@@ -82,34 +82,34 @@ static class SoundEffects
         var notes = noise || !from.Contains('-') ? [] : from.Split('-');
         if (notes.Length > 0) times = notes.Length;
         // Another take differs a little in time, volume and pitch.
-        double off = 0;
-        if (isVaried) { at += .003 * dice.Next(); loud += .5 * dice.NextHumanError(); off = .06 * dice.NextHumanError(); }
+        double detuning = 0;
+        if (isVaried) { at += .003 * dice.Next(); loudness += .5 * dice.NextHumanError(); detuning = .06 * dice.NextHumanError(); }
         var layer = new StereoSound(sum.Length);
-        for (var k = 0; k < times; k++)
+        for (var repeat = 0; repeat < times; repeat++)
         {
-            double when = at + every * (k + loose * dice.NextHumanError()), force = 1 - loose * .6 * dice.Next(), bend = Math.Pow(2, loose * dice.NextHumanError() * .5 + off);
+            double startSeconds = at + every * (repeat + loose * dice.NextHumanError()), volume = 1 - loose * .6 * dice.Next(), bend = Math.Pow(2, loose * dice.NextHumanError() * .5 + detuning);
             // With "to", repeated notes step from the first pitch to the last, and a single one slides.
-            var walk = times > 1 ? (double)k / (times - 1) : 0;
-            StereoSound one;
-            if (noise) one = CreateNoise(ParseBand(from, to, walk, times > 1), times > 1 ? ParseBand(from, to, walk, true) : ParseBand(to, to, 0, false), lasts, bend, dice, isWide);
+            var progress = times > 1 ? (double)repeat / (times - 1) : 0;
+            StereoSound sound;
+            if (noise) sound = CreateNoise(ParseBand(from, to, progress, times > 1), times > 1 ? ParseBand(from, to, progress, true) : ParseBand(to, to, 0, false), lasts, bend, dice, isWide);
             else
             {
-                double a = Pitch.ParseHz(notes.Length > 0 ? notes[k] : from), b = notes.Length > 0 ? a : Pitch.ParseHz(to), start = times > 1 ? a * Math.Pow(b / a, walk) : a;
-                one = Instruments.All[words[1]](new Note(start * bend, (times > 1 ? start : b) * bend, lasts, .8, dice));
+                double a = Pitch.ParseHz(notes.Length > 0 ? notes[repeat] : from), b = notes.Length > 0 ? a : Pitch.ParseHz(to), start = times > 1 ? a * Math.Pow(b / a, progress) : a;
+                sound = Instruments.All[words[1]](new Note(start * bend, (times > 1 ? start : b) * bend, lasts, .8, dice));
             }
-            one.LeadInLength = (int)Math.Clamp(when * StereoSound.SampleRate, 0, one.LeadInLength);
+            sound.LeadInLength = (int)Math.Clamp(startSeconds * StereoSound.SampleRate, 0, sound.LeadInLength);
             // Repeated notes swell together.
-            var whole = times > 1 && shape is "swells" or "stays";
-            if (whole) force *= GetSwellGain(shape, (k + .5) / times);
-            ApplyEnvelope(one, shape != "" && !whole ? shape : words[1] is "noise" or "tone" ? "fades" : "", lasts, rise, dice);
+            var swellsTogether = times > 1 && shape is "swells" or "stays";
+            if (swellsTogether) volume *= GetSwellGain(shape, (repeat + .5) / times);
+            ApplyEnvelope(sound, shape != "" && !swellsTogether ? shape : words[1] is "noise" or "tone" ? "fades" : "", lasts, rise, dice);
             // In a wide sound, each repeated note has its own place, or they move from left to right.
-            var place = !isWide || times == 1 ? 0 : crosses > 0 ? crosses * (2 * walk - 1) : .8 * dice.NextSigned();
-            layer.Add(one, (int)(when * StereoSound.SampleRate), force * Math.Sqrt(1 - place), force * Math.Sqrt(1 + place), false);
+            var pan = !isWide || times == 1 ? 0 : crosses > 0 ? crosses * (2 * progress - 1) : .8 * dice.NextSigned();
+            layer.Add(sound, (int)(startSeconds * StereoSound.SampleRate), volume * Math.Sqrt(1 - pan), volume * Math.Sqrt(1 + pan), false);
         }
         if (dark > 0) Music.ApplyFilter(layer, dark, isLowPass: true);
         if (thin > 0) Music.ApplyFilter(layer, thin, isLowPass: false);
         // All layers are made equally loud first. Then each step of "loud" is 3 dB.
-        sum.Add(layer, 0, 1 / MeasureStrength(layer) * Math.Pow(10, (loud - 10) * 3 / 20), 1 / MeasureStrength(layer) * Math.Pow(10, (loud - 10) * 3 / 20), false);
+        sum.Add(layer, 0, 1 / MeasureStrength(layer) * Math.Pow(10, (loudness - 10) * 3 / 20), 1 / MeasureStrength(layer) * Math.Pow(10, (loudness - 10) * 3 / 20), false);
     }
 
     static (double, double) ParseBand(string from, string to, double progress, bool interpolates)
