@@ -1,11 +1,11 @@
 #!/usr/bin/env python3
-"""What the portraits' attacks leave on the board: chains and gates."""
+"""Draws what special attacks put on the board: chains and gates."""
 import math
 from kit import *
 
 
 def links(start, end, size, count):
-    """A chain from start to end: links seen flat and on edge in turn."""
+    """Returns a chain from start to end."""
     (ax, ay), (bx, by) = start, end
     angle = num(math.degrees(math.atan2(by-ay, bx-ax)))
     flat, edge = [], []
@@ -23,7 +23,7 @@ LINKS = (f'<g id="flat"><rect x="-9" y="-5.5" width="18" height="11" rx="5.5" fi
 
 
 def padlock():
-    """Its dark window is for the number of turns that it still holds."""
+    """The game writes the number of turns left into its dark window."""
     body = (8, 54, 112, 86)
     inside = lambda by, c: cut_box(body[0]+by, body[1]+by, body[2]-2*by, body[3]-2*by, c)
     bow = 'M34,66V44A30,30 0 0 1 94,44V66'
@@ -41,7 +41,7 @@ def chain(cells):
 
 
 def thrown_chain():
-    """Long enough to cross the board; its hook is at the right end."""
+    """The chain that flies across the board, with a hook at its right end."""
     w, h = 24*CELL, CELL*.75
     hook = f'M{w-44},{h/2}H{w-22}M{w-10},{h/2-17}C{w-26},{h/2-18} {w-26},{h/2+18} {w-10},{h/2+17}'
     save('chain-thrown', 'A chain that flies out', w, h,
@@ -49,9 +49,9 @@ def thrown_chain():
 
 
 def gate(side):
-    """Eight columns wide, fourteen rows high. The spikes are on the edge that closes in."""
+    """A gate that closes in from one side: 8 x 14 cells."""
     w, h = 8*CELL, 14*CELL
-    bars = range(0, w, CELL)                                # between the columns, so that the stones can be told apart
+    bars = range(0, w, CELL)                                # between the columns, so that the stones stay visible
     upright = lambda dx, width, colour: line(colour, width, ''.join(f'M{x+dx},0V{h}' for x in bars))
     rails = (70, 330, 590, 850)
     rail = lambda dy, height, colour: path(colour, ''.join(f'M0,{y+dy}H{w-34}v{height}H0Z' for y in rails))

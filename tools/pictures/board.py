@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""The board in its woodwork, one for each portrait: 18 x 16 units, the field of 16 x 14 cells starts at (64, 64)."""
+"""Draws the board with its wooden frame, one for each portrait. The frame is one cell wide; the field has 16 x 14 cells."""
 from kit import *
 
 W, H = 18*CELL, 16*CELL
@@ -9,7 +9,7 @@ DANGER = TOP + 2*CELL
 
 
 def field(dark, light, grid_colour):
-    """Lighter where the eye rests, darker above the line and at the ground."""
+    """Returns the gradients and shapes of the field: grid, and the line that blocks must not cross."""
     grid = ''.join(f'M{x},{TOP}V{FOOT}' for x in range(LEFT+CELL, RIGHT, CELL)) + ''.join(f'M{LEFT},{y}H{RIGHT}' for y in range(DANGER+CELL, FOOT, CELL))
     defs = linear('field', [(0, dark, 1), (.5, light, 1), (1, dark, 1)]) + linear('sky', [(0, '#060908', 1), (1, dark, 1)])
     return defs, [group('field', path('url(#field)', f'M{LEFT},{TOP}H{RIGHT}V{FOOT}H{LEFT}Z'), path('url(#sky)', f'M{LEFT},{TOP}H{RIGHT}V{DANGER}H{LEFT}Z'),
@@ -18,10 +18,10 @@ def field(dark, light, grid_colour):
                         path(GOLD[3], f'M{LEFT},{DANGER-12}l20,12 -20,12Z M{RIGHT},{DANGER-12}l-20,12 20,12Z'))]
 
 
-# The posts stand between x = 8 and x = 64. Each is drawn for the left side; the right one is its mirror in shade.
+# Posts are drawn for the left side, from x = 8 to 64. The right one is mirrored, and not `light`.
 
 def twisted(light):
-    """A column turned like a rope."""
+    """A twisted column."""
     tones = [WOOD[1], WOOD[2], '#77511f'] if light else [WOOD[0], WOOD[1], WOOD[2]]
     turns = range(96, 930, 52)
     body = lambda a, b: ''.join(f'M16,{y+a}C22,{y+a+18} 46,{y+a+14} 52,{y+a+34}V{y+b+34}C46,{y+b+14} 22,{y+b+18} 16,{y+b}Z' for y in turns)
@@ -29,7 +29,7 @@ def twisted(light):
 
 
 def panelled(light):
-    """A square post with sunk lozenges and gilt studs."""
+    """A square post with diamond-shaped panels."""
     tones = [WOOD[1], WOOD[2], GOLD[3]] if light else [WOOD[0], WOOD[1], GOLD[2]]
     parts = [path(INK, f'M10,{TOP}H58V{FOOT}H10Z'), path(tones[0], f'M14,{TOP}H54V{FOOT}H14Z'), path(tones[1], f'M14,{TOP}H20V{FOOT}H14Z')]
     for y in range(160, 920, 118):
@@ -40,7 +40,7 @@ def panelled(light):
 
 
 def ironclad(light):
-    """An oak post in iron bands."""
+    """An oak post with iron bands."""
     wood, iron = ([WOOD[1], WOOD[2]], STEEL[2:5]) if light else ([WOOD[0], WOOD[1]], STEEL[1:4])
     parts = [path(INK, f'M10,{TOP}H58V{FOOT}H10Z'), path(wood[0], f'M14,{TOP}H54V{FOOT}H14Z'), path(wood[1], f'M14,{TOP}h9V{FOOT}h-9Z M32,{TOP}h5V{FOOT}h-5Z')]
     for y in range(128, 900, 130):
@@ -50,7 +50,7 @@ def ironclad(light):
 
 
 def capital(y, flip, light):
-    """Where a post meets the beam and the sill."""
+    """The upper or lower (`flip`) end of a post."""
     tones = GOLD[1:] if light else GOLD[:4]
     body = (path(INK, 'M2,0H64V14L58,26H10L2,14Z') + path(tones[1], 'M6,0H62V12L56,22H13L6,12Z') + path(tones[2], 'M6,0H62V5H6Z') + path(tones[3], 'M6,0H40V3H6Z')
             + path(INK, 'M12,26H56V34H12Z') + path(tones[2], 'M15,27H53V31H15Z'))
@@ -62,7 +62,7 @@ def posts(kind):
     return [group('left-post', *post(True)), f'<g id="right-post" transform="translate({W} 0) scale(-1 1)">\n' + '\n'.join(post(False)) + '\n</g>']
 
 
-# The ornament beside the drop on the beam, drawn for the right half.
+# Ornaments beside the drop on the beam, drawn for the right half.
 
 WINGS = path(GOLD[3], 'M30,-6C90,-30 150,-20 210,4C150,-6 100,-4 60,10C100,8 130,14 150,24C110,22 60,24 30,12Z') + path(GOLD[1], 'M60,10C100,8 130,14 150,24C110,22 60,24 30,12Z')
 QUILLS = (path(GOLD[3], 'M30,10C80,-24 150,-26 226,-14C196,-10 190,-4 150,0C156,4 140,8 104,8L30,14Z') + path(GOLD[1], 'M34,12C90,0 150,-8 226,-14C196,-10 190,-4 150,0C156,4 140,8 104,8L30,14Z')
@@ -82,7 +82,7 @@ def beam(ornament):
 
 
 def sill():
-    """Waves are carved all along it. The man's life lies over its left end."""
+    """The lower edge of the frame, with carved waves."""
     waves = ''.join(f'M{x},{FOOT+55}C{x+14},{FOOT+55} {x+18},{FOOT+40} {x+24},{FOOT+34}C{x+32},{FOOT+25} {x+46},{FOOT+28} {x+46},{FOOT+38}C{x+46},{FOOT+45} {x+37},{FOOT+47} {x+34},{FOOT+41}'
                     f'C{x+33},{FOOT+50} {x+42},{FOOT+55} {x+54},{FOOT+55}Z' for x in range(63, W-80, 54))
     return group('sill', path(INK, f'M14,{FOOT}H{W-14}L{W},{FOOT+14}V{H}H0V{FOOT+14}Z'), path(WOOD[0], f'M4,{FOOT+12}H{W-4}V{H}H4Z'), path(GOLD[3], f'M58,{FOOT+3}H{W-58}V{FOOT+9}H58Z'),

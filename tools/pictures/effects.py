@@ -1,15 +1,15 @@
 #!/usr/bin/env python3
-"""Light, ink and dust: everything in a battle that is there for a moment only."""
+"""Draws everything that appears in a battle only for a moment: light, ink and particles."""
 import random
 from kit import *
 
 SCREEN = (1820, 1024)
 
 
-# ------------------------------------------------------------------ where a big garnet will burst
+# ------------------------------------------------------------------ range of a big jewel's explosion
 
 def cross(wide, tall):
-    """The outline of a lying and a standing rectangle (width, height in cells) with one middle."""
+    """Returns width, height and outline of a cross made of two rectangles, each given as width and height in cells."""
     (a, b), (c, d) = wide, tall
     a, b, c, d = (v*CELL/2 for v in (a, b, c, d))
     cx, cy, m = a, d, 3
@@ -31,18 +31,18 @@ def ranges():
         reach(name, title, w*CELL, h*CELL, f'M3,3H{w*CELL-3}V{h*CELL-3}H3Z')
 
 
-# ------------------------------------------------------------------ what holds the portrait's next stones
+# ------------------------------------------------------------------ the fire around the portrait's next blocks
 
 def licks(*points, back=False):
-    """The edge of a fire through points that are foot and tip by turns: it swells on the way up and falls steeply. `back` draws it from its end."""
+    """Returns the edge of a fire. The points are the foot and the tip of each flame in turn. `back` draws them in reverse."""
     bends = [(u + (x-u)*.12, y + (v-y)*.38) if i % 2 == 0 else (x + (u-x)*.4, v + (y-v)*.2) for i, ((x, y), (u, v)) in enumerate(zip(points, points[1:]))]
     way = zip(bends[::-1], points[-2::-1]) if back else zip(bends, points[1:])
     return ''.join(f'Q{num(a)},{num(b)} {num(u)},{num(v)}' for (a, b), (u, v) in way)
 
 
 def witch_fire():
-    """It parts round the stones. Each tone has its own tongues."""
-    tones = [   # colour, half of the foot, left edge, where the hollow begins, its depth, where it ends, right edge
+    """Purple fire with a gap for the blocks, in four layers."""
+    tones = [   # colour, half the width of the foot, left edge, left side and depth of the gap, right side, right edge
         (AMETHYST[2], 62, [(74, 344), (24, 268), (52, 296), (4, 176), (40, 226), (30, 84), (68, 148), (60, 2), (100, 112), (132, 50), (116, 146)], 84, 326, 302,
                           [(312, 340), (362, 276), (334, 300), (380, 196), (346, 234), (368, 112), (322, 158), (340, 22), (288, 116), (250, 66), (270, 150)]),
         (AMETHYST[3], 52, [(96, 350), (46, 286), (70, 304), (32, 210), (60, 246), (54, 128), (80, 182), (84, 70), (104, 166)], 76, 342, 310,
@@ -59,7 +59,7 @@ def witch_fire():
 # ------------------------------------------------------------------ beams and bolts
 
 def tongues(length, base, tip, rnd):
-    """A band of fire that licks out on both sides."""
+    """Returns a band of fire with flames on both sides."""
     def side(sign):
         x, middle = 0, 96
         points = [(0, middle + sign*base)]
@@ -85,7 +85,7 @@ def beams():
 
 
 def comets():
-    """What flies ahead of a shot's embers, to the right: a hard core in two coats of flame."""
+    """Heads of flying shots, which fly to the right: a core in two layers of flame."""
     for name, title, *coats in (('fire', 'A gravestone shoots at the man', GARNET[3], FLAME[0], '#fff3c4'), ('soul', 'What a gravestone held flies at the portrait', STORM[2], STORM[3], '#f2fbfc'),
                                 ('life', 'An amethyst heals', AMETHYST[2], AMETHYST[4], AMETHYST[5]), ('blood', 'Blood', GARNET[1], GARNET[3], GARNET[4]), ('garnet', 'A fragment of a garnet', GARNET[2], GARNET[4], GARNET[5])):
         save(f'shot-{name}', title, 192, 96, group('flame', *(path(colour, d) for colour, d in zip(coats, (
@@ -95,20 +95,20 @@ def comets():
 
 
 def lightnings():
-    """From the beam of the board down to the ground, two columns wide: here the portrait strikes next."""
+    """Lightning over two columns of the board, which shows where the portrait attacks next."""
     for n, seed in enumerate((5, 12, 40), 1):
         rnd = random.Random(seed)
         strike, bends = bolt((64 + rnd.uniform(-20, 20), 0), (64, 890), 17, rnd, 5, .07)
         for at, side in ((7, 1), (13, -1), (20, 1)):
             x, y = bends[at]
-            sway = .08 if min(x, 128 - x) < 28 else .22         # close to the rim it would be cut off
+            sway = .08 if min(x, 128 - x) < 28 else .22         # near the edge it would be cut off
             strike += bolt(bends[at], (max(6, min(122, x + side*44)), y + 130), 7, rnd, 3, sway)[0]
         save(f'lightning-{n}', 'Lightning over two columns', 128, 896, [group('air', path('url(#air)', 'M0,0H128V896H0Z')), group('glow', line(STORM[3], 9, strike, 'opacity=".45" stroke-linejoin="round"')), group('strike', path('#eefbfd', strike))],
              linear('air', [(0, STORM[3], 0), (.5, STORM[3], .26), (1, STORM[3], 0)], ''))
 
 
 def turn_lights():
-    """Candlelight from above on whoever has the turn. Three parts, which sway each at its own pace."""
+    """Light from above on whose turn it is. The game moves each of its three parts at its own speed."""
     defs = linear('fall', [(0, FLAME[0], .42), (.45, FLAME[0], .2), (.8, FLAME[0], 0)])
     for name, title, w, top, foot in (('turn-beam', 'Light on whose turn it is', 400, 26, 128), ('turn-ray-1', 'A ray within it', 200, 8, 34), ('turn-ray-2', 'A thinner ray within it', 120, 4, 15)):
         save(name, title, w, 960, group('light', path('url(#fall)', f'M{w/2-top:.0f},0H{w/2+top:.0f}L{w/2+foot:.0f},960H{w/2-foot:.0f}Z')), defs)
@@ -131,10 +131,10 @@ def screens():
          radial('red', [(0, GARNET[2], 1), (.6, GARNET[1], 1), (1, GARNET[0], 1)], 'r=".75"'))
 
 
-# ------------------------------------------------------------------ the critical strike
+# ------------------------------------------------------------------ the critical attack
 
 def claws():
-    """Three gashes torn across the board, and a dark strip for the portrait's words."""
+    """Three claw marks across the board, and a dark strip for text."""
     w, h = 1820, 860
     rnd = random.Random(17)
     torn = {GARNET[2]: '', GARNET[4]: '', INK: ''}
@@ -159,12 +159,12 @@ def claws():
 # ------------------------------------------------------------------ ink
 
 def drips():
-    """Blood that runs down behind the dying. Drawn at full length; the game stretches it from nothing."""
+    """Blood that runs down behind somebody who is beaten. The game stretches it to its full length."""
     rnd = random.Random(5)
     w, h, x = 800, 1664, 800
     edge = f'M0,0H{w}V60'
     shine = ''
-    while x > 90:                                           # from right to left: an arch between two runs, then a run
+    while x > 90:                                           # from right to left: a gap, then a run of blood
         arch, run, end = rnd.uniform(34, 96), rnd.choice((rnd.uniform(13, 24), rnd.uniform(28, 46))), rnd.choice((rnd.uniform(300, 700), rnd.uniform(800, 1200), rnd.uniform(1300, 1620)))
         left, foot, drop = x - arch, x - arch - run, run*.36
         edge += (f'C{x:.0f},{56-arch*.3:.0f} {left+arch*.3:.0f},20 {left:.0f},{130 + run:.0f}C{left-run*.22:.0f},{end*.5:.0f} {left-run*.25:.0f},{end*.8:.0f} {left+drop*.3:.0f},{end-run*1.3:.0f}'
@@ -176,26 +176,26 @@ def drips():
 
 
 def splash():
-    """White, to be tinted."""
+    """A splash of ink. White, because the game tints it."""
     rnd = random.Random(8)
     w, h, cx, cy = 1024, 1408, 512, 520
     blot = path('#ffffff', f'M{cx-370},{cy}C{cx-390},{cy-230} {cx-190},{cy-370} {cx+10},{cy-350}C{cx+230},{cy-370} {cx+400},{cy-190} {cx+372},{cy+20}C{cx+390},{cy+230} {cx+190},{cy+360} {cx},{cy+345}C{cx-220},{cy+370} {cx-380},{cy+210} {cx-370},{cy}Z')
     thrown = ''
-    for i in range(13):                                     # thrown up and to the sides: a thin neck, a round head
+    for i in range(13):                                     # splashes up and to the sides
         a = math.radians(165 + i*210/12 + rnd.uniform(-5, 5))
         far, head = rnd.uniform(390, 490), rnd.uniform(12, 34)
         at = lambda r, side: (cx + r*math.cos(a) - side*math.sin(a), cy + r*math.sin(a) + side*math.cos(a))
         (ax, ay), (bx, by), (ex, ey), (dx, dy) = at(270, -head*3.4), at(far, -head), at(far, head), at(270, head*3.4)
         (mx, my), (nx, ny) = at(far*.86, -head*.35), at(far*.86, head*.35)
         thrown += f'M{ax:.0f},{ay:.0f}Q{mx:.0f},{my:.0f} {bx:.0f},{by:.0f}A{head:.0f},{head:.0f} 0 0 1 {ex:.0f},{ey:.0f}Q{nx:.0f},{ny:.0f} {dx:.0f},{dy:.0f}Z'
-    for x, half, length in ((-300, 20, 300), (-214, 13, 170), (-120, 30, 470), (-20, 15, 250), (70, 22, 380), (150, 12, 180), (212, 24, 330), (316, 12, 120)):   # and running down
+    for x, half, length in ((-300, 20, 300), (-214, 13, 170), (-120, 30, 470), (-20, 15, 250), (70, 22, 380), (150, 12, 180), (212, 24, 330), (316, 12, 120)):   # runs down
         top = cy + 300*math.sqrt(1 - (x/400)**2)
         thrown += (f'M{cx+x-half*2.4:.0f},{top-70:.0f}C{cx+x-half:.0f},{top+30:.0f} {cx+x-half*.5:.0f},{top+length*.5:.0f} {cx+x-half},{top+length:.0f}'
                    f'A{half},{half} 0 0 0 {cx+x+half},{top+length:.0f}C{cx+x+half*.5:.0f},{top+length*.5:.0f} {cx+x+half:.0f},{top+30:.0f} {cx+x+half*2.4:.0f},{top-70:.0f}Z')
     save('ink-splash', 'A splash of ink that runs down the wall', w, h, group('ink', blot, path('#ffffff', thrown)))
 
 
-# ------------------------------------------------------------------ particles: pale, to be tinted
+# ------------------------------------------------------------------ particles: white, because the game tints them
 
 def particles():
     p = lambda name, title, size, *body, defs='': save(f'particle-{name}', title, size, size, list(body), defs)

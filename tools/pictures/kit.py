@@ -1,6 +1,6 @@
-"""Colours, small shapes and saving, shared by every script in this folder.
+"""Colours, shapes and saving, shared by all scripts in this folder.
 
-Each script draws the pictures of one subject into assets/pictures:  python3 tools/pictures/stones.py
+Each script writes its pictures to assets/pictures:  python3 tools/pictures/stones.py
 """
 import math
 import os
@@ -27,7 +27,7 @@ ORE = ['#151110', '#2e2826', '#4b433e', '#6e645a', '#958a7b', '#c0b4a0']
 
 
 def num(v):
-    """One decimal at most, and none where it would be 0."""
+    """Formats a number with at most one decimal."""
     return f'{v:.1f}'.removesuffix('.0')
 
 
@@ -48,7 +48,7 @@ def group(name, *items):
 
 
 def cut_box(x, y, w, h, c):
-    """A box with its corners cut at 45 degrees."""
+    """Returns a box whose corners are cut off."""
     return f'M{num(x+c)},{num(y)}H{num(x+w-c)}L{num(x+w)},{num(y+c)}V{num(y+h-c)}L{num(x+w-c)},{num(y+h)}H{num(x+c)}L{num(x)},{num(y+h-c)}V{num(y+c)}Z'
 
 
@@ -69,7 +69,7 @@ def glow(name, colour, strength=.5):
 
 
 def bolt(start, end, width, rnd, bends=5, sway=.22):
-    """A jagged, tapering bolt: its outline, and the points along it from which others may branch."""
+    """Returns the outline of a lightning bolt, and the points along it, from which others may branch."""
     points = [start, end]
     for _ in range(bends):
         bent = [points[0]]
@@ -83,7 +83,7 @@ def bolt(start, end, width, rnd, bends=5, sway=.22):
 
 
 def store(name, svg):
-    """Whoever opens the file is told what draws it: a change by hand would be lost."""
+    """Writes a picture, with the name of its script: changes by hand would be lost."""
     svg = svg.replace('</title>', f'</title>\n<!-- drawn by tools/pictures/{os.path.basename(sys.argv[0])} -->', 1)
     with open(os.path.join(OUT, name + '.svg'), 'w') as file: file.write(svg)
 

@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""The moods of the portraits and of the man, grown from their everyday pictures, which are the neutral mood. Stands beside portraits.py."""
+"""Draws the moods of the portraits and of the hero. They are changes of the neutral pictures, which are edited by hand."""
 import copy
 from portraits import *
 
@@ -10,7 +10,7 @@ def parts(*shapes): return list(xml.fromstring(f'<g xmlns="{SVG}">{"".join(shape
 
 
 def turned(shapes, transform):
-    """Some shapes of the everyday picture, moved or turned as one."""
+    """Returns copies of some shapes, moved or turned together."""
     moved = parts(f'<g transform="{transform}"/>')[0]
     moved.extend(copy.deepcopy(shape) for shape in shapes)
     return moved
@@ -20,7 +20,7 @@ def edged(shape, colour, width=10): return path(INK, shape, f'stroke="{INK}" str
 
 
 def hand(fingers, colours):
-    """Fingers from their roots: x, y, angle, length. Light, half and dark."""
+    """Returns fingers, each given by x and y of its root, angle and length, in three colours from light to dark."""
     light, half, dark = colours
     out = ''
     for x, y, angle, length in fingers:
@@ -30,13 +30,13 @@ def hand(fingers, colours):
     return out
 
 
-# ------------------------------------------------------------------ the lady: brows, lids, mouth, and her fan
+# ------------------------------------------------------------------ the lady
 
 FAN = ('#b9a67c', '#6c664c', '#1c2119')
 
 
 def fan(x, y, radius, start, end, folds, edge=12):
-    """An open fan: pleats in three tones, lit from the left, on gold sticks."""
+    """Returns an open fan, or only its pleats if `edge` is 0."""
     at = lambda angle, r: (x + r*math.cos(math.radians(angle)), y + r*math.sin(math.radians(angle)))
     step, inner = (end-start) / folds, radius*.42 if edge else 0
     tones, rim, sticks = dict.fromkeys(FAN, ''), [], ''
@@ -95,13 +95,13 @@ def lady(mood):
     figure, collar = named(root, 'figure'), named(root, 'collar')
     if mood == 'mocking': fill(root, 'collar', fan(320, 600, 400, -168, -12, 24, edge=0))
     if mood == 'weary': collar.set('transform', 'translate(-20 90) rotate(-30 320 600)')
-    if mood in ('angry', 'caught'):                     # she has it in her hand now, before the frame
+    if mood in ('angry', 'caught'):                     # now in her hand, in front of the frame
         figure.remove(collar)
         root.insert(list(root).index(named(root, 'hand')), parts(f'<g id="fan">{SHUT_FAN if mood == "angry" else fan(206, 716, 316, -112, -22, 13) + DROP}</g>')[0])
     return root
 
 
-# ------------------------------------------------------------------ the old man: brows, lids, moustache, eyeglass
+# ------------------------------------------------------------------ the old man
 
 MOUSTACHE = {
     'mocking': [('#26211d', 'M318,460C286,450 256,472 234,484C212,494 196,480 192,452C176,492 200,532 242,526C280,520 306,512 320,494C336,510 366,518 400,514C448,508 470,462 452,416C448,454 430,472 408,466C384,456 350,448 318,460Z'),
@@ -171,10 +171,10 @@ def old(mood):
     return root
 
 
-# ------------------------------------------------------------------ the knight: the gold band is his brow, the slit his eyes; his plume feels the rest
+# ------------------------------------------------------------------ the knight: visor and plume show his mood
 
 def visor(eyes, left, right, floor):
-    """left, right: upper edge of the gold band, from the rim of the helm to its ridge. floor: lower edge of the slit, likewise."""
+    """Returns the visor. `left` and `right` are the heights of the gold band at the rim and in the middle, `floor` those of the lower edge of the slit."""
     (lo, li), (ro, ri), (fo, fi) = left, right, floor
     dome = ''.join(path(colour, f'M{x},268H{to}V{(li if x < 312 else ri)+8}H{x}Z') for colour, x, to in
                    ((STEEL[5], 182, 209), (STEEL[4], 208, 243), (STEEL[3], 242, 312), (STEEL[2], 312, 357), (STEEL[1], 356, 433), (STORM[3], 432, 441), (GOLD[3], 305, 319))) if lo > 290 else ''
@@ -212,7 +212,7 @@ def knight(mood):
     return root
 
 
-# ------------------------------------------------------------------ eyes that flare with every word: light in the shape of the open eye
+# ------------------------------------------------------------------ eyes that glow while a portrait speaks
 
 WHITES = ('#f7ead0', '#c9a684', '#f6e8c8', '#b9936a', '#d9b48a', L, D)
 LIGHT = {'lady': ('#ff3a20', '#ffe9b0', [(260, 354), (370, 354)], 56), 'old': ('#ffb040', '#fff6d0', [(266, 336), (376, 339)], 46), 'knight': ('#e8ffff', '', [(256, 336), (368, 336)], 56)}
@@ -232,7 +232,7 @@ def lit(name, mood, eyes):
 
 
 def overlay(name, *more):
-    """The everyday eyes, lit, without the marks of the devil; or the marks alone."""
+    """Returns a picture with only the glowing eyes of the neutral mood, or with other shapes in their place."""
     root = everyday(name)
     if more: fill(root, 'eyes-lit', *more)
     else: named(root, 'eyes-lit').attrib.pop('display')
@@ -241,14 +241,14 @@ def overlay(name, *more):
 
 
 def only(element, name):
-    """Drops all that does not lead to one group."""
+    """Removes everything but one group and its parents."""
     for child in list(element):
         if child.tag in (f'{{{SVG}}}title', f'{{{SVG}}}defs') or child.get('id') == name: continue
         if child.find(f'.//*[@id="{name}"]') is None: element.remove(child)
         else: only(child, name)
 
 
-# ------------------------------------------------------------------ the man: his lips do move, so each mood has a second mouth
+# ------------------------------------------------------------------ the hero: his lips move, so each mood has a second mouth
 
 def gaze(left, right, size=(11.5, 10)):
     (lx, ly), (rx, ry) = left, right
@@ -308,7 +308,7 @@ def man(mood, speaks=False):
         fill(root, 'brows', path(INK, m['brows']))
         brows = named(root, 'brows')
         head.remove(brows)
-        head.append(brows)                              # over his hair, or a raised brow is lost in it
+        head.append(brows)                              # in front of the hair, which would hide raised brows
         if mood in HANDS: root.extend(parts(f'<g id="hand">{HANDS[mood]}</g>'))
     elif speaks: fill(root, 'mouth', *(xml.tostring(shape, encoding='unicode') for shape in named(root, 'mouth-open')))
     head.remove(named(root, 'mouth-open'))
@@ -316,7 +316,7 @@ def man(mood, speaks=False):
 
 
 def blink():
-    """His eyes shut, laid over any mood but hurt."""
+    """Shut eyes, drawn over all moods except "hurt"."""
     root = xml.parse(os.path.join(OUT, 'man-speaks.svg')).getroot()
     fill(root, 'eyes', path('#5c2f26', 'M284,254C300,214 350,212 366,250C350,278 306,280 284,254Z') + path('#c08a5e', 'M386,249C394,212 430,212 442,238C434,268 402,274 386,249Z')
          + path(INK, 'M284,252C308,266 342,266 366,250C350,276 306,278 284,252ZM386,250C404,262 426,256 442,238C434,264 404,272 386,250Z'))

@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""What becomes of the three portraits: awakened forms, a faint, cracks. Grown from their everyday pictures, which are edited by hand."""
+"""Draws the portraits awakened and in a faint, and their cracks. The neutral pictures, which this changes, are edited by hand."""
 import xml.etree.ElementTree as xml
 from kit import *
 
@@ -21,7 +21,7 @@ def write(root, name, title):
 
 
 def fill(root, name, *parts):
-    """Puts other paths into a group of the picture."""
+    """Replaces the shapes in a group of the picture."""
     group_ = named(root, name)
     for child in list(group_): group_.remove(child)
     group_.extend(xml.fromstring(f'<g xmlns="{SVG}">{"".join(parts)}</g>'))
@@ -34,7 +34,7 @@ def repaint(root, colours):
             if element.get(key) in colours: element.set(key, colours[element.get(key)])
 
 
-# ------------------------------------------------------------------ the marks of the devil
+# ------------------------------------------------------------------ the marks of the devil, which all awakened portraits have
 
 THIRD_EYE = ('<circle cx="306" cy="186" r="66" fill="url(#eyeglow)"/>' + path('#5c2f26', 'M306,130C332,160 332,212 306,244C280,212 280,160 306,130Z')
              + path('#ffb040', 'M306,142C325,166 325,206 306,232C287,206 287,166 306,142Z') + path(INK, 'M306,160C313,176 313,198 306,214C299,198 299,176 306,160Z') + path('#fff6d0', 'M299,166h5v9h-5z'))
@@ -43,7 +43,7 @@ BLOOD = (path(GARNET[2], 'M196,346L312,370 430,346C424,360 426,380 418,392C412,3
          + path(GARNET[4], 'M290,376C292,430 292,480 290,506C284,480 288,420 284,374ZM242,364C244,386 246,400 245,410C240,396 242,380 239,363ZM326,378C328,420 330,456 329,474C323,450 327,410 322,378Z'))
 
 
-# ------------------------------------------------------------------ awakened: what was behind the paint
+# ------------------------------------------------------------------ awakened
 
 DEAD_SKIN = dict(zip(('#f0d5a9', '#c08a5e', '#5c2f26', '#2a1413', '#e9c898', '#b07b4c', '#553020', '#21110e', '#f9e4bb', '#fff0cf'),
                      ('#b4b9aa', '#6f7e7f', '#2c3a3e', '#0c0f11', '#b4b9aa', '#6f7e7f', '#2c3a3e', '#0c0f11', '#d4d6c4', '#f0e8cb')))
@@ -73,7 +73,7 @@ def awakened_old(faint=False):
     fill(root, 'eyes', path(INK, sockets), *[] if faint else ['<circle cx="264" cy="338" r="52" fill="url(#eyeglow)"/><circle cx="376" cy="343" r="46" fill="url(#eyeglow)"/>'
          '<circle cx="264" cy="340" r="9" fill="#ffb040"/><circle cx="376" cy="345" r="8" fill="#ffb040"/><circle cx="264" cy="340" r="4" fill="#fff6d0"/><circle cx="376" cy="345" r="4" fill="#fff6d0"/>'])
     named(root, 'face').append(xml.fromstring(f'<g xmlns="{SVG}" id="third-eye">' + path(INK, 'M306,112C342,156 340,216 306,256C272,216 270,156 306,112Z') + (SHUT_THIRD_EYE if faint else THIRD_EYE) + '</g>'))
-    beard = named(root, 'beard')                        # the moustache, its last four paths, hangs over the mouth
+    beard = named(root, 'beard')                        # below the moustache, which is the last four paths
     beard.insert(len(beard) - 4, xml.fromstring(f'<g xmlns="{SVG}" id="mouth">' + path(INK, 'M256,490H382C386,566 356,640 320,644C282,640 254,566 256,490Z')
         + path(GARNET[1], 'M284,588C302,572 338,572 354,586C346,616 334,632 320,633C304,632 292,616 284,588Z')
         + path('#cdb483', ''.join(f'M{x-w},480H{x+w}L{x+2},{y}Z' for x, w, y in ((274, 9, 536), (294, 9, 552), (315, 10, 528), (337, 9, 556), (358, 8, 540)))) + '</g>'))
@@ -92,7 +92,7 @@ def awakened_knight(faint=False):
     return root
 
 
-# ------------------------------------------------------------------ stunned: the head sinks, and nobody looks out of it
+# ------------------------------------------------------------------ in a faint: the head sinks
 
 SHUT_THIRD_EYE = path('#2c3a3e', 'M306,130C332,160 332,212 306,244C280,212 280,160 306,130Z') + path(INK, 'M302,136H309L311,190 308,238H304L301,190Z')
 HEADS = {'lady': (['figure'], 'rotate(11 318 640)'), 'old': (['hair-sides', 'face', 'nose', 'eyes', 'brows', 'beard'], 'rotate(-9 318 560)'), 'knight': (['plume', 'helm', 'eyes'], 'rotate(13 312 560)')}
@@ -104,7 +104,7 @@ def sink(root, name):
 
 
 def sleeping(name):
-    """The everyday picture with its eyes shut."""
+    """Returns the neutral picture with shut eyes."""
     root = everyday(name)
     if name == 'lady':
         fill(root, 'eyes', path('#d6a273', 'M214,338C226,318 284,316 300,364C282,388 240,382 214,338Z'), path('#7a4534', 'M338,364C352,318 404,316 424,336C400,380 356,388 338,364Z'),
@@ -122,10 +122,10 @@ def sleeping(name):
     return root
 
 
-# ------------------------------------------------------------------ cracks in the glass, over any of the three
+# ------------------------------------------------------------------ cracks, drawn over any portrait
 
 def crack(points, width):
-    """Wide where the blow fell, sharp at the end; one side runs straighter than the other."""
+    """Returns a crack along some points. It gets thinner towards its end."""
     n = len(points) - 1
     left, right = [], []
     for i, (x, y) in enumerate(points):
@@ -138,7 +138,7 @@ def crack(points, width):
     return poly(left + right[::-1])
 
 
-BLOWS = [  # one more blow a stage: cracks with their widths, and shards that have fallen out
+BLOWS = [  # each stage adds one: cracks with their widths, and holes
     ([(34, [(566, 120), (520, 176), (478, 170), (452, 232), (404, 250), (392, 306), (350, 330)]), (20, [(478, 170), (500, 240), (484, 300), (510, 360)]), (16, [(452, 232), (400, 200), (372, 212), (330, 186)])], ''),
     ([(38, [(74, 660), (132, 628), (150, 574), (210, 566), (236, 508), (292, 500), (316, 452)]), (22, [(210, 566), (262, 602), (318, 588), (372, 624)]), (20, [(150, 574), (128, 508), (152, 462), (136, 400)])],
      'M566,74V196L520,176 506,128 470,74Z'),

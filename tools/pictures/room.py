@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
-"""The room behind the board, one for each portrait, in layers: sky, lightning, rain, wall, candle.
+"""Draws the room behind the board, one for each portrait, in layers: sky, lightning, rain, wall, candle.
 
-The view shows 1820 x 1024 of it. MARGIN more on each side is seen while the picture shakes.
+The screen shows 1820 x 1024 of it, and up to MARGIN more on each side while the picture shakes.
 """
 import random
 from kit import *
@@ -25,7 +25,7 @@ def sky():
 
 
 def lightning():
-    """Three strikes, so that no two flashes look alike."""
+    """Three different flashes."""
     for n, (seed, start, end, branches) in enumerate([(11, (190, -90), (58, 716), ((9, (20, 560)), (13, (178, 600)), (20, (120, 690)))),
                                                       (23, (260, 40), (232, 700), ((8, (150, 470)), (15, (330, 590)))),
                                                       (31, (150, -90), (300, 690), ((7, (40, 520)), (12, (170, 660)), (18, (320, 560))))], 1):
@@ -39,17 +39,17 @@ def lightning():
 
 
 def rain():
-    """Falls for ever: the top edge fits the bottom edge."""
+    """A tile that repeats vertically."""
     rnd = random.Random(4)
     drops = [(rnd.uniform(10, 390), rnd.uniform(0, H), rnd.uniform(40, 110)) for _ in range(54)]
     streaks = ''.join(f'M{x:.0f},{y+shift:.0f}l{-l*.1:.0f},{l:.0f}' for x, y, l in drops for shift in ((0, -H) if y + l > H else (0,)))
     save('room-rain', 'Rain', 400, H, line('#a9c7cc', 1.8, streaks, 'opacity=".4"'))
 
 
-# ------------------------------------------------------------------ three walls, each with a hole where its window is
+# ------------------------------------------------------------------ three walls, with holes for their windows
 
 def wall(name, title, colours, window, solid, glazing, dressing, defs=()):
-    """`colours` of the bare wall: above, where the candle stands, and below. `solid` ends where the window begins; the dressing may hang over it."""
+    """`colours` are those of the wall at the top, at the candle and at the bottom. The window cuts a hole into `solid`, but not into `dressing`."""
     around = f'M{L},{T}H{R}V{B}H{L}Z{window}'
     above, middle, below = colours
     layer(f'room-{name}', title, [
@@ -64,13 +64,13 @@ DAMASK = ('<g id="d"><path d="M0,-46C14,-28 30,-22 30,-2C30,12 18,18 8,14C14,28 
 
 
 def damask(left):
-    """What it needs in the defs, and the pattern."""
+    """Returns the definitions and the shapes of a wallpaper."""
     across = ''.join(f'<use href="#d" x="{x}"/>' for x in range(left, R + 40, 78))
     return [DAMASK, f'<g id="row">{across}</g>'], ''.join(f'<use href="#row" x="{39*(j % 2)}" y="{40+76*j}"/>' for j in range(-1, 14))
 
 
 def salon():
-    """The lady's: damask, velvet, a pointed window."""
+    """The lady's room."""
     window = f'M22,{B}V332C22,176 116,70 200,26C284,70 378,176 378,332V{B}Z'
     bars = f'M200,20V{B}M22,332H378M22,560H378M22,790H378M22,332C60,190 200,190 200,332C200,190 340,190 378,332'
     curtain = f'M{L},{T}H158L150,0C120,60 96,120 84,210C70,330 76,420 58,520C46,590 60,650 40,720C52,800 30,900 44,1024L48,{B}H{L}Z'
@@ -92,7 +92,7 @@ BOOKS = ['#20140c', '#1a352b', '#3a1a12', '#2a1a0f', '#131c22', '#4a2f18', '#162
 
 
 def books(name, rnd):
-    """A shelf of them, 1980 long, standing on 0: backs in their colours, a lit edge, gilt bands; here and there one is missing, and its neighbour leans."""
+    """Returns a row of books that stand on y = 0. Here and there one is missing, and the next one leans."""
     backs, lights, bands = {}, '', ''
     x = L
     while x < R:
@@ -109,7 +109,7 @@ def books(name, rnd):
 
 
 def study():
-    """The old man's: books up to the ceiling, a round window in lead, and the heavens on a hook."""
+    """The old man's room."""
     rnd = random.Random(19)
     window = f'M30,{B}V214C30,120 106,44 200,44C294,44 370,120 370,214V{B}Z'
     lead = ''.join(f'M{x},{T}l{B-T},{1.4*(B-T):.0f}M{x},{T}l{T-B},{1.4*(B-T):.0f}' for x in range(-900, 1400, 112))
@@ -129,7 +129,7 @@ def study():
 
 
 def hall():
-    """The knight's: naked stone, two narrow windows, weapons, a banner that has seen better days."""
+    """The knight's room."""
     rnd = random.Random(5)
     lancet = lambda x: f'M{x},{B}V300C{x},190 {x+40},110 {x+76},60C{x+112},110 {x+152},190 {x+152},300V{B}Z'
     window = lancet(36) + lancet(214)
@@ -156,7 +156,7 @@ def hall():
 # ------------------------------------------------------------------ a dark room with a magic lantern
 
 def lantern():
-    """All but a round light on the wall, in which the slides are seen."""
+    """Everything but a round hole, in which the game shows the slides."""
     x, y, r = W/2, H/2, 424
     lens = (1392, 792)
     paper, pattern = damask(0)
@@ -179,7 +179,7 @@ def lantern():
          f'<linearGradient id="ray" gradientUnits="userSpaceOnUse" x1="{lens[0]}" y1="{lens[1]}" x2="{x+r*.6:.0f}" y2="{y:.0f}"><stop offset="0" stop-color="{PARCHMENT[3]}" stop-opacity=".5"/><stop offset="1" stop-color="{FLAME[1]}" stop-opacity=".06"/></linearGradient>'])
 
 
-# ------------------------------------------------------------------ the candle, and what it stands on
+# ------------------------------------------------------------------ candles
 
 BRASS_ARM = path(GOLD[2], 'M-26,0H26L16,14H8C10,40 30,50 78,52V64C20,64 -4,50 -6,14H-16Z', f'stroke="{INK}" stroke-width="4"') + path(GOLD[4], 'M-24,2H6L2,8H-18Z')
 SKULL = (path('#a8875a', 'M-29,24C-31,4 -16,-6 2,-6C22,-6 31,8 29,24C28,34 21,38 19,46L17,61H-15L-17,47C-25,44 -29,36 -29,24Z', f'stroke="{INK}" stroke-width="4"')
@@ -190,7 +190,7 @@ IRON_HOOP = (path(STEEL[2], 'M4,10L78,44V58L-8,16Z', f'stroke="{INK}" stroke-wid
 
 
 def candles():
-    """On the right wall. The flame is a picture of its own: stretch it a little, never in step with the glow."""
+    """Candles for the right wall. The flame is a picture of its own, which the game animates."""
     wax = path(PARCHMENT[2], 'M-11,0V-50C-6,-56 6,-56 11,-50V0Z', f'stroke="{INK}" stroke-width="4"') + path(PARCHMENT[0], 'M3,-2V-52L9,-49V-2Z')
     for name, title, foot in (('lady', 'A candle on an arm of brass', [BRASS_ARM, wax]), ('old', 'A candle on a skull', [wax, SKULL]), ('knight', 'A candle in an iron hoop', [wax, IRON_HOOP])):
         save(f'candle-{name}', title, 140, 150, f'<g transform="translate(62 78)">{"".join(foot)}</g>')

@@ -1,14 +1,14 @@
 #!/usr/bin/env python3
-"""Cuts the stones of the board in every size, 64 to the cell."""
+"""Draws the blocks of the board in all sizes. A cell is 64 wide."""
 import math
 from kit import *
 
-LIGHT = (-.64, -.77)                # where the light comes from: the upper left
+LIGHT = (-.64, -.77)                # from the upper left
 BIG_SIZES = [(2, 2), (3, 2), (2, 3), (4, 2), (2, 4), (3, 3), (4, 3), (3, 4), (4, 4)]
 
 
 def tone(points, middle, ramp, low=1, high=4, bias=0.):
-    """The colour of a facet: the more it looks towards the light, the lighter."""
+    """Returns the colour of a facet. Facets that face the light are lighter."""
     x = sum(p[0] for p in points)/len(points) - middle[0]
     y = sum(p[1] for p in points)/len(points) - middle[1]
     facing = (x*LIGHT[0] + y*LIGHT[1]) / (math.hypot(x, y) or 1)
@@ -17,7 +17,7 @@ def tone(points, middle, ramp, low=1, high=4, bias=0.):
 
 
 def facets(cut):
-    """One path a colour. The thin stroke in the facets' own colour closes the seams between them."""
+    """Returns one path for each colour. Thin strokes close the gaps between facets."""
     by_colour = {}
     for points, colour in cut: by_colour.setdefault(colour, []).append(poly(points))
     return [path(c, ''.join(d), f'stroke="{c}" stroke-width=".5"') for c, d in by_colour.items()]
@@ -26,10 +26,10 @@ def facets(cut):
 def between(a, b, t): return (a[0] + (b[0]-a[0])*t, a[1] + (b[1]-a[1])*t)
 
 
-# What all big stones share: a gold setting, fire inside, one spark.
+# Parts of all big stones: a gold setting, light inside and a spark.
 
 def setting(outline, claws, size):
-    """A gilt rim along the outline, held by claws at (x, y, angle)."""
+    """Returns a gold rim with claws, each given by x, y and angle."""
     scale = num(.6 + .2*size)
     rim = poly(outline)
     parts = [line(INK, 9, rim, 'stroke-linejoin="round"'), line(GOLD[3], 5, rim, 'stroke-linejoin="round"'),
@@ -42,7 +42,7 @@ def setting(outline, claws, size):
 
 
 def depth(outline, fire):
-    """Light falls in at the upper left, fire glows out at the lower right."""
+    """Returns light at the upper left and a glow at the lower right."""
     defs = (linear('fall', [(0, '#fff6dc', .1), (.38, INK, 0), (1, INK, .42)], 'x2="1" y2="1"')
             + radial('fire', [(0, fire, .75), (.55, fire, .22), (1, fire, 0)], 'cx=".56" cy=".58" r=".42"'))
     return defs, group('depth', path('url(#fall)', poly(outline)), path('url(#fire)', poly(outline)))
@@ -54,10 +54,10 @@ def glint(x, y, size):
     return group('glint', path('#fff4e0', f'M{num(x)},{num(y-r)}l{a},{b} {b},{a} -{b},{a} -{a},{b} -{a},-{b} -{b},-{a} {b},-{a}Z'))
 
 
-# ------------------------------------------------------------------ garnet: a square in a square, corners cut
+# ------------------------------------------------------------------ garnets: red jewels
 
 def octagon(w, h, inset, cut):
-    """Clockwise from the upper left."""
+    """Returns the corners clockwise from the upper left."""
     return [(inset+cut, inset), (w-inset-cut, inset), (w-inset, inset+cut), (w-inset, h-inset-cut),
             (w-inset-cut, h-inset), (inset+cut, h-inset), (inset, h-inset-cut), (inset, inset+cut)]
 
@@ -80,10 +80,10 @@ def garnet(cells_wide, cells_high):
             bias = (.55 if (ring + side//2) % 2 else -.35) if corner else (.25 if ring % 2 == 0 else -.45)
             cut.append((facet, tone(facet, middle, GARNET, bias=bias - (.35 if big else 0))))
             continue
-        outer = lambda t: between(facet[0], facet[1], t)            # long sides are split, so that the stone sparkles
+        outer = lambda t: between(facet[0], facet[1], t)            # long sides are split into smaller facets
         inner = lambda t: between(facet[3], facet[2], t)
         n = cells_wide if side in (0, 4) else cells_high
-        if ring == 1:                                               # a row of triangles, pointing in and out in turn
+        if ring == 1:                                               # triangles that point in and out in turn
             n += 1
             light, dark = tone(facet, middle, GARNET, bias=.35), tone(facet, middle, GARNET, bias=-.8)
             cut.append(([outer(0), inner(.5/n), inner(0)], dark))
@@ -97,7 +97,7 @@ def garnet(cells_wide, cells_high):
     defs = linear('table', [(0, GARNET[1], 1), (.5, GARNET[2], 1), (1, GARNET[4], 1)], 'x2="1" y2="1"')
     inside = [path('url(#table)', poly(table))]
     if big:
-        # seen through the table: steps that go dark and bright in turn, lit from the lower right
+        # reflections inside: dark and bright facets in turn, lit from the lower right
         inset, corner_cut = insets[-1]
         hall = [octagon(w, h, inset + (size*CELL/2-inset)*t, max(2, corner_cut*(1-t))) for t in (0, .26, .5, .72, .9)]
         mirrors = [(f, tone(f, middle, GARNET[::-1], bias=(-.9 if (r + s//2) % 2 else .9) if s % 2 else (.5 if r % 2 else -.4)))
@@ -123,10 +123,10 @@ def garnet(cells_wide, cells_high):
     save(f'red-{cells_wide}x{cells_high}', f'Garnet, {cells_wide} x {cells_high}', w, h, body, defs)
 
 
-# ------------------------------------------------------------------ amethyst: round, with a star
+# ------------------------------------------------------------------ amethysts: purple jewels
 
 def rounded(w, inset, roundness):
-    """Points by angle and share of the radius, on a circle that leans towards a square."""
+    """Returns a function that places points by angle and part of the radius. The higher the roundness, the more the circle looks like a square."""
     def at(degrees, r):
         c, s = math.cos(math.radians(degrees)), math.sin(math.radians(degrees))
         k = (abs(c)**roundness + abs(s)**roundness)**(-1/roundness)
@@ -177,16 +177,16 @@ def big_amethyst():
           fire, glint(*at(-135, .72), 2), setting(outline, [(*at(d, 1), d+90) for d in (-135, -45, 45, 135)], 2)], defs)
 
 
-# ------------------------------------------------------------------ gravestone: an arch on a plinth
+# ------------------------------------------------------------------ gravestones: gray stones
 
 def gravestone(cells_wide, cells_high):
-    """Big ones count down: there is room for a clock in the middle."""
+    """The middle of big ones is empty: the game shows a countdown there."""
     w, h, size = cells_wide*CELL, cells_high*CELL, min(cells_wide, cells_high)
     big, wide = cells_wide*cells_high > 1, cells_wide > cells_high
     k = 1.35*size/2 + .3 if big else 1
 
     def outline(inset, top, foot):
-        if wide:                                                # an arch between two shoulders
+        if wide:                                                # an arch between two lower sides
             half, shoulder, r = h*.56 - inset, top + h*.2, 9*size - inset*.5
             return (f'M{num(inset)},{num(h-foot)}V{num(shoulder+r)}Q{num(inset)},{num(shoulder)} {num(inset+r)},{num(shoulder)}H{num(w/2-half)}'
                     f'C{num(w/2-half*.86)},{num(top+h*.06)} {num(w/2-half*.5)},{num(top)} {num(w/2)},{num(top)}C{num(w/2+half*.5)},{num(top)} {num(w/2+half*.86)},{num(top+h*.06)} {num(w/2+half)},{num(shoulder)}'
@@ -211,13 +211,13 @@ def gravestone(cells_wide, cells_high):
 
 
 def arch(x, y, w, h, rise):
-    """Straight sides and a round head."""
+    """Returns an arch with straight sides and a round top."""
     return (f'M{num(x)},{num(y+h)}V{num(y+rise)}C{num(x)},{num(y+rise*.35)} {num(x+w*.225)},{num(y)} {num(x+w/2)},{num(y)}'
             f'C{num(x+w*.775)},{num(y)} {num(x+w)},{num(y+rise*.35)} {num(x+w)},{num(y+rise)}V{num(y+h)}Z')
 
 
 def carving(w, h, size, k, plinth_top):
-    """A skull over the clock. Wide stones have dark niches beside it, tall ones a name that nobody can read below it."""
+    """A skull above the countdown. Wide stones have niches beside it, tall ones unreadable writing below it."""
     q, cx, cy = size/2, w/2, h/2
 
     def niche(x, y, wide, high):
@@ -248,10 +248,10 @@ def carving(w, h, size, k, plinth_top):
     return group('carving', *parts, *face)
 
 
-# ------------------------------------------------------------------ obsidian: four thorns, black, one white flake
+# ------------------------------------------------------------------ obsidians: black stones
 
 def setting_tips(corners, hollows, grip):
-    """The big one is too sharp for claws: its thorns are capped with gold."""
+    """Returns golden tips, which big obsidians have instead of claws."""
     caps = []
     for k in range(4):
         a, b = between(corners[k], hollows[k-1], .3), between(corners[k], hollows[k], .3)
@@ -283,7 +283,7 @@ def obsidian(cells):
     save(f'black-{cells}x{cells}', f'Obsidian, {cells} x {cells}', w, w, body)
 
 
-# ------------------------------------------------------------------ ore: a rough lump with glowing veins
+# ------------------------------------------------------------------ ore
 
 def ore():
     rim = [(14, 5), (33, 2.5), (50, 8), (61, 22), (58, 41), (61.5, 53), (46, 61.5), (27, 59), (11, 61), (2.5, 45), (6, 29), (3, 17)]
@@ -297,7 +297,7 @@ def ore():
           group('veins', *(line(colour, width, veins, 'stroke-linejoin="bevel"') for colour, width in ((GARNET[0], 8), (GARNET[3], 4.6), (GARNET[5], 1.5))))])
 
 
-# ------------------------------------------------------------------ in blind mode: whatever it is, it lies under a cloth
+# ------------------------------------------------------------------ covered blocks, for the attack that hides them
 
 def covered(cells_wide, cells_high):
     w, h, size = cells_wide*CELL, cells_high*CELL, min(cells_wide, cells_high)
