@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace VellowMere;
 
-/// <summary>How a stage has ended. STAGE_ABOUT: the player has given up.</summary>
+/// <summary>How a stage has ended. STAGE_ABOUT: given up.</summary>
 public enum StageReportKind { STAGE_CLEAR, STAGE_DEFEATED, STAGE_ABOUT }
 
 /// <summary>Logs upgrades and battles in a local file. Nothing is sent.</summary>
@@ -39,6 +39,6 @@ public sealed class AnalyticsReporter(GameManager game, string? file)
             if (File.Exists(file) && new FileInfo(file).Length > MaxFileBytes) File.Delete(file);
             File.AppendAllText(file, JsonSerializer.Serialize(new { name, level, index, values }) + "\n");
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { World.Current.ReportError($"An event was not noted: {e.Message}"); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { World.Current.ReportError($"An event could not be logged: {e.Message}"); }
     }
 }

@@ -21,7 +21,7 @@ public partial class GameManager
         ApplyLanguage();
         loading.Destroy();
         if (store.DamagedFiles.Count > 0) yield return ShowDamagedFiles();
-        if (LostRun is { } lost)                                // the game was closed before the player was offered to buy it back
+        if (LostRun is { } lost)                                // closed before the player was offered to buy it back
         {
             ProSv = lost;
             StageOutcomes.GameOver();
@@ -37,7 +37,7 @@ public partial class GameManager
         {
             yield return RealSeconds(0.1);
             if (World.RealTime < deadline) continue;
-            World.ReportError($"The records cannot be read now: {reason}");
+            World.ReportError($"The saved files cannot be read now: {reason}");
             yield return Start(AskToRetryReading());
             deadline = World.RealTime + secondsToWait;
         }

@@ -5,7 +5,7 @@ namespace VellowMere;
 /// <summary>Merges cloud saves of several machines: what each has earned, spent and upgraded adds up. Everything else is as in the last save.</summary>
 public partial class GameManager
 {
-    /// <summary>Values that add up, with their limits. Levels of relics only do if `KindName`, the kind of the relic, has the same value.</summary>
+    /// <summary>Values that add up, with their limits. A relic's level only does if its kind, `KindName`, is the same on both sides.</summary>
     static readonly (string Name, int Min, int Max, string? KindName)[] cloudCounters =
     [
         ("redFrag", 0, LocalSaveMoney.MaxFragments, null), ("blueFrag", 0, LocalSaveMoney.MaxFragments, null), ("jewelLvl", 0, Stones.UnlockableSizes.Length, null),
@@ -19,14 +19,14 @@ public partial class GameManager
         return cloudCounters.Select(c => cloudVariables.First(v => v.Name == c.Name)).ToDictionary(v => v.Name, v => FindValue(records[v.Key], v.Path).GetValue<int>());
     }
 
-    /// <summary>Remembers the values that this machine and the cloud have in common.</summary>
+    /// <summary>Remembers the values that machine and cloud have in common.</summary>
     void SetCounterBaseline(Dictionary<string, int> baseline)
     {
         CloudSv = new() { Counters = baseline };
         SaveLocalGameData(SaveSection.ALL);
     }
 
-    /// <summary>Adds the changes since the last common values to the cloud's values, and puts the sums into `local`.</summary>
+    /// <summary>Sets the values in `local` to those of the cloud, plus what was gained or spent here since the last exchange.</summary>
     static void MergeCounters(JsonObject local, JsonNode cloud, LocalSaveCloud? lastSync)
     {
         var baseline = lastSync?.Sent.LastOrDefault(save => $"{cloud["saves"]}".Contains(save.Mark))?.Counters ?? lastSync?.Counters;

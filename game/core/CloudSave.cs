@@ -9,7 +9,7 @@ public sealed record CloudSave(DateTime SaveTime, JsonNode? Variables, Action? L
 /// <summary>Tells the player why the cloud folder cannot be used.</summary>
 public sealed class CloudException(Func<string> words, Exception cause) : Exception("", cause)
 {
-    /// <summary>Translated when it is shown: background threads don't know the language.</summary>
+    /// <summary>Translated when shown: background threads don't know the language.</summary>
     public override string Message => words();
 }
 
@@ -166,7 +166,7 @@ public partial class GameManager
         catch (Exception e) when (e is not (IOException or UnauthorizedAccessException)) { return new(default, null, null); }
     }
 
-    // Time spans are saved as dates: that long after the first possible date.
+    // Time spans are saved as dates: so long after the first possible one.
     // They can be negative if the clock was set back, but dates cannot.
     static JsonNode ToCloudValue(string name, JsonNode value) =>
         name.StartsWith("recordsTime") ? JsonValue.Create(DateTime.MinValue.AddTicks(Math.Max(0, value.Deserialize<TimeSpan>().Ticks))) : value.DeepClone();

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The state of the game in all scenes: saved records, clock and language. Rules and prices are in the classes of their feature.</summary>
+/// <summary>The state of the game in all scenes: saved records, clock and language.</summary>
 public partial class GameManager : Node
 {
     [ThreadStatic] static GameManager? current;
@@ -54,7 +54,7 @@ public partial class GameManager : Node
     public LocalSaveDailyReward DaiSv { get; set; } = new();
     /// <summary>Wins and losses, for the difficulty.</summary>
     public LocalSaveDiff DifSv { get; set; } = new();
-    /// <summary>Where <see cref="PendingStory"/> and <see cref="LostRun"/> are stored.</summary>
+    /// <summary>Stores <see cref="PendingStory"/> and <see cref="LostRun"/>.</summary>
     public LocalSaveStory? StorySv { get; set; }
     /// <summary>A decided battle whose ending is still playing, or null.</summary>
     public LocalSaveBattle? BattleSv { get; set; }
@@ -80,7 +80,7 @@ public partial class GameManager : Node
     public string CompanyName => "Brindlecroft Games";
     public int PortraitNum => 3;
 
-    // ---- handed from the corridor to the battle and back
+    // ---- from the corridor to the battle and back
 
     public Vector2 HeroScale { get; set; } = Vector2.One;
     /// <summary>Position of the hero at the start of a battle.</summary>

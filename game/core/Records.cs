@@ -15,7 +15,7 @@ public interface ISaveRecord
     static virtual string RepairJson(string text) => text;
 }
 
-/// <summary>The build used last, and the terms that the player has accepted.</summary>
+/// <summary>The build used last, and the accepted terms.</summary>
 public sealed class LocalSaveEtc : ISaveRecord
 {
     [JsonRequired] public string BuildTime { get; set; } = "";
@@ -31,7 +31,7 @@ public enum PortraitState { Standing, Fallen, Awakened }
 /// <summary>Progress of the current run.</summary>
 public sealed class LocalSaveProg : ISaveRecord
 {
-    /// <summary>When the seven days are over.</summary>
+    /// <summary>End of the run, which lasts seven days.</summary>
     [JsonRequired] public DateTime EndTime { get; set; }
     /// <summary>The portrait beaten last.</summary>
     [JsonRequired] public PortraitId PrevPort { get; set; }
@@ -41,7 +41,7 @@ public sealed class LocalSaveProg : ISaveRecord
     [JsonRequired] public List<int> PortNameLvl { get; set; } = [0, 0, 0];
     /// <summary>Names with underscores for unknown letters. Saved, but never loaded.</summary>
     public List<string> PortName => GameManager.RevealPortraitNames(PortNameLvl);
-    /// <summary>Number of fallen portraits, with the awakened one.</summary>
+    /// <summary>Number of fallen portraits, including the awakened one.</summary>
     public int Demise => PortStat.Count(fate => fate != PortraitState.Standing);
     /// <summary>State of each portrait.</summary>
     [JsonRequired] public List<PortraitState> PortStat { get; set; } = [PortraitState.Standing, PortraitState.Standing, PortraitState.Standing];
@@ -122,7 +122,7 @@ public sealed class LocalSaveMedi : ISaveRecord
 /// <summary>Results of the best run, then of the last one.</summary>
 public sealed class LocalSaveRecord : ISaveRecord
 {
-    /// <summary>Zero if the ending was not reached.</summary>
+    /// <summary>Playing times. Zero: the ending was not reached.</summary>
     [JsonRequired] public List<TimeSpan> RecordsTime { get; set; } = [default, default];
     /// <summary>Share of the stages won. 1: all.</summary>
     [JsonRequired] public List<float> RecordsStageComplete { get; set; } = [0, 0];
@@ -202,6 +202,7 @@ public sealed class LocalSaveStory : ISaveRecord
 
     /// <summary>The beaten portrait.</summary>
     [JsonRequired] public PortraitId PrevPort { get; set; }
+    /// <summary>Level of the beaten portrait.</summary>
     [JsonRequired] public int Level { get; set; }
     [JsonRequired] public int StageRedFrag { get; set; }
     [JsonRequired] public float CorRedfragMulti { get; set; } = 1;
@@ -213,13 +214,13 @@ public sealed class LocalSaveStory : ISaveRecord
     public bool RelicCracks { get; set; }
     /// <summary>Whether a new relic will be found.</summary>
     public bool RelicFound { get; set; }
-    /// <summary>Whether the player has seen the portrait's new stone.</summary>
+    /// <summary>Whether the player has seen the larger stones that the portrait uses now.</summary>
     public bool StoneShown { get; set; }
     /// <summary>Whether the player has got all that the victory brings.</summary>
     public bool Given { get; set; }
     /// <summary>The finished run, if only its ending is still to play.</summary>
     public LocalSaveProg? Won { get; set; }
-    /// <summary>See <see cref="GameManager.LostRun"/>.</summary>
+    /// <summary>Stores <see cref="GameManager.LostRun"/>.</summary>
     public LocalSaveProg? Lost { get; set; }
 
     public bool IsValid() => Won?.IsValid() != false && Lost?.IsValid() != false && Enum.IsDefined(PrevPort) && RelicSlot is >= -1 and < 3 && StageRedFrag >= 0 && CorRedfragMulti is >= 0 and < 1000;

@@ -62,10 +62,10 @@ public sealed class SaveStore(string? folder, Action<string> log)
     /// <summary>Parses a record. Throws if it is invalid.</summary>
     public static T Parse<T>(string text) where T : class, ISaveRecord => Validate(JsonSerializer.Deserialize<T>(T.RepairJson(text), JsonFormat));
 
-    /// <summary>Returns the record. Throws if it is null or has impossible values.</summary>
-    public static T Validate<T>(T? record) where T : class, ISaveRecord => record?.IsValid() == true ? record : throw new InvalidDataException("Its values are out of range.");
+    /// <summary>Throws if the record is null or has impossible values.</summary>
+    public static T Validate<T>(T? record) where T : class, ISaveRecord => record?.IsValid() == true ? record : throw new InvalidDataException("A value is out of range.");
 
-    /// <summary>Returns a saved record. Null: there is none, or it is damaged.</summary>
+    /// <summary>Returns a saved record. Null: none, or a damaged one.</summary>
     public T? Load<T>(string key) where T : class, ISaveRecord
     {
         if (GetText(key) is not { } text) return null;
@@ -168,11 +168,11 @@ public sealed class SaveStore(string? folder, Action<string> log)
         fileTexts[key] = null;
         if (folder == null) return;
         var number = 1;
-        while (Path.Exists(Aside())) number++;
-        if (TryOrLog(() => Directory.Move(GetPath(key), Aside()), $"{key} cannot be set aside and stays as it is")) log($"{key} was set aside as {Aside()}");
+        while (Path.Exists(GetNewPath())) number++;
+        if (TryOrLog(() => Directory.Move(GetPath(key), GetNewPath()), $"{key} cannot be renamed and stays as it is")) log($"{key} was renamed to {GetNewPath()}");
         else protectedKeys.Add(key);
 
-        string Aside() => GetPath($"{key}.unreadable{number}");
+        string GetNewPath() => GetPath($"{key}.unreadable{number}");
     }
 
     bool TryOrLog(Action action, string errorMessage)

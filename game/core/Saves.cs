@@ -102,7 +102,7 @@ public partial class GameManager
         }
     }
 
-    /// <summary>Progress lost when the seven days were over, until the player has decided whether to buy it back. Otherwise null.</summary>
+    /// <summary>Progress of a lost run, until the player has decided whether to buy it back. Otherwise null.</summary>
     public LocalSaveProg? LostRun
     {
         get => StorySv?.Lost;

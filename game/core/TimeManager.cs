@@ -13,7 +13,7 @@ public class TimeManager(Device device, Func<string> server) : Node
 
     /// <summary>Returns the local time.</summary>
     public DateTime GetCurrentTime() => UtcNow.ToLocalTime();
-    /// <summary>Returns the local time at the end of a duration that begins now.</summary>
+    /// <summary>Returns the local time at the end of a duration from now on.</summary>
     public DateTime GetTimeAfter(TimeSpan duration) => (UtcNow + duration).ToLocalTime();
     public TimeSpan GetTimeUntil(DateTime time) => time.ToUniversalTime() - UtcNow;
 

@@ -5,7 +5,7 @@ public static class Consent
 {
     /// <summary>One paragraph per line.</summary>
     public static string ConsentText => ReadConsent("EULA_");
-    /// <summary>Date of the terms, saved when they are accepted.</summary>
+    /// <summary>Date of the terms.</summary>
     public static string ConsentDate => ReadConsent("EULA_date_").Split('\n')[0];
 
     public static bool IsEulaChanged() => ConsentDate != Game.EtcSv.EulaStr;

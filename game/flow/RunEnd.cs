@@ -9,21 +9,22 @@ public static class RunEnd
     /// <summary>Returns the reward for the last run in blue fragments.</summary>
     public static int GetBlueFragmentsProgressRewards() => (int)(Game.RecSv.RecordsStageComplete[1] * 1000);
 
-    /// <summary>Ends a run whose seven days are over, and returns its progress. If the game was closed before the player has seen it, nothing is paid again.</summary>
+    /// <summary>Ends a run whose seven days are over, and returns its progress. Pays nothing again if the game was closed meanwhile.</summary>
     public static LocalSaveProg EndRun()
     {
         if (Game.LostRun == null)
         {
             RedWallet.AddStageFragments();
             if (Game.PendingStory is { RelicFound: true }) Relics.AddRandomRelic();            // found, but not shown yet
-            foreach (var portrait in Enum.GetValues<PortraitId>().Where(portrait => Game.GetLevelAfterOpening(portrait) >= Thresholds.StartLvlDemise && Game.ProSv.PortStat[(int)portrait] == PortraitState.Standing)) Demise.RecordFall(portrait); // time was up during its fall
+            foreach (var portrait in Enum.GetValues<PortraitId>().Where(p => Game.GetLevelAfterOpening(p) >= Thresholds.StartLvlDemise && Game.ProSv.PortStat[(int)p] == PortraitState.Standing))
+                Demise.RecordFall(portrait);                        // time was up during its fall
             UpdateRecords();
             PayProgressReward();
         }
         return ResetGameSave(demote: true);
     }
 
-    /// <summary>Ends a run at its ending. If the game was closed before the ending was over, nothing is paid again.</summary>
+    /// <summary>Ends a run at its ending. Pays nothing again if the game was closed meanwhile.</summary>
     public static void WinRun()
     {
         if (Game.PendingStory is not { Won: not null })
@@ -50,7 +51,7 @@ public static class RunEnd
         Game.RecSv.Round++;
     }
 
-    /// <summary>For runs that have not reached the ending.</summary>
+    /// <summary>Records a run that has not reached the ending.</summary>
     static void UpdateRecords()
     {
         Game.RecSv.RecordsTime[1] = default;
@@ -84,7 +85,6 @@ public static class RunEnd
         return before;
     }
 
-    /// <summary>Copies the progress, with seven new days.</summary>
     static LocalSaveProg MakeProgressSnapshot() => new()
     {
         EndTime = TimeLimit.NewEndTime,
@@ -94,7 +94,6 @@ public static class RunEnd
         PortStat = [.. Game.ProSv.PortStat],
     };
 
-    /// <summary>Among equals, the awakened portrait comes first.</summary>
     static PortraitId HighestPortrait() => Enum.GetValues<PortraitId>().MaxBy(p => (Game.GetLevelAfterOpening(p), Game.ProSv.PortStat[(int)p] == PortraitState.Awakened));
 
     static void DemoteTopPortrait()

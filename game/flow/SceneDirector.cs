@@ -6,7 +6,7 @@ public enum SceneEntryMode { StartWithOpening, Start, Retry, Next, Surrender }
 /// <summary>Plays one round of the game: story, corridor and battle.</summary>
 public class SceneDirector(SceneEntryMode mode, Func<StoryScene>? first = null) : Node
 {
-    /// <summary>Ends the current round and begins a new one, as soon as no coroutine is running. Only the first call counts.</summary>
+    /// <summary>Ends the current round and begins a new one, once no coroutine is running. Only the first call counts.</summary>
     public static void Run(SceneEntryMode mode, Action? applyOutcome = null, Func<StoryScene>? createFirstScene = null)
     {
         var world = World.Current;
@@ -49,7 +49,7 @@ public class SceneDirector(SceneEntryMode mode, Func<StoryScene>? first = null) 
         Relics.UseInNextBattle(story.RelicSlot);
     }
 
-    /// <summary>Plays the story after a victory, and then the hall if the player has not got everything yet.</summary>
+    /// <summary>Plays the story after a victory, then the hall if that was not part of it.</summary>
     Steps PlayStory(ManorScene manor)
     {
         yield return Seconds(1);
@@ -58,7 +58,7 @@ public class SceneDirector(SceneEntryMode mode, Func<StoryScene>? first = null) 
         Game.PendingStory = null;
     }
 
-    /// <summary>Creates the scene inside the coroutine, so that an error in it does not end the round.</summary>
+    /// <summary>Creates the scene inside the coroutine, where an error does not end the round.</summary>
     static Steps PlayScene(ManorScene manor, Func<StoryScene> createScene)
     {
         var scene = manor.Add(createScene());

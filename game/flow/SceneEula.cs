@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Shows the terms on a scroll of paper, to accept them or to quit.</summary>
+/// <summary>Shows the terms, to accept them or to quit.</summary>
 public class SceneEula : Window
 {
     const float FontSize = 0.43f;

@@ -12,7 +12,7 @@ public static class StageOutcomes
 
     static void FinishBattle(SceneEntryMode outcome, PortraitId portraitId) => SceneDirector.Run(outcome, () => ApplyOutcome(outcome, portraitId));
 
-    /// <summary>Saves the result as soon as it is decided, in case the game is closed during the ending.</summary>
+    /// <summary>Saves the result when it is decided, in case the game is closed during the ending.</summary>
     public static void SaveOutcome(SceneEntryMode outcome)
     {
         Game.BattleSv = new() { Outcome = outcome, Port = Game.ProSv.SelectedPort, StageRedFrag = Game.StageRedFrag, RelicSlot = Game.RelicForNxtPuz.Slot, TimeAwaken = Game.TimeAwaken };
@@ -29,7 +29,7 @@ public static class StageOutcomes
         if (battle.Outcome != SceneEntryMode.Next) RedWallet.AddStageFragments();
     }
 
-    /// <summary>Counts a battle. After a victory, this prepares the story scene with all that the player gets.</summary>
+    /// <summary>Counts a battle, and prepares the story scene that follows a victory.</summary>
     static void ApplyOutcome(SceneEntryMode outcome, PortraitId portraitId)
     {
         if (outcome != SceneEntryMode.Surrender) Game.SetWLHistoryAndSave(outcome == SceneEntryMode.Next ? 1 : -1);

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Levels at which something new appears. The total level is the sum over all three portraits.</summary>
+/// <summary>Levels at which something new appears. The total level is that of all three portraits.</summary>
 public static class Thresholds
 {
     /// <summary>Lady's level from which name plates are shown.</summary>
@@ -29,43 +29,43 @@ public static class Thresholds
     public static int StartLvlAskRate => 10;
     /// <summary>Portrait's level at which it falls, without the opening stages.</summary>
     public static int StartLvlDemise => 30;
-    /// <summary>Lady's level from which ore falls.</summary>
+    /// <summary>Lady's level from which blocks of ore fall.</summary>
     public static int StartLvlChrisSplBlk => 13;
     /// <summary>Knight's level from which black blocks fall.</summary>
     public static int StartLvlKnightSplBlk => 5;
 
-    // ---- a feature unlocked once stays so in later runs
+    // ---- once unlocked, a feature stays so in later runs
 
     public static bool AreStonesUnlocked => Game.TotalLevel >= StartAllLvlStones || Game.StoSv.JewelLvl > 0;
     public static bool IsMeditationUnlocked => Game.TotalLevel >= StartAllLvlMedi || Game.MedSv.MediSlotIndex > new LocalSaveMedi().MediSlotIndex;
     public static bool IsShopUnlocked => Game.TotalLevel >= StartAllLvlShop || Game.RecSv.RecordsStageComplete[1] != 0;
     public static bool AreRelicsUnlocked => Game.RelSv.StartInven;
 
-    // ---- total levels at which there is a special talk
-    /// <summary>Talk about fragments.</summary>
+    // ---- talks between the battles
+    /// <summary>Total level for a talk about fragments.</summary>
     public static int EventRedfrag => 5;
-    /// <summary>Talk about going mad.</summary>
+    /// <summary>Total level for a talk about going mad.</summary>
     public static int EventScare => Game.DemoMode ? 10 : 15;
-    /// <summary>Talk about the end of the seven days.</summary>
+    /// <summary>Total level for a talk about the end of the seven days.</summary>
     public static int EventLose => Game.DemoMode ? 12 : 19;
-    /// <summary>Talk about what the portraits are.</summary>
+    /// <summary>Total level for a talk about what the portraits are.</summary>
     public static int EventWhoYouAre => 23;
-    /// <summary>Talk about who the hero was.</summary>
+    /// <summary>Total level for a talk about the hero's past.</summary>
     public static int EventWhoIam => 27;
-    /// <summary>Talk about guessing a name.</summary>
+    /// <summary>Total level for a talk about guessing a name.</summary>
     public static int EventGuessName => 32;
-    /// <summary>Talk about footsteps.</summary>
+    /// <summary>Total level for a talk about footsteps.</summary>
     public static int EventSomebodyHere => Game.DemoMode ? 8 : 45;
-    /// <summary>Talk about a message on the wall.</summary>
+    /// <summary>Total level for a talk about a message.</summary>
     public static int EventScribble => Game.DemoMode ? 7 : 53;
-    /// <summary>Talk about losing.</summary>
+    /// <summary>Total level for a talk about losing.</summary>
     public static int EventYouWillLose => 56;
-    /// <summary>Talk about a winter coat.</summary>
+    /// <summary>Total level for a talk about a coat.</summary>
     public static int EventCoat => 64;
-    /// <summary>Talk about a man with a hat.</summary>
+    /// <summary>Total level for a talk about a man with a hat.</summary>
     public static int EventSoftHat => 73;
-    /// <summary>Talk about a promise.</summary>
+    /// <summary>Total level for a talk about a promise.</summary>
     public static int EventPromise => 87;
-    /// <summary>Talk about the end of the game.</summary>
+    /// <summary>Total level for a talk about the ending.</summary>
     public static int EventWhenEnd => 95;
 }

@@ -81,7 +81,7 @@ sealed class Orchestra
 
     Orchestra()
     {
-        try { fluid_set_log_function(2, 0, 0); }        // no warnings of inaudible problems
+        try { fluid_set_log_function(2, 0, 0); }        // no warnings of inaudible things
         catch (DllNotFoundException) { ExitWithInstallHint(); }
         var settings = new_fluid_settings();
         fluid_settings_setnum(settings, "synth.sample-rate", rate);
@@ -94,11 +94,11 @@ sealed class Orchestra
 
     static void ExitWithInstallHint()
     {
-        Console.Error.WriteLine("The orchestra is missing. On Debian: apt install libfluidsynth3 musescore-general-soundfont-lossless fluid-soundfont-gm");
+        Console.Error.WriteLine("The recorded instruments are missing. On Debian: apt install libfluidsynth3 musescore-general-soundfont-lossless fluid-soundfont-gm");
         Environment.Exit(1);
     }
 
-    /// <summary>Returns a recording's own MIDI channel. The first 16 are left out, because one is for drums.</summary>
+    /// <summary>Returns a recording's own MIDI channel, above the first 16, which include one for drums.</summary>
     int GetChannel(Recording recording)
     {
         var channel = channels.IndexOf(recording) + 16;
