@@ -7,10 +7,10 @@ namespace VellowMere;
 public sealed record CloudSave(DateTime SaveTime, JsonNode? Variables, Action? LoadCloudGameData);
 
 /// <summary>Tells the player why the cloud folder cannot be used.</summary>
-public sealed class CloudException(Func<string> words, Exception cause) : Exception("", cause)
+public sealed class CloudException(Func<string> getMessage, Exception cause) : Exception("", cause)
 {
     /// <summary>Translated when shown: background threads don't know the language.</summary>
-    public override string Message => words();
+    public override string Message => getMessage();
 }
 
 /// <summary>Cloud save: a file in a folder that another program synchronises between machines.</summary>

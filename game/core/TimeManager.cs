@@ -1,7 +1,7 @@
 namespace VellowMere;
 
 /// <summary>The game's clock: network time, or the system clock if no server answers. Time zones don't affect it.</summary>
-public class TimeManager(Device device, Func<string> server) : Node
+public class TimeManager(Device device, Func<string> getServerName) : Node
 {
     DateTime baseTime = device.Clock().ToUniversalTime();
     double baseRealTime = World.Current.RealTime;
@@ -24,7 +24,7 @@ public class TimeManager(Device device, Func<string> server) : Node
     /// <summary>Sets the clock from the network, or from the system if that fails.</summary>
     public Steps SetServerTime()
     {
-        var serverName = server();
+        var serverName = getServerName();
         if (serverName == "")
         {
             IsTrusted = true;

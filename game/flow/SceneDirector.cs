@@ -4,7 +4,7 @@ namespace VellowMere;
 public enum SceneEntryMode { StartWithOpening, Start, Retry, Next, Surrender }
 
 /// <summary>Plays one round of the game: story, corridor and battle.</summary>
-public class SceneDirector(SceneEntryMode mode, Func<StoryScene>? first = null) : Node
+public class SceneDirector(SceneEntryMode mode, Func<StoryScene>? createFirstScene = null) : Node
 {
     /// <summary>Ends the current round and begins a new one, once no coroutine is running. Only the first call counts.</summary>
     public static void Run(SceneEntryMode mode, Action? applyOutcome = null, Func<StoryScene>? createFirstScene = null)
@@ -25,7 +25,7 @@ public class SceneDirector(SceneEntryMode mode, Func<StoryScene>? first = null) 
     Steps Play()
     {
         var manor = World.LoadScene(new ManorScene());
-        if (first != null) yield return Start(PlayScene(manor, first));
+        if (createFirstScene != null) yield return Start(PlayScene(manor, createFirstScene));
         if (mode == SceneEntryMode.Start) ResumeStory();
         if (mode is SceneEntryMode.StartWithOpening or SceneEntryMode.Start && Consent.IsRequired) yield return Start(manor.Add(new SceneEula()).StartUpEULA());
         if (mode == SceneEntryMode.StartWithOpening)
