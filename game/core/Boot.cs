@@ -16,7 +16,7 @@ public partial class GameManager
         var loading = Add(new LoadingBar { Position = Viewport.Centre });
         yield return Start(WaitUntilReadable());
         var clock = Tm.Start(Tm.SetServerTime());
-        for (var deadline = World.RealTime + 0.3; clock.IsRunning && World.RealTime < deadline;) yield return Frame;
+        for (var deadline = World.RealTime + 0.3; clock.IsRunning && World.RealTime < deadline;) yield return Frame;     // a later answer still counts
         var mode = LoadLocalGameData();
         ApplyLanguage();
         loading.Destroy();

@@ -19,7 +19,6 @@ public partial class GameManager
         return cloudCounters.Select(c => cloudVariables.First(v => v.Name == c.Name)).ToDictionary(v => v.Name, v => FindValue(records[v.Key], v.Path).GetValue<int>());
     }
 
-    /// <summary>Remembers the values that machine and cloud have in common.</summary>
     void SetCounterBaseline(Dictionary<string, int> baseline)
     {
         CloudSv = new() { Counters = baseline };

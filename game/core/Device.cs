@@ -9,7 +9,6 @@ public sealed record Device
 
     /// <summary>Null: nothing is saved.</summary>
     public string? SaveFolder { get; init; }
-    /// <summary>Returns the system time.</summary>
     public Func<DateTime> Clock { get; init; } = () => testStartTime.AddSeconds(World.Current.RealTime);
     /// <summary>Language of the system in two letters, such as "ko".</summary>
     public string LanguageCode { get; init; } = "en";

@@ -83,7 +83,6 @@ public partial class GameManager : Node
     // ---- from the corridor to the battle and back
 
     public Vector2 HeroScale { get; set; } = Vector2.One;
-    /// <summary>Position of the hero at the start of a battle.</summary>
     public Vector3 HeroPos { get; set; } = new(-2.2f, 3, 0);
     /// <summary>Scale of the portrait at the start of a battle.</summary>
     public Vector2 PortScale { get; set; } = Vector2.One;

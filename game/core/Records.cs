@@ -158,6 +158,7 @@ public sealed class LocalSaveDailyReward : ISaveRecord
     public bool IsValid() => ConsecutiveDays >= 0;
 }
 
+/// <summary>What the difficulty depends on.</summary>
 public sealed class LocalSaveDiff : ISaveRecord
 {
     /// <summary>Stages won minus stages lost, kept within -10 and 10.</summary>
@@ -189,6 +190,7 @@ public sealed class LocalSaveBattle : ISaveRecord
     [JsonRequired] public int StageRedFrag { get; set; }
     /// <summary>Slot of the relic that was used. -1: none.</summary>
     [JsonRequired] public int RelicSlot { get; set; }
+    /// <summary>See <see cref="GameManager.TimeAwaken"/>.</summary>
     [JsonRequired] public bool TimeAwaken { get; set; }
 
     public bool IsValid() => Outcome is SceneEntryMode.Next or SceneEntryMode.Retry or SceneEntryMode.Surrender && Enum.IsDefined(Port) && RelicSlot is >= -1 and < 3 && StageRedFrag >= 0;
@@ -205,6 +207,7 @@ public sealed class LocalSaveStory : ISaveRecord
     /// <summary>Level of the beaten portrait.</summary>
     [JsonRequired] public int Level { get; set; }
     [JsonRequired] public int StageRedFrag { get; set; }
+    /// <summary>See <see cref="GameManager.CorRedfragMulti"/>.</summary>
     [JsonRequired] public float CorRedfragMulti { get; set; } = 1;
     /// <summary>Whether the player has answered the scene's question.</summary>
     public bool Asked { get; set; }

@@ -29,7 +29,7 @@ public sealed class SaveStore(string? folder, Action<string> log)
 
     public string? Folder => folder;
     public bool IsEverythingSaved => folder == null || unsavedKeys.Count == 0;
-    /// <summary>Damaged files, with the line of the error if it is known.</summary>
+    /// <summary>With the line of the error, if it is known.</summary>
     public List<(string File, long? Line)> DamagedFiles { get; } = [];
 
     string GetPath(string key) => Path.Combine(folder!, key + ".json");

@@ -37,8 +37,8 @@ public partial class GameManager
             Validate: text => { if (text != null || createDefault() != null) SaveStore.Parse<T>(text ?? "null"); },
             PrepareLoad: json =>
             {
-                var read = SaveStore.Validate(json.Deserialize<T>(SaveStore.JsonFormat));
-                return () => setRecord(read);
+                var record = SaveStore.Validate(json.Deserialize<T>(SaveStore.JsonFormat));
+                return () => setRecord(record);
             });
     }
 
@@ -94,7 +94,7 @@ public partial class GameManager
     /// <summary>The story scene that was not played to its end, or null. Setting it saves it together with the progress.</summary>
     public LocalSaveStory? PendingStory
     {
-        get => StorySv is { Lost: null } due && (due.Won != null || GetLevel(due.PrevPort) == due.Level) ? due : null;
+        get => StorySv is { Lost: null } story && (story.Won != null || GetLevel(story.PrevPort) == story.Level) ? story : null;
         set
         {
             StorySv = value;

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The terms that players accept before their first game.</summary>
+/// <summary>The terms that players accept at first.</summary>
 public static class Consent
 {
     /// <summary>One paragraph per line.</summary>

@@ -47,7 +47,7 @@ public class SceneEula : Window
     {
         yield return Start(VisualEffect.StraightMoveElasticLocal(hand, handRestPosition with { X = 19 }, 0.2f));
         Game.Device.Quit();
-        yield return Start(VisualEffect.StraightMoveElasticLocal(hand, handRestPosition, 0.1f));
+        yield return Start(VisualEffect.StraightMoveElasticLocal(hand, handRestPosition, 0.1f));     // if the game goes on
     }
 
     Steps PlaySealing()
