@@ -37,10 +37,10 @@ static class AsciiBoard
     }
 
     /// <summary>Rows from the highest that is not empty.</summary>
-    public static string Draw(string like, Func<int, int, char> sign)
+    public static string Draw(string template, Func<int, int, char> getSign)
     {
-        var width = (like + '\n').IndexOf('\n');
-        var rows = Enumerable.Range(0, Grid.H).Select(y => string.Concat(Enumerable.Range(0, width).Select(x => sign(x, y))));
+        var width = (template + '\n').IndexOf('\n');
+        var rows = Enumerable.Range(0, Grid.H).Select(y => string.Concat(Enumerable.Range(0, width).Select(x => getSign(x, y))));
         return string.Join('\n', rows.Reverse().SkipWhile(row => row.All(c => c == '.')));
     }
 }

@@ -17,7 +17,7 @@ public class BalanceTests
     void SetAbilityLevel(MediKind kind, int level) => game.MedSv.MediLvl[(int)kind] = level;
 
     [Fact]
-    public void The_ladys_health_in_her_first_stages_is_fixed()
+    public void The_lady_portrait_has_a_fixed_health_at_each_of_her_first_levels()
     {
         int[] healths = [100, 350, 450, 550, 583];
         for (var level = 0; level < healths.Length; level++)
@@ -84,11 +84,11 @@ public class BalanceTests
     [InlineData(Knight, 13, 3, 8)]
     [InlineData(Knight, 18, 5, 7)]
     [InlineData(Knight, 33, 9, 6)]
-    public void Higher_levels_bring_larger_gray_stones_and_a_shorter_time_limit(PortraitId portraitId, int savedLevel, int mergeLevel, int timeLimit)
+    public void Portraits_of_higher_levels_get_larger_gray_stones_and_leave_less_time_per_turn(PortraitId portraitId, int savedLevel, int grayMergeLevel, int secondsPerTurn)
     {
         SetLevels(savedLevel, savedLevel, savedLevel);
-        Assert.Equal(mergeLevel, Balance.PortGaryBlkLvlManager(portraitId, 9));
-        Assert.Equal(timeLimit, Balance.TimeLimitManager(portraitId));
+        Assert.Equal(grayMergeLevel, Balance.PortGaryBlkLvlManager(portraitId, 9));
+        Assert.Equal(secondsPerTurn, Balance.TimeLimitManager(portraitId));
     }
 
     [Theory]
@@ -163,7 +163,7 @@ public class BalanceTests
 
     /// <summary>Not by whom he has beaten last; and not if it breaks.</summary>
     [Fact]
-    public void A_red_candle_helps_to_find_a_relic_after_fighting_the_knight()
+    public void The_red_candle_relic_helps_to_find_relics_after_fighting_the_knight()
     {
         SetLevels(10, 10, 10);
         SetRelic(RelicKind.RED_CANDLE, 10);                        // makes it certain after a defeat by the knight
@@ -210,7 +210,7 @@ public class BalanceTests
     [InlineData(150, 8)]
     [InlineData(250, 8)]
     [InlineData(994, 40)]
-    public void Expensive_meditations_take_longer(int price, int minutes) => Assert.Equal(minutes, Meditation.GetMediUpgradeTargetTime(price));
+    public void Expensive_meditation_upgrades_take_longer(int price, int minutes) => Assert.Equal(minutes, Meditation.GetMediUpgradeTargetTime(price));
 
     [Theory]
     [InlineData(0, 0, 0, "_________\n_______", "________ _.\n______", "______\n_________")]

@@ -10,19 +10,19 @@ sealed class Battle
     public DroppingBlock DroppingBlock => Grid.DroppingBlock;
 
     /// <summary>With a folder, of a player whose progress is kept there.</summary>
-    public Battle(PortraitId portrait = PortraitId.Chris, int level = 5, Action<GameManager>? records = null, string? folder = null)
+    public Battle(PortraitId portraitId = PortraitId.Chris, int level = 5, Action<GameManager>? prepareGame = null, string? saveFolder = null)
     {
         World = new World();
-        if (folder != null) World.PersistentScene.Add(new GameManager(new() { SaveFolder = folder })).LoadLocalGameData();
-        Game.ProSv.SelectedPort = portrait;
-        Game.ProSv.PortNameLvl[(int)portrait] = level;
-        records?.Invoke(Game);
+        if (saveFolder != null) World.PersistentScene.Add(new GameManager(new() { SaveFolder = saveFolder })).LoadLocalGameData();
+        Game.ProSv.SelectedPort = portraitId;
+        Game.ProSv.PortNameLvl[(int)portraitId] = level;
+        prepareGame?.Invoke(Game);
         BattleScene.Load();
     }
 
-    public Battle(string drawn, bool stunned = true)
+    public Battle(string board, bool isPortraitStunned = true)
     {
-        AsciiBoard.LoadBattle(drawn, stunned);
+        AsciiBoard.LoadBattle(board, isPortraitStunned);
         World = World.Current;
     }
 

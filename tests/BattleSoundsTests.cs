@@ -12,7 +12,7 @@ public class BattleSoundsTests
     }
 
     [Fact]
-    public void Each_burst_of_a_chain_sounds_higher_than_the_last()
+    public void Each_explosion_of_a_chain_sounds_higher_than_the_last()
     {
         var grid = LoadBattle("""
             RR......
@@ -27,7 +27,7 @@ public class BattleSoundsTests
     }
 
     [Fact]
-    public void The_danger_line_is_heard_once_when_a_stack_comes_close()
+    public void A_warning_sounds_once_when_a_stack_comes_close_to_the_danger_line()
     {
         LoadBattle(string.Join('\n', Enumerable.Repeat("g", Grid.OverflowRow - 1)));
         World.Current.Play(3);

@@ -16,7 +16,7 @@ public class CameraShakeTests
     }
 
     [Fact]
-    public void A_shake_ends_with_its_scene()
+    public void A_camera_shake_ends_with_its_scene()
     {
         var battle = world.LoadScene(new Node());
         CameraShake.ShakeCamera(9, 1);

@@ -126,7 +126,7 @@ public class ChainTests
     }
 
     [Fact]
-    public void Each_burst_of_a_chain_takes_twenty_steps()
+    public void Each_explosion_of_a_chain_takes_twenty_fixed_steps()
     {
         var grid = AsciiBoard.LoadBattle("rrr");
         var chain = grid.Start(grid.DestroyBlocks([grid.Cells[0, 0]!], ChainKind.PlayerTap));
@@ -149,7 +149,7 @@ public class ChainTests
     }
 
     [Fact]
-    public void The_next_chain_does_not_change_the_total_shown_for_a_short_chain()
+    public void The_damage_of_a_short_chain_stays_on_the_screen_when_the_next_chain_begins()
     {
         var grid = AsciiBoard.LoadBattle("""
             gRR......r

@@ -43,7 +43,7 @@ public class CorridorTests
     }
 
     [Fact]
-    public void At_first_only_the_lady_responds()
+    public void At_first_only_the_lady_portrait_responds()
     {
         EnterCorridor(SceneEntryMode.Surrender, 2, 0, 0);
         world.Play(3);

@@ -34,7 +34,7 @@ public sealed class DemiseTests : TestWithSaveFolder
     [InlineData(PortraitId.Old, new[] { Fallen, Standing, Standing }, 50, new[] { Fallen, Fallen, Standing })]
     [InlineData(PortraitId.Old, new[] { Fallen, Standing, Fallen }, 60, new[] { Fallen, Awakened, Fallen })]
     [InlineData(PortraitId.Old, new[] { Fallen, Standing, Fallen }, 300, new[] { Fallen, Awakened, Fallen })]
-    public void A_portraits_demise_counts_once_even_if_the_game_is_closed(PortraitId portraitId, PortraitState[] statesBefore, double secondsUntilClosed, PortraitState[] statesAfter)
+    public void The_final_defeat_of_a_portrait_counts_once_even_if_the_game_is_closed(PortraitId portraitId, PortraitState[] statesBefore, double secondsUntilClosed, PortraitState[] statesAfter)
     {
         int[] levels = [33, 30, 30];
         levels[(int)portraitId]--;
@@ -50,7 +50,7 @@ public sealed class DemiseTests : TestWithSaveFolder
 
     /// <summary>The lady has fallen already, so there is nothing to tell.</summary>
     [Fact]
-    public void The_hall_gives_the_rewards_that_a_story_scene_has_left_out()
+    public void A_victory_is_rewarded_even_if_there_is_no_story_to_tell()
     {
         WinAgainst(PortraitId.Chris, [32, 10, 10], [Standing, Standing, Standing]);
         Demise.RecordFall(PortraitId.Chris);
@@ -61,7 +61,7 @@ public sealed class DemiseTests : TestWithSaveFolder
     }
 
     [Fact]
-    public void A_demise_counts_even_if_the_run_ends_during_its_scene()
+    public void The_final_defeat_of_a_portrait_counts_even_if_the_run_ends_during_its_scene()
     {
         WinAgainst(PortraitId.Old, [33, 29, 7], [Fallen, Standing, Standing]);
         player.ReadStory(5);
@@ -104,7 +104,7 @@ public sealed class DemiseTests : TestWithSaveFolder
     }
 
     [Fact]
-    public void The_hall_looks_the_same_after_folding_and_unfolding()
+    public void The_hall_looks_the_same_after_shrinking_and_growing_back()
     {
         var hall = player.World.LoadScene(new Hall { Position = Viewport.Centre });
         var lady = hall.Portraits[0];

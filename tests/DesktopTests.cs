@@ -7,10 +7,10 @@ namespace VellowMere;
 /// <summary>Letters, pictures and frames, as the program makes them.</summary>
 public class DesktopTests
 {
-    readonly Typesetter letters = new();
+    readonly Typesetter typesetter = new();
     readonly World world;
 
-    public DesktopTests() => world = new(5) { TextMeasurer = letters };
+    public DesktopTests() => world = new(5) { TextMeasurer = typesetter };
 
     float MeasureWidth(string text) => new Label(text, 1).TextSize.X;
 
@@ -99,7 +99,7 @@ public class DesktopTests
         world.LoadScene(new Node { Children = { new Sprite("title-word-vellow", 14, 5.9f) { UniformScale = 200, Position = new(-372, 0, 0) } } });
         using var bitmap = new SKBitmap(320, 180);
         using var canvas = new SKCanvas(bitmap);
-        new Painter(new Pictures(Assets.GetFolder("pictures"), _ => { }), letters).Paint(canvas, new(320, 180), world);
+        new Painter(new Pictures(Assets.GetFolder("pictures"), _ => { }), typesetter).Paint(canvas, new(320, 180), world);
         Assert.InRange(bitmap.Pixels.Distinct().Count(), 2, 200);           // a blurred edge has many more shades
     }
 
@@ -108,8 +108,8 @@ public class DesktopTests
     {
         string Play(double hertz, bool look)
         {
-            var battle = new World(5) { TextMeasurer = letters };
-            var painter = new Painter(new Pictures(Assets.GetFolder("pictures"), _ => { }), letters);
+            var battle = new World(5) { TextMeasurer = typesetter };
+            var painter = new Painter(new Pictures(Assets.GetFolder("pictures"), _ => { }), typesetter);
             using var surface = SKSurface.Create(new SKImageInfo(320, 180));
             (Game.ProSv.SelectedPort, Game.ProSv.PortNameLvl) = (PortraitId.Knight, [0, 0, 12]);
             BattleScene.Load();

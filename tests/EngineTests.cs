@@ -33,7 +33,7 @@ public class EngineTests
     // ---- coroutines
 
     [Fact]
-    public void A_coroutine_begins_at_once_and_its_waiter_continues_in_its_last_step()
+    public void A_coroutine_begins_at_once_and_whatever_waits_for_it_continues_in_its_last_step()
     {
         var thing = AddSprite();
         long end = 0;

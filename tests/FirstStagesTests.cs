@@ -31,10 +31,10 @@ public class FirstStagesTests
     public void A_sound_tells_that_the_piece_cannot_be_dropped_here()
     {
         var battle = new Battle(level: 0).WaitForPlayerTurn();
-        var ear = new FakeAudio();
-        battle.World.Audio = ear;
+        var audio = new FakeAudio();
+        battle.World.Audio = audio;
         battle.Press(Key.Down);
-        Assert.Equal("Chain.tug", Assert.Single(ear.PlayedSounds).Sound);
+        Assert.Equal("Chain.tug", Assert.Single(audio.PlayedSounds).Sound);
     }
 
     /// <summary>The piece hears nothing before he has, whatever he presses.</summary>

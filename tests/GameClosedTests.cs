@@ -60,7 +60,7 @@ public sealed partial class GameClosedTests : TestWithSaveFolder
     [InlineData(true, 5, 5, 0, true)]
     public void A_decided_battle_counts_even_if_the_game_is_closed_at_once(bool isWon, double secondsUntilClosed, int expectedLevel, int expectedFragments, bool wasRevived = false)
     {
-        var battle = new Battle(PortraitId.Old, level: 5, folder: saveFolder).WaitForPlayerTurn();
+        var battle = new Battle(PortraitId.Old, level: 5, saveFolder: saveFolder).WaitForPlayerTurn();
         if (wasRevived)
         {
             battle.DefeatHero();

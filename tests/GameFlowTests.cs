@@ -57,7 +57,7 @@ public sealed class GameFlowTests : TestWithSaveFolder
     }
 
     [Fact]
-    public void Invalid_settings_are_reported_with_the_line()
+    public void Invalid_settings_are_reported_with_the_line_number()
     {
         WriteSettings("{\n\"timeServer\": \"\"\n\"cloudFolder\": \"\"}");
         game = world.PersistentScene.Add(new GameManager(new() { SaveFolder = saveFolder }));

@@ -24,7 +24,7 @@ public class GrayStoneTests
     }
 
     [Fact]
-    public void An_old_watch_delays_gray_stones_and_later_runs_strengthen_them()
+    public void The_old_watch_relic_delays_gray_stones_and_later_runs_strengthen_them()
     {
         var grid = AsciiBoard.LoadBattle("11\n11");
         (Game.RelicForNxtPuz, Game.RecSv.Round) = (new(RelicKind.OLD_WATCH) { EffectValues = [0, 3, 0] }, 2);

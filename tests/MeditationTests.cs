@@ -96,7 +96,7 @@ public class MeditationTests
 
     [Fact]
     public void A_finished_upgrade_helps_in_the_next_battle() =>
-        Assert.Equal(905, new Battle(records: game => (game.MedSv.MediUpTimeNum[0], game.MedSv.MediUpTime[0]) = ((int)MediKind.HERO_HEALTH, game.Tm.GetCurrentTime().AddMinutes(-1))).Grid.HeroHealth);
+        Assert.Equal(905, new Battle(prepareGame: game => (game.MedSv.MediUpTimeNum[0], game.MedSv.MediUpTime[0]) = ((int)MediKind.HERO_HEALTH, game.Tm.GetCurrentTime().AddMinutes(-1))).Grid.HeroHealth);
 
     [Fact]
     public void The_window_opens_with_sparks_at_an_ability_upgraded_meanwhile()

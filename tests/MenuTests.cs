@@ -92,11 +92,11 @@ public sealed class MenuTests : TestWithSaveFolder
     [Fact]
     public void A_switch_in_the_menu_works_at_once_and_is_saved()
     {
-        var ear = new FakeAudio();
-        world.Audio = ear;
+        var audio = new FakeAudio();
+        world.Audio = audio;
         OpenCorridor();
         ChooseMenuRow("Music On");
-        Assert.Equal(0, ear.MusicVolume);
+        Assert.Equal(0, audio.MusicVolume);
         var again = new World().PersistentScene.Add(new GameManager(new() { SaveFolder = saveFolder }));
         again.LoadLocalGameData();
         Assert.False(again.MenSv.Music);

@@ -22,7 +22,7 @@ public class PortraitTests
     [MemberData(nameof(AttackCases))]
     public void After_each_special_attack_it_is_the_players_turn_once(PortraitSkill attack, PlayerMove playerMove, double? secondsUntilDefeat)
     {
-        var battle = new Battle(Board, stunned: false);
+        var battle = new Battle(Board, isPortraitStunned: false);
         var grid = battle.Grid;
         grid.NextAttackNum = 1;
         grid.PortSAtkCandi.Clear();
@@ -44,7 +44,7 @@ public class PortraitTests
     public void After_an_attack_that_throws_an_exception_it_is_the_players_turn()
     {
         const PortraitSkill unknown = (PortraitSkill)99;
-        var battle = new Battle(Board, stunned: false);
+        var battle = new Battle(Board, isPortraitStunned: false);
         battle.Grid.NextAttackNum = 1;
         battle.Grid.PortSAtkCandi.Clear();
         battle.Grid.PortSAtkCandi.Add(new(unknown, 1));
@@ -62,7 +62,7 @@ public class PortraitTests
         var battle = new Battle("""
             .11.PP..kr
             r11rPPr.gp
-            """, stunned: false);
+            """, isPortraitStunned: false);
         var (grid, portrait) = (battle.Grid, battle.Grid.Christina);
         grid.Start(grid.DestroyBlocks([grid.Cells[0, 0]!], ChainKind.PortraitHeals));
         battle.Wait(4);
@@ -92,7 +92,7 @@ public class PortraitTests
         var battle = new Battle("""
             .11
             r11
-            """, stunned: false);
+            """, isPortraitStunned: false);
         var (grid, stone) = (battle.Grid, battle.Grid.Cells[1, 0]!);
         LaunchAttacks(battle, PortraitSkill.Blind);
         grid.Start(grid.DestroyBlocks([grid.Cells[0, 0]!], ChainKind.PortraitHeals));
@@ -109,7 +109,7 @@ public class PortraitTests
         var battle = new Battle("""
             PP.QQ
             PP.QQ
-            """, stunned: false);
+            """, isPortraitStunned: false);
         LaunchAttacks(battle, PortraitSkill.ChangeColorP);
         var stone = battle.Grid.Blocks.Single(b => b.Color == BlockColor.Gray);
         Assert.True(stone is { Shape: BlockShape.B2x2, Health: 3 });
@@ -143,7 +143,7 @@ public class PortraitTests
     [InlineData("only looks on", PlayerMove.Drop), InlineData("only looks on", PlayerMove.Detonation)]
     public void After_other_actions_of_the_portrait_it_is_the_players_turn_once(string portraitAction, PlayerMove playerMove)
     {
-        var battle = new Battle(Board, stunned: portraitAction == "is stunned");
+        var battle = new Battle(Board, isPortraitStunned: portraitAction == "is stunned");
         if (portraitAction == "hesitates") Game.RelicForNxtPuz = new(RelicKind.GLASS_BALL) { EffectValues = [0, 99, 0] };
         if (portraitAction == "only looks on") Game.ProSv.PortNameLvl = [0, 0, 0];
         var stones = battle.World.ActiveScene.FindAll<BlockGroup>().Single(p => p.WorldPosition.X > Grid.W);
@@ -170,7 +170,7 @@ public class PortraitTests
     [Fact]
     public void Attack_blocks_fall_where_lightning_has_announced_them()
     {
-        var battle = new Battle("r", stunned: false);
+        var battle = new Battle("r", isPortraitStunned: false);
         var x = battle.Grid.Christina.NextAttackColumn;
         for (var i = 0; i < 7; i++) battle.Press(x < 8 ? Key.Right : Key.Left);
         battle.Press(Key.Down);
@@ -186,7 +186,7 @@ public class PortraitTests
     [InlineData(PlayerMove.Detonation)]
     public void Lightning_shows_where_the_next_attack_blocks_will_fall(PlayerMove playerMove)
     {
-        var battle = new Battle(Board, stunned: false);
+        var battle = new Battle(Board, isPortraitStunned: false);
         var (grid, lightning) = (battle.Grid, battle.Grid.Lightning);
         battle.Wait(1);
         MakeMove(battle, playerMove);
@@ -199,7 +199,7 @@ public class PortraitTests
     [Fact]
     public void Lightning_also_strikes_after_a_special_attack()
     {
-        var battle = new Battle(Board, stunned: false);
+        var battle = new Battle(Board, isPortraitStunned: false);
         battle.Wait(12);
         Assert.True(battle.Grid.Lightning.IsHidden);              // what it had to say of this turn is over
         battle.Grid.NextAttackNum = 1;
@@ -240,9 +240,9 @@ public class PortraitTests
         Assert.Equal(attack, Christina.PickSpecialAttack([new(PortraitSkill.Critical, 2), new(PortraitSkill.Blind, 2), new(PortraitSkill.Skip, 0)], roll));
 
     [Fact]
-    public void A_lucky_coin_makes_the_portrait_skip_some_attacks()
+    public void The_lucky_coin_relic_makes_the_portrait_skip_some_attacks()
     {
-        var attacks = new Battle(records: game => game.RelicForNxtPuz = Relics.InitializeSingleRelicData((int)RelicKind.LUCKY_COIN, 10, 0)).Grid.PortSAtkCandi;
+        var attacks = new Battle(prepareGame: game => game.RelicForNxtPuz = Relics.InitializeSingleRelicData((int)RelicKind.LUCKY_COIN, 10, 0)).Grid.PortSAtkCandi;
         Assert.Equal((PortraitSkill.Skip, 0.2f), (attacks[^1].Atk, MathF.Round(attacks[^1].Weight / attacks.Sum(a => a.Weight), 3)));
     }
 
@@ -265,7 +265,7 @@ public class PortraitTests
     [Fact]
     public void No_blocks_fall_behind_a_gate()
     {
-        var battle = new Battle("r", stunned: false);
+        var battle = new Battle("r", isPortraitStunned: false);
         var grid = battle.Grid;
         (grid.ActiveMinX, grid.ActiveMaxX) = (6, 9);
         battle.DroppingBlock.DisableUserKeyInputMode(InputLockMode.Normal);
@@ -277,7 +277,7 @@ public class PortraitTests
     [Fact]
     public void With_the_ore_ability_all_ore_turns_into_jewels()
     {
-        var battle = new Battle("m.m.m...m.m.m", stunned: false);
+        var battle = new Battle("m.m.m...m.m.m", isPortraitStunned: false);
         Shows.DefeatAllPortraits(PortraitId.Chris);
         (Game.MedSv.MediLvl[(int)MediKind.MIX_STONE], battle.Grid.NextAttackNum) = (50, 1);
         battle.Grid.PortSAtkCandi.Clear();
@@ -291,7 +291,7 @@ public class PortraitTests
     [Fact]
     public void A_stunned_portrait_skips_four_turns()
     {
-        var battle = new Battle("r", stunned: false);
+        var battle = new Battle("r", isPortraitStunned: false);
         var (grid, portrait) = (battle.Grid, battle.Grid.Christina);
         portrait.GetHit(new(18, 9, 0));
         portrait.StunOn();

@@ -84,13 +84,13 @@ public class RepeatedPressTests
     /// <summary>The key that closes the lesson chooses something first, which is free, and then what has a price.</summary>
     [Theory]
     [InlineData(0.2), InlineData(0.3), InlineData(0.45)]
-    public void Who_hurries_through_a_lesson_buys_nothing(double every)
+    public void Hurrying_through_a_tip_buys_nothing(double interval)
     {
         game.ProSv.PortNameLvl = [Thresholds.StartAllLvlMedi, 0, 0];
         world.ShowFeatureButton(FeatureButton.Meditation()).Press();
         world.Play(2);
         Assert.IsType<TutorialOverlay>(Window.Top);
-        for (var time = 0.0; time < 15; time += every) world.Play(every, new(PressedKeys: [Key.Enter]));
+        for (var time = 0.0; time < 15; time += interval) world.Play(interval, new(PressedKeys: [Key.Enter]));
         Assert.Equal(0, SpentFragments);
     }
 

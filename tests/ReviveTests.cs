@@ -6,7 +6,7 @@ public class ReviveTests
     [Theory]
     [InlineData(true, 6)]
     [InlineData(false, 5)]
-    public void After_a_revive_the_player_has_to_watch_a_show_to_win(bool watchesShow, int expectedLevel)
+    public void After_a_revive_the_player_has_to_watch_a_magic_lantern_show_to_win(bool watchesShow, int expectedLevel)
     {
         var battle = new Battle().WaitForPlayerTurn();
         var (world, referee) = (battle.World, battle.World.Find<Referee>()!);

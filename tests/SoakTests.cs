@@ -5,8 +5,8 @@ public class SoakTests
     [Fact]
     public void Random_battles_end_without_errors()
     {
-        var ear = new FakeAudio();
-        var players = Enumerable.Range(0, 40).Select(seed => new RandomBattle(seed, ear));
+        var audio = new FakeAudio();
+        var players = Enumerable.Range(0, 40).Select(seed => new RandomBattle(seed, audio));
         var (failures, attacks) = (new List<string>(), new HashSet<PortraitSkill>());
         foreach (var player in players)
         {
@@ -14,7 +14,7 @@ public class SoakTests
             attacks.UnionWith(player.SeenAttacks);
         }
         Assert.Empty(failures);
-        Assert.Empty(ear.PlayedSounds.Select(h => h.Sound).Distinct().Except(FakeAudio.FindAssetNames("sounds")));
+        Assert.Empty(audio.PlayedSounds.Select(h => h.Sound).Distinct().Except(FakeAudio.FindAssetNames("sounds")));
         Assert.Equal(PortraitSkill.RedOrGray - PortraitSkill.Critical, attacks.Count);
     }
 }

@@ -31,7 +31,7 @@ public sealed class StonesTests : TestWithSaveFolder
     [InlineData(3200, 7, 0, 8)]
     [InlineData(50_000, 8, 50_000, 8)]
     [InlineData(50_000, 11, 50_000, 11)]
-    public void Each_new_jewel_costs_more_than_the_last(int redFragments, int jewelLevel, int redFragmentsAfter, int jewelLevelAfter)
+    public void Each_new_jewel_size_costs_more_than_the_last(int redFragments, int jewelLevel, int redFragmentsAfter, int jewelLevelAfter)
     {
         (game.MonSv.RedFrag, game.StoSv.JewelLvl) = (redFragments, jewelLevel);
         game.SaveLocalGameData(SaveSection.ALL);
@@ -44,7 +44,7 @@ public sealed class StonesTests : TestWithSaveFolder
     }
 
     [Fact]
-    public void A_bought_jewel_is_saved_at_once()
+    public void A_bought_jewel_size_is_saved_at_once()
     {
         game.MonSv.RedFrag = 500;
         OpenWindow();
@@ -59,7 +59,7 @@ public sealed class StonesTests : TestWithSaveFolder
     [InlineData(PortraitId.Chris, "9 12 15 18 21 24 27 30")]
     [InlineData(PortraitId.Old, "6 9 12 15 18 21 24 27")]
     [InlineData(PortraitId.Knight, "6 9 12 15 18 21 24 27")]
-    public void Portraits_get_a_new_gray_stone_at_certain_levels(PortraitId portraitId, string levels)
+    public void Portraits_unlock_a_new_gray_stone_size_at_certain_levels(PortraitId portraitId, string levels)
     {
         game.ProSv.PrevPort = portraitId;
         var learns = Enumerable.Range(1, 30).Where(level =>
@@ -72,7 +72,7 @@ public sealed class StonesTests : TestWithSaveFolder
     }
 
     [Fact]
-    public void A_portraits_new_gray_stone_is_shown_until_the_player_closes_the_window()
+    public void A_portraits_new_gray_stone_size_is_shown_until_the_player_closes_the_window()
     {
         (game.ProSv.PrevPort, game.ProSv.PortNameLvl) = (PortraitId.Old, [8, 6, 2]);
         game.SaveLocalGameData(SaveSection.ALL);

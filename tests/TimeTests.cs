@@ -25,7 +25,7 @@ public class TimeTests
     public static TheoryData<byte[]> InvalidReplies => [[], new byte[47], CreateReply(0), CreateReply(0xE0000000, mode: 0x23), CreateReply(0xE0000000, stratum: 0)];
 
     [Theory, MemberData(nameof(InvalidReplies))]
-    public void An_invalid_reply_is_refused(byte[] reply) => Assert.Throws<InvalidDataException>(() => NetworkTime.ParseReply(reply));
+    public void An_invalid_reply_of_the_time_server_is_refused(byte[] reply) => Assert.Throws<InvalidDataException>(() => NetworkTime.ParseReply(reply));
 
     [Fact]
     public async Task The_time_server_receives_a_valid_request()

@@ -91,11 +91,11 @@ public class TutorialOverlayTests
     [InlineData(Tip.Controls), InlineData(Tip.PortraitAttacks)]
     public void A_tip_that_keeps_repeating_becomes_quieter(Tip tip)
     {
-        var ear = new FakeAudio();
-        var world = new World { Audio = ear };
+        var audio = new FakeAudio();
+        var world = new World { Audio = audio };
         world.Add(Tips.Create(tip)).Play();
         world.Play(40);
-        Assert.InRange(ear.PlayedSounds[^1].Volume, 0, 0.2);
+        Assert.InRange(audio.PlayedSounds[^1].Volume, 0, 0.2);
     }
 
     [Fact]

@@ -5,7 +5,7 @@ public class VirtualKeypadTests
     [Fact]
     public void The_virtual_keypad_replaces_keyboard_and_gestures()
     {
-        var battle = new Battle(records: game => game.MenSv.VirtualKeypad = true).WaitForPlayerTurn();
+        var battle = new Battle(prepareGame: game => game.MenSv.VirtualKeypad = true).WaitForPlayerTurn();
         var keys = battle.World.Find<VirtualKeypad>()!.Children;
         var (left, right, spin, drop) = (keys[0], keys[1], keys[2], keys[3]);
         battle.Press(Key.Left, Key.Down);
@@ -29,7 +29,7 @@ public class VirtualKeypadTests
     [Fact]
     public void A_virtual_key_is_released_when_a_question_opens()
     {
-        var battle = new Battle(records: game => game.MenSv.VirtualKeypad = true).WaitForPlayerTurn();
+        var battle = new Battle(prepareGame: game => game.MenSv.VirtualKeypad = true).WaitForPlayerTurn();
         var key = battle.World.Find<VirtualKeypad>()!.Children[0];
         battle.AdvanceFrame(new(new(key.X, key.Y), WasPressed: true));
         Assert.True(key.Scale.X < 1);
@@ -41,7 +41,7 @@ public class VirtualKeypadTests
     [Fact]
     public void In_the_first_battle_a_hand_points_at_the_right_virtual_key()
     {
-        var battle = new Battle(level: 0, records: game => game.MenSv.VirtualKeypad = true).WaitForPlayerTurn();
+        var battle = new Battle(level: 0, prepareGame: game => game.MenSv.VirtualKeypad = true).WaitForPlayerTurn();
         Sprite? Hand() => battle.Grid.Spawner.Tutorial.FindAll<Sprite>().LastOrDefault(part => part.Picture == "hand" && !part.Parent!.IsHidden);
         Assert.True(battle.WaitFor(() => Hand() != null, 10));
         var at = Hand()!.WorldPosition;
