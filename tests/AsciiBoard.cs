@@ -1,10 +1,9 @@
 namespace VellowMere;
 
-/// <summary>A board in the signs of assets/stages/boards.txt, top row first, the floor last: small letters are small blocks,
-/// one capital or number fills one big block.</summary>
+/// <summary>Reads and writes boards as text. assets/stages/boards.txt explains the signs.</summary>
 static class AsciiBoard
 {
-    /// <summary>A battle in the player's first turn, with nothing on the board but this. A stunned portrait adds nothing.</summary>
+    /// <summary>Starts a battle in the player's first turn, with only these blocks on the board. A stunned portrait does not attack.</summary>
     public static Grid LoadBattle(string board, bool isPortraitStunned = true)
     {
         _ = new World();
@@ -14,7 +13,7 @@ static class AsciiBoard
         return grid;
     }
 
-    /// <summary>Plays step by step; returns how many it took.</summary>
+    /// <summary>Advances the game until the condition is true. Returns how many fixed steps that took.</summary>
     public static int PlayUntil(Func<bool> condition, int maxSteps = 3000)
     {
         for (var steps = 0; steps < maxSteps; steps++)
@@ -25,7 +24,7 @@ static class AsciiBoard
         throw new TimeoutException(string.Join("\n", World.Current.Errors));
     }
 
-    /// <summary>As wide as what it is compared with; big blocks of a colour are counted from the lower left.</summary>
+    /// <summary>Returns the board as text, as wide as the template. Empty rows at the top are left out.</summary>
     public static string Draw(Grid grid, string template)
     {
         var signs = new Dictionary<Block, char>();
@@ -36,7 +35,6 @@ static class AsciiBoard
         return Draw(template, (x, y) => grid.Cells[x, y] is { } b ? signs[b] : '.');
     }
 
-    /// <summary>Rows from the highest that is not empty.</summary>
     public static string Draw(string template, Func<int, int, char> getSign)
     {
         var width = (template + '\n').IndexOf('\n');

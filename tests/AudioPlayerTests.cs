@@ -7,7 +7,7 @@ namespace VellowMere;
 
 public class AudioPlayerTests
 {
-    /// <summary>What comes out of the mixer, as SDL writes it into a file in place of a sound device.</summary>
+    /// <summary>Returns what the mixer plays, as samples from -1 to 1.</summary>
     static float[] RecordOutput(Action<AudioPlayer> play, Action<string>? report = null)
     {
         var file = Path.GetTempFileName();
@@ -25,7 +25,7 @@ public class AudioPlayerTests
 
     [Theory]
     [InlineData("Bump", 1)]
-    [InlineData("Thunder.won", 3)]          // begins softly, and is read while it plays
+    [InlineData("Thunder.won", 3)]                              // starts quietly, and is streamed from the file
     public void A_sound_is_audible(string sound, double volume) => Assert.InRange(RecordOutput(s => s.PlaySound(sound, volume, 1)).Max(), 0.1f, 0.5f);
 
     [Fact]

@@ -161,12 +161,12 @@ public class BalanceTests
         Assert.Equal(5, glassBall.Length);
     }
 
-    /// <summary>Not by whom he has beaten last; and not if it breaks.</summary>
+    /// <summary>The opponent of this battle counts, not the one beaten last. A candle that breaks does not help.</summary>
     [Fact]
     public void The_red_candle_relic_helps_to_find_relics_after_fighting_the_knight()
     {
         SetLevels(10, 10, 10);
-        SetRelic(RelicKind.RED_CANDLE, 10);                        // makes it certain after a defeat by the knight
+        SetRelic(RelicKind.RED_CANDLE, 10);                     // makes it certain after a defeat by the knight
         (game.ProSv.PrevPort, game.ProSv.SelectedPort) = (Old, Knight);
         Assert.All(Enumerable.Range(0, 50), _ => Assert.True(RelicOutcome.RollOutcome(won: false).Found));
         game.RelSv.Inven[0].Cracks = 3;

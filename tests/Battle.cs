@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A whole battle without a window, played at 60 pictures a second.</summary>
+/// <summary>Plays a whole battle at 60 frames a second, without a window.</summary>
 sealed class Battle
 {
     const double FrameTime = 1 / 60.0;
@@ -9,7 +9,7 @@ sealed class Battle
     public Grid Grid => World.Find<Grid>()!;
     public DroppingBlock DroppingBlock => Grid.DroppingBlock;
 
-    /// <summary>With a folder, of a player whose progress is kept there.</summary>
+    /// <summary>Starts a battle. With a save folder, the saved game is loaded first.</summary>
     public Battle(PortraitId portraitId = PortraitId.Chris, int level = 5, Action<GameManager>? prepareGame = null, string? saveFolder = null)
     {
         World = new World();
@@ -20,6 +20,7 @@ sealed class Battle
         BattleScene.Load();
     }
 
+    /// <summary>Starts in the player's first turn, with only these blocks on the board.</summary>
     public Battle(string board, bool isPortraitStunned = true)
     {
         AsciiBoard.LoadBattle(board, isPortraitStunned);
@@ -31,14 +32,14 @@ sealed class Battle
         for (; seconds > 1e-6; seconds -= FrameTime) AdvanceFrame();
     }
 
-    /// <summary>False if it has not come true after so many seconds of the player's time.</summary>
+    /// <summary>Returns false if the condition is still not true after so many seconds.</summary>
     public bool WaitFor(Func<bool> condition, double maxSeconds = 60)
     {
         for (; maxSeconds > 0 && !condition(); maxSeconds -= FrameTime) AdvanceFrame();
         return condition();
     }
 
-    /// <summary>Goes through whatever is explained before.</summary>
+    /// <summary>Waits until the player can move the piece. Closes all tips that are shown before.</summary>
     public Battle WaitForPlayerTurn()
     {
         Assert.True(WaitFor(() =>
@@ -60,7 +61,7 @@ sealed class Battle
         AdvanceFrame(new(WasReleased: true));
     }
 
-    /// <summary>To the question that comes up.</summary>
+    /// <summary>Waits for a question and answers it. Button 0 is the left one.</summary>
     public void AnswerQuestion(int buttonIndex)
     {
         Assert.True(WaitFor(() => World.Find<MsgBox>() != null));

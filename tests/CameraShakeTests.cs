@@ -26,7 +26,7 @@ public class CameraShakeTests
         Assert.Equal(default, world.Camera.Position);
     }
 
-    /// <summary>Or the menu would hang askew, and show at its edges what is behind it.</summary>
+    /// <summary>Otherwise the menu would be askew.</summary>
     [Fact]
     public void The_camera_does_not_shake_while_the_game_is_paused()
     {

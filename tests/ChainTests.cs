@@ -2,7 +2,7 @@ namespace VellowMere;
 
 public class ChainTests
 {
-    /// <summary>What a blast reaches, as stars round the jewel.</summary>
+    /// <summary>Stars are the cells that a blast reaches around the jewel.</summary>
     [Theory]
     [InlineData(0, 15, """
         .r.
@@ -75,7 +75,7 @@ public class ChainTests
         Assert.Empty(grid.Blocks);
     }
 
-    /// <summary>Until all is at rest again and, after a tap, the turn has come back.</summary>
+    /// <summary>Explodes a block and waits until all blocks have landed. After a tap, the player can move again.</summary>
     static void ExplodeBlock(Grid grid, int x, int y, ChainKind kind)
     {
         grid.Start(grid.DestroyBlocks([grid.Cells[x, y]!], kind));
@@ -104,7 +104,7 @@ public class ChainTests
         Assert.Equal((5, 60, health - 66), (grid.Combo, grid.PortraitDamage, grid.PortHealth));
     }
 
-    /// <summary>Also if the factor grows when the last gray stone has burst, or when its shot has arrived.</summary>
+    /// <summary>The damage multiplier may still rise after the last gray stone has exploded.</summary>
     [Theory]
     [InlineData("...")]
     [InlineData("rrrrrr")]
@@ -131,7 +131,7 @@ public class ChainTests
         var grid = AsciiBoard.LoadBattle("rrr");
         var chain = grid.Start(grid.DestroyBlocks([grid.Cells[0, 0]!], ChainKind.PlayerTap));
         var steps = AsciiBoard.PlayUntil(() => !chain.IsRunning);
-        Assert.Equal(3 * (14 + 6), steps);      // 0.28 s of flicker for each, then the pulse of what it has hit
+        Assert.Equal(3 * (14 + 6), steps);                      // flicker, then a flash of the blocks that it hits
     }
 
     [Fact]
@@ -145,7 +145,7 @@ public class ChainTests
             """);
         var chain = grid.Start(grid.DestroyBlocks([grid.Cells[0, 0]!], ChainKind.PlayerTap));
         AsciiBoard.PlayUntil(() => !chain.IsRunning);
-        Assert.Equal(22, Game.StageRedFrag);      // a battle that is won now would not wait for the count
+        Assert.Equal(22, Game.StageRedFrag);                    // not later, for the battle may end here
     }
 
     [Fact]
@@ -164,7 +164,6 @@ public class ChainTests
         Assert.Contains(grid.ComboIndi.Children.OfType<Label>(), l => l.Alpha > 0 && l.Text.Contains("22"));
     }
 
-    /// <summary>Unless the man falls first.</summary>
     [Theory]
     [InlineData(44, Mood.Caught)]
     [InlineData(45, Mood.Weary)]

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace VellowMere;
 
-/// <summary>From the end of a story to the first picture of the battle.</summary>
+/// <summary>The corridor, in which the player chooses the next opponent.</summary>
 public class CorridorTests
 {
     static readonly DateTime now = new(2026, 3, 1, 20, 0, 0);
@@ -64,7 +64,7 @@ public class CorridorTests
         Assert.Equal(PortraitId.Chris, game.ProSv.SelectedPort);
     }
 
-    /// <summary>On a fast screen, several presses come in one step.</summary>
+    /// <summary>At a high frame rate, both presses come within one fixed step.</summary>
     [Theory]
     [InlineData(0.001, false)]
     [InlineData(0.001, true)]
@@ -98,11 +98,11 @@ public class CorridorTests
         Assert.Empty(SelectablePortraits);
     }
 
-    /// <summary>He may still be reading on.</summary>
+    /// <summary>The player may still be pressing keys to skip the story.</summary>
     [Theory]
     [InlineData(Key.Enter, false)]
     [InlineData(Key.Right, false)]
-    [InlineData(Key.Right, true)]           // the shop and the others below are there before anybody can be fought
+    [InlineData(Key.Right, true)]                               // the shop's button can be chosen before any portrait can
     public void The_first_key_press_shows_the_focus_and_does_not_start_a_battle(Key key, bool alsoPressesEarlier)
     {
         EnterCorridor(SceneEntryMode.Surrender, 4, 4, 2);
@@ -126,7 +126,7 @@ public class CorridorTests
         Assert.Equal(PortraitId.Knight, game.ProSv.SelectedPort);
     }
 
-    /// <summary>Who has been in the bag or the stones goes on where he was; a mouse that moves in there moves nothing behind.</summary>
+    /// <summary>The mouse must not move the focus behind the window.</summary>
     [Theory]
     [InlineData("Right Right", true)]
     [InlineData("Right Right Down", false)]
@@ -147,7 +147,7 @@ public class CorridorTests
             world.Press(Key.Escape);
             world.Play(3);
             Assert.Null(Window.Top);
-            Assert.Equal(depths, Depths());                     // the red water does not close over a button
+            Assert.Equal(depths, Depths());                     // otherwise the red water could cover a button
         }
         for (var i = 0; i < 3; i++) world.Play(2, new(PressedKeys: [Key.Enter]));
         if (startsBattle) world.Play(3);
@@ -179,6 +179,7 @@ public class CorridorTests
         static bool Cracked(Sprite s) => s.Children.OfType<Sprite>().Any(part => part.Picture.StartsWith("crack") && !part.IsHidden);
     }
 
+    /// <summary>An awakened portrait is stronger for an hour.</summary>
     [Theory]
     [InlineData("3.00:59:00", 13, false, null)]
     [InlineData("2.07:40:00", 13, false, PortraitId.Old)]
@@ -209,7 +210,7 @@ public class CorridorTests
         Assert.Contains(Texts.ChooseYourNextEnemy, VisibleTexts);
     }
 
-    /// <summary>The machine's clock was fast when the game was started for the first time.</summary>
+    /// <summary>The computer's clock may have been wrong when the game was first started.</summary>
     [Fact]
     public void The_time_limit_does_not_apply_before_the_third_victory()
     {
@@ -221,7 +222,7 @@ public class CorridorTests
         Assert.Empty(world.Find<LastHourWater>()!.Children);
     }
 
-    /// <summary>It must not run off for each victory.</summary>
+    /// <summary>The water shows that the time is nearly up, so it must not drain away after each victory.</summary>
     [Fact]
     public void In_the_last_hour_the_red_water_stays_until_a_portrait_is_chosen()
     {

@@ -2,7 +2,7 @@ namespace VellowMere;
 
 public class CracksTests
 {
-    /// <summary>Levels of lady, old man and knight, and whether all have fallen; then what the portrait's last victory gave, how far it is cracked, and how far before.</summary>
+    /// <summary>Crack sizes are 0 to 3, after and before the last victory over the portrait.</summary>
     [Theory]
     [InlineData(1, 0, 0, false, PortraitId.Chris, VictoryResult.Letter, 0, 0)]
     [InlineData(2, 0, 0, false, PortraitId.Chris, VictoryResult.Nothing, 0, 0)]

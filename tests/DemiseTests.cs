@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Portraits fall, and the run reaches its ending: told as often as it takes, and counted once.</summary>
+/// <summary>The final defeat of portraits and the end of the game. Interrupted scenes play again, but count only once.</summary>
 public sealed class DemiseTests : TestWithSaveFolder
 {
     const PortraitState Standing = PortraitState.Standing, Fallen = PortraitState.Fallen, Awakened = PortraitState.Awakened;
@@ -27,7 +27,6 @@ public sealed class DemiseTests : TestWithSaveFolder
         player.Advance(0.1);
     }
 
-    /// <summary>Who falls, those that had fallen before, when the game is closed, and how it stands with all three then.</summary>
     [Theory]
     [InlineData(PortraitId.Chris, new[] { Standing, Standing, Standing }, 5, new[] { Fallen, Standing, Standing })]
     [InlineData(PortraitId.Chris, new[] { Standing, Standing, Standing }, 30, new[] { Fallen, Standing, Standing })]
@@ -48,7 +47,7 @@ public sealed class DemiseTests : TestWithSaveFolder
         Assert.Empty(player.World.Errors);
     }
 
-    /// <summary>The lady has fallen already, so there is nothing to tell.</summary>
+    /// <summary>The lady has already been defeated for good, so her scene ends at once.</summary>
     [Fact]
     public void A_victory_is_rewarded_even_if_there_is_no_story_to_tell()
     {
@@ -71,7 +70,6 @@ public sealed class DemiseTests : TestWithSaveFolder
         Assert.Equal(3, Game.GetLevel(PortraitId.Chris));
     }
 
-    /// <summary>When the game is closed, and whether it tells the ending again then.</summary>
     [Theory]
     [InlineData(3, true)]
     [InlineData(20, true)]

@@ -4,7 +4,7 @@ using VellowMere.Desktop;
 
 namespace VellowMere;
 
-/// <summary>Letters, pictures and frames, as the program makes them.</summary>
+/// <summary>The desktop program: text layout, drawing, frame times, command line, log.</summary>
 public class DesktopTests
 {
     readonly Typesetter typesetter = new();
@@ -100,7 +100,7 @@ public class DesktopTests
         using var bitmap = new SKBitmap(320, 180);
         using var canvas = new SKCanvas(bitmap);
         new Painter(new Pictures(Assets.GetFolder("pictures"), _ => { }), typesetter).Paint(canvas, new(320, 180), world);
-        Assert.InRange(bitmap.Pixels.Distinct().Count(), 2, 200);           // a blurred edge has many more shades
+        Assert.InRange(bitmap.Pixels.Distinct().Count(), 2, 200);  // a blurred edge has many more colours
     }
 
     [Fact]

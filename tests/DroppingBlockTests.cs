@@ -2,7 +2,7 @@ namespace VellowMere;
 
 public class DroppingBlockTests
 {
-    /// <summary>- and + close and open for a turn, x and r decide the battle and revive the player.</summary>
+    /// <summary>`-` locks the input for a turn, `+` unlocks it. `x` locks it at the end of the battle, `r` unlocks it after a revive.</summary>
     [Theory]
     [InlineData("-", false), InlineData("x+", false), InlineData("x-r", false)]
     [InlineData("--+", true), InlineData("xr", true), InlineData("-x+r", true), InlineData("xxr", true)]
@@ -30,7 +30,6 @@ public class DroppingBlockTests
         Assert.Equal((14.5f, 14.5f, 14.5f), (battle.DroppingBlock.X, battle.Grid.Guideline.X, battle.Grid.Spawner.X));
     }
 
-    /// <summary>Only over columns that it has a stone in, down to what lies there.</summary>
     [Fact]
     public void The_guideline_shows_where_the_piece_will_land()
     {
@@ -79,14 +78,14 @@ public class DroppingBlockTests
         for (var i = 0; i < 4; i++)
         {
             var before = FindCornerBlocks(battle);
-            battle.Press(Key.Up, Key.Up);        // the second one comes too early
+            battle.Press(Key.Up, Key.Up);                       // the second press comes too early
             battle.Wait(0.2);
             int[] cameFrom = [1, 3, 0, 2];
             Assert.Equal(cameFrom.Select(corner => before[corner]), FindCornerBlocks(battle));
         }
     }
 
-    /// <summary>Lower left, lower right, upper left, upper right.</summary>
+    /// <summary>Returns the lower left, lower right, upper left and upper right block of the piece. Null: no block there.</summary>
     static Block?[] FindCornerBlocks(Battle battle)
     {
         var corners = new Block?[4];
@@ -108,7 +107,7 @@ public class DroppingBlockTests
         Assert.False(battle.DroppingBlock.UpdateEnable);
     }
 
-    /// <summary>The player keeps his hands off. He may even fall in the middle of the scolding, and be revived.</summary>
+    /// <summary>The knight complains first. Meanwhile the hero may be defeated and revived.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public void The_knight_drops_the_piece_if_the_player_waits_too_long(bool isRevived)

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The promises that every scene leans on.</summary>
+/// <summary>What all scenes rely on: coroutines, time, nodes, drawing and input.</summary>
 public class EngineTests
 {
     readonly World world = new();
@@ -66,7 +66,7 @@ public class EngineTests
         Assert.Equal("12", log);
     }
 
-    /// <summary>Else a window could open over the menu that has stopped it, and neither would ever close.</summary>
+    /// <summary>Otherwise a window could open over the menu that has paused the game, and neither could be closed.</summary>
     [Fact]
     public void A_pause_also_stops_coroutines_that_were_waiting_before()
     {
@@ -323,7 +323,7 @@ public class EngineTests
         Assert.All(parent.Children, c => Assert.True(c.IsAlive));
     }
 
-    // ---- places
+    // ---- positions and drawing
 
     static void AssertNear(float x, float y, Vector3 position) => Assert.True(Vector2.Distance(new(x, y), new(position.X, position.Y)) < 1e-4, $"{position}, not {x}, {y}");
 
@@ -462,7 +462,7 @@ public class EngineTests
         Assert.Equal("이cd", entry.Text);
     }
 
-    // ---- the whole
+    // ---- memory
 
     [Fact]
     public void Running_coroutines_allocate_no_memory()

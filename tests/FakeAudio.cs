@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Writes down what is played.</summary>
+/// <summary>Records which sounds and music are played.</summary>
 sealed class FakeAudio : IAudio
 {
     public readonly List<(string Sound, double Volume, double Pitch)> PlayedSounds = [];
@@ -12,7 +12,7 @@ sealed class FakeAudio : IAudio
     public void StopSounds() { }
     public void PlayMusic(string? track, double startSeconds) => (MusicTrack, MusicStartSeconds) = (track, startSeconds);
 
-    /// <summary>All that there is to hear, by the names that the game uses.</summary>
+    /// <summary>Returns the names of all files in a folder of `assets`, without extension.</summary>
     public static IEnumerable<string> FindAssetNames(string folder) =>
         Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "assets", folder)).Select(f => Path.GetFileNameWithoutExtension(f));
 }

@@ -2,7 +2,6 @@ namespace VellowMere;
 
 public class FirstStagesTests
 {
-    /// <summary>A hasty player without a mouse, a slow one, and one who tries everything wrong first.</summary>
     [Theory]
     [InlineData(0, 0, false), InlineData(0, 1.5, false), InlineData(0, 0.1, true)]
     [InlineData(1, 0, false), InlineData(1, 1.5, false), InlineData(1, 0.1, true)]
@@ -37,7 +36,6 @@ public class FirstStagesTests
         Assert.Equal("Chain.tug", Assert.Single(audio.PlayedSounds).Sound);
     }
 
-    /// <summary>The piece hears nothing before he has, whatever he presses.</summary>
     [Fact]
     public void The_battle_waits_while_the_player_reads_a_hint()
     {
@@ -59,7 +57,6 @@ public class FirstStagesTests
         Assert.True(hint.IsHidden);
     }
 
-    /// <summary>Balloons, questions and banners stand alone; a revived man finds his lesson again.</summary>
     [Fact]
     public void Hints_disappear_after_a_defeat_and_return_after_a_revive()
     {

@@ -27,7 +27,7 @@ public class FloatingTextsTests
 
     [Theory]
     [InlineData(7, 5)]
-    [InlineData(21, 13)]        // a corner, below the counters
+    [InlineData(21, 13)]                                        // a corner, below the health numbers
     public void Floating_texts_do_not_overlap(float x, float y)
     {
         var world = new World();
@@ -38,7 +38,6 @@ public class FloatingTextsTests
                 Assert.True(AreApart(one.X, other.X, one.TextSize.X, other.TextSize.X) || AreApart(one.Y, other.Y, 0.8f, 0.8f), $"{one.Text} at {one.Position}, {other.Text} at {other.Position}");
     }
 
-    /// <summary>What a relic does to the portrait's life blinks for long, beside the number that it changes.</summary>
     [Fact]
     public void Floating_texts_do_not_rise_into_the_counters()
     {
@@ -48,7 +47,7 @@ public class FloatingTextsTests
         Assert.InRange(world.Find<Label>()!.Y, 11, 12.1f);
     }
 
-    /// <summary>The last blow has often only just hit it then.</summary>
+    /// <summary>A portrait often speaks just after it has been hit.</summary>
     [Fact]
     public void Damage_numbers_are_drawn_in_front_of_a_speaking_portrait()
     {

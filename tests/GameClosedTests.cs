@@ -2,10 +2,10 @@ using System.Text.RegularExpressions;
 
 namespace VellowMere;
 
-/// <summary>Nothing that was won is lost, and no scene is skipped, wherever the window is closed.</summary>
+/// <summary>The game can be closed at any moment, without losing progress or skipping a scene.</summary>
 public sealed partial class GameClosedTests : TestWithSaveFolder
 {
-    /// <summary>Victories over lady, old man and knight with the one that has just been won, against whom, and who has fallen before.</summary>
+    /// <summary>Situations after a victory. Fallen portraits have been defeated for good.</summary>
     static readonly (int Lady, int Old, int Knight, PortraitId Who, int Fallen)[] victories =
     [
         (1, 0, 0, PortraitId.Chris, 0), (2, 0, 0, PortraitId.Chris, 0), (3, 0, 0, PortraitId.Chris, 0), (4, 0, 0, PortraitId.Chris, 0),
@@ -16,7 +16,7 @@ public sealed partial class GameClosedTests : TestWithSaveFolder
 
     public static TheoryData<int> VictoryIndexes => [.. Enumerable.Range(0, victories.Length)];
 
-    /// <summary>Wins and reads on, closes the game after these times, and comes back until he stands in the corridor. What has he got then?</summary>
+    /// <summary>Wins a battle, and closes and restarts the game after each of these times in seconds. Returns the content of all saved files.</summary>
     string PlayWithInterruptions(int victoryIndex, double[] closingTimes, out double duration)
     {
         var (lady, old, knight, who, fallen) = victories[victoryIndex];
@@ -45,13 +45,13 @@ public sealed partial class GameClosedTests : TestWithSaveFolder
         player.Advance(0.5);
         Assert.Empty(player.World.Errors);
         game = player.Game;
-        game.RelSv.Inven = [.. game.RelSv.Inven.Select(relic => relic.Kind < 0 ? new BagRelic() : new(default) { Cracks = relic.Cracks })];          // what he finds is thrown when he opens its box
-        game.DaiSv = new();                                     // who closes the game comes back to it
+        game.RelSv.Inven = [.. game.RelSv.Inven.Select(relic => relic.Kind < 0 ? new BagRelic() : new(default) { Cracks = relic.Cracks })];  // found relics are random: only their number and cracks are compared
+        game.DaiSv = new();                                     // depends on when the game was last started
         game.SaveLocalGameData(SaveSection.ALL);
         return string.Join('\n', Directory.GetFiles(saveFolder).Order().Select(file => $"{Path.GetFileName(file)} {MinutesAndSeconds().Replace(File.ReadAllText(file), "")}"));
     }
 
-    /// <summary>The machine fails so many seconds after the last blow, and the player comes back twice.</summary>
+    /// <summary>The second start must not count the battle twice.</summary>
     [Theory]
     [InlineData(true, 0, 6, 10)]
     [InlineData(true, 5, 6, 10)]
@@ -83,7 +83,7 @@ public sealed partial class GameClosedTests : TestWithSaveFolder
         }
     }
 
-    /// <summary>Of the clock.</summary>
+    /// <summary>The part of saved times that depends on how long the player took.</summary>
     [GeneratedRegex(@"(?<=T\d\d:)\d\d:\d\d[.\d]*")]
     private static partial Regex MinutesAndSeconds();
 
@@ -100,7 +100,7 @@ public sealed partial class GameClosedTests : TestWithSaveFolder
         }
     }
 
-    /// <summary>He has one relic, which cracks, and finds another one. He says yes to everything, so he also watches the lantern's show.</summary>
+    /// <summary>A relic cracks, another one is found, and a magic lantern show doubles the fragments.</summary>
     [Theory]
     [InlineData(2)]
     [InlineData(9)]
@@ -134,7 +134,7 @@ public sealed partial class GameClosedTests : TestWithSaveFolder
         Assert.Null(Game.PendingStory);
         Assert.Empty(player.World.Errors);
     }
-    /// <summary>He is closed out so many seconds after the last one of the run, or not at all; in the end he buys back what was taken.</summary>
+    /// <summary>The seconds count from the end of the run.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(20)]

@@ -93,7 +93,7 @@ public sealed class GameFlowTests : TestWithSaveFolder
         world.Press(Key.Enter);
         world.Play(3);
         Assert.NotNull(world.Find<NoticesScene>());
-        Assert.Contains("cloudFolder", File.ReadAllText(Path.Combine(saveFolder, "settings.json")));        // all that he may change stands there
+        Assert.Contains("cloudFolder", File.ReadAllText(Path.Combine(saveFolder, "settings.json")));  // players find all settings there
         game.Destroy();
         world.ActiveScene.Destroy();
         StartGame("ko");
@@ -110,7 +110,7 @@ public sealed class GameFlowTests : TestWithSaveFolder
         world.Press(Key.Escape);
         world.Play(3);
         game.SaveChanges();
-        Assert.Equal(["settings.json"], Directory.GetFiles(saveFolder).Select(Path.GetFileName));       // it was there before
+        Assert.Equal(["settings.json"], Directory.GetFiles(saveFolder).Select(Path.GetFileName));  // written by this test
     }
 
     [Theory]
@@ -209,7 +209,7 @@ public sealed class GameFlowTests : TestWithSaveFolder
         Assert.Equal(text, RunEnd.ChangeTimeSpanFormat(TimeSpan.Parse(time)));
     }
 
-    /// <summary>Closed before its end, a story plays again; what the battle has brought is in the wallet by then.</summary>
+    /// <summary>The game was closed during the scene, but the fragments are already in the wallet.</summary>
     [Fact]
     public void A_repeated_story_scene_does_not_pay_again()
     {

@@ -65,14 +65,13 @@ public class GravityTests
         Assert.False(grid.DroppingBlock.UpdateEnable);
     }
 
-    /// <summary>Only its picture is squashed.</summary>
     [Fact]
     public void A_landing_block_only_looks_squashed()
     {
         var grid = AsciiBoard.LoadBattle("r\n.\n.\n.\n.");
         var stone = grid.Blocks.Single();
         grid.Start(grid.DropBlocks([stone]));
-        Assert.Equal(0, grid.GetColumnHeight(0));           // what falls is no part of the stack
+        Assert.Equal(0, grid.GetColumnHeight(0));               // falling blocks do not count
         AsciiBoard.PlayUntil(() => !stone.IsFalling);
         AsciiBoard.PlayUntil(() => stone.GetInterpolatedWorldMatrix().M22 < 0.95f, 5);
         Assert.Equal((default, Vector2.One), (stone.Position, stone.Scale));

@@ -35,7 +35,7 @@ public class GrayStoneTests
         Assert.Equal(health - 23, grid.HeroHealth);             // 18 x 1.3
     }
 
-    /// <summary>The hand goes round once from shot to shot, and the last tick lights up.</summary>
+    /// <summary>The clock's hand turns once between two shots. Before the shot, the clock lights up.</summary>
     [Fact]
     public void The_clock_on_a_gray_stone_shows_the_time_until_its_next_shot()
     {

@@ -7,14 +7,13 @@ public class HallTests
 
     public HallTests() => game = world.PersistentScene.Add(new GameManager(new()));
 
-    /// <summary>After a victory that nobody has seen yet.</summary>
+    /// <summary>Records a victory whose result the player has not seen yet.</summary>
     void RecordVictory(PortraitId portraitId, params int[] levels)
     {
         (game.ProSv.PortNameLvl, game.ProSv.PrevPort, game.PortPrevCrack) = ([.. levels], portraitId, true);
         if (levels[(int)portraitId] > (portraitId == PortraitId.Chris ? 33 : 30)) Shows.DefeatAllPortraits(portraitId);
     }
 
-    /// <summary>Levels of lady, old man and knight, who was beaten, and what hangs there before and after.</summary>
     [Theory]
     [InlineData(1, 0, 0, PortraitId.Chris, "_________\n_______", "C________\n_______", 0, 0)]
     [InlineData(5, 0, 0, PortraitId.Chris, "C________\n_______", "C___s____\n_______", 3, 0)]
@@ -38,7 +37,7 @@ public class HallTests
         Assert.Empty(world.Errors);
     }
 
-    /// <summary>Victories over all three, and how many things are said, heard or waited for then; in the short game, two conversations may meet.</summary>
+    /// <summary>Sounds and pauses count as lines, too. In the demo, a victory may bring two conversations.</summary>
     [Theory]
     [InlineData(4, false, 5)]
     [InlineData(7, false, 0)]
@@ -52,7 +51,7 @@ public class HallTests
         Assert.Equal(expectedLines, StoryEvents.GetCues(victories).Length);
     }
 
-    /// <summary>Levels of all three, who was beaten, the share of stages of the best run so far.</summary>
+    /// <summary>`bestRun` is the completed part of the best run so far, 0 to 1.</summary>
     [Theory]
     [InlineData(12, 10, 4, PortraitId.Old, 0, true)]
     [InlineData(12, 10, 10, PortraitId.Knight, 0, true)]

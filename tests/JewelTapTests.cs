@@ -101,7 +101,6 @@ public class JewelTapTests
         Assert.False(battle.Grid.IsOnBoard(jewel));
     }
 
-    /// <summary>Each keeps the player's turn.</summary>
     [Theory]
     [InlineData("chained"), InlineData("under a gate"), InlineData("not his turn")]
     public void A_tap_on_a_blocked_jewel_does_nothing(string reason)

@@ -5,7 +5,7 @@ public class LifeGaugeTests
     readonly Battle battle = new("r");
     LifeGauge Gauge => battle.Grid.HeroLifeGauge;
 
-    /// <summary>Counts along with the bar, 62.5 a second, and ends at the truth.</summary>
+    /// <summary>The number on the health bar. It changes by 62.5 a second until it shows the real health.</summary>
     int ShownHealth => int.Parse(Gauge.Children.OfType<Label>().Single().Text);
 
     [Fact]

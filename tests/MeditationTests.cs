@@ -63,7 +63,7 @@ public class MeditationTests
     [InlineData(1.5, 2, 12)]
     [InlineData(-3, 2, 12)]
     [InlineData(6.5, 8, 8)]
-    [InlineData(-3, 2, 2, 2)]           // a new run whose days do not count yet
+    [InlineData(-3, 2, 2, 2)]                                   // a new run: its days do not count before the third victory
     public void Each_day_of_a_run_unlocks_two_more_abilities(double daysLeft, int slotCountBefore, int slotCountAfter, int ladyLevel = 3)
     {
         game.ProSv.PortNameLvl[0] = ladyLevel;
@@ -132,7 +132,7 @@ public class MeditationTests
         Assert.Equal([0, (int)MediKind.BLACK_STONE, 4], game.MedSv.MediUpTimeNum);
     }
 
-    /// <summary>A newer game has saved more of them than this one knows.</summary>
+    /// <summary>A newer version of the game may have more abilities than this one.</summary>
     [Fact]
     public void The_window_works_with_a_save_that_has_unknown_abilities()
     {
@@ -143,7 +143,7 @@ public class MeditationTests
         Assert.Empty(world.Errors);
     }
 
-    /// <summary>He wanted to pay one fragment for the last second, and another moment later it would have been the price of the next level.</summary>
+    /// <summary>In the last second, finishing costs one fragment. A moment later, the same button buys the next level.</summary>
     [Fact]
     public void Pressing_Finish_too_late_does_not_buy_the_next_level()
     {
@@ -166,7 +166,7 @@ public class MeditationTests
     {
         OpenWindow();
         Press(FindSlot(MediKind.HERO_HEALTH));
-        for (var wait = 0.5; wait < 2.7; wait += 0.1)           // before, while and after the time is over
+        for (var wait = 0.5; wait < 2.7; wait += 0.1)           // before, while and after the upgrade finishes
         {
             Meditation.StartTimer(0, MediKind.HERO_HEALTH, 1);
             game.MedSv.MediUpTime[0] = game.Tm.GetCurrentTime();
@@ -174,7 +174,7 @@ public class MeditationTests
             var (red, shown) = (game.MonSv.RedFrag, UpgradeButton.Price);
             UpgradeButton.Press();
             world.Play(0.1);
-            Assert.Contains(red - game.MonSv.RedFrag, new[] { shown!.Value, 0 });       // nothing, if it has only just changed
+            Assert.Contains(red - game.MonSv.RedFrag, new[] { shown!.Value, 0 });  // 0: the price has just changed, so the press is ignored
         }
         Assert.True(game.MonSv.RedFrag < 10_000);
     }

@@ -15,7 +15,7 @@ public sealed class MenuTests : TestWithSaveFolder
 
     public override void Dispose()
     {
-        SignInToCloud();                                               // the menu tries the cloud's folder in the background
+        SignInToCloud();                                        // the menu may still be using the cloud folder
         base.Dispose();
     }
 
@@ -34,7 +34,7 @@ public sealed class MenuTests : TestWithSaveFolder
         world.Play(4);
     }
 
-    /// <summary>Rings the bell with this sign, with keys alone.</summary>
+    /// <summary>Opens the menu and chooses the row with this text by keyboard.</summary>
     void ChooseMenuRow(string text)
     {
         if (world.Find<Menu>() == null) world.Press(Key.Menu);
@@ -47,7 +47,7 @@ public sealed class MenuTests : TestWithSaveFolder
         world.Press(Key.Enter);
     }
 
-    /// <summary>Until a letter says this; files are read as fast as the machine can.</summary>
+    /// <summary>Waits for a message that contains this text. Sleeps between frames, because files are read in the background.</summary>
     MsgBox WaitForMessage(string text)
     {
         for (var i = 0; i < 5000; i++)
@@ -59,7 +59,7 @@ public sealed class MenuTests : TestWithSaveFolder
         throw new($"Nobody says \"{text}\", but \"{(Window.Top as MsgBox)?.Text}\"");
     }
 
-    /// <summary>Enter counts after a moment only.</summary>
+    /// <summary>Waits for this question and answers it with Enter.</summary>
     void Confirm(string question)
     {
         WaitForMessage(question);
@@ -82,9 +82,9 @@ public sealed class MenuTests : TestWithSaveFolder
         world.Press(Key.Menu);
         world.Play(1);
         time = world.Time;
-        world.Play(1, new(PressedKeys: [Key.Escape, Key.Menu]));       // the next one opens as this one closes
+        world.Play(1, new(PressedKeys: [Key.Escape, Key.Menu]));  // the menu opens again while it is closing
         Assert.Equal(time, world.Time);
-        StageOutcomes.GameOver();                               // the seven days do not wait
+        StageOutcomes.GameOver();                               // the time of a run also passes in the menu
         world.Play(1);
         Assert.Equal((null, false), (world.Find<Menu>(), world.IsPaused));
     }
@@ -172,7 +172,7 @@ public sealed class MenuTests : TestWithSaveFolder
 
     int ReadFragmentsInCloud() => game.FetchCloudSave().Result!.Variables!["redFrag"]!.GetValue<int>();
 
-    /// <summary>The window is closed while it still says "Loading...", and he saves again.</summary>
+    /// <summary>The game is closed while it still says "Loading...", and the next save starts from there.</summary>
     [Fact]
     public void Fragments_are_not_added_to_the_cloud_twice_if_the_game_is_closed()
     {
@@ -194,7 +194,6 @@ public sealed class MenuTests : TestWithSaveFolder
         Assert.Equal(77, ReadFragmentsInCloud());
     }
 
-    /// <summary>The disk is full.</summary>
     [Fact]
     public void The_player_is_told_if_progress_from_the_cloud_cannot_be_saved()
     {
@@ -203,7 +202,7 @@ public sealed class MenuTests : TestWithSaveFolder
         game.MonSv.RedFrag = 77;
         SaveToCloud(game);
         game.MonSv.RedFrag = 1;
-        Directory.CreateDirectory(Path.Combine(saveFolder, "monsv.json.new"));      // where it is written first
+        Directory.CreateDirectory(Path.Combine(saveFolder, "monsv.json.new"));  // new content is written here first
         ChooseMenuRow("Cloud Load");
         Confirm("Saved Time");
         WaitForMessage("cannot be saved");

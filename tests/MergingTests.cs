@@ -2,7 +2,7 @@ namespace VellowMere;
 
 public class MergingTests
 {
-    /// <summary>Boards before and after one pass, by the highest merge level of red and of gray.</summary>
+    /// <summary>The rule, how large red and gray blocks may merge (0: 2 x 2 cells), and the board before and after.</summary>
     public static TheoryData<string, int, int, string, string> MergeCases => new()
     {
         { "the largest that fits", 8, 0,

@@ -47,7 +47,7 @@ public class MsgBoxTests
         world.ActiveScene.Start(AskSteps(revive));
         world.Play(0.7);
         Assert.True(revive.FindAll<Drawable>().Min(p => p.WorldDrawOrder) > quit.FindAll<Drawable>().Max(p => p.WorldDrawOrder));
-        world.Play(0.6, ClickOn("Yes"));            // lies in the same place as the other's first answer
+        world.Play(0.6, ClickOn("Yes"));                        // the first buttons of both boxes are in the same place
         Assert.Equal((-1, 0), (quit.AnswerIndex, revive.AnswerIndex));
         world.Play(0.5, ClickOn("Yes"));
         Assert.Equal(0, quit.AnswerIndex);

@@ -2,7 +2,7 @@ namespace VellowMere;
 
 public class PaperScrollTests
 {
-    /// <summary>He lets go, or the window loses him in the middle of it.</summary>
+    /// <summary>The drag ends when the player lets go or the window loses the pointer.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void The_text_scrolls_only_while_it_is_dragged(bool isReleased)

@@ -4,8 +4,7 @@ public class PieceOddsTests
 {
     const PortraitId Lady = PortraitId.Chris, OldMan = PortraitId.Old, Knight = PortraitId.Knight;
 
-    /// <summary>Shares of red, gray, purple, black and ore in per cent, and of pieces with two cells.
-    /// Five big gray stones against 900 health press the player hard, none do not press him.</summary>
+    /// <summary>Percentages of red, gray, purple, black and ore pieces, and of pieces with two blocks. Many big gray stones bring more red pieces.</summary>
     [Theory]
     [InlineData("the first stages are red against gray", Lady, 0, 0, 0, 0, true, "100 0 0 0 0", 100)]
     [InlineData("", Lady, 0, 0, 0, 5, true, "100 0 0 0 0", 0)]

@@ -2,13 +2,13 @@ namespace VellowMere;
 
 public class PortraitTests
 {
-    /// <summary>Enough of everything for every attack, and a purple jewel to set off.</summary>
+    /// <summary>Has enough targets for every special attack, and a purple jewel to set off.</summary>
     const string Board = """
         .........PP
         rrrrr.pppPP
         """;
 
-    /// <summary>The hero may die and come back while the portrait still speaks, or when its attack is under way.</summary>
+    /// <summary>All special attacks after all kinds of moves. With a number, the hero is defeated after so many seconds, and revived.</summary>
     public static TheoryData<PortraitSkill, PlayerMove, double?> AttackCases()
     {
         var all = new TheoryData<PortraitSkill, PlayerMove, double?>();
@@ -55,7 +55,7 @@ public class PortraitTests
         AssertPlayerTurnComesOnce(battle);
     }
 
-    /// <summary>Gates for three turns, all else for four, also if all of it comes together and the portrait sleeps. Then everything is as it was.</summary>
+    /// <summary>Gates last three turns, other attacks four, even if all come together. Then everything looks as before.</summary>
     [Fact]
     public void Attacks_that_hinder_the_player_end_after_some_turns()
     {
@@ -116,7 +116,7 @@ public class PortraitTests
         Assert.True(battle.WaitFor(() => stone.GrayStoneTimer!.CounterText.Text == "1", 20));
     }
 
-    /// <summary>One attack after the other, and then a sleeping portrait.</summary>
+    /// <summary>Launches these attacks one after the other, then stuns the portrait.</summary>
     static void LaunchAttacks(Battle battle, params PortraitSkill[] attacks)
     {
         var portrait = battle.Grid.Christina;
@@ -164,7 +164,7 @@ public class PortraitTests
         battle.WaitForPlayerTurn();
         battle.Wait(8);
         Assert.True(battle.DroppingBlock.UpdateEnable, "closed again");
-        Assert.Equal(3, battle.World.ActiveScene.FindAll<BlockGroup>().Count());       // in play, in the man's hand, at the portrait's
+        Assert.Equal(3, battle.World.ActiveScene.FindAll<BlockGroup>().Count());  // the player's piece, the next one, and the portrait's attack blocks
     }
 
     [Fact]
@@ -180,7 +180,7 @@ public class PortraitTests
         Assert.Equal(battle.Grid.NextAttackNumMax - 1, battle.Grid.NextAttackNum);
     }
 
-    /// <summary>Also when the player keeps the piece that he has.</summary>
+    /// <summary>Even if the player has set off a jewel and still has the same piece.</summary>
     [Theory]
     [InlineData(PlayerMove.Drop)]
     [InlineData(PlayerMove.Detonation)]
@@ -195,13 +195,13 @@ public class PortraitTests
         Assert.Equal(grid.Christina.NextAttackColumn + 0.5f, lightning.WorldPosition.X);
     }
 
-    /// <summary>No new stones have been made then, and it is foretold all the same.</summary>
+    /// <summary>The attack blocks are the same as before, but are announced again.</summary>
     [Fact]
     public void Lightning_also_strikes_after_a_special_attack()
     {
         var battle = new Battle(Board, isPortraitStunned: false);
         battle.Wait(12);
-        Assert.True(battle.Grid.Lightning.IsHidden);              // what it had to say of this turn is over
+        Assert.True(battle.Grid.Lightning.IsHidden);            // the lightning of this turn is over
         battle.Grid.NextAttackNum = 1;
         battle.Grid.PortSAtkCandi.Clear();
         battle.Grid.PortSAtkCandi.Add(new(PortraitSkill.Skip, 1));
@@ -287,7 +287,7 @@ public class PortraitTests
         Assert.All((int[])[0, 2, 4, 8, 10, 12], x => Assert.Equal(BlockColor.Red, battle.Grid.Cells[x, 0]!.Color));
     }
 
-    /// <summary>Hits that cross the beginning and the end of a stun leave no trace of themselves.</summary>
+    /// <summary>Hits at the beginning and end of the stun must not change the portrait's colour for good.</summary>
     [Fact]
     public void A_stunned_portrait_skips_four_turns()
     {
@@ -323,7 +323,7 @@ public class PortraitTests
         Assert.Equal(looks[0], looks[1]);
     }
 
-    /// <summary>In a turn that began late, for example because gates had to open first.</summary>
+    /// <summary>For example if its turn is late because gates have to open first.</summary>
     [Fact]
     public void A_defeated_portrait_throws_no_attack_blocks()
     {

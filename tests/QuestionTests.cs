@@ -51,7 +51,7 @@ public class QuestionTests
         var playing = show.Play();
         world.Play(4);
         for (var hasty = 0; hasty < 5; hasty++) world.Press(Key.Escape);
-        Assert.True(show.IsAlive);                                // nobody has read yet what it costs
+        Assert.True(show.IsAlive);                              // the warning has not been shown long enough to be read
         world.Play(1);
         if (watchesToTheEnd) world.Play(4);
         else world.Press(Key.Escape);

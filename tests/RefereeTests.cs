@@ -2,7 +2,7 @@ namespace VellowMere;
 
 public class RefereeTests
 {
-    /// <summary>While a revive is on offer, the battle goes on to its end on the board. Whoever comes back finds it decided, or his turn.</summary>
+    /// <summary>The battle goes on while the player is asked.</summary>
     [Theory]
     [InlineData("a special attack was due", 5, true)]
     [InlineData("the board was full", 5, false)]
@@ -32,7 +32,6 @@ public class RefereeTests
         Assert.Equal(expectedLevel, Game.ProSv.PortNameLvl[0]);
     }
 
-    /// <summary>He may fall while his own blast is still running.</summary>
     [Fact]
     public void A_chain_running_at_the_heros_defeat_counts_after_a_revive()
     {
@@ -80,7 +79,7 @@ public class RefereeTests
         (int, int, int)? first = null;
         var boards = Enumerable.Range(0, 30).Select(Play).ToList();
         GC.Collect();
-        Assert.DoesNotContain(boards[..^1], board => board.IsAlive);       // the last key press holds the last
+        Assert.DoesNotContain(boards[..^1], board => board.IsAlive);  // the last key press still refers to the last board
 
         WeakReference Play(int i)
         {

@@ -52,7 +52,7 @@ public class RelicWindowTests
         var window = OpenWindow(RelicWindowMode.Found);
         Press(Texts.Ok);
         world.Play(1);
-        Press(Texts.DropIt);                    // nothing is chosen yet
+        Press(Texts.DropIt);                                    // no relic is chosen yet
         Assert.Equal(4, Slots.Length);
         var found = Slots[0].Relic;
         Press(Slots[1]);
@@ -77,9 +77,9 @@ public class RelicWindowTests
         }
         Assert.True(window.IsAlive);
         Assert.Equal(4, Slots.Length);
-        Assert.Contains(Slots, place => place.IsSelected);         // chosen, and waits for "Drop it"
+        Assert.Contains(Slots, place => place.IsSelected);      // chosen, but "Drop it" has not been pressed
         world.Play(1);
-        world.Play(1, new(PressedKeys: [Key.Escape]));                 // he wants none of it
+        world.Play(1, new(PressedKeys: [Key.Escape]));          // leaves the found relic behind
         world.Play(4, new(PressedKeys: [Key.Enter]));
         Assert.False(window.IsAlive);
         Assert.Equal([CreateRelic(RelicKind.GAUNTLET), CreateRelic(RelicKind.GLASS_BALL), CreateRelic(RelicKind.RED_CANDLE)], Game.RelSv.Inven);
@@ -113,14 +113,14 @@ public class RelicWindowTests
         Game.RelSv.Inven = [CreateRelic(RelicKind.DUSTY_DIARY, 2, 3), CreateRelic(RelicKind.LUCKY_COIN), EmptySlot];
         Game.MonSv.RedFrag = 685 + 209;
         OpenWindow(RelicWindowMode.Upgrade);
-        Press(Texts.Upgrade);                   // nothing is chosen yet
+        Press(Texts.Upgrade);                                   // no relic is chosen yet
         Press(Slots[1]);
         Assert.Equal((false, null), (FindButton(Texts.Repair).CanBePressed, FindButton(Texts.Repair).Price));
         Press(Slots[0]);
         Assert.Equal((685, 110), (FindButton(Texts.Upgrade).Price, FindButton(Texts.Repair).Price));
         Press(Texts.Upgrade);
         Assert.Equal((1303, 209), (FindButton(Texts.Upgrade).Price, FindButton(Texts.Repair).Price));
-        Press(Texts.Upgrade);                   // is too dear now
+        Press(Texts.Upgrade);                                   // too expensive now
         Assert.Equal((209, 4, 2), (Game.MonSv.RedFrag, Game.RelSv.Inven[0].Level, Game.RelSv.Inven[0].Cracks));
         Press(Texts.Repair);
         Assert.Equal((0, 4, 0), (Game.MonSv.RedFrag, Game.RelSv.Inven[0].Level, Game.RelSv.Inven[0].Cracks));
@@ -153,7 +153,7 @@ public class RelicWindowTests
         Assert.Equal(expectedKind == RelicKind.EMPTY ? RelicKind.UNSELECTED : expectedKind, Game.RelicForNxtPuz.Kind);
     }
 
-    /// <summary>The bag was damaged, and has been set aside.</summary>
+    /// <summary>The relic is missing because its saved file was damaged.</summary>
     [Fact]
     public void A_missing_relic_does_not_crack()
     {
@@ -164,7 +164,7 @@ public class RelicWindowTests
         Assert.Empty(world.Errors);
     }
 
-    /// <summary>Only the third to fall will be fought again.</summary>
+    /// <summary>At level 30 this portrait is defeated for good, unless it is the last of the three.</summary>
     [Theory]
     [InlineData(29, 0, true)]
     [InlineData(30, 0, false)]

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Who presses on and on buys nothing that he has not seen.</summary>
+/// <summary>Players who press a key or click again and again must not buy anything by accident.</summary>
 public class RepeatedPressTests
 {
     const int StartingFragments = 100_000;
@@ -17,7 +17,7 @@ public class RepeatedPressTests
 
     int SpentFragments => 2 * StartingFragments - game.MonSv.RedFrag - game.MonSv.BlueFrag;
 
-    /// <summary>A stranger's bargain when time is up has its price; the lantern's show after a victory is free.</summary>
+    /// <summary>Buying back progress when the time is up costs fragments. The magic lantern show after a victory is free.</summary>
     [Theory]
     [InlineData(true, 0.2, 30, false)]
     [InlineData(true, 0.4, 30, false)]
@@ -64,7 +64,7 @@ public class RepeatedPressTests
         Assert.Equal(6, game.RelSv.Inven[0].Level);
     }
 
-    /// <summary>By then the button means haste, which costs blue fragments.</summary>
+    /// <summary>Once the upgrade has started, the same button finishes it at once for more fragments.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -81,7 +81,7 @@ public class RepeatedPressTests
 
     static FrameInput ClickOn(Node node) => new(new(node.WorldPosition.X, node.WorldPosition.Y), WasPressed: true, WasReleased: true);
 
-    /// <summary>The key that closes the lesson chooses something first, which is free, and then what has a price.</summary>
+    /// <summary>The next key presses after closing the tip would choose an upgrade and buy it.</summary>
     [Theory]
     [InlineData(0.2), InlineData(0.3), InlineData(0.45)]
     public void Hurrying_through_a_tip_buys_nothing(double interval)

@@ -2,7 +2,6 @@ namespace VellowMere;
 
 public class ReviveTests
 {
-    /// <summary>Who takes the health has to see the interlude to its end, or the won stage does not count.</summary>
     [Theory]
     [InlineData(true, 6)]
     [InlineData(false, 5)]

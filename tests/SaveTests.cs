@@ -8,7 +8,7 @@ public sealed class SaveTests : TestWithSaveFolder
 {
     string PathOf(string key) => Path.Combine(saveFolder, key + ".json");
 
-    /// <summary>The game, closed and opened again.</summary>
+    /// <summary>Starts the game with the saved files.</summary>
     GameManager OpenGame(out SceneEntryMode mode)
     {
         _ = new World();
@@ -18,7 +18,7 @@ public sealed class SaveTests : TestWithSaveFolder
     }
     GameManager OpenGame() => OpenGame(out _);
 
-    /// <summary>Nothing at its default, so that whatever is forgotten shows.</summary>
+    /// <summary>Sets all records to unusual values, so that a test notices if one is not saved.</summary>
     static void FillRecords(GameManager game)
     {
         var day = new DateTime(2026, 2, 3, 4, 5, 6, DateTimeKind.Local).AddTicks(1234567);
@@ -67,7 +67,6 @@ public sealed class SaveTests : TestWithSaveFolder
         Assert.Equal((5, 0), (OpenGame().MonSv.RedFrag, OpenGame().StoSv.JewelLvl));
     }
 
-    /// <summary>Twelve in a row: the file has room for ten.</summary>
     [Theory]
     [InlineData(1), InlineData(-1)]
     public void The_balance_of_wins_and_defeats_is_limited_to_ten(int outcome)
@@ -77,7 +76,7 @@ public sealed class SaveTests : TestWithSaveFolder
         Assert.Equal(10 * outcome, OpenGame().DifSv.WLHistory);
     }
 
-    /// <summary>The power may fail at any time.</summary>
+    /// <summary>Otherwise a power cut could save only some of them.</summary>
     [Fact]
     public void Changes_made_in_one_frame_are_saved_together()
     {
@@ -98,7 +97,7 @@ public sealed class SaveTests : TestWithSaveFolder
         JsonNode Saved(string key) => JsonNode.Parse(File.ReadAllText(PathOf(key)))!;
     }
 
-    /// <summary>Unknown, bought at once, not open yet; and two for one.</summary>
+    /// <summary>For abilities that are unknown, instant or locked, or that have a timer already.</summary>
     [Theory]
     [InlineData("[12, 3, 7]", new[] { -1, -1, -1 })]
     [InlineData("[4, 4, 1]", new[] { 4, -1, 1 })]
@@ -114,7 +113,7 @@ public sealed class SaveTests : TestWithSaveFolder
         Assert.Equal(loadedTimers, game.MedSv.MediUpTimeNum);
     }
 
-    /// <summary>What follows from something else is written for whoever reads the file, and never believed.</summary>
+    /// <summary>Some fields are only written for people who read the file. The game calculates them itself.</summary>
     [Fact]
     public void Contradictions_in_a_saved_file_are_corrected()
     {
@@ -128,7 +127,7 @@ public sealed class SaveTests : TestWithSaveFolder
         Assert.Equal(right, File.ReadAllText(PathOf("prosv")));
     }
 
-    /// <summary>As all games so far have written them.</summary>
+    /// <summary>Earlier versions of the game have saved them like this.</summary>
     [Fact]
     public void Relics_and_portrait_states_are_saved_as_numbers()
     {
@@ -155,7 +154,7 @@ public sealed class SaveTests : TestWithSaveFolder
         Assert.Empty(World.Current.Errors);
     }
 
-    /// <summary>A field gets another value, or none: then it is gone.</summary>
+    /// <summary>Sets a field of a saved file, or removes it if the value is null. Returns the new content of the file.</summary>
     string ChangeField(string key, string field, string? value)
     {
         var record = JsonNode.Parse(File.ReadAllText(PathOf(key)))!.AsObject();
@@ -233,7 +232,7 @@ public sealed class SaveTests : TestWithSaveFolder
         Assert.Equal(5, OpenGame().MonSv.RedFrag);
     }
 
-    /// <summary>What several files are about to say lies there after a power cut.</summary>
+    /// <summary>While several files are saved, saving.json holds their new content. It is left over after a power cut.</summary>
     [Theory]
     [InlineData("null")]
     [InlineData("""{"monsv": "rubbish"}""")]
@@ -249,7 +248,7 @@ public sealed class SaveTests : TestWithSaveFolder
         Assert.False(File.Exists(PathOf("saving")));
     }
 
-    /// <summary>A scanner looks at it after the power cut, and he gives up waiting.</summary>
+    /// <summary>For example by a virus scanner.</summary>
     [Fact]
     public void An_interrupted_save_that_is_locked_is_completed_later()
     {
@@ -265,7 +264,7 @@ public sealed class SaveTests : TestWithSaveFolder
     {
         var letter = Path.Combine(saveFolder, "letter.txt");
         File.WriteAllText(letter, "Dear mother");
-        if (!OperatingSystem.IsWindows()) File.CreateSymbolicLink(PathOf("monsv") + ".new", letter);      // there, only an administrator may
+        if (!OperatingSystem.IsWindows()) File.CreateSymbolicLink(PathOf("monsv") + ".new", letter);  // Windows lets only administrators create links
         var game = OpenGame();
         FillRecords(game);
         game.SaveLocalGameData(SaveSection.ALL);
@@ -306,7 +305,7 @@ public sealed class SaveTests : TestWithSaveFolder
     public void Impossible_relics_are_removed_on_loading()
     {
         var game = OpenGame();
-        game.RelSv.Inven = [new((RelicKind)9) { Level = 1 }, new(RelicKind.RED_CANDLE) { Cracks = 4, Level = 2 }, new(RelicKind.GLASS_BALL)];   // unknown, broken, without a level
+        game.RelSv.Inven = [new((RelicKind)9) { Level = 1 }, new(RelicKind.RED_CANDLE) { Cracks = 4, Level = 2 }, new(RelicKind.GLASS_BALL)];  // unknown, broken, without a level
         game.SaveLocalGameData(SaveSection.RELIC);
         Assert.All(OpenGame().RelSv.Inven, relic => Assert.Equal(RelicKind.EMPTY, relic.Kind));
     }
@@ -324,7 +323,7 @@ public sealed class SaveTests : TestWithSaveFolder
         Assert.Contains(World.Current.Errors, line => line.StartsWith("monsv cannot be written"));
     }
 
-    /// <summary>Kills a game that does nothing but save, and say what is saved.</summary>
+    /// <summary>Kills a process that saves all the time and prints what it has saved: <see cref="Main"/>.</summary>
     [Fact]
     public void Killing_the_game_loses_no_saved_progress()
     {
@@ -333,7 +332,7 @@ public sealed class SaveTests : TestWithSaveFolder
             using var child = Process.Start(new ProcessStartInfo("dotnet", [typeof(SaveTests).Assembly.Location, saveFolder]) { RedirectStandardOutput = true })!;
             var saved = 0;
             for (var saves = 0; saves < 5; saves++) saved = int.Parse(child.StandardOutput.ReadLine()!);
-            Thread.Sleep(Random.Shared.Next(10));       // any file may be the one that is being written
+            Thread.Sleep(Random.Shared.Next(10));               // any file may be half written now
             child.Kill();
             while (child.StandardOutput.ReadLine() is { } line) saved = int.Parse(line);
             child.WaitForExit();
@@ -341,7 +340,7 @@ public sealed class SaveTests : TestWithSaveFolder
             var game = OpenGame();
             Assert.Empty(World.Current.Errors);
             Assert.InRange(game.MonSv.RedFrag, saved, saved + 1);
-            Assert.Equal(game.MonSv.RedFrag % 44, game.ProSv.PortNameLvl[0]);       // all files of one save, or none
+            Assert.Equal(game.MonSv.RedFrag % 44, game.ProSv.PortNameLvl[0]);  // all files come from the same save
         }
         Assert.Empty(Directory.GetFiles(saveFolder, "*unreadable*"));
     }
@@ -425,7 +424,7 @@ public sealed class SaveTests : TestWithSaveFolder
         }
     }
 
-    /// <summary>A slow folder answers when the game is closed already, or the power fails in between.</summary>
+    /// <summary>With a slow cloud folder, the game may be closed before it knows that the save has arrived.</summary>
     [Fact]
     public void A_cloud_save_counts_once_even_if_the_game_was_closed_meanwhile()
     {
@@ -443,7 +442,7 @@ public sealed class SaveTests : TestWithSaveFolder
         Assert.Equal(6_000, game.MonSv.RedFrag);
     }
 
-    /// <summary>A stick that is pulled out too early forgets its last file; while it is away, the player may try again and again.</summary>
+    /// <summary>A USB stick that is pulled out too early loses the last save. While it is missing, saving fails each time.</summary>
     [Fact]
     public void A_cloud_save_that_is_lost_is_made_up_for_by_the_next_one()
     {
@@ -610,7 +609,7 @@ public sealed class SaveTests : TestWithSaveFolder
         RunEnd.EndRun();
         Assert.Equal([3, 5, 0], game.ProSv.PortNameLvl);
         Assert.Null(game.PendingStory);
-        Assert.Equal((17, 1), (OpenGame().MonSv.RedFrag, Game.RelSv.Inven.Count(relic => relic.Kind >= 0)));      // but what was won is his
+        Assert.Equal((17, 1), (OpenGame().MonSv.RedFrag, Game.RelSv.Inven.Count(relic => relic.Kind >= 0)));  // the rewards are kept
     }
 
     [Fact]

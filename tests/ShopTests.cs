@@ -21,7 +21,6 @@ public class ShopTests
         foreach (var key in keys) world.Play(1, new(PressedKeys: [key]));
     }
 
-    /// <summary>Seconds since the last show, and until the next one.</summary>
     [Theory]
     [InlineData(0, 300)]
     [InlineData(299, 1)]
@@ -39,10 +38,10 @@ public class ShopTests
     public void Only_a_magic_lantern_show_watched_to_the_end_earns_fragments()
     {
         OpenShop();
-        Press(Key.Enter, Key.Enter, Key.Escape, Key.Escape);    // the offer, yes, away, really away
+        Press(Key.Enter, Key.Enter, Key.Escape, Key.Escape);    // opens the offer, accepts, leaves the show, confirms
         Assert.Null(world.Find<MagicLanternShow>());
         Assert.Equal((0, default), (game.MonSv.RedFrag, game.ShoSv.ShopAdTime));
-        Press(Key.Escape, Key.Enter, Key.Enter);                // no; the offer is still there
+        Press(Key.Escape, Key.Enter, Key.Enter);                // declines, then accepts after all
         Assert.NotNull(world.Find<MagicLanternShow>());
         world.Play(10);
         Assert.Equal(40, game.MonSv.RedFrag);

@@ -14,7 +14,7 @@ public class SoundManagerTests
         Assert.Empty(Enum.GetNames<BgmId>().Except(FakeAudio.FindAssetNames("music")));
     }
 
-    /// <summary>All that ./look knows, for a player who taps on and on.</summary>
+    /// <summary>Plays all that ./look can show, with a tap every 0.6 seconds.</summary>
     [Fact]
     public void All_pictures_and_sounds_that_scenes_use_have_files()
     {

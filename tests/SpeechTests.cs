@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Whoever speaks: word by word, page by page, and never past what the player has read.</summary>
+/// <summary>Speech boxes: words appear one by one, and the player turns the pages.</summary>
 public class SpeechTests
 {
     sealed class TestHall : DialogueScene
@@ -75,7 +75,7 @@ public class SpeechTests
         Assert.Single(hall.Children);
     }
 
-    /// <summary>On the last stretch: words flare up in it and are over, and behind it is the wall with the eyes.</summary>
+    /// <summary>This portrait only flashes with each word, and leaves no gap on the wall.</summary>
     [Fact]
     public void The_awakened_portrait_does_not_stay_lit_up_while_speaking()
     {

@@ -19,7 +19,7 @@ public class StageBlockLayoutsTests
         }
     }
 
-    /// <summary>The whole set, so that a slip of the pen in one picture shows. Whoever draws a new one puts the new sums here.</summary>
+    /// <summary>Finds accidental changes in boards.txt. Update the numbers if you change a board.</summary>
     [Fact]
     public void All_boards_together_have_the_expected_number_of_blocks()
     {
@@ -31,7 +31,7 @@ public class StageBlockLayoutsTests
             blocks.GroupBy(b => b.Colors[0]).OrderBy(g => g.Key).Select(g => (g.Key, g.Count(), g.Count(b => b.IsMerged))));
     }
 
-    /// <summary>Big gray stones shoot one after the other, in the order of their numbers.</summary>
+    /// <summary>The stones shoot in this order.</summary>
     [Fact]
     public void Big_gray_stones_are_in_the_order_of_their_numbers()
     {

@@ -13,7 +13,7 @@ public sealed class StonesTests : TestWithSaveFolder
         game = world.PersistentScene.Add(new GameManager(new() { SaveFolder = saveFolder }));
         game.LoadLocalGameData();
         world.LoadScene(new ManorScene());
-        game.RecSv.RecordsStageComplete[0] = 0.5f;              // he knows what the casket is for
+        game.RecSv.RecordsStageComplete[0] = 0.5f;              // not the first run, so no tip opens
     }
 
     void OpenWindow()
@@ -22,7 +22,7 @@ public sealed class StonesTests : TestWithSaveFolder
         world.ShowFeatureButton(FeatureButton.Stones()).Press();
     }
 
-    /// <summary>He presses Enter again and again, then the game is closed: all that was paid for is his, and nothing else was paid.</summary>
+    /// <summary>The player keeps pressing Enter until the money is spent.</summary>
     [Theory]
     [InlineData(399, 0, 399, 0)]
     [InlineData(1199, 0, 799, 1)]
@@ -37,7 +37,7 @@ public sealed class StonesTests : TestWithSaveFolder
         game.SaveLocalGameData(SaveSection.ALL);
         OpenWindow();
         for (var presses = 0; presses < 40; presses++) world.Play(0.6, new(PressedKeys: [Key.Enter]));
-        Assert.Null(world.Find<StonesWindow>());                // with nothing left to buy, the last Enter was Back
+        Assert.Null(world.Find<StonesWindow>());                // with nothing left to buy, Enter presses "Back"
         Assert.Empty(world.Errors);
         OpenGame();
         Assert.Equal((redFragmentsAfter, jewelLevelAfter), (game.MonSv.RedFrag, game.StoSv.JewelLvl));
@@ -54,7 +54,6 @@ public sealed class StonesTests : TestWithSaveFolder
         Assert.Equal((100, 1), (game.MonSv.RedFrag, game.StoSv.JewelLvl));
     }
 
-    /// <summary>Eight times each, and never for a victory over another.</summary>
     [Theory]
     [InlineData(PortraitId.Chris, "9 12 15 18 21 24 27 30")]
     [InlineData(PortraitId.Old, "6 9 12 15 18 21 24 27")]

@@ -2,12 +2,12 @@ using VellowMere.Desktop;
 
 namespace VellowMere;
 
-/// <summary>The scenes between the battles, read by somebody in a hurry.</summary>
+/// <summary>Story scenes, played by somebody who skips all texts.</summary>
 public class StoryTests
 {
     readonly World world = new();
 
-    /// <summary>How many seconds it takes.</summary>
+    /// <summary>Plays a scene with Space pressed all the time. Returns its duration in seconds.</summary>
     double PlayScene(StoryScene scene)
     {
         var from = world.Time;
@@ -20,7 +20,6 @@ public class StoryTests
         return world.Time - from;
     }
 
-    /// <summary>Nothing shortens them, and no pause in them is lost.</summary>
     [Fact]
     public void The_opening_scenes_cannot_be_shortened()
     {
@@ -42,7 +41,7 @@ public class StoryTests
         Assert.Equal(victories == 3, Game.ProSv.EndTime == TimeLimit.NewEndTime);
     }
 
-    /// <summary>The one thing that he has found out by the second fall.</summary>
+    /// <summary>The picture appears after the second portrait has been defeated for good.</summary>
     [Fact]
     public void Fast_readers_still_see_the_picture_of_the_memory()
     {
@@ -58,7 +57,7 @@ public class StoryTests
         Assert.InRange(seen, 0.9f, 1);
     }
 
-    /// <summary>However long he reads what is said in between: the words stay between the looks that close round them.</summary>
+    /// <summary>The text grows until the player has read the pages in between, here for a minute each.</summary>
     [Theory]
     [InlineData(Texts.English), InlineData(Texts.German), InlineData(Texts.Korean)]
     public void The_heros_growing_thoughts_fit_on_the_screen(string language)
@@ -70,7 +69,7 @@ public class StoryTests
         var (playing, largest) = (scene.Start(scene.Play()), Vector2.Zero);
         for (var i = 1; playing.IsRunning && i < 60_000; i++)
         {
-            world.Advance(World.StepTime, i % 3000 == 0 ? new(PressedKeys: [Key.Enter]) : default);        // a page a minute
+            world.Advance(World.StepTime, i % 3000 == 0 ? new(PressedKeys: [Key.Enter]) : default);
             if (scene.FindAll<Label>().FirstOrDefault(l => l.Parent is { IsHidden: false } && (l.Text == Texts.WhoHasTakenMy || l.Text == Texts.IHaveOnly7)) is { } words)
                 largest = Vector2.Max(largest, words.TextSize * words.Scale);
         }

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// <summary>The corridor is the hall in which the story has just been told, so nothing in the picture jumps between them.</summary>
+/// <summary>The story and the corridor show the same hall, so nothing may jump between them.</summary>
 public sealed class StoryToCorridorTests : TestWithSaveFolder
 {
-    /// <summary>Victories over all three; the last one was over the lady. None: the candles have just been lit.</summary>
+    /// <summary>The last victory was over the lady. At level 0 the game has just begun.</summary>
     [Theory]
     [InlineData(0, 0, 0)]
     [InlineData(1, 0, 0)]

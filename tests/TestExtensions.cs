@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// <summary>What nearly every test does to a world.</summary>
+/// <summary>Plays a <see cref="World"/> and presses its keys and buttons.</summary>
 static class TestExtensions
 {
-    /// <summary>The input comes with the first frame.</summary>
+    /// <summary>Advances the game by so many seconds. The input comes with the first frame.</summary>
     public static void Play(this World world, double seconds, FrameInput input = default, double frameTime = World.StepTime)
     {
         for (var frames = (int)Math.Round(seconds / frameTime); frames > 0; frames--, input = default) world.Advance(frameTime, input);
@@ -11,14 +11,14 @@ static class TestExtensions
 
     public static void Press(this World world, Key key) => world.Play(World.StepTime, new(PressedKeys: [key]));
 
-    /// <summary>One of the corridor's buttons, in a hall without portraits.</summary>
+    /// <summary>Shows a button of the corridor in a hall without portraits.</summary>
     public static FeatureButton ShowFeatureButton(this World world, FeatureButton button)
     {
         world.LoadScene(new ManorScene()).Add(new Node { Position = Viewport.Centre }).Add(button).ShowIfUnlocked();
         return button;
     }
 
-    /// <summary>Goes through story and corridor into the battle against this portrait, or against the one that has the mark.</summary>
+    /// <summary>Skips the story and starts a battle against this portrait, or else against the first one that can be chosen.</summary>
     public static void PlayToBattle(this World world, PortraitId? portraitId = null)
     {
         PortraitSelect? chosen = null;
@@ -32,7 +32,7 @@ static class TestExtensions
         Assert.Equal("battle", world.ActiveScene.Name);
     }
 
-    /// <summary>Bytes for some seconds of play; the least of three counts, for a collection in between spoils one.</summary>
+    /// <summary>Returns how many bytes playing allocates: the least of three counts, as a garbage collection may spoil one.</summary>
     public static long MeasureAllocatedBytes(this World world, double seconds) => Enumerable.Range(0, 3).Min(_ =>
     {
         var before = GC.GetAllocatedBytesForCurrentThread();
@@ -40,6 +40,6 @@ static class TestExtensions
         return GC.GetAllocatedBytesForCurrentThread() - before;
     });
 
-    /// <summary>0 is the left one.</summary>
+    /// <summary>Returns an answer button of the box. 0 is the left one.</summary>
     public static MsgBoxBtn FindAnswerButton(this MsgBox box, int index) => box.Paper.Children.OfType<MsgBoxBtn>().ElementAt(index);
 }

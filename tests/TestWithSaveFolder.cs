@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Whatever is saved and read again: each test has a folder of its own, and asks no server for the time.</summary>
+/// <summary>Gives each test its own save folder, with settings that name no time server.</summary>
 public abstract class TestWithSaveFolder : IDisposable
 {
     protected readonly string saveFolder = Directory.CreateTempSubdirectory("vellow").FullName;

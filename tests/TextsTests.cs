@@ -5,7 +5,7 @@ namespace VellowMere;
 
 public class TextsTests
 {
-    // These say in one page what English says in two, or the other way round.
+    // These have one page where English has two, or the other way round.
     static readonly string[] TextsWithOtherPageCount =
         [nameof(Texts.WhatAreYouTalking), nameof(Texts.PreciselyAndHurryIf), nameof(Texts.IMJustGetting), nameof(Texts.NowWhat)];
 
@@ -52,7 +52,7 @@ public class TextsTests
         Assert.Equal(["7일?"], Texts.What7Days);
         await Task.Run(() =>
         {
-            world.Advance(0);                       // goes on in another thread
+            world.Advance(0);                                   // continues in another thread
             Assert.Equal(["7일?"], Texts.What7Days);
         });
     }

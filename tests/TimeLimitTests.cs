@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Sets the time zone of the whole program, so nothing else runs beside it.</summary>
+/// <summary>These tests change the time zone of the whole process, so no others may run at the same time.</summary>
 [CollectionDefinition("time zone", DisableParallelization = true)]
 public class TimeZoneCollection;
 
@@ -14,7 +14,7 @@ public sealed class TimeLimitTests : TestWithSaveFolder
     public override void Dispose()
     {
         SetTimeZone(null);
-        Task.WaitAny(game.SignIn());                            // the menu tries the cloud's folder in the background
+        Task.WaitAny(game.SignIn());                            // the menu may still be using the cloud folder
         base.Dispose();
     }
 
@@ -40,10 +40,10 @@ public sealed class TimeLimitTests : TestWithSaveFolder
         }
     }
 
-    /// <summary>To a second or two.</summary>
+    /// <summary>Allows a difference of two seconds.</summary>
     static void AssertRemainingTime(TimeSpan expected) => Assert.InRange((TimeLimit.Remaining - expected).TotalSeconds, -2, 2);
 
-    /// <summary>The hour between two and three comes twice that night.</summary>
+    /// <summary>Summer time ends in this night, so the hour from two to three comes twice.</summary>
     [Fact]
     public void A_run_lasts_seven_days_despite_standby_and_time_zone_changes()
     {
@@ -61,7 +61,7 @@ public sealed class TimeLimitTests : TestWithSaveFolder
         Assert.InRange(Meditation.GetTimeLeft(0).TotalHours, 2.99, 3.01);
         Assert.Equal(2, game.Tm.GetCurrentTime().Hour);
 
-        now = now.AddDays(2);                                   // the lid was closed
+        now = now.AddDays(2);                                   // the computer was on standby
         Play(1.2);
         AssertRemainingTime(new(4, 16, 59, 58));
 
@@ -72,7 +72,6 @@ public sealed class TimeLimitTests : TestWithSaveFolder
         AssertRemainingTime(left);
     }
 
-    /// <summary>A menu does not stop it, nor does whatever else is open.</summary>
     [Fact]
     public void The_run_ends_when_its_time_is_up_even_if_the_menu_is_open()
     {
@@ -89,7 +88,7 @@ public sealed class TimeLimitTests : TestWithSaveFolder
         Assert.Equal((false, 3), (world.IsPaused, game.ProSv.PortNameLvl[0]));
         Assert.Empty(world.Errors);
     }
-    /// <summary>The game's own count runs a little ahead of the machine's clock.</summary>
+    /// <summary>The game counts the seconds itself, and may be slightly ahead of the computer's clock.</summary>
     [Fact]
     public void The_clock_is_checked_again_before_a_run_ends()
     {
@@ -97,14 +96,14 @@ public sealed class TimeLimitTests : TestWithSaveFolder
         (game.ProSv.PortNameLvl[0], game.ProSv.EndTime) = (5, game.Tm.GetTimeAfter(TimeSpan.FromSeconds(6)));
         SceneDirector.Run(SceneEntryMode.Surrender);
         Play(5);
-        now = now.AddSeconds(-1.8);                             // too little to be noticed
+        now = now.AddSeconds(-1.8);                             // too little for the game to notice
         Play(2);
         Assert.Equal(5, game.ProSv.PortNameLvl[0]);
         Play(2);
         Assert.Equal(3, game.ProSv.PortNameLvl[0]);
     }
 
-    /// <summary>An old machine has forgotten the date, the network is away, and he plays on. Then somebody sets the clock right.</summary>
+    /// <summary>The computer has lost the date, and no time server answers. Later its clock is set right.</summary>
     [Fact]
     public void A_clock_that_is_slow_for_a_while_does_not_end_the_run()
     {

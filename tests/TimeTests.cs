@@ -66,7 +66,7 @@ public class TimeTests
         for (var i = 0; i < 11; i++) Wait(0.1);
         Assert.Equal(new(2026, 5, 1, 13, 0, 3), clock.GetCurrentTime(), TimeSpan.FromSeconds(1));
 
-        for (var i = 0; i < 60; i++) Wait(1, asleep: 1.5);      // he only looks at something else
+        for (var i = 0; i < 60; i++) Wait(1, asleep: 1.5);      // the window is only in the background
         Assert.Equal(device, clock.GetCurrentTime(), TimeSpan.FromSeconds(5));
     }
 

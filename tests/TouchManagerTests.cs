@@ -2,7 +2,7 @@ namespace VellowMere;
 
 public class TouchManagerTests
 {
-    /// <summary>Where the finger is in each picture, from where it came down; the last place is where it leaves.</summary>
+    /// <summary>The path is relative to where the finger touches the screen. Commands are the columns moved, "spin" and "drop".</summary>
     [Theory]
     [InlineData("0,0 0,0", "spin")]
     [InlineData("0,0 0.3,0.3", "spin")]

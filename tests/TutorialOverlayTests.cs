@@ -119,7 +119,7 @@ public class TutorialOverlayTests
         Assert.Empty(world.Errors);
     }
 
-    /// <summary>Also the first one, which he takes from the hand in the middle of what it shows.</summary>
+    /// <summary>Even the first piece, which the tip moves itself until the player takes over.</summary>
     [Fact]
     public void A_piece_dropped_in_a_tip_falls_visibly_and_is_replaced()
     {
@@ -146,7 +146,7 @@ public class TutorialOverlayTests
         }
     }
 
-    /// <summary>In whatever moment the player goes on.</summary>
+    /// <summary>At whatever moment the player turns the page.</summary>
     [Fact]
     public void The_hand_of_a_tip_fades_out_with_its_page()
     {
@@ -156,7 +156,7 @@ public class TutorialOverlayTests
             var lesson = world.Add(Tips.Create(Tip.Controls));
             lesson.Play();
             world.Play(3);
-            world.Press(Key.Enter);                             // the second page shows taps
+            world.Press(Key.Enter);                             // this page shows taps
             world.Play(pressed);
             var page = lesson.FindAll<Page>().Last();
             world.Press(Key.Enter);
@@ -169,7 +169,7 @@ public class TutorialOverlayTests
         }
     }
 
-    /// <summary>Each page plays until the player goes on, with letters that can be read from afar.</summary>
+    /// <summary>Each page also has to stay until the player turns it.</summary>
     [Theory]
     [InlineData(Texts.English), InlineData(Texts.German), InlineData(Texts.Korean)]
     public void The_texts_of_tips_have_a_readable_font_size(string language)

@@ -25,7 +25,6 @@ public class VirtualKeypadTests
         void Tap(Node key) => battle.Tap(key.X, key.Y);
     }
 
-    /// <summary>He holds one when something else comes up.</summary>
     [Fact]
     public void A_virtual_key_is_released_when_a_question_opens()
     {

@@ -16,7 +16,7 @@ public class VisualEffectTests
 
     static readonly Colour grey = new(0.5f, 0.5f, 0.5f);
 
-    /// <summary>How many steps after its start each is over, which is when whoever waits goes on.</summary>
+    /// <summary>Effects, and after how many fixed steps each of them ends.</summary>
     static readonly Dictionary<string, (int Length, Func<VisualEffectTests, Steps> Effect)> effects = new()
     {
         ["fade, 0.1"] = (44, t => VisualEffect.ChangeAlphaElastic(t.jewel, 0, 1, 0.1f)),
@@ -98,7 +98,7 @@ public class VisualEffectTests
     [Theory]
     [InlineData(5, 3, 2.5f)]
     [InlineData(-5, 1, -2.5f)]
-    [InlineData(5, 60, 0)]          // so fast that it would fly past
+    [InlineData(5, 60, 0)]                                      // so fast that it would miss the target
     public void An_arc_has_the_given_height_and_ends_at_the_target(float height, float speed, float extremeY)
     {
         var farthest = 0f;
