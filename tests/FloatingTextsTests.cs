@@ -39,7 +39,7 @@ public class FloatingTextsTests
     }
 
     [Fact]
-    public void Floating_texts_do_not_rise_into_the_counters()
+    public void Floating_texts_do_not_cover_the_health_numbers_at_the_top()
     {
         var world = new World();
         FloatingTexts.Show("-15%", new(20.7f, 12.7f, 0), 20, 0.1f);

@@ -6,7 +6,7 @@ namespace VellowMere;
 public sealed partial class GameClosedTests : TestWithSaveFolder
 {
     /// <summary>Situations after a victory. Fallen portraits have been defeated for good.</summary>
-    static readonly (int Lady, int Old, int Knight, PortraitId Who, int Fallen)[] victories =
+    static readonly (int LadyLevel, int OldManLevel, int KnightLevel, PortraitId BeatenPortrait, int FallenPortraits)[] victories =
     [
         (1, 0, 0, PortraitId.Chris, 0), (2, 0, 0, PortraitId.Chris, 0), (3, 0, 0, PortraitId.Chris, 0), (4, 0, 0, PortraitId.Chris, 0),
         (4, 1, 1, PortraitId.Old, 0), (5, 2, 1, PortraitId.Chris, 0), (5, 2, 3, PortraitId.Knight, 0), (13, 4, 4, PortraitId.Chris, 0),

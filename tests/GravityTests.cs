@@ -66,7 +66,7 @@ public class GravityTests
     }
 
     [Fact]
-    public void A_landing_block_only_looks_squashed()
+    public void A_landing_block_looks_squashed_but_keeps_its_size()
     {
         var grid = AsciiBoard.LoadBattle("r\n.\n.\n.\n.");
         var stone = grid.Blocks.Single();

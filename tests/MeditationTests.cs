@@ -99,7 +99,7 @@ public class MeditationTests
         Assert.Equal(905, new Battle(prepareGame: game => (game.MedSv.MediUpTimeNum[0], game.MedSv.MediUpTime[0]) = ((int)MediKind.HERO_HEALTH, game.Tm.GetCurrentTime().AddMinutes(-1))).Grid.HeroHealth);
 
     [Fact]
-    public void The_window_opens_with_sparks_at_an_ability_upgraded_meanwhile()
+    public void The_window_opens_with_sparks_at_an_ability_upgraded_while_it_was_closed()
     {
         Meditation.StartTimer(0, MediKind.HERO_ATTACK, 1);
         game.MedSv.MediUpTime[0] = game.Tm.GetCurrentTime().AddHours(-1);

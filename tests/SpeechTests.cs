@@ -98,7 +98,7 @@ public class SpeechTests
     }
 
     [Fact]
-    public void A_cry_cannot_be_skipped()
+    public void A_scream_cannot_be_skipped()
     {
         var cry = hall.Say(["Aaagh!"], seconds: 3);
         for (var i = 0; i < 14; i++) Play(0.2, Key.Space);
