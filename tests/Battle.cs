@@ -32,7 +32,7 @@ sealed class Battle
         for (; seconds > 1e-6; seconds -= FrameTime) AdvanceFrame();
     }
 
-    /// <summary>Returns false if the condition is still not true after so many seconds.</summary>
+    /// <summary>Plays until the condition is true. Returns false if that takes too long.</summary>
     public bool WaitFor(Func<bool> condition, double maxSeconds = 60)
     {
         for (; maxSeconds > 0 && !condition(); maxSeconds -= FrameTime) AdvanceFrame();

@@ -56,7 +56,7 @@ public sealed class MenuTests : TestWithSaveFolder
             if (Window.Top is MsgBox box && box.Text.Contains(text)) return box;
             Thread.Sleep(1);
         }
-        throw new($"Nobody says \"{text}\", but \"{(Window.Top as MsgBox)?.Text}\"");
+        throw new($"No message contains \"{text}\". The last one says \"{(Window.Top as MsgBox)?.Text}\".");
     }
 
     /// <summary>Waits for this question and answers it with Enter.</summary>
@@ -172,7 +172,7 @@ public sealed class MenuTests : TestWithSaveFolder
 
     int ReadFragmentsInCloud() => game.FetchCloudSave().Result!.Variables!["redFrag"]!.GetValue<int>();
 
-    /// <summary>The game is closed while it still says "Loading...", and the next save starts from there.</summary>
+    /// <summary>The game is closed while it still says "Loading...". After a restart, the player saves again.</summary>
     [Fact]
     public void Fragments_are_not_added_to_the_cloud_twice_if_the_game_is_closed()
     {

@@ -323,7 +323,7 @@ public class PortraitTests
         Assert.Equal(looks[0], looks[1]);
     }
 
-    /// <summary>For example if its turn is late because gates have to open first.</summary>
+    /// <summary>Even if its turn comes late because gates have to open first.</summary>
     [Fact]
     public void A_defeated_portrait_throws_no_attack_blocks()
     {

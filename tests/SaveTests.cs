@@ -97,7 +97,7 @@ public sealed class SaveTests : TestWithSaveFolder
         JsonNode Saved(string key) => JsonNode.Parse(File.ReadAllText(PathOf(key)))!;
     }
 
-    /// <summary>For abilities that are unknown, instant or locked, or that have a timer already.</summary>
+    /// <summary>A timer is invalid if its ability is unknown, instant or locked, or has a timer already.</summary>
     [Theory]
     [InlineData("[12, 3, 7]", new[] { -1, -1, -1 })]
     [InlineData("[4, 4, 1]", new[] { 4, -1, 1 })]
@@ -248,7 +248,7 @@ public sealed class SaveTests : TestWithSaveFolder
         Assert.False(File.Exists(PathOf("saving")));
     }
 
-    /// <summary>For example by a virus scanner.</summary>
+    /// <summary>For example, a virus scanner may have the file open.</summary>
     [Fact]
     public void An_interrupted_save_that_is_locked_is_completed_later()
     {

@@ -2,6 +2,7 @@ using VellowMere.Desktop;
 
 namespace VellowMere;
 
+/// <summary>Tips explain the game with short animations, in which the player can try the controls.</summary>
 public class TutorialOverlayTests
 {
     static Battle StartBattleWithTip(PortraitId portraitId = PortraitId.Chris, int level = 0)
@@ -146,7 +147,7 @@ public class TutorialOverlayTests
         }
     }
 
-    /// <summary>At whatever moment the player turns the page.</summary>
+    /// <summary>No matter when the player turns the page.</summary>
     [Fact]
     public void The_hand_of_a_tip_fades_out_with_its_page()
     {
