@@ -174,7 +174,7 @@ public class BalanceTests
     }
 
     [Fact]
-    public void Relics_and_abilities_describe_their_effects()
+    public void The_descriptions_of_relics_and_abilities_contain_their_current_values()
     {
         var watch = Relics.InitializeSingleRelicData((int)RelicKind.OLD_WATCH, 3, 1);
         Assert.Equal([2, 0, 3], watch.EffectValues);

@@ -60,7 +60,7 @@ public class StoryTests
     /// <summary>The text grows until the player has read the pages in between, here for a minute each.</summary>
     [Theory]
     [InlineData(Texts.English), InlineData(Texts.German), InlineData(Texts.Korean)]
-    public void The_heros_growing_thoughts_fit_on_the_screen(string language)
+    public void The_growing_letters_of_the_heros_thoughts_fit_on_the_screen(string language)
     {
         world.TextMeasurer = new Typesetter();
         Texts.Language = language;
