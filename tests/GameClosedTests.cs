@@ -51,7 +51,7 @@ public sealed partial class GameClosedTests : TestWithSaveFolder
         return string.Join('\n', Directory.GetFiles(saveFolder).Order().Select(file => $"{Path.GetFileName(file)} {MinutesAndSeconds().Replace(File.ReadAllText(file), "")}"));
     }
 
-    /// <summary>The second start must not count the battle twice.</summary>
+    /// <summary>Starting the game a second time must not count the battle again.</summary>
     [Theory]
     [InlineData(true, 0, 6, 10)]
     [InlineData(true, 5, 6, 10)]
