@@ -77,7 +77,7 @@ public class SpeechTests
 
     /// <summary>This portrait only flashes with each word, and leaves no gap on the wall.</summary>
     [Fact]
-    public void The_awakened_portrait_does_not_stay_lit_up_while_speaking()
+    public void The_last_portrait_does_not_stay_lit_up_while_speaking()
     {
         Shows.DefeatAllPortraits(PortraitId.Chris);
         var hall = world.LoadScene(new VellowMere.Hall());
