@@ -18,7 +18,7 @@ public sealed class SaveTests : TestWithSaveFolder
     }
     GameManager OpenGame() => OpenGame(out _);
 
-    /// <summary>Sets all records to unusual values, so that a test notices if one is not saved.</summary>
+    /// <summary>Sets all records to values other than the default, so that tests notice if one is not saved.</summary>
     static void FillRecords(GameManager game)
     {
         var day = new DateTime(2026, 2, 3, 4, 5, 6, DateTimeKind.Local).AddTicks(1234567);
@@ -609,7 +609,7 @@ public sealed class SaveTests : TestWithSaveFolder
         RunEnd.EndRun();
         Assert.Equal([3, 5, 0], game.ProSv.PortNameLvl);
         Assert.Null(game.PendingStory);
-        Assert.Equal((17, 1), (OpenGame().MonSv.RedFrag, Game.RelSv.Inven.Count(relic => relic.Kind >= 0)));  // the rewards are kept
+        Assert.Equal((17, 1), (OpenGame().MonSv.RedFrag, Game.RelSv.Inven.Count(relic => relic.Kind >= 0)));
     }
 
     [Fact]

@@ -22,7 +22,6 @@ public sealed class StonesTests : TestWithSaveFolder
         world.ShowFeatureButton(FeatureButton.Stones()).Press();
     }
 
-    /// <summary>The player keeps pressing Enter until the money is spent.</summary>
     [Theory]
     [InlineData(399, 0, 399, 0)]
     [InlineData(1199, 0, 799, 1)]

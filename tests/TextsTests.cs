@@ -52,7 +52,7 @@ public class TextsTests
         Assert.Equal(["7일?"], Texts.What7Days);
         await Task.Run(() =>
         {
-            world.Advance(0);                                   // continues in another thread
+            world.Advance(0);                                   // makes the world current in this thread
             Assert.Equal(["7일?"], Texts.What7Days);
         });
     }
