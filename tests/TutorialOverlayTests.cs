@@ -120,7 +120,7 @@ public class TutorialOverlayTests
         Assert.Empty(world.Errors);
     }
 
-    /// <summary>Even the first piece, which the tip moves itself until the player takes over.</summary>
+    /// <summary>Even the first piece, which moves by itself until the player takes over.</summary>
     [Fact]
     public void A_piece_dropped_in_a_tip_falls_visibly_and_is_replaced()
     {
