@@ -122,7 +122,7 @@ public class TutorialOverlayTests
 
     /// <summary>Even the first piece, which moves by itself until the player takes over.</summary>
     [Fact]
-    public void A_piece_dropped_in_a_tip_falls_visibly_and_is_replaced()
+    public void A_piece_that_the_player_drops_in_a_tip_falls_visibly_and_is_replaced()
     {
         for (var taken = 3.0; taken < 7; taken += 0.3)
         {
