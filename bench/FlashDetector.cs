@@ -15,24 +15,24 @@ sealed class FlashDetector
     {
         var failures = 0;
         SpeedReport.Pictures.PreloadAsync().Wait();
-        foreach (var show in Shows.All.Keys.Where(n => n.StartsWith(namePrefix)))
+        foreach (var sceneName in Previews.All.Keys.Where(n => n.StartsWith(namePrefix)))
         {
-            var (share, at) = FindWorstMoment(show);
+            var (share, at) = FindWorstMoment(sceneName);
             if (share < 0.25) continue;
             failures++;
-            Console.WriteLine($"{show}: {share * 100:0} % of the field of view at {at:0.0} s");
+            Console.WriteLine($"{sceneName}: {share * 100:0} % of the field of view at {at:0.0} s");
         }
         Console.WriteLine($"{failures} scenes flash too much");
         return failures == 0 ? 0 : 1;
     }
 
-    static (double Share, double At) FindWorstMoment(string showName)
+    static (double Share, double At) FindWorstMoment(string sceneName)
     {
-        var world = SpeedReport.CreateWorld(() => Shows.All[showName](Shows.GetDefaultOptions(showName)));
+        var world = SpeedReport.CreateWorld(() => Previews.All[sceneName](Previews.GetDefaultOptions(sceneName)));
         var (detector, worst) = (new FlashDetector(), (Share: 0.0, At: 0.0));
-        for (var i = 1; i <= SceneSpeed.GetDuration(showName) * FramesPerSecond; i++)
+        for (var i = 1; i <= SceneSpeed.GetDuration(sceneName) * FramesPerSecond; i++)
         {
-            world.Advance(1.0 / FramesPerSecond, SceneSpeed.GetReadingInput(showName, i, FramesPerSecond));
+            world.Advance(1.0 / FramesPerSecond, SceneSpeed.GetReadingInput(sceneName, i, FramesPerSecond));
             detector.AddFrame(world);
             if (i % 6 == 0 && detector.GetFlashingShare() is var share && share > worst.Share) worst = (share, i / (double)FramesPerSecond);
         }

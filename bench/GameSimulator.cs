@@ -20,7 +20,7 @@ public sealed class GameSimulator(string folder, string language = "en")
     {
         File.WriteAllText(Path.Combine(folder, "settings.json"), """{"timeServer": ""}""");
         World = new(seed);
-        Game = World.PersistentScene.Add(new GameManager(new() { SaveFolder = folder, LanguageCode = language, Clock = () => now.ToLocalTime(), Quit = Quit }));
+        Game = World.PersistentScene.Add(new GameManager(new() { SaveFolder = folder, LanguageCode = language, GetSystemTime = () => now.ToLocalTime(), Quit = Quit }));
         Game.Boot();
     }
 
@@ -34,14 +34,14 @@ public sealed class GameSimulator(string folder, string language = "en")
     public void SkipTime(TimeSpan duration) => now += duration;
 
     /// <summary>Whether the player can choose the next portrait to fight.</summary>
-    public bool IsInCorridor => World.Find<Corridor>()?.Portraits.Any(p => p.CanBePressed) == true;
+    public bool CanChoosePortrait => World.Find<Corridor>()?.Portraits.Any(p => p.CanBePressed) == true;
 
     /// <summary>Reads on and answers every question with yes, until the player can choose a portrait. Returns the seconds it took.</summary>
     public double ReadStory(double maxSeconds = MaxReadingSeconds)
     {
         const double frame = 0.1;
         var time = 0.0;
-        for (var i = 0; time < maxSeconds && !IsInCorridor; i++, time += frame) Advance(frame, i % 6 == 5 ? enterPress : default);
+        for (var i = 0; time < maxSeconds && !CanChoosePortrait; i++, time += frame) Advance(frame, i % 6 == 5 ? enterPress : default);
         return time;
     }
 }

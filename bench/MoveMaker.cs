@@ -12,7 +12,7 @@ public class MoveMaker(Grid grid, InputSimulator input, Random random, bool isCa
             var jewel = jewels[random.Next(jewels.Count)];
             TapTwice(jewel.X, jewel.Y);
         }
-        else Drop(marks.Count > 0 ? (int)marks.Min(s => s.WorldPosition.X) : isCareful && !grid.Spawner.Tutorial.IsActive ? FindLowestColumn() : random.Next(Grid.W - 1));
+        else Drop(marks.Count > 0 ? (int)marks.Min(s => s.WorldPosition.X) : isCareful && !grid.Spawner.Tutorial.IsActive ? FindLowestColumn() : random.Next(Grid.Width - 1));
     }
 
     void TapTwice(float x, float y)
@@ -29,6 +29,6 @@ public class MoveMaker(Grid grid, InputSimulator input, Random random, bool isCa
         input.Press(Key.Down);
     }
 
-    int FindLowestColumn() => Enumerable.Range(0, Grid.W - 1).MinBy(x => GetColumnHeight(x) + GetColumnHeight(x + 1));
-    int GetColumnHeight(int x) => Enumerable.Range(0, Grid.H).LastOrDefault(y => grid.Cells[x, y] != null, -1);
+    int FindLowestColumn() => Enumerable.Range(0, Grid.Width - 1).MinBy(x => GetColumnHeight(x) + GetColumnHeight(x + 1));
+    int GetColumnHeight(int x) => Enumerable.Range(0, Grid.Height).LastOrDefault(y => grid.Cells[x, y] != null, -1);
 }

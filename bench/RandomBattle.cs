@@ -121,8 +121,8 @@ public class RandomBattle
 
     string? FindBoardError()
     {
-        for (var x = 0; x < Grid.W; x++)
-            for (var y = 0; y < Grid.H; y++)
+        for (var x = 0; x < Grid.Width; x++)
+            for (var y = 0; y < Grid.Height; y++)
                 if (grid.Cells[x, y] is { } b && (x < b.Column || x > b.Right || y < b.Row || y > b.Top)) return $"cell ({x}, {y}) holds {Describe(b)}";
         if (grid.DroppingBlock.Find<BlockGroup>() is not { } piece) return "it is the player's turn, but there is no piece";
         if (grid.TurnLight.X > 0 || grid.TurnLight.Scale.X == 0) return "it is the player's turn, but his side is dark";

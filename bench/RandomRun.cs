@@ -77,7 +77,7 @@ public sealed class RandomRun : IDisposable
 
     void RestartLater()
     {
-        var (before, where) = (GetProgress(), SeenContent.GetPlaceName(simulator.World));
+        var (before, where) = (GetProgress(), SeenContent.GetScreenName(simulator.World));
         simulator.SkipTime(TimeSpan.FromHours(random.Next(4) == 0 ? random.NextDouble() * maxHoursAway : 0.01));
         StartGame();
         foreach (var ((name, amountBefore), (_, amount)) in before.Zip(GetProgress()))
@@ -100,7 +100,7 @@ public sealed class RandomRun : IDisposable
     {
         if (Window.Top is { } window) Answer(window);
         else if (simulator.World.Find<Grid>() is { } board) Fight(board);
-        else if (simulator.IsInCorridor) ExploreCorridor();
+        else if (simulator.CanChoosePortrait) ExploreCorridor();
         else input.Press(random.Next(3) == 0 ? Key.Enter : Key.Space);
         input.Pause(2);
     }

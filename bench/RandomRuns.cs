@@ -22,8 +22,8 @@ public static class RandomRuns
                 foreach (var line in run.Errors.Concat(run.LostProgress)) Console.WriteLine($"  {line}");
             }
         });
-        var texts = seen.FindMissedTexts();
-        Console.WriteLine($"Scenes and windows never seen, {seen.MissedPlaces.Count()} of {SeenContent.PlaceCount}: {string.Join(' ', seen.MissedPlaces)}");
+        var texts = seen.FindUnseenTexts();
+        Console.WriteLine($"Scenes and windows never seen, {seen.UnseenScreens.Count()} of {SeenContent.ScreenCount}: {string.Join(' ', seen.UnseenScreens)}");
         Console.WriteLine($"Texts never seen, {texts.Length} of {TextTable.Entries.Count}: {string.Join(' ', texts)}");
         Console.WriteLine($"{runCount} runs, {errors} errors, progress lost {lost} times");
         return errors + lost == 0 ? 0 : 1;

@@ -8,28 +8,28 @@ namespace VellowMere;
 /// <summary>Measures the frame rate of scenes at 1280 x 720, in a window if there is a screen.</summary>
 static class SceneSpeed
 {
-    static readonly string[] busiestShows = ["battle", "battle blast 4x4", "attack critical", "chain", "corridor", "day", "scene opening", "scene fall lady", "scene fall last", "scene ending"];
+    static readonly string[] busiestScenes = ["battle", "battle blast 4x4", "attack critical", "chain", "corridor", "day", "scene opening", "scene fall lady", "scene fall last", "scene ending"];
 
     const int FramesPerSecond = 30, Rounds = 2;
 
-    public static void Run() => Measure(busiestShows);
+    public static void Run() => Measure(busiestScenes);
 
     /// <summary>Measures all scenes whose names begin so.</summary>
     public static int Run(string name)
     {
-        Measure(Shows.All.Keys.Where(n => n.StartsWith(name)));
+        Measure(Previews.All.Keys.Where(n => n.StartsWith(name)));
         return 0;
     }
 
     static void Measure(IEnumerable<string> names)
     {
         using var window = TryOpenWindow();
-        Action<Action<SKCanvas, ViewTransform>> show = window == null ? DrawInMemory : window.Show;
+        Action<Action<SKCanvas, ViewTransform>> drawFrame = window == null ? DrawInMemory : window.DrawFrame;
         SpeedReport.Pictures.PreloadAsync().Wait();
         SpeedReport.PrintRow($"frames per second {(window == null ? "in memory" : "in a window")} (slowest second); slowest frame", "", "over 60; 30 ms");
         foreach (var name in names)
         {
-            var times = Measure(name, show);
+            var times = Measure(name, drawFrame);
             var (slowest, at) = times.Chunk(FramesPerSecond).Select((second, i) => (second.Average(), i)).Max();
             SpeedReport.PrintRow($"  {name}", $"{1 / slowest:0}; {times.Max() * 1000:0} ms", $"at {at} s; {Array.IndexOf(times, times.Max()) / (double)FramesPerSecond:0.0} s");
         }
@@ -37,18 +37,18 @@ static class SceneSpeed
     }
 
     /// <summary>Returns the seconds that each frame takes, in the better of two rounds.</summary>
-    static double[] Measure(string name, Action<Action<SKCanvas, ViewTransform>> show)
+    static double[] Measure(string name, Action<Action<SKCanvas, ViewTransform>> drawFrame)
     {
         var times = Enumerable.Repeat(double.MaxValue, (int)Math.Ceiling(GetDuration(name) * FramesPerSecond)).ToArray();
         for (var round = 0; round < Rounds; round++)
         {
             SpeedReport.Pictures.RemoveImages();
-            var world = SpeedReport.CreateWorld(() => Shows.All[name](Shows.GetDefaultOptions(name)));
+            var world = SpeedReport.CreateWorld(() => Previews.All[name](Previews.GetDefaultOptions(name)));
             for (var i = 0; i < times.Length; i++)
             {
                 var clock = Stopwatch.StartNew();
                 world.Advance(1.0 / FramesPerSecond, GetReadingInput(name, i + 1, FramesPerSecond));
-                show((canvas, view) => SpeedReport.Painter.Paint(canvas, view, world));
+                drawFrame((canvas, view) => SpeedReport.Painter.Paint(canvas, view, world));
                 times[i] = Math.Min(times[i], clock.Elapsed.TotalSeconds);
             }
         }
@@ -56,10 +56,10 @@ static class SceneSpeed
     }
 
     /// <summary>Returns the length of a scene in seconds.</summary>
-    public static double GetDuration(string showName) => double.Parse(Shows.GetMoments(showName).Split(',')[^1], CultureInfo.InvariantCulture);
+    public static double GetDuration(string sceneName) => double.Parse(Previews.GetDefaultMoments(sceneName).Split(',')[^1], CultureInfo.InvariantCulture);
 
     /// <summary>Presses Enter once a second in story scenes, to read on.</summary>
-    public static FrameInput GetReadingInput(string showName, int frame, int framesPerSecond) => showName.StartsWith("scene ") && frame % framesPerSecond == 0 ? new(PressedKeys: [Key.Enter]) : default;
+    public static FrameInput GetReadingInput(string sceneName, int frame, int framesPerSecond) => sceneName.StartsWith("scene ") && frame % framesPerSecond == 0 ? new(PressedKeys: [Key.Enter]) : default;
 
     static Desktop.GameWindow? TryOpenWindow()
     {

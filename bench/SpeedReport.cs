@@ -35,7 +35,7 @@ static class SpeedReport
     static void MeasureEffects()
     {
         var world = new World();
-        BattleShows.LoadBattle(PortraitId.Chris, 5);
+        BattlePreviews.LoadBattle(PortraitId.Chris, 5);
         for (var i = 0; i < 500; i++) world.Advance(World.StepTime);
         for (var i = 0; i < 40; i++)
         {
@@ -77,7 +77,7 @@ static class SpeedReport
     }
 
     static readonly Typesetter letters = new();
-    public static readonly Pictures Pictures = new(Assets.GetFolder("pictures"), Console.WriteLine);
+    public static readonly PictureCache Pictures = new(Assets.GetFolder("pictures"), Console.WriteLine);
     public static readonly Painter Painter = new(Pictures, letters);
 
     public static World CreateWorld(Action buildScene)

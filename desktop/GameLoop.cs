@@ -6,12 +6,12 @@ namespace VellowMere.Desktop;
 /// <summary>Plays the game in its window until the player quits.</summary>
 static class GameLoop
 {
-    /// <summary>Plays the game or, if `show` is given, a demo scene of <see cref="Shows"/> that saves nothing.</summary>
-    public static void Run(string? show, Log log)
+    /// <summary>Plays the game or, if `previewName` is given, a demo scene of <see cref="Previews"/> that saves nothing.</summary>
+    public static void Run(string? previewName, Log log)
     {
         var saveFolder = Platform.GetSaveFolder();
-        using var instance = show == null ? SingleInstance.TryAcquire(saveFolder) : null;
-        if (show == null && instance == null)
+        using var instance = previewName == null ? SingleInstance.TryAcquire(saveFolder) : null;
+        if (previewName == null && instance == null)
         {
             if (!SingleInstance.ShowRunningGame(saveFolder)) throw new MissingRequirementException(Platform.ShowMessage(nameof(Texts.IsOpenElsewhere), saveFolder));
             return;
@@ -19,11 +19,11 @@ static class GameLoop
         var typesetter = new Typesetter();
         var world = new World(Environment.TickCount) { TextMeasurer = typesetter };
         world.ErrorReported += log.Write;
-        var pictures = new Pictures(Assets.GetFolder("pictures"), line => world.ReportError(line));
+        var pictures = new PictureCache(Assets.GetFolder("pictures"), line => world.ReportError(line));
         pictures.PreloadAsync();                                // while the window opens
         var painter = new Painter(pictures, typesetter);
         using var window = new GameWindow("Vellow Mere");
-        log.Renderer = window.RendererName;
+        log.RendererName = window.RendererName;
         using var audio = new AudioPlayer(log.Write);
         world.Audio = audio;
 
@@ -40,20 +40,20 @@ static class GameLoop
         using var disconnected = PosixSignalRegistration.Create(PosixSignal.SIGHUP, QuitAndWait);
         var device = new Device
         {
-            SaveFolder = show == null ? saveFolder : null,
-            Clock = () => DateTime.Now,
-            LanguageCode = Platform.GetLanguage(),
+            SaveFolder = previewName == null ? saveFolder : null,
+            GetSystemTime = () => DateTime.Now,
+            LanguageCode = Platform.GetLanguageCode(),
             Quit = () => quit = true,
-            OpenWebPage = Platform.OpenPage,
-            CopyText = Platform.CopyText,
+            OpenWebPage = Platform.OpenWebPage,
+            CopyToClipboard = Platform.CopyText,
         };
         var game = world.PersistentScene.Add(new GameManager(device));
-        if (show == null) game.Boot();
-        else Shows.All[show](Shows.GetDefaultOptions(show));
+        if (previewName == null) game.Boot();
+        else Previews.All[previewName](Previews.GetDefaultOptions(previewName));
 
         Action<SKCanvas, ViewTransform> paint = (canvas, view) => painter.Paint(canvas, view, world);
         world.Advance(0);
-        window.Show(paint);                                     // the first frame comes before all that can wait
+        window.DrawFrame(paint);                                     // the first frame comes before all that can wait
         window.SetIcon(pictures.CreateIcon());
         audio.PreloadSounds();
 
@@ -67,13 +67,13 @@ static class GameLoop
             if (window.IsInBackground)
             {
                 world.Advance(0, input);                        // a mouse button may be released outside of the window
-                if (window.NeedsRedraw) window.Show(paint);
+                if (window.NeedsRedraw) window.DrawFrame(paint);
                 Thread.Sleep(50);
                 clock.SkipElapsedTime();
                 continue;
             }
             world.Advance(clock.GetFrameTime(window.HasVSync ? window.RefreshInterval : null), input);
-            window.Show(paint);
+            window.DrawFrame(paint);
             if (!window.HasVSync) clock.WaitForNextFrame(window.RefreshInterval);
         }
         audio.IsPaused = true;

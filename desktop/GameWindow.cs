@@ -78,7 +78,7 @@ sealed unsafe class GameWindow : IDisposable
         }
     }
 
-    public void Show(Action<SKCanvas, ViewTransform> paint)
+    public void DrawFrame(Action<SKCanvas, ViewTransform> paint)
     {
         NeedsRedraw = false;
         var view = View;

@@ -7,13 +7,13 @@ sealed class Log(string folder)
 {
     bool hasWrittenHeader;
 
-    public string Renderer { private get; set; } = "nothing yet";
+    public string RendererName { private get; set; } = "nothing yet";
 
     public void Write(string line)
     {
         lock (this)
         {
-            if (!hasWrittenHeader) AppendLine($"Vellow Mere {GameManager.Version}, built {GameManager.GetBuildStamp()}, on {RuntimeInformation.OSDescription}, {RuntimeInformation.FrameworkDescription}, drawn by {Renderer}");
+            if (!hasWrittenHeader) AppendLine($"Vellow Mere {GameManager.Version}, built {GameManager.GetBuildStamp()}, on {RuntimeInformation.OSDescription}, {RuntimeInformation.FrameworkDescription}, drawn by {RendererName}");
             hasWrittenHeader = true;
             AppendLine(line);
         }

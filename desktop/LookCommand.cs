@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace VellowMere.Desktop;
 
-/// <summary>The command `./look`: draws a demo scene of <see cref="Shows"/> at given times into a PNG file.</summary>
+/// <summary>The command `./look`: draws a demo scene of <see cref="Previews"/> at given times into a PNG file.</summary>
 static class LookCommand
 {
     const string Usage = """
@@ -34,19 +34,19 @@ static class LookCommand
     {
         if (arguments.Length == 0 || arguments[0] is "--help" or "-h")
         {
-            Console.WriteLine($"{Usage}\nNames: {string.Join(", ", Shows.All.Keys)}");
+            Console.WriteLine($"{Usage}\nNames: {string.Join(", ", Previews.All.Keys)}");
             return 0;
         }
         var request = string.Join(' ', arguments.TakeWhile(w => !w.StartsWith("--")));
-        var name = Shows.All.Keys.Append("pictures").FirstOrDefault(n => request != "" && n.StartsWith(request, StringComparison.OrdinalIgnoreCase))
-            ?? throw new UsageException($"There is no \"{request}\" to look at. There are: {string.Join(", ", Shows.All.Keys)}, pictures");
+        var name = Previews.All.Keys.Append("pictures").FirstOrDefault(n => request != "" && n.StartsWith(request, StringComparison.OrdinalIgnoreCase))
+            ?? throw new UsageException($"There is no \"{request}\" to look at. There are: {string.Join(", ", Previews.All.Keys)}, pictures");
         var values = ParseOptions([.. arguments.SkipWhile(w => !w.StartsWith("--"))]);
         string Option(string key, string fallback) => values.Remove(key, out var value) ? value : fallback;
 
-        var defaults = Shows.GetDefaultOptions(name);
-        var options = new ShowOptions(ParseEnum<PortraitId>("--portrait", Option("--portrait", $"{defaults.PortraitId}")), (int)ParseNumber("--level", Option("--level", $"{defaults.Level}")));
+        var defaults = Previews.GetDefaultOptions(name);
+        var options = new PreviewOptions(ParseEnum<PortraitId>("--portrait", Option("--portrait", $"{defaults.PortraitId}")), (int)ParseNumber("--level", Option("--level", $"{defaults.Level}")));
         var moments = values.Remove("--every", out var every) ? ParseMomentSeries(ParseNumber("--every", every, 0.02, 3600), Option("--for", ""), Option("--from", "0"))
-            : [.. Option("--at", Shows.GetMoments(name)).Split(',').Select(t => ParseNumber("--at", t, max: 3600)).Order()];
+            : [.. Option("--at", Previews.GetDefaultMoments(name)).Split(',').Select(t => ParseNumber("--at", t, max: 3600)).Order()];
         var size = ParseSize(Option("--size", moments.Length switch { 1 => "1920x1080", < 10 => "960x540", _ => "640x360" }));
         var defaultTap = name.StartsWith("scene ") && !values.ContainsKey("--keys") && !values.ContainsKey("--press") ? "1" : "";
         var inputs = ParseKeys(Option("--keys", "")).Concat(ParsePresses(Option("--press", ""))).Concat(CreateTaps(Option("--tap", defaultTap), moments[^1])).OrderBy(i => i.At).ToList();
@@ -64,10 +64,10 @@ static class LookCommand
         world.ErrorReported += Console.Error.WriteLine;
         var recorder = new AudioRecorder();
         if (soundFile != "") world.Audio = recorder;
-        var pictures = new Pictures(Assets.GetFolder("pictures"), line => world.ReportError(line));
+        var pictures = new PictureCache(Assets.GetFolder("pictures"), line => world.ReportError(line));
         var painter = new Painter(pictures, typesetter);
         if (name == "pictures") world.LoadScene(CreatePictureSheet(pictures, filter));
-        else Shows.All[name](options);
+        else Previews.All[name](options);
 
         using var image = Draw(world, painter, moments, inputs, size);
         if (Path.GetDirectoryName(file) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
@@ -164,13 +164,13 @@ static class LookCommand
         : Enumerable.Range(1, (int)(end / ParseNumber("--tap", interval, 0.2, 3600))).Select(i => (i * ParseNumber("--tap", interval), new FrameInput(PressedKeys: [Key.Enter])));
 
     /// <summary>Returns a scene with all pictures whose names contain `filter`.</summary>
-    static Node CreatePictureSheet(Pictures pictures, string filter)
+    static Node CreatePictureSheet(PictureCache pictures, string filter)
     {
         var names = pictures.Names.Where(n => n.Contains(filter)).ToArray();
         if (names.Length == 0) throw new UsageException($"No picture is called \"{filter}\".");
         var columns = Math.Max(1, (int)MathF.Ceiling(MathF.Sqrt(names.Length * 16 / 9f)));
         var cell = new Vector2(Viewport.Width / columns, Viewport.Height / ((names.Length + columns - 1) / columns));
-        var sheet = Shows.EmptySheet();
+        var sheet = Previews.EmptySheet();
         for (var i = 0; i < names.Length; i++)
         {
             var position = Viewport.Centre + new Vector3(cell.X * (i % columns + 0.5f) - Viewport.Width / 2, Viewport.Height / 2 - cell.Y * (i / columns + 0.5f), 0);

@@ -10,7 +10,7 @@ sealed partial class Painter
     void Paint(SKCanvas canvas, Label label)
     {
         if (label.Text == "") return;
-        var layout = letters.GetLayout(label);
+        var layout = typesetter.GetLayout(label);
         var left = label.Align switch { Align.Left => 0, Align.Right => -layout.Width, _ => -layout.Width / 2 };
         canvas.Scale(label.FontSize, -label.FontSize);
         canvas.Translate(left, -layout.Height * (1 - label.PivotY));

@@ -7,7 +7,7 @@ namespace VellowMere.Desktop;
 sealed partial class Painter
 {
     readonly AtlasBuffer?[] atlasBuffers = new AtlasBuffer?[32];
-    readonly Pictures.RasterPicture softDot = CreateSoftDot();
+    readonly PictureCache.RasterPicture softDot = CreateSoftDot();
 
     void Paint(SKCanvas canvas, ParticleEmitter emitter)
     {
@@ -38,15 +38,15 @@ sealed partial class Painter
     }
 
     /// <summary>Arrays for drawing many particles at once. Unused entries have a size of 0.</summary>
-    sealed class AtlasBuffer(uint room)
+    sealed class AtlasBuffer(uint capacity)
     {
-        public int Capacity => (int)room;
-        public readonly SKRect[] SourceRectangles = new SKRect[room];
-        public readonly SKRotationScaleMatrix[] Transforms = new SKRotationScaleMatrix[room];
-        public readonly SKColor[] Colours = new SKColor[room];
+        public int Capacity => (int)capacity;
+        public readonly SKRect[] SourceRectangles = new SKRect[capacity];
+        public readonly SKRotationScaleMatrix[] Transforms = new SKRotationScaleMatrix[capacity];
+        public readonly SKColor[] Colours = new SKColor[capacity];
     }
 
-    static Pictures.RasterPicture CreateSoftDot()
+    static PictureCache.RasterPicture CreateSoftDot()
     {
         using var surface = SKSurface.Create(new SKImageInfo(64, 64, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var glow = SKShader.CreateRadialGradient(new(32, 32), 32, [SKColors.White, SKColors.White.WithAlpha(120), SKColors.Transparent], [0.15f, 0.5f, 1], SKShaderTileMode.Clamp);

@@ -35,14 +35,14 @@ sealed partial class Painter
         paint.ColorFilter = null;
     }
 
-    void PaintVector(SKCanvas canvas, Pictures.VectorPicture picture, SKRect bounds, bool isPlain)
+    void PaintVector(SKCanvas canvas, PictureCache.VectorPicture picture, SKRect bounds, bool isPlain)
     {
         canvas.Translate(bounds.Left, bounds.Top);
         canvas.Scale(bounds.Width / picture.Width, bounds.Height / picture.Height);
         canvas.DrawPicture(picture.Vector, isPlain ? null : paint);
     }
 
-    void PaintNineSlice(SKCanvas canvas, Pictures.RasterPicture image, SKRect bounds, float pictureWidth, float border)
+    void PaintNineSlice(SKCanvas canvas, PictureCache.RasterPicture image, SKRect bounds, float pictureWidth, float border)
     {
         var corner = (int)MathF.Round(border * image.Width / pictureWidth);
         var scale = pictureWidth / image.Width / 128;
@@ -58,7 +58,7 @@ sealed partial class Painter
         sprite.IsDrawnAsVector || sprite.NineSliceBorder == 0 && sprite.Width * new Vector2(matrix.M11, matrix.M12).Length() > (isStill ? 2 : 6) * Viewport.Width;
 
     /// <summary>Returns the picture and its size on the screen in pixels, or null if no cached image is needed.</summary>
-    (Pictures.VectorPicture, float Width, float Height)? FindImageSize(Sprite sprite, Matrix3x2 matrix, bool isStill)
+    (PictureCache.VectorPicture, float Width, float Height)? FindImageSize(Sprite sprite, Matrix3x2 matrix, bool isStill)
     {
         if (sprite.Picture == "" || IsPaintedAsVector(sprite, matrix, isStill) || pictures.Find(sprite.Picture) is not { } picture) return null;
         var (pixelsPerUnitX, pixelsPerUnitY) = (new Vector2(matrix.M11, matrix.M12).Length() * pixelsPerUnit, new Vector2(matrix.M21, matrix.M22).Length() * pixelsPerUnit);
@@ -69,7 +69,7 @@ sealed partial class Painter
     }
 
     /// <summary>Copies the image pixel by pixel if it is still, upright and in its own size: sharper, and much faster on the processor.</summary>
-    void Paint(SKCanvas canvas, Pictures.RasterPicture image, SKRect bounds, bool canCopyPixels)
+    void Paint(SKCanvas canvas, PictureCache.RasterPicture image, SKRect bounds, bool canCopyPixels)
     {
         var target = canCopyPixels ? SKRectI.Round(canvas.TotalMatrix.MapRect(bounds)) : default;
         if (Math.Abs(target.Width - image.Width) <= 1 && Math.Abs(target.Height - image.Height) <= 1)

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace VellowMere.Desktop;
 
 /// <summary>Draws a world on a canvas.</summary>
-sealed partial class Painter(Pictures pictures, Typesetter letters)
+sealed partial class Painter(PictureCache pictures, Typesetter typesetter)
 {
     static readonly SKSamplingOptions linearSampling = new(SKFilterMode.Linear), nearestSampling = new(SKFilterMode.Nearest);
     static readonly SKColor backgroundColour = ToSKColor(ToClampedVector(Palette.Ink));
@@ -25,16 +25,16 @@ sealed partial class Painter(Pictures pictures, Typesetter letters)
         foreach (var item in drawList.Items) (item.Drawable as ParticleEmitter)?.Simulate();
     }
 
-    public void Paint(SKCanvas canvas, ViewTransform of, World world)
+    public void Paint(SKCanvas canvas, ViewTransform view, World world)
     {
-        pictures.BeginFrame(pixelsPerUnit = of.PixelsPerUnit);
-        viewMatrix = of.Matrix;
+        pictures.BeginFrame(pixelsPerUnit = view.PixelsPerUnit);
+        viewMatrix = view.Matrix;
         canvas.Clear(backgroundColour);
         canvas.Save();
-        canvas.ClipRect(of.ViewportBounds);
+        canvas.ClipRect(view.ViewportBounds);
         drawList.Collect(world, pixelsPerUnit);
         var items = drawList.Items;
-        var firstVisible = FindFirstVisibleItem(items, of.ViewportBounds);
+        var firstVisible = FindFirstVisibleItem(items, view.ViewportBounds);
         foreach (var item in items[..firstVisible]) (item.Drawable as ParticleEmitter)?.Simulate();
         items = items[firstVisible..];
         foreach (var item in items)
@@ -61,7 +61,7 @@ sealed partial class Painter(Pictures pictures, Typesetter letters)
         }
         canvas.Restore();
         canvas.Restore();
-        PaintBorder(canvas, of.ViewportBounds);
+        PaintBorder(canvas, view.ViewportBounds);
     }
 
     /// <summary>Returns the index of the frontmost picture that hides everything behind it, or 0.</summary>

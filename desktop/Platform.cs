@@ -5,7 +5,7 @@ using static SDL.SDL3;
 namespace VellowMere.Desktop;
 
 /// <summary>Thrown if the game cannot run on this machine. Only its message is logged.</summary>
-sealed class MissingRequirementException(string what) : Exception(what);
+sealed class MissingRequirementException(string message) : Exception(message);
 
 /// <summary>What the game asks of the operating system.</summary>
 static unsafe class Platform
@@ -19,7 +19,7 @@ static unsafe class Platform
     }
 
     /// <summary>Returns the language code of the system, like "ko".</summary>
-    public static string GetLanguage()
+    public static string GetLanguageCode()
     {
         using var locales = SDL_GetPreferredLocales();
         return locales is { Count: > 0 } ? Marshal.PtrToStringUTF8((nint)locales[0].language) ?? "en" : "en";
@@ -28,11 +28,11 @@ static unsafe class Platform
     /// <summary>Shows one of the game's texts in a message box, and returns it.</summary>
     public static string ShowMessage(string textName, params object[] values)
     {
-        var message = string.Format(TextTable.GetPages(textName, GameManager.GetLanguageFor(GetLanguage()))[0], values);
+        var message = string.Format(TextTable.GetPages(textName, GameManager.GetLanguageFor(GetLanguageCode()))[0], values);
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, "Vellow Mere", message, null);
         return message;
     }
 
-    public static void OpenPage(string address) => SDL_OpenURL(address);
+    public static void OpenWebPage(string address) => SDL_OpenURL(address);
     public static void CopyText(string text) => SDL_SetClipboardText(text);
 }

@@ -5,9 +5,9 @@ AppDomain.CurrentDomain.UnhandledException += (_, end) => log.Write($"Error: {en
 try
 {
     if (args is ["look", .. var words]) return LookCommand.Run(words);
-    var show = args.Length == 0 ? null : string.Join(' ', args);
-    if (show != null && !VellowMere.Shows.All.ContainsKey(show)) throw new MissingRequirementException($"There is no \"{show}\" to play.");
-    GameLoop.Run(show, log);
+    var previewName = args.Length == 0 ? null : string.Join(' ', args);
+    if (previewName != null && !VellowMere.Previews.All.ContainsKey(previewName)) throw new MissingRequirementException($"There is no \"{previewName}\" to play.");
+    GameLoop.Run(previewName, log);
     return 0;
 }
 catch (MissingRequirementException e)

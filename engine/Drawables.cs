@@ -43,10 +43,10 @@ public class Sprite(string picture, float width = Viewport.Width, float height =
 }
 
 /// <summary>A shape in one colour between two smooth curves through the points of its edges.</summary>
-public class Ribbon(int points) : Drawable
+public class Ribbon(int pointCount) : Drawable
 {
-    public Vector2[] LeftEdge { get; } = new Vector2[points];
-    public Vector2[] RightEdge { get; } = new Vector2[points];
+    public Vector2[] LeftEdge { get; } = new Vector2[pointCount];
+    public Vector2[] RightEdge { get; } = new Vector2[pointCount];
 }
 
 /// <summary>Clips its descendants to a rectangle.</summary>

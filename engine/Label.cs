@@ -7,13 +7,13 @@ public enum Font { Speech, Title, Numbers }
 public enum Align { Left, Centre, Right }
 
 /// <summary>A text that can contain &lt;color=red>, &lt;color=#1E90FF>, &lt;size=80> (per cent) and &lt;b>.</summary>
-public class Label(string text = "", float size = 0.66f) : Drawable
+public class Label(string text = "", float fontSize = 0.66f) : Drawable
 {
     public string Text { get; set; } = text;
     /// <summary>Number of words shown. The others keep their space.</summary>
     public int VisibleWordCount { get; set; } = int.MaxValue;
     /// <summary>Height of the letters in units.</summary>
-    public float FontSize { get; set; } = size;
+    public float FontSize { get; set; } = fontSize;
     /// <summary>Colour of text without a colour tag.</summary>
     public Colour TextColour { get; set; } = Colour.White;
     public Font Font { get; init; } = Font.Speech;
@@ -60,7 +60,7 @@ public class Label(string text = "", float size = 0.66f) : Drawable
     }
 }
 
-public class TextField(float size) : Label("", size)
+public class TextField(float fontSize) : Label("", fontSize)
 {
     public int MaxLength { get; init; } = 20;
 

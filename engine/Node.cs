@@ -54,7 +54,7 @@ public class Node
     }
 
     /// <summary>Starts a coroutine that ends with this node. The code before its first `yield` runs immediately.</summary>
-    public Coroutine Start(IEnumerator<Wait> steps) => World.Start(this, steps);
+    public Coroutine Start(IEnumerator<Wait> steps) => World.StartCoroutine(this, steps);
 
     /// <summary>Stops the coroutine in `running`, if any, and replaces it with a new one.</summary>
     public Coroutine Restart(ref Coroutine? running, IEnumerator<Wait> steps)

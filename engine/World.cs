@@ -98,7 +98,7 @@ public sealed class World
     // ---- coroutines
 
     /// <summary>Starts a coroutine that ends with its host.</summary>
-    public Coroutine Start(Node host, IEnumerator<Wait> steps)
+    public Coroutine StartCoroutine(Node host, IEnumerator<Wait> steps)
     {
         var coroutine = new Coroutine(this, host, steps);
         if (!coroutine.IsRunning) return coroutine;

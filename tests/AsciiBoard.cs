@@ -7,8 +7,8 @@ static class AsciiBoard
     public static Grid LoadBattle(string board, bool isPortraitStunned = true)
     {
         _ = new World();
-        var grid = BattleShows.LoadFirstTurn(PortraitId.Old, 5);
-        BattleShows.ReplaceBlocks(grid, board);
+        var grid = BattlePreviews.LoadFirstTurn(PortraitId.Old, 5);
+        BattlePreviews.ReplaceBlocks(grid, board);
         if (isPortraitStunned) grid.Christina.StunOn();
         return grid;
     }
@@ -39,7 +39,7 @@ static class AsciiBoard
     public static string Draw(string template, Func<int, int, char> getSign)
     {
         var width = (template + '\n').IndexOf('\n');
-        var rows = Enumerable.Range(0, Grid.H).Select(y => string.Concat(Enumerable.Range(0, width).Select(x => getSign(x, y))));
+        var rows = Enumerable.Range(0, Grid.Height).Select(y => string.Concat(Enumerable.Range(0, width).Select(x => getSign(x, y))));
         return string.Join('\n', rows.Reverse().SkipWhile(row => row.All(c => c == '.')));
     }
 }

@@ -168,9 +168,9 @@ public class BalanceTests
         SetLevels(10, 10, 10);
         SetRelic(RelicKind.RED_CANDLE, 10);                     // makes it certain after a defeat by the knight
         (game.ProSv.PrevPort, game.ProSv.SelectedPort) = (Old, Knight);
-        Assert.All(Enumerable.Range(0, 50), _ => Assert.True(RelicOutcome.RollOutcome(won: false).Found));
+        Assert.All(Enumerable.Range(0, 50), _ => Assert.True(RelicOutcome.RollOutcome(hasWon: false).Found));
         game.RelSv.Inven[0].Cracks = 3;
-        Assert.Contains((true, false), Enumerable.Range(0, 50).Select(_ => RelicOutcome.RollOutcome(won: false)));
+        Assert.Contains((true, false), Enumerable.Range(0, 50).Select(_ => RelicOutcome.RollOutcome(hasWon: false)));
     }
 
     [Fact]

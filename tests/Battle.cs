@@ -39,7 +39,7 @@ sealed class Battle
         return condition();
     }
 
-    /// <summary>Waits until the player can move the piece. Closes all tips that are shown before.</summary>
+    /// <summary>Waits until the player can move the piece. Closes all lessons that are shown before.</summary>
     public Battle WaitForPlayerTurn()
     {
         Assert.True(WaitFor(() =>

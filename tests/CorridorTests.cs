@@ -12,7 +12,7 @@ public class CorridorTests
 
     public CorridorTests()
     {
-        game = world.PersistentScene.Add(new GameManager(new() { Clock = () => now }));
+        game = world.PersistentScene.Add(new GameManager(new() { GetSystemTime = () => now }));
         game.ProSv.EndTime = now.AddDays(4).AddHours(3);
     }
 
@@ -191,7 +191,7 @@ public class CorridorTests
     public void The_time_left_decides_which_portrait_is_awakened(string remainingTime, int ladyLevel, bool allHaveFallen, PortraitId? awakenedPortrait)
     {
         (game.ProSv.EndTime, game.ProSv.PortNameLvl[0]) = (now + TimeSpan.Parse(remainingTime), ladyLevel);
-        if (allHaveFallen) Shows.DefeatAllPortraits(PortraitId.Old);
+        if (allHaveFallen) Previews.DefeatAllPortraits(PortraitId.Old);
         Assert.Equal(awakenedPortrait, AwakeningDial.TimeAwakenedPortrait());
     }
 

@@ -21,7 +21,7 @@ public class CracksTests
     {
         var records = new World(1).PersistentScene.Add(new GameManager(new())).ProSv;
         records.PortNameLvl = [ladyLevel, oldManLevel, knightLevel];
-        if (haveAllFallen) Shows.DefeatAllPortraits(portraitId);
+        if (haveAllFallen) Previews.DefeatAllPortraits(portraitId);
         Assert.Equal((victoryResult, crackSize, crackSizeBefore), (Cracks.GetVictoryResult(portraitId), Cracks.GetSize(portraitId), Cracks.GetSize(portraitId, beforeLastVictory: true)));
     }
 }

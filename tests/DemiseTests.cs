@@ -106,7 +106,7 @@ public sealed class DemiseTests : TestWithSaveFolder
     {
         var hall = player.World.LoadScene(new Hall { Position = Viewport.Centre });
         var lady = hall.Portraits[0];
-        var memories = hall.Add(new Memories(hall.Wall, lady));
+        var memories = hall.Add(new MemoryEffect(hall.Wall, lady));
         (Vector3, Vector2, float)[] Hang() => [.. hall.Portraits.Select(portrait => (portrait.WorldPosition, portrait.WorldScale, portrait.WorldRotation))];
         var before = Hang();
         memories.AttachHallToWall();

@@ -99,7 +99,7 @@ public class DesktopTests
         world.LoadScene(new Node { Children = { new Sprite("title-word-vellow", 14, 5.9f) { UniformScale = 200, Position = new(-372, 0, 0) } } });
         using var bitmap = new SKBitmap(320, 180);
         using var canvas = new SKCanvas(bitmap);
-        new Painter(new Pictures(Assets.GetFolder("pictures"), _ => { }), typesetter).Paint(canvas, new(320, 180), world);
+        new Painter(new PictureCache(Assets.GetFolder("pictures"), _ => { }), typesetter).Paint(canvas, new(320, 180), world);
         Assert.InRange(bitmap.Pixels.Distinct().Count(), 2, 200);  // a blurred edge has many more colours
     }
 
@@ -109,7 +109,7 @@ public class DesktopTests
         string Play(double hertz, bool look)
         {
             var battle = new World(5) { TextMeasurer = typesetter };
-            var painter = new Painter(new Pictures(Assets.GetFolder("pictures"), _ => { }), typesetter);
+            var painter = new Painter(new PictureCache(Assets.GetFolder("pictures"), _ => { }), typesetter);
             using var surface = SKSurface.Create(new SKImageInfo(320, 180));
             (Game.ProSv.SelectedPort, Game.ProSv.PortNameLvl) = (PortraitId.Knight, [0, 0, 12]);
             BattleScene.Load();
@@ -158,7 +158,7 @@ public class DesktopTests
     public void The_first_line_of_a_log_has_the_games_version()
     {
         var folder = Directory.CreateTempSubdirectory("vellow").FullName;
-        var log = new Log(folder) { Renderer = "a card" };
+        var log = new Log(folder) { RendererName = "a card" };
         Parallel.For(0, 20, number => log.Write($"{number}"));
         var lines = File.ReadAllLines(Path.Combine(folder, "log.txt"));
         Assert.Equal(21, lines.Length);

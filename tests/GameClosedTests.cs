@@ -27,7 +27,7 @@ public sealed partial class GameClosedTests : TestWithSaveFolder
         var game = player.Game;
         (game.ProSv.PortNameLvl, game.ProSv.EndTime) = ([lady, old, knight], TimeLimit.NewEndTime);
         game.ProSv.PortNameLvl[(int)who]--;
-        if (fallen == 3) Shows.DefeatAllPortraits(who);
+        if (fallen == 3) Previews.DefeatAllPortraits(who);
         else foreach (var other in Enum.GetValues<PortraitId>().Where(p => p != who && game.GetLevelAfterOpening(p) >= 30)) Demise.RecordFall(other);
         if (game.TotalLevel > 10) (game.RelSv.StartInven, game.RelSv.Inven[0]) = (true, new(RelicKind.OLD_WATCH) { Cracks = 1, Level = 1 });
         game.StageRedFrag = 10;
@@ -40,7 +40,7 @@ public sealed partial class GameClosedTests : TestWithSaveFolder
             player.StartGame(victoryIndex);
             player.ReadStory(after);
         }
-        Assert.True(player.IsInCorridor);
+        Assert.True(player.CanChoosePortrait);
         if (closingTimes.Length > 1) player.StartGame();
         player.Advance(0.5);
         Assert.Empty(player.World.Errors);
@@ -128,7 +128,7 @@ public sealed partial class GameClosedTests : TestWithSaveFolder
         Assert.Empty(player.World.Errors);
         player.StartGame(seed: 1);
         player.ReadStory();
-        Assert.True(player.IsInCorridor);
+        Assert.True(player.CanChoosePortrait);
         Assert.Equal((20, 1, 2), (Game.MonSv.RedFrag, Game.RelSv.Inven[0].Cracks, Game.RelSv.Inven.Count(relic => relic.Kind >= 0)));
         Assert.Equal("D_______ _.\n______", Game.ProSv.PortName[1]);
         Assert.Null(Game.PendingStory);

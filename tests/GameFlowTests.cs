@@ -77,8 +77,8 @@ public sealed class GameFlowTests : TestWithSaveFolder
     {
         StartGame(language);
         Assert.True(Consent.IsEulaChanged());
-        Assert.Contains(expectedText, Consent.ConsentText);
-        game.EtcSv.EulaStr = Consent.ConsentDate;
+        Assert.Contains(expectedText, Consent.EulaText);
+        game.EtcSv.EulaStr = Consent.EulaDate;
         Assert.False(Consent.IsEulaChanged());
     }
 
@@ -176,7 +176,7 @@ public sealed class GameFlowTests : TestWithSaveFolder
         Assert.Equal([3, 10, 11], game.ProSv.PortNameLvl);
         Assert.Equal(41 / 103f, game.RecSv.RecordsStageComplete[0]);
         Assert.Equal((398, 1), (game.MonSv.BlueFrag, world.TimeScale));
-        Assert.Equal(["7 Days 00:00:00", "39.8%", "398 Blue Fragments"], RunEnd.LastRunResults.Select(record => record.Much));
+        Assert.Equal(["7 Days 00:00:00", "39.8%", "398 Blue Fragments"], RunEnd.LastRunResults.Select(record => record.Value));
     }
 
     [Fact]

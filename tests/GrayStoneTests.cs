@@ -44,7 +44,7 @@ public class GrayStoneTests
         var (alarm, hand) = ((Sprite)dial.Children[1], (Sprite)dial.Children[2]);
         foreach (var (left, turn) in ((int, float)[])[(4, 0), (3, 270), (2, 180), (1, 90), (0, 0), (4, 0)])
         {
-            dial.Show(left, 4);
+            dial.ShowTicks(left, 4);
             World.Current.Play(0.5);
             Assert.Equal(turn, hand.WorldRotation, 0.01f);
             Assert.Equal(left == 1, alarm.Alpha > 0);

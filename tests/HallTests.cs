@@ -11,7 +11,7 @@ public class HallTests
     void RecordVictory(PortraitId portraitId, params int[] levels)
     {
         (game.ProSv.PortNameLvl, game.ProSv.PrevPort, game.PortPrevCrack) = ([.. levels], portraitId, true);
-        if (levels[(int)portraitId] > (portraitId == PortraitId.Chris ? 33 : 30)) Shows.DefeatAllPortraits(portraitId);
+        if (levels[(int)portraitId] > (portraitId == PortraitId.Chris ? 33 : 30)) Previews.DefeatAllPortraits(portraitId);
     }
 
     [Theory]

@@ -101,7 +101,7 @@ public class MeditationTests
     [Fact]
     public void The_window_opens_with_sparks_at_an_ability_upgraded_while_it_was_closed()
     {
-        Meditation.StartTimer(0, MediKind.HERO_ATTACK, 1);
+        Meditation.StartUpgradeTimer(0, MediKind.HERO_ATTACK, 1);
         game.MedSv.MediUpTime[0] = game.Tm.GetCurrentTime().AddHours(-1);
         world.ShowFeatureButton(FeatureButton.Meditation()).Press();
         ParticleEmitter? sparks = null;
@@ -149,7 +149,7 @@ public class MeditationTests
     {
         OpenWindow();
         Press(FindSlot(MediKind.HERO_ATTACK));
-        Meditation.StartTimer(0, MediKind.HERO_ATTACK, 1);
+        Meditation.StartUpgradeTimer(0, MediKind.HERO_ATTACK, 1);
         game.MedSv.MediUpTime[0] = game.Tm.GetTimeAfter(TimeSpan.FromSeconds(3));
         world.Play(2);
         Assert.Equal((Texts.FinishUpgradeNow, 1), (UpgradeButton.Text, UpgradeButton.Price));
@@ -168,7 +168,7 @@ public class MeditationTests
         Press(FindSlot(MediKind.HERO_HEALTH));
         for (var wait = 0.5; wait < 2.7; wait += 0.1)           // before, while and after the upgrade finishes
         {
-            Meditation.StartTimer(0, MediKind.HERO_HEALTH, 1);
+            Meditation.StartUpgradeTimer(0, MediKind.HERO_HEALTH, 1);
             game.MedSv.MediUpTime[0] = game.Tm.GetCurrentTime();
             world.Play(wait);
             var (red, shown) = (game.MonSv.RedFrag, UpgradeButton.Price);

@@ -74,7 +74,7 @@ public class PortraitTests
         {
             battle.Wait(1);
             Assert.Equal((turnsLeft > 1, turnsLeft > 0, turnsLeft > 0, turnsLeft > 0),
-                (grid.ActiveMaxX < Grid.W - 1, grid.IsBlind, grid.DroppingBlock.SpinLock, grid.Blocks.Any(b => b.Chained != null)));
+                (grid.ActiveMaxX < Grid.Width - 1, grid.IsBlind, grid.DroppingBlock.SpinLock, grid.Blocks.Any(b => b.Chained != null)));
             Assert.Equal((Math.Max(0, turnsLeft - 1), turnsLeft, turnsLeft, turnsLeft), (grid.GateStay, grid.BlindStay, grid.SpinLockStay, grid.ChainBigBlksStay));
             Assert.All(grid.Blocks, b => Assert.Equal(grid.IsBlind, b.IsCovered));
             if (turnsLeft > 0) SkipPlayerTurn(battle);
@@ -123,7 +123,7 @@ public class PortraitTests
         foreach (var attack in attacks)
         {
             battle.DroppingBlock.DisableUserKeyInputMode(InputLockMode.Normal);
-            portrait.Start(portrait.Skill(attack, PlayerMove.Detonation));
+            portrait.Start(portrait.UseSkill(attack, PlayerMove.Detonation));
             battle.WaitForPlayerTurn();
         }
         portrait.StunOn();
@@ -146,7 +146,7 @@ public class PortraitTests
         var battle = new Battle(Board, isPortraitStunned: portraitAction == "is stunned");
         if (portraitAction == "hesitates") Game.RelicForNxtPuz = new(RelicKind.GLASS_BALL) { EffectValues = [0, 99, 0] };
         if (portraitAction == "only looks on") Game.ProSv.PortNameLvl = [0, 0, 0];
-        var stones = battle.World.ActiveScene.FindAll<BlockGroup>().Single(p => p.WorldPosition.X > Grid.W);
+        var stones = battle.World.ActiveScene.FindAll<BlockGroup>().Single(p => p.WorldPosition.X > Grid.Width);
         MakeMove(battle, playerMove);
         AssertPlayerTurnComesOnce(battle);
         Assert.Equal(portraitAction == "throws stones", !stones.IsAlive);
@@ -269,7 +269,7 @@ public class PortraitTests
         var grid = battle.Grid;
         (grid.ActiveMinX, grid.ActiveMaxX) = (6, 9);
         battle.DroppingBlock.DisableUserKeyInputMode(InputLockMode.Normal);
-        grid.Christina.Start(grid.Christina.Skill(PortraitSkill.Critical, PlayerMove.Detonation));
+        grid.Christina.Start(grid.Christina.UseSkill(PortraitSkill.Critical, PlayerMove.Detonation));
         battle.WaitForPlayerTurn();
         Assert.Equal([6, 7, 8, 9], grid.Blocks.Where(b => b.Color == BlockColor.Gray).Select(b => b.Column).Order());
     }
@@ -278,7 +278,7 @@ public class PortraitTests
     public void With_the_ore_ability_all_ore_turns_into_jewels()
     {
         var battle = new Battle("m.m.m...m.m.m", isPortraitStunned: false);
-        Shows.DefeatAllPortraits(PortraitId.Chris);
+        Previews.DefeatAllPortraits(PortraitId.Chris);
         (Game.MedSv.MediLvl[(int)MediKind.MIX_STONE], battle.Grid.NextAttackNum) = (50, 1);
         battle.Grid.PortSAtkCandi.Clear();
         battle.Grid.PortSAtkCandi.Add(new(PortraitSkill.Skip, 1));

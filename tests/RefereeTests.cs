@@ -49,7 +49,7 @@ public class RefereeTests
     {
         var battle = new Battle("r").WaitForPlayerTurn();
         var portrait = battle.Grid.Christina;
-        portrait.Start(portrait.Skill(PortraitSkill.Gate, PlayerMove.Detonation));
+        portrait.Start(portrait.UseSkill(PortraitSkill.Gate, PlayerMove.Detonation));
         Assert.True(battle.WaitFor(() => battle.Grid.ActiveMinX > 0));
         battle.Grid.Referee.BoardFull();
         Assert.True(battle.WaitFor(() => !portrait.IsAlive, 40));

@@ -81,7 +81,7 @@ public class RepeatedPressTests
 
     static FrameInput ClickOn(Node node) => new(new(node.WorldPosition.X, node.WorldPosition.Y), WasPressed: true, WasReleased: true);
 
-    /// <summary>The next key presses after closing the tip would choose an upgrade and buy it.</summary>
+    /// <summary>The next key presses after closing the lesson would choose an upgrade and buy it.</summary>
     [Theory]
     [InlineData(0.2), InlineData(0.3), InlineData(0.45)]
     public void Hurrying_through_a_tip_buys_nothing(double interval)

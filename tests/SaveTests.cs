@@ -617,7 +617,7 @@ public sealed class SaveTests : TestWithSaveFolder
     {
         _ = new World();
         var now = new DateTime(2019, 7, 1);
-        var game = World.Current.PersistentScene.Add(new GameManager(new() { SaveFolder = saveFolder, Clock = () => now }));
+        var game = World.Current.PersistentScene.Add(new GameManager(new() { SaveFolder = saveFolder, GetSystemTime = () => now }));
         game.LoadLocalGameData();
         Assert.Equal([0, 0, 0, 1000, 0], new[] { "OpenWindRoad", "bravomint", " BRAVOmint", "BRAVOmint", "BRAVOmint" }.Select(Coupons.RedeemCoupon));
         Assert.Equal((1000, 1000), (game.MonSv.RedFrag, OpenGame().MonSv.RedFrag));

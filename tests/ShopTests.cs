@@ -7,7 +7,7 @@ public class ShopTests
     readonly World world = new(1);
     readonly GameManager game;
 
-    public ShopTests() => game = world.PersistentScene.Add(new GameManager(new() { Clock = () => now.AddSeconds(world.RealTime) }));
+    public ShopTests() => game = world.PersistentScene.Add(new GameManager(new() { GetSystemTime = () => now.AddSeconds(world.RealTime) }));
 
     void OpenShop()
     {

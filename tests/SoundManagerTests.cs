@@ -19,10 +19,10 @@ public class SoundManagerTests
     public void All_pictures_and_sounds_that_scenes_use_have_files()
     {
         var (picture, seen) = (new DrawList(), new HashSet<string>());
-        foreach (var (name, show) in Shows.All)
+        foreach (var (name, show) in Previews.All)
         {
             var world = new World { Audio = audio };
-            show(Shows.GetDefaultOptions(name));
+            show(Previews.GetDefaultOptions(name));
             for (var tap = 0; tap < 60; tap++)
             {
                 world.Play(0.1, new(new(0, 0), WasPressed: true), 0.1);
@@ -77,7 +77,7 @@ public class SoundManagerTests
     public void Each_portrait_has_its_own_battle_music(PortraitId portraitId, bool isAwakened, string track)
     {
         Game.TimeAwakenPortrait = isAwakened ? portraitId : null;
-        BattleShows.LoadBattle(portraitId, 5);
+        BattlePreviews.LoadBattle(portraitId, 5);
         Assert.Equal(track, audio.MusicTrack);
         Assert.Contains(track, FakeAudio.FindAssetNames("music"));
     }

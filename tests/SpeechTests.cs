@@ -79,7 +79,7 @@ public class SpeechTests
     [Fact]
     public void The_last_portrait_does_not_stay_lit_up_while_speaking()
     {
-        Shows.DefeatAllPortraits(PortraitId.Chris);
+        Previews.DefeatAllPortraits(PortraitId.Chris);
         var hall = world.LoadScene(new VellowMere.Hall());
         hall.Add(new SpeakingPort()).SpeakingModeOn(hall.BeatenPortrait, Texts.KjhagkJfkdSkjfigJk);
         Play(6);

@@ -13,7 +13,7 @@ public sealed class StonesTests : TestWithSaveFolder
         game = world.PersistentScene.Add(new GameManager(new() { SaveFolder = saveFolder }));
         game.LoadLocalGameData();
         world.LoadScene(new ManorScene());
-        game.RecSv.RecordsStageComplete[0] = 0.5f;              // not the first run, so no tip opens
+        game.RecSv.RecordsStageComplete[0] = 0.5f;              // not the first run, so no lesson opens
     }
 
     void OpenWindow()
@@ -64,7 +64,7 @@ public sealed class StonesTests : TestWithSaveFolder
         {
             game.ProSv.PortNameLvl = [9, 9, 9];
             game.ProSv.PortNameLvl[(int)portraitId] = level;
-            return Stones.HasPortraitNewStone;
+            return Stones.HasNewGrayStone;
         });
         Assert.Equal(levels, string.Join(' ', learns));
     }
@@ -78,12 +78,12 @@ public sealed class StonesTests : TestWithSaveFolder
         world.Add(new StonesWindow()).OpenWindow();
         world.Play(3);
         OpenGame();
-        Assert.True(Stones.HasPortraitNewStone);
+        Assert.True(Stones.HasNewGrayStone);
         world.Add(new StonesWindow()).OpenWindow();
         world.Play(3);
         world.Press(Key.Escape);
         world.Play(0.1);
         OpenGame();
-        Assert.False(Stones.HasPortraitNewStone);
+        Assert.False(Stones.HasNewGrayStone);
     }
 }

@@ -12,11 +12,11 @@ public class TextFitTests
     public void Texts_fit_on_their_backgrounds(string language)
     {
         var faults = new SortedSet<string>();
-        foreach (var (name, show) in Shows.All)
+        foreach (var (name, show) in Previews.All)
         {
             var world = new World { TextMeasurer = new Typesetter() };
             Texts.Language = language;
-            show(Shows.GetDefaultOptions(name));
+            show(Previews.GetDefaultOptions(name));
             for (var step = 0; step < 100; step++) world.Advance(World.StepTime);
             foreach (var scene in world.Scenes) FindOverflowingTexts(scene, name, faults);
         }

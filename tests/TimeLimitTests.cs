@@ -27,7 +27,7 @@ public sealed class TimeLimitTests : TestWithSaveFolder
     void OpenGame()
     {
         world = new World();
-        game = world.PersistentScene.Add(new GameManager(new() { SaveFolder = saveFolder, Clock = () => now.ToLocalTime() }));
+        game = world.PersistentScene.Add(new GameManager(new() { SaveFolder = saveFolder, GetSystemTime = () => now.ToLocalTime() }));
         game.LoadLocalGameData();
     }
 
@@ -52,7 +52,7 @@ public sealed class TimeLimitTests : TestWithSaveFolder
         (game.ProSv.PortNameLvl[0], game.ProSv.EndTime) = (3, TimeLimit.NewEndTime);
         Assert.Equal(new(7, 0, 0, 0), TimeLimit.Remaining);
         game.MedSv.MediLvl[(int)MediKind.COMBO_MULTIPLER] = 3;
-        Meditation.StartTimer(0, MediKind.COMBO_MULTIPLER, price: 15_000);
+        Meditation.StartUpgradeTimer(0, MediKind.COMBO_MULTIPLER, price: 15_000);
         Assert.Equal(TimeSpan.FromHours(10), Meditation.GetTimeLeft(0));
         Play(0.1);
         now = new(2026, 10, 25, 0, 59, 58, DateTimeKind.Utc);
@@ -129,7 +129,7 @@ public sealed class TimeLimitTests : TestWithSaveFolder
         File.WriteAllText(Path.Combine(saveFolder, "settings.json"), """{"timeServer": ""}""");
         OpenGame();
         (game.ProSv.PortNameLvl[0], game.ProSv.EndTime) = (5, TimeLimit.NewEndTime);
-        Meditation.StartTimer(0, MediKind.HERO_HEALTH, price: 90);
+        Meditation.StartUpgradeTimer(0, MediKind.HERO_HEALTH, price: 90);
         Play(1);
         now = now.AddYears(-1);
         Play(2);

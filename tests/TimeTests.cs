@@ -51,7 +51,7 @@ public class TimeTests
     {
         var world = new World();
         var device = new DateTime(2026, 5, 1, 12, 0, 0);
-        var clock = world.PersistentScene.Add(new TimeManager(new() { Clock = () => device }, () => ""));
+        var clock = world.PersistentScene.Add(new TimeManager(new() { GetSystemTime = () => device }, () => ""));
         void Wait(double awake, double asleep = 0)
         {
             device = device.AddSeconds(awake + asleep);

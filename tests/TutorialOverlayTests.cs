@@ -2,7 +2,7 @@ using VellowMere.Desktop;
 
 namespace VellowMere;
 
-/// <summary>Tips explain the game with short animations, in which the player can try the controls.</summary>
+/// <summary>Lessons explain the game with short animations, in which the player can try the controls.</summary>
 public class TutorialOverlayTests
 {
     static Battle StartBattleWithTip(PortraitId portraitId = PortraitId.Chris, int level = 0)
@@ -89,12 +89,12 @@ public class TutorialOverlayTests
     }
 
     [Theory]
-    [InlineData(Tip.Controls), InlineData(Tip.PortraitAttacks)]
-    public void A_tip_that_keeps_repeating_becomes_quieter(Tip tip)
+    [InlineData(Lesson.Controls), InlineData(Lesson.PortraitAttacks)]
+    public void A_lesson_that_keeps_repeating_becomes_quieter(Lesson lesson)
     {
         var audio = new FakeAudio();
         var world = new World { Audio = audio };
-        world.Add(Tips.Create(tip)).Play();
+        world.Add(Lessons.Create(lesson)).Play();
         world.Play(40);
         Assert.InRange(audio.PlayedSounds[^1].Volume, 0, 0.2);
     }
@@ -103,7 +103,7 @@ public class TutorialOverlayTests
     public void The_player_can_try_out_the_keys_that_a_tip_explains()
     {
         var world = new World();
-        var lesson = world.Add(Tips.Create(Tip.Controls));
+        var lesson = world.Add(Lessons.Create(Lesson.Controls));
         lesson.Play();
         world.Play(5);
         var page = lesson.Find<Page>()!;
@@ -127,7 +127,7 @@ public class TutorialOverlayTests
         for (var taken = 3.0; taken < 7; taken += 0.3)
         {
             var world = new World();
-            var lesson = world.Add(Tips.Create(Tip.Controls));
+            var lesson = world.Add(Lessons.Create(Lesson.Controls));
             lesson.Play();
             for (var page = 1; page < 3; page++)
             {
@@ -154,7 +154,7 @@ public class TutorialOverlayTests
         for (var pressed = 4.0; pressed < 7; pressed += 0.07)
         {
             var world = new World();
-            var lesson = world.Add(Tips.Create(Tip.Controls));
+            var lesson = world.Add(Lessons.Create(Lesson.Controls));
             lesson.Play();
             world.Play(3);
             world.Press(Key.Enter);                             // this page shows taps
@@ -173,20 +173,20 @@ public class TutorialOverlayTests
     /// <summary>Each page also has to stay until the player turns it.</summary>
     [Theory]
     [InlineData(Texts.English), InlineData(Texts.German), InlineData(Texts.Korean)]
-    public void The_texts_of_tips_have_a_readable_font_size(string language)
+    public void The_texts_of_lessons_have_a_readable_font_size(string language)
     {
-        foreach (var tip in Enum.GetValues<Tip>())
+        foreach (var id in Enum.GetValues<Lesson>())
         {
             var world = new World { TextMeasurer = new Typesetter() };
             Texts.Language = language;
-            var lesson = world.Add(Tips.Create(tip));
+            var lesson = world.Add(Lessons.Create(id));
             lesson.Play();
             for (var page = 0; lesson.IsAlive; page++)
             {
                 world.Play(12);
                 Assert.True(lesson.IsAlive);
-                var words = lesson.Find<Theatre>()!.Find<Label>()!;
-                Assert.True(words.FontSize >= 0.58f, $"{tip} {page}: {words.FontSize:0.00} {words.Text}");
+                var words = lesson.Find<ToyTheatre>()!.Find<Label>()!;
+                Assert.True(words.FontSize >= 0.58f, $"{id} {page}: {words.FontSize:0.00} {words.Text}");
                 world.Press(Key.Space);
                 world.Play(1);
             }

@@ -6,11 +6,11 @@ public static partial class Balance
 {
     /// <summary>Rounds to the nearest integer, halves to the even one.</summary>
     public static int RoundToInt(float x) => (int)MathF.Round(x);
-    static int Percent(int baseValue, int more) => RoundToInt((more * 0.01f + 1) * baseValue);
-    static int PercentLess(int baseValue, int percent) => RoundToInt((percent * -0.01f + 1) * baseValue);
+    static int IncreaseByPercent(int baseValue, int percent) => RoundToInt((percent * 0.01f + 1) * baseValue);
+    static int DecreaseByPercent(int baseValue, int percent) => RoundToInt((percent * -0.01f + 1) * baseValue);
 
     /// <summary>Returns a portrait's health at the start of a battle.</summary>
-    public static int PortHealthManager(PortraitId port, int level, bool awakened, bool previousLevel = false, bool withRelic = true)
+    public static int PortHealthManager(PortraitId port, int level, bool isAwakeThisHour, bool previousLevel = false, bool withRelic = true)
     {
         if (Game.PortraitHealthOne) return 1;
         var before = previousLevel ? 1 : 0;
@@ -22,9 +22,9 @@ public static partial class Balance
                 case 2: return 450;
             }
         var h = 550 + 33 * (Math.Clamp(level, 0, 60) - before);
-        if (withRelic) h = PercentLess(h, Relics.GetEffectValue(RelicKind.BROKEN_DAGGER, port));
+        if (withRelic) h = DecreaseByPercent(h, Relics.GetEffectValue(RelicKind.BROKEN_DAGGER, port));
         if (Game.RecSv.Round >= 2) h = RoundToInt(MathF.Pow(1.5f, Game.RecSv.Round - 1) * h);
-        if (awakened) h = RoundToInt(h * 1.6f);
+        if (isAwakeThisHour) h = RoundToInt(h * 1.6f);
         return Math.Max(h, 1);
     }
 
@@ -32,7 +32,7 @@ public static partial class Balance
     public static int HeroHealthManager(PortraitId port)
     {
         if (Game.DemoMode && Game.GetLevel(PortraitId.Chris) > 2) return 1000;
-        return Percent(900 + Meditation.GetEffectValue(MediKind.HERO_HEALTH), Relics.GetEffectValue(RelicKind.DUSTY_DIARY, port));
+        return IncreaseByPercent(900 + Meditation.GetEffectValue(MediKind.HERO_HEALTH), Relics.GetEffectValue(RelicKind.DUSTY_DIARY, port));
     }
 
     /// <summary>Returns the number of turns from one special attack to the next.</summary>
@@ -45,7 +45,7 @@ public static partial class Balance
 
     /// <summary>Returns how many hits in one chain stun a portrait.</summary>
     public static int ComboEnduranceManager(PortraitId port, int level, bool previousLevel = false) =>
-        Math.Max(PercentLess(OriginalEndurance(level, previousLevel), Relics.GetEffectValue(RelicKind.GAUNTLET, port)), 2);
+        Math.Max(DecreaseByPercent(OriginalEndurance(level, previousLevel), Relics.GetEffectValue(RelicKind.GAUNTLET, port)), 2);
 
     /// <summary>Returns on which of its next turns a stunned portrait attacks again.</summary>
     public static int StunStayManager() => 5;
@@ -68,17 +68,17 @@ public static partial class Balance
         port != PortraitId.Knight ? 0 : (Game.GetLevel(port) - 3) switch { < 10 => 0, < 15 => 8, < 30 => 7, _ => 6 };
 
     /// <summary>Returns the health that a tapped purple jewel gives the hero.</summary>
-    public static int HeroBigHealAmountManager() => Percent(100, Meditation.GetEffectValue(MediKind.PURPLE_STONE));
+    public static int HeroBigHealAmountManager() => IncreaseByPercent(100, Meditation.GetEffectValue(MediKind.PURPLE_STONE));
     /// <summary>Returns the health that the hero gets from a small purple jewel in a chain.</summary>
-    public static int HeroSmallHealAmountManager() => Percent(5, Meditation.GetEffectValue(MediKind.PURPLE_STONE));
+    public static int HeroSmallHealAmountManager() => IncreaseByPercent(5, Meditation.GetEffectValue(MediKind.PURPLE_STONE));
     /// <summary>Returns the health that a big purple jewel gives the portrait.</summary>
-    public static int PortBigHealAmountManager() => PercentLess(50, Meditation.GetEffectValue(MediKind.PORT_HEAL));
+    public static int PortBigHealAmountManager() => DecreaseByPercent(50, Meditation.GetEffectValue(MediKind.PORT_HEAL));
     /// <summary>Returns the health that a small purple or a red jewel gives the portrait.</summary>
-    public static int PortSmallHealAmountManager() => PercentLess(10, Meditation.GetEffectValue(MediKind.PORT_HEAL));
+    public static int PortSmallHealAmountManager() => DecreaseByPercent(10, Meditation.GetEffectValue(MediKind.PORT_HEAL));
     /// <summary>Returns the health that a revive gives the hero.</summary>
     public static int MinAddHealthManager() => Meditation.GetEffectValue(MediKind.REVIVAL);
     /// <summary>Whether pieces can contain mixed blocks, which turn red or gray later.</summary>
-    public static bool HasOre => Game.ProSv.SelectedPort == PortraitId.Chris && Game.GetLevel(PortraitId.Chris) >= Thresholds.StartLvlChrisSplBlk;
+    public static bool HasMixBlocks => Game.ProSv.SelectedPort == PortraitId.Chris && Game.GetLevel(PortraitId.Chris) >= Thresholds.StartLvlChrisSplBlk;
 
     // ---- fragments
 
@@ -89,13 +89,13 @@ public static partial class Balance
     }
 
     /// <summary>Applies all bonuses to the fragments earned in a battle. A defeat halves them, a surrender takes them all.</summary>
-    public static void ApplyStageRedFragModifiers(SceneEntryMode mode, PortraitId port, bool awakened)
+    public static void ApplyStageRedFragModifiers(SceneEntryMode outcome, PortraitId port, bool wasAwakeThisHour)
     {
         Game.CorRedfragMulti = 1;
-        if (mode == SceneEntryMode.Retry) MultiplyStageRedFrag(0.5f);
-        if (mode == SceneEntryMode.Surrender) MultiplyStageRedFrag(0);
+        if (outcome == SceneEntryMode.Retry) MultiplyStageRedFrag(0.5f);
+        if (outcome == SceneEntryMode.Surrender) MultiplyStageRedFrag(0);
         MultiplyStageRedFrag(Relics.GetEffectValue(RelicKind.RED_RING, port) * 0.01f + 1);
         MultiplyStageRedFrag(Meditation.GetEffectValue(MediKind.RED_FRAG) * 0.01f + 1);
-        if (awakened) MultiplyStageRedFrag(1.2f);
+        if (wasAwakeThisHour) MultiplyStageRedFrag(1.2f);
     }
 }

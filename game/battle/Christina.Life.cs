@@ -31,17 +31,17 @@ public partial class Christina
 
     // ---- nail
 
-    float tilt, swing;
+    float tiltAngle, swingSpeed;
     bool isDefeated;
 
     /// <summary>Lets the portrait swing, because the wall shakes.</summary>
-    public void Rattle() => swing += 0.9f;
+    public void Rattle() => swingSpeed += 0.9f;
 
     /// <summary>Lets the portrait swing back from a hit, further for more damage.</summary>
     public void Recoil(int damage)
     {
         var push = MathF.Min(1.5f, 0.25f + damage / 150f);
-        swing = MathF.Min(swing + (Face.PortraitId == PortraitId.Knight ? 0.6f * push : push), 2);
+        swingSpeed = MathF.Min(swingSpeed + (Face.PortraitId == PortraitId.Knight ? 0.6f * push : push), 2);
         if (damage >= 50) ShowMood(Mood.Angry);
     }
 
@@ -54,8 +54,8 @@ public partial class Christina
 
     void Swing()
     {
-        swing = (swing + (RestAngle - tilt) * 0.012f) * 0.965f;
-        tilt += swing;
-        RenderTransform = Matrix3x2.CreateRotation(tilt * MathF.PI / 180, new(0, 0.4f * Face.Height));
+        swingSpeed = (swingSpeed + (RestAngle - tiltAngle) * 0.012f) * 0.965f;
+        tiltAngle += swingSpeed;
+        RenderTransform = Matrix3x2.CreateRotation(tiltAngle * MathF.PI / 180, new(0, 0.4f * Face.Height));
     }
 }

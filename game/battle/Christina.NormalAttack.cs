@@ -4,7 +4,7 @@ namespace VellowMere;
 public partial class Christina
 {
     static readonly Vector3 waitingPosition = new(17.5f, 5, 0);
-    const float ThrowHeight = Grid.H - 1.5f;
+    const float ThrowHeight = Grid.Height - 1.5f;
     const float WaitingScale = 0.7f;
 
     BlockGroup? attackBlocks;

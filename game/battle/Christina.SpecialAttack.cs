@@ -34,14 +34,14 @@ public partial class Christina
             yield return Seconds(1);
             ShowHesitation(WorldPosition, 2);
         }
-        yield return Start(attacks[(int)skill].Strike());
+        yield return Start(attacks[(int)skill].Perform());
     }
 
     /// <summary>Turns each mixed block on the board red or gray at random.</summary>
     Steps ResolveMixBlocks()
     {
         var stones = Grid.CollectColourBlocks(BlockColor.Mix);
-        if (stones.Count == 0 || !(Balance.HasOre || Game.AllPortraitsHaveFallen)) yield break;
+        if (stones.Count == 0 || !(Balance.HasMixBlocks || Game.AllPortraitsHaveFallen)) yield break;
         var pulse = Start(VisualEffect.FlashList(stones, 0.8f, 0.5f));
         yield return Seconds(1);
         yield return Start(PortraitTalk(Texts.SomeOfThoseStones));
@@ -67,7 +67,7 @@ public partial class Christina
     readonly SpecialAttack[] attacks = [.. Enum.GetValues<PortraitSkill>().Select(Balance.CreateAttack)];
 
     /// <summary>Runs a special attack at once and then ends the portrait's turn.</summary>
-    public Steps Skill(PortraitSkill skill, PlayerMove playerMove) => ActAndFinishTurn(attacks[(int)skill].Strike(), playerMove);
+    public Steps UseSkill(PortraitSkill skill, PlayerMove playerMove) => ActAndFinishTurn(attacks[(int)skill].Perform(), playerMove);
 
     /// <summary>Returns the stage's special attacks that have enough targets on the board.</summary>
     public List<PortAtkCandi> BuildAttackCandidates() => [.. Grid.PortSAtkCandi.Where(c => attacks[(int)c.Atk].IsWorthwhile)];

@@ -6,7 +6,7 @@ public partial class Christina
     bool portraitTalkOn;
 
     /// <summary>Lets the portrait say one of the lines at random, with an extra text below it. Does nothing while it is talking.</summary>
-    public Steps PortraitTalk(string[] lines, string extra = "", double hold = 1)
+    public Steps PortraitTalk(string[] lines, string extraText = "", double secondsToRead = 1)
     {
         if (portraitTalkOn) yield break;
         portraitTalkOn = true;
@@ -16,10 +16,10 @@ public partial class Christina
         DevilEffectOnOff(false);
         var line = lines[World.Random.Next(lines.Length)];
         Face.Mood = Moods.GetMood(line, isHero: false);
-        var balloon = World.Add(new BattleBalloon(extra == "" ? line : $"{line}\n\n{extra}") { Position = Grid.CenterPos });
+        var balloon = World.Add(new BattleBalloon(extraText == "" ? line : $"{line}\n\n{extraText}") { Position = Grid.CenterPos });
         yield return Start(VisualEffect.ChangeSubtreeAlpha(balloon, 0, 1, 0.1f));
         DevilEffectOnOff(true);
-        yield return Seconds(hold);
+        yield return Seconds(secondsToRead);
         balloon.Start(VisualEffect.FadeOutAndDestroy(balloon, 0.1f));
         RestoreTransform();
         portraitTalkOn = false;

@@ -81,9 +81,9 @@ public partial class Christina
     }
 
     /// <summary>Called when the portrait's blocks have come to rest. Merges blocks, or ends the battle if they reach too high.</summary>
-    public void LandAttackBlock(IReadOnlyList<Block> landed)
+    public void LandAttackBlock(IReadOnlyList<Block> landedBlocks)
     {
-        if (Grid.SettleAndMerge(landed)) Grid.Spawner.Tutorial.OnPortraitBlockLanded();
+        if (Grid.SettleAndMerge(landedBlocks)) Grid.Spawner.Tutorial.OnPortraitBlockLanded();
     }
 
     // ---- lasting attacks

@@ -34,7 +34,7 @@ public partial class Christina : Figure
     Coroutine? leanRoutine;
 
     /// <summary>Lets the portrait lean over the board while its special attack is near.</summary>
-    public void LeanOverBoard(bool isNear) => Restart(ref leanRoutine, LeanTo(isNear ? 1 : 0));
+    public void LeanOverBoard(bool isAttackNear) => Restart(ref leanRoutine, LeanTo(isAttackNear ? 1 : 0));
 
     Steps LeanTo(float target)
     {
@@ -56,7 +56,7 @@ public partial class Christina : Figure
     }
 
     /// <summary>Turns the glow of the portrait's eyes and the other marks of its power on or off. They stay off during a stun.</summary>
-    public void DevilEffectOnOff(bool on) => Face.DevilLightOnOff(on && !BStun);
+    public void DevilEffectOnOff(bool isOn) => Face.DevilLightOnOff(isOn && !BStun);
 
     /// <summary>Shows by colour and embers that the portrait is stronger during this hour.</summary>
     public void ShowAwakenedAura()

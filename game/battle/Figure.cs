@@ -9,7 +9,7 @@ public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
     protected const float LowHealthRatio = 0.25f;
 
     protected FigureState State { get; set; }
-    Coroutine? hover, flash;
+    Coroutine? hoverRoutine, flashRoutine;
     int hitCount;
     Colour baseColour = Colour.White;
 
@@ -22,7 +22,7 @@ public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
     public Colour BaseColour
     {
         get => baseColour;
-        set { baseColour = value; if (flash is not { IsRunning: true }) SetTint(value); }
+        set { baseColour = value; if (flashRoutine is not { IsRunning: true }) SetTint(value); }
     }
 
     /// <summary>The sprites that the figure consists of.</summary>
@@ -38,10 +38,10 @@ public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
     protected virtual void StartHover()
     {
         State = FigureState.Hover;
-        Restart(ref hover, VisualEffect.Hover(this, hoverSpeed, hoverHeight, () => State == FigureState.Hover));
+        Restart(ref hoverRoutine, VisualEffect.Hover(this, hoverSpeed, hoverHeight, () => State == FigureState.Hover));
     }
 
-    public void StopHover() => hover?.Stop();
+    public void StopHover() => hoverRoutine?.Stop();
 
     /// <summary>Moves the figure back to its place and lets it hover again.</summary>
     public virtual void ResetSetting()
@@ -55,7 +55,7 @@ public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
     {
         hitCount++;
         if (State == FigureState.Hover) State = FigureState.GetHit;
-        if (flash is not { IsRunning: true }) flash = Start(HitFlash());
+        if (flashRoutine is not { IsRunning: true }) flashRoutine = Start(HitFlash());
         World.Add(new ParticleEmitter(Particles.HitShards) { Position = position, Layer = Engine.Layer.Blocks, DrawOrder = 30 });
     }
 

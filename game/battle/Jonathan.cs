@@ -37,9 +37,9 @@ public class Jonathan : Figure
                 celebrateRoutine != null ? (HeroExpression.Proud, 4f, 12f)
                 : weak ? (HeroExpression.Weak, -13 - 1.6f * FastMath.Sin((float)World.Time * MathF.Tau / 1.4f), -10f)
                 : (HeroExpression.Calm, 0f, 0f);
-            figure.Expression = reelRoutine is { IsRunning: true } ? HeroExpression.Hurt : expression;
+            figure.Expression = staggerRoutine is { IsRunning: true } ? HeroExpression.Hurt : expression;
             posture += (targetPosture - posture) * 0.06f;
-            figure.LeanAngle = posture + reelAngle;
+            figure.LeanAngle = posture + staggerAngle;
             figure.TurnHeadTowards(GazeTarget, headLift);
         }
     }
@@ -58,16 +58,16 @@ public class Jonathan : Figure
 
     // ---- hits
 
-    static readonly float[] reelAngles = [5, 10, 12, 11, 9.5f, 8, 6.5f, 5, 3.6f, 2.2f, 1, 0, -0.9f, -1.5f, -1.7f, -1.5f, -1.1f, -0.7f, -0.3f, 0];
-    Coroutine? reelRoutine;
-    float reelAngle;
+    static readonly float[] staggerAngles = [5, 10, 12, 11, 9.5f, 8, 6.5f, 5, 3.6f, 2.2f, 1, 0, -0.9f, -1.5f, -1.7f, -1.5f, -1.1f, -0.7f, -0.3f, 0];
+    Coroutine? staggerRoutine;
+    float staggerAngle;
 
     public override void GetHit(Vector3 position)
     {
         base.GetHit(position);
         heartbeatCount = 0;
         figure.Head.Rotation += 22;
-        Restart(ref reelRoutine, VisualEffect.PlayKeyframes(this, reelAngles, degrees => reelAngle = degrees));
+        Restart(ref staggerRoutine, VisualEffect.PlayKeyframes(this, staggerAngles, degrees => staggerAngle = degrees));
     }
 
     // ---- the fire in the hero's hand

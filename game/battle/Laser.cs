@@ -3,13 +3,13 @@ namespace VellowMere;
 /// <summary>A beam of light that shoots through a gray block as it bursts.</summary>
 public class Laser() : Sprite("laser", 1, 45)
 {
-    Coroutine? beam;
+    Coroutine? beamRoutine;
 
     public void LaserOn(Vector3 position)
     {
         WorldPosition = position;
         Rotation = World.Random.NextSingle() * 100 - 50;
-        Restart(ref beam, ShrinkBeam());
+        Restart(ref beamRoutine, ShrinkBeam());
     }
 
     Steps ShrinkBeam()

@@ -14,21 +14,21 @@ public class LifeBar : Node
     public LifeBar()
     {
         var knob = new Sprite("gauge-knob", 0.625f, 0.625f) { Position = new(0.31f, 0, 0), DrawOrder = 4 };
-        AddAll(background, Back, Front, frame, knob);
+        AddAll(background, BackFill, FrontFill, frame, knob);
     }
 
     /// <summary>The bar for the current health. Its scale is the health ratio.</summary>
-    public Sprite Front { get; } = CreateFill("gauge-fill", 2);
+    public Sprite FrontFill { get; } = CreateFill("gauge-fill", 2);
     /// <summary>A darker bar behind the other, for health that was just lost or is being added.</summary>
-    public Sprite Back { get; } = CreateFill("gauge-fill", 1);
+    public Sprite BackFill { get; } = CreateFill("gauge-fill", 1);
 
     /// <summary>Length of the full bar in units.</summary>
     public float Length
     {
-        get => Front.Width;
+        get => FrontFill.Width;
         set
         {
-            Back.Width = Front.Width = value;
+            BackFill.Width = FrontFill.Width = value;
             background.Width = value + 0.12f;
             frame.Width = value + 0.46f;
         }

@@ -7,21 +7,21 @@ public abstract class LifeGauge : Node
     const int StepsBetweenDrops = 25;
 
     const float LengthPerHealth = 0.0043f, MinLength = 2.2f, MaxLength = 7.7f;
-    const float FrameEdge = 5.85f;
+    const float MinNamePlateDistance = 5.85f;
 
     readonly Label number = new("", 0.5f) { Font = Font.Numbers, TextColour = Palette.Parchment, OutlineWidth = 0.16f, DrawOrder = 4 };
     readonly NamePlate namePlate;
-    readonly Dying ink;
+    readonly Dying blood;
     readonly int direction;
 
-    int max = 1, capacity;
+    int initialHealth = 1, capacity;
     float shownFront, shownBack;
     Coroutine? growRoutine, trailRoutine;
 
     /// <summary>A mirrored gauge runs from right to left.</summary>
     protected LifeGauge(string name, bool isMirrored, Dying blood)
     {
-        ink = blood;
+        this.blood = blood;
         direction = isMirrored ? -1 : 1;
         Bar = Add(new LifeBar { Scale = new(direction, 1) });
         Add(number);
@@ -34,18 +34,18 @@ public abstract class LifeGauge : Node
     protected abstract int Health { get; set; }
     /// <summary>The health as a share of that at the start of the battle, from 0 to 1.</summary>
     public float HealthRatio => HealthRatioAfter(0);
-    public float HealthRatioAfter(int damage) => Math.Clamp((float)(Health - damage) / max, 0, 1);
+    public float HealthRatioAfter(int damage) => Math.Clamp((float)(Health - damage) / initialHealth, 0, 1);
     /// <summary>The relic that has changed this health before the battle, and how its bonus is shown.</summary>
     protected abstract (RelicKind Kind, string Sign, Vector3 TextOffset) HealthRelic { get; }
 
     /// <summary>Prepares the gauge for this much health. The bar stays dark until <see cref="ShowUp"/>.</summary>
     public void Initiate(int health)
     {
-        max = health;
+        initialHealth = health;
         SetCapacity(health);
         SetFront(0);
         SetBack(health);
-        Bar.Back.Tint = Colour.Black;
+        Bar.BackFill.Tint = Colour.Black;
     }
 
     void SetCapacity(int health)
@@ -54,7 +54,7 @@ public abstract class LifeGauge : Node
         var length = Math.Clamp(health * LengthPerHealth, MinLength, MaxLength);
         Bar.Length = length;
         number.Position = new(direction * (LifeBar.FillStart + length / 2), -0.02f, 0);
-        namePlate.X = direction * (MathF.Max(length + 0.92f, FrameEdge) + namePlate.Width / 2);
+        namePlate.X = direction * (MathF.Max(length + 0.92f, MinNamePlateDistance) + namePlate.Width / 2);
         OnResized(length + 0.77f);
     }
 
@@ -62,8 +62,8 @@ public abstract class LifeGauge : Node
     protected virtual void OnResized(float length) { }
 
     float ToBarRatio(float health) => Math.Clamp(health / capacity, 0, 1);
-    void SetFront(float health) => Bar.Front.Scale = new(ToBarRatio(shownFront = health), 1);
-    void SetBack(float health) => Bar.Back.Scale = new(ToBarRatio(shownBack = health), 1);
+    void SetFront(float health) => Bar.FrontFill.Scale = new(ToBarRatio(shownFront = health), 1);
+    void SetBack(float health) => Bar.BackFill.Scale = new(ToBarRatio(shownBack = health), 1);
 
     /// <summary>Takes health away, down to 0 at most.</summary>
     public void GetDamage(int amount)
@@ -80,14 +80,14 @@ public abstract class LifeGauge : Node
         trailRoutine?.Stop();
         SetHealth(Health + amount);
         SetBack(Health);
-        if (growRoutine is not { IsRunning: true }) growRoutine = Start(GrowBar(HealthPerStep, relic: false));
+        if (growRoutine is not { IsRunning: true }) growRoutine = Start(GrowBar(HealthPerStep, isRelicBonus: false));
     }
 
     void SetHealth(int health)
     {
-        Start(VisualEffect.Flash(Bar.Front, 0.05f));
+        Start(VisualEffect.Flash(Bar.FrontFill, 0.05f));
         Health = health;
-        ink.GetDying(HealthRatio);
+        blood.GetDying(HealthRatio);
         if (health > capacity) SetCapacity(health);
     }
 
@@ -96,36 +96,36 @@ public abstract class LifeGauge : Node
         for (var step = 0; step == 0 || shownBack >= shownFront; step++)
         {
             SetBack(shownBack - HealthPerStep - (Health > 0 ? 0 : shownBack / 15));  // faster when no health is left
-            Move(shownBack, step, relic: false);
+            UpdateMovingEnd(shownBack, step, isRelicBonus: false);
             yield return Step;
         }
         number.Text = $"{Health}";
     }
 
-    Steps GrowBar(float pace, bool relic)
+    Steps GrowBar(float pace, bool isRelicBonus)
     {
         for (var step = 0; step == 0 || shownFront <= shownBack; step++)
         {
             SetFront(shownFront + pace);
-            Move(shownFront, step, relic);
+            UpdateMovingEnd(shownFront, step, isRelicBonus);
             yield return Step;
         }
         number.Text = $"{Health}";
     }
 
-    void Move(float shown, int step, bool relic)
+    void UpdateMovingEnd(float shown, int step, bool isRelicBonus)
     {
         number.Text = $"{Math.Max(0, (int)MathF.Round(shown))}";
         if (step % StepsBetweenDrops != 0) return;
         var end = new Vector3(Vector2.Transform(new(LifeBar.FillStart + ToBarRatio(shown) * Bar.Length, 0), Bar.GetWorldMatrix()), 0);
-        if (relic) Relic.SpawnWhiteEffect(end);
+        if (isRelicBonus) Relic.SpawnWhiteEffect(end);
         else World.Add(new ParticleEmitter(Particles.Bleeding) { Position = end, UniformScale = 0.6f, Layer = Engine.Layer.Foreground });
     }
 
     /// <summary>Starts to fill the bar for the first time. Ends before the bar is full.</summary>
     public Steps ShowUp()
     {
-        yield return Start(VisualEffect.ChangeColorElastic(Bar.Back, Colour.Black, new(0.5f, 0.5f, 0.5f), 0.1f));
+        yield return Start(VisualEffect.ChangeColorElastic(Bar.BackFill, Colour.Black, new(0.5f, 0.5f, 0.5f), 0.1f));
         var helped = Relic.IsEquipped(HealthRelic.Kind);
         if (helped)
         {

@@ -3,12 +3,12 @@ namespace VellowMere;
 /// <summary>Lightning that shows where the portrait's next blocks will fall.</summary>
 public class LightningProphecy() : Sprite("lightning-1", 2, 14)
 {
-    Coroutine? wait, flash;
+    Coroutine? waitRoutine, flashRoutine;
 
     Grid Grid => field ??= World.Find<Grid>()!;
 
     /// <summary>Shows the lightning as soon as the player can move.</summary>
-    public void StartLightningProphecy() => Restart(ref wait, WaitAndPlay());
+    public void StartLightningProphecy() => Restart(ref waitRoutine, WaitAndPlay());
 
     Steps WaitAndPlay()
     {
@@ -19,9 +19,9 @@ public class LightningProphecy() : Sprite("lightning-1", 2, 14)
     /// <summary>Shows the lightning now, if the portrait's next turn brings a normal attack.</summary>
     public void PlayLightning()
     {
-        flash?.Stop();
+        flashRoutine?.Stop();
         IsHidden = true;
-        if (IsNormalAttackNext) flash = Start(FlashTwice(Grid.Christina.NextAttackColumn + 0.5f));
+        if (IsNormalAttackNext) flashRoutine = Start(FlashTwice(Grid.Christina.NextAttackColumn + 0.5f));
     }
 
     bool IsNormalAttackNext =>

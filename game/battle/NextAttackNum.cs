@@ -8,8 +8,8 @@ public class NextAttackNum : AttackCountdown
     public void UpdateNumber(int turns)
     {
         TurnsLeft = turns;
-        BattleSounds.PlayAttackCountdown(turns);
-        Restart(ref popRoutine, VisualEffect.TextShrink(number, 2, 0.1f));
+        BattleSounds.PlayAttackWarning(turns);
+        Restart(ref popRoutine, VisualEffect.TextShrink(numberLabel, 2, 0.1f));
         if (turns > 1) StopBeating();
         else if (beatRoutine is not { IsRunning: true }) beatRoutine = Start(Beat());
     }

@@ -5,7 +5,7 @@ public class RedFrag : Node
 {
     readonly Label number = new("0", 0.8f) { Position = new(0.6f, 0, 0), Align = Align.Left, Font = Font.Numbers, TextColour = Palette.Gold, OutlineWidth = 0.16f };
 
-    int shown;
+    int shownCount;
     Coroutine? countUpRoutine;
 
     public RedFrag()
@@ -25,9 +25,9 @@ public class RedFrag : Node
 
     Steps CountUp()
     {
-        while (shown < Game.StageRedFrag)
+        while (shownCount < Game.StageRedFrag)
         {
-            number.Text = $"{++shown}";
+            number.Text = $"{++shownCount}";
             yield return Seconds(0.1);
         }
     }
@@ -38,11 +38,11 @@ public class RedFrag : Node
     Coroutine? jumpRoutine;
 
     /// <summary>Animates fragments flying from a beaten figure to this counter, which already contains them.</summary>
-    public Steps FlyFragments(Figure from)
+    public Steps FlyFragments(Figure beatenFigure)
     {
         for (var i = 0; i < Math.Clamp(Game.StageRedFrag / 3, 8, 18); i++)
         {
-            Start(FlyFragment(VisualEffect.GetRandomPointNear(from.WorldPosition, 1.4f, 1.8f), i));
+            Start(FlyFragment(VisualEffect.GetRandomPointNear(beatenFigure.WorldPosition, 1.4f, 1.8f), i));
             yield return Seconds(0.06);
         }
     }

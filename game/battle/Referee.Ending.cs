@@ -25,9 +25,9 @@ public partial class Referee
         Game.Uam.ReportStage(StageReportKind.STAGE_CLEAR, Grid.HeroHealth, Grid.PortHealth);
         Grid.DroppingBlock.StopTimeLimiter();
         CameraShake.ShakeCamera(1.5f, 0.3f);
-        Start(Grid.RedFrag.FlyFragments(from: Grid.Christina));
+        Start(Grid.RedFrag.FlyFragments(beatenFigure: Grid.Christina));
         yield return Seconds(0.4);
-        Grid.Jonathan.Celebrate(Grid.Spawner.HandOver());
+        Grid.Jonathan.Celebrate(Grid.Spawner.TakePieceFromHand());
         yield return Seconds(1.1);
         yield return Start(ShowRelicBonus(RelicKind.RED_RING, RelicKind.RED_CANDLE));
         yield return Start(PlayStageEnd(won: true));
@@ -58,7 +58,7 @@ public partial class Referee
     Node CreateRemainingHealthBar()
     {
         var life = new LifeBar { X = 2.4f, Scale = new(-1, 1), Length = 4.8f };
-        life.Front.Scale = life.Back.Scale = new(Grid.EnemyLifeGauge.HealthRatio, 1);
+        life.FrontFill.Scale = life.BackFill.Scale = new(Grid.EnemyLifeGauge.HealthRatio, 1);
         var face = new PortraitFigure(Game.ProSv.SelectedPort, 1.2f) { X = 3, Rotation = 8, DrawOrder = 5, Mood = Mood.Mocking, IsAwakened = Game.AllPortraitsHaveFallen };
         return new() { Y = -2.5f, Children = { life, face } };
     }
@@ -69,7 +69,7 @@ public partial class Referee
         Grid.TurnLight.TurnOffLight();
         var banner = World.Add(new Sprite(won ? "banner-won" : "banner-lost", 22, 8) { Position = Grid.CenterPos, Layer = Engine.Layer.Foreground, DrawOrder = 4 });
         var label = banner.Add(new Label(won ? Texts.YouWin : Texts.Defeated) { Position = new(0, -0.75f, 0), Font = Font.Title, TextColour = Palette.Parchment, OutlineWidth = 0.08f, DrawOrder = 1 });
-        label.ShrinkToFit(2.4f, Grid.W - 1);
+        label.ShrinkToFit(2.4f, Grid.Width - 1);
         if (!won) Start(VisualEffect.ChangeSubtreeAlpha(banner.Add(CreateRemainingHealthBar()), 0, 1, 0.05f));
         Start(VisualEffect.ChangeAlphaElastic(label, 0, 1, 0.05f));
         yield return Start(VisualEffect.ChangeAlphaElastic(banner, 0, 0.8f, 0.05f));

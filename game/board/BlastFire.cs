@@ -4,11 +4,11 @@ namespace VellowMere;
 public class BlastFire : Node
 {
     const float FireMargin = 2, FieldMargin = 0.2f;
-    const int InFront = VisualEffect.InFrontOfBlocks + 1, Behind = VisualEffect.InFrontOfBlocks - 1;
+    const int InFront = VisualEffect.FrontDrawOrder + 1, Behind = VisualEffect.FrontDrawOrder - 1;
 
     static readonly (int Steps, float From, float To)[] frameTimings = [(4, 0.7f, 1), (6, 0.98f, 1.03f), (9, 1, 1.05f)];
 
-    readonly Mask fieldMask = new(Grid.W + 2 * FieldMargin, Grid.OverflowRow + 2 * FieldMargin) { Position = Grid.FieldCentre };
+    readonly Mask fieldMask = new(Grid.Width + 2 * FieldMargin, Grid.OverflowRow + 2 * FieldMargin) { Position = Grid.FieldCentre };
     readonly BlockShape shape;
     readonly Vector3 centre;
 
@@ -31,8 +31,8 @@ public class BlastFire : Node
     {
         var (w, h) = (shape.Width(), shape.Height());
         var (x, y) = shape.BlastReach();
-        if (shape == BlockShape.B4x3) Start(Burn("row", centre with { X = 0 }, Grid.W, h + 1, 0));
-        if (shape == BlockShape.B3x4) Start(Burn("row", centre with { Y = 0 }, Grid.W, w + 1, 90));
+        if (shape == BlockShape.B4x3) Start(Burn("row", centre with { X = 0 }, Grid.Width, h + 1, 0));
+        if (shape == BlockShape.B3x4) Start(Burn("row", centre with { Y = 0 }, Grid.Width, w + 1, 90));
         return shape switch
         {
             BlockShape.B4x3 => Burn("4x3", centre, w + FireMargin, h + 2 * y + FireMargin, 0),

@@ -71,10 +71,10 @@ public partial class Block : Sprite
     }
 
     /// <summary>Tints a block that a blast has hit, from black (0) to red (1).</summary>
-    public void GlowRed(float red)
+    public void GlowRed(float redness)
     {
-        if (cover == null) Tint = new(red, 0.24f * red, 0.18f * red);
-        else cover.Flash = red * 0.4f;
+        if (cover == null) Tint = new(redness, 0.24f * redness, 0.18f * redness);
+        else cover.Flash = redness * 0.4f;
     }
 
     // ---- health and shots

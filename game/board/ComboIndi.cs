@@ -25,7 +25,7 @@ public class ComboIndi : Sprite
         (Layer, DrawOrder) = (Engine.Layer.Blocks, 25);
         multiplierTag.AddAll(new Sprite("combo-factor", 1.9f, 0.81f), new Label("\u00d7", 0.56f) { Font = Font.Numbers, TextColour = Palette.Ink, X = -0.31f }, multi);
         AddAll(hitsPicture, multiplierTag, hitCombo, totalDamage, healthBar);
-        healthBar.Back.Flash = 0.75f;
+        healthBar.BackFill.Flash = 0.75f;
     }
 
     protected override void OnReady()
@@ -72,8 +72,8 @@ public class ComboIndi : Sprite
 
     void UpdateHealthBar()
     {
-        healthBar.Back.Scale = new(Grid.EnemyLifeGauge.HealthRatio, 1);
-        healthBar.Front.Scale = new(Grid.EnemyLifeGauge.HealthRatioAfter(Grid.TotalDamage), 1);
+        healthBar.BackFill.Scale = new(Grid.EnemyLifeGauge.HealthRatio, 1);
+        healthBar.FrontFill.Scale = new(Grid.EnemyLifeGauge.HealthRatioAfter(Grid.TotalDamage), 1);
         if (Grid.TotalDamage >= Grid.PortHealth && !Grid.Referee.IsDecided && fatalRoutine == null) PlayFatalChain();
     }
 

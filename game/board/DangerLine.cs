@@ -7,8 +7,8 @@ public class DangerLine : Node
     static readonly (float Strength, float Pulse, float MarkLength, float MarkAlpha)[] warningLevels =
         [(1, 0.5f, 1, 1), (0.8f, 0.8f, 1.5f, 0.8f), (0.55f, 1.2f, 2, 0.5f)];
 
-    readonly Sprite line = new("line-warning", Grid.W, 1) { Alpha = 0 };
-    readonly Sprite[] columnMarks = new Sprite[Grid.W];
+    readonly Sprite line = new("line-warning", Grid.Width, 1) { Alpha = 0 };
+    readonly Sprite[] columnMarks = new Sprite[Grid.Width];
     Coroutine? watchRoutine;
 
     Grid Grid => field ??= World.Find<Grid>()!;
@@ -16,7 +16,7 @@ public class DangerLine : Node
     public DangerLine()
     {
         Add(line);
-        for (var x = 0; x < Grid.W; x++) columnMarks[x] = Add(new Sprite("line-near", 1, 1) { X = x - Grid.CenterPos.X, Pivot = new(0.5f, 1), Alpha = 0 });
+        for (var x = 0; x < Grid.Width; x++) columnMarks[x] = Add(new Sprite("line-near", 1, 1) { X = x - Grid.CenterPos.X, Pivot = new(0.5f, 1), Alpha = 0 });
     }
 
     protected override void OnReady() => watchRoutine = Start(Watch());
@@ -26,7 +26,7 @@ public class DangerLine : Node
         for (var (strength, pulseTime, previousFewest) = (0f, 0f, warningLevels.Length); ;)
         {
             var fewestFreeCells = warningLevels.Length;
-            for (var x = 0; x < Grid.W; x++) fewestFreeCells = Math.Min(fewestFreeCells, CountFreeCells(x));
+            for (var x = 0; x < Grid.Width; x++) fewestFreeCells = Math.Min(fewestFreeCells, CountFreeCells(x));
             if (fewestFreeCells < Math.Min(previousFewest, 2)) BattleSounds.PlayDangerWarning(fewestFreeCells);
             previousFewest = fewestFreeCells;
             var (targetStrength, pulse, _, _) = fewestFreeCells < warningLevels.Length ? warningLevels[fewestFreeCells] : (0, warningLevels[^1].Pulse, 0, 0);
@@ -34,7 +34,7 @@ public class DangerLine : Node
             pulseTime += (float)World.StepTime / pulse;
             var beat = 0.5f + 0.5f * FastMath.Cos(pulseTime * MathF.Tau);
             line.Alpha = strength * (0.55f + 0.45f * beat);
-            for (var x = 0; x < Grid.W; x++) UpdateMark(columnMarks[x], CountFreeCells(x), beat);
+            for (var x = 0; x < Grid.Width; x++) UpdateMark(columnMarks[x], CountFreeCells(x), beat);
             yield return Step;
         }
     }
@@ -56,19 +56,19 @@ public class DangerLine : Node
         BattleSounds.PlayDangerLineBurn();
         watchRoutine?.Stop();
         foreach (var warning in columnMarks.Append(line)) warning.Alpha = 0;
-        var veil = Grid.Add(new Sprite("", Grid.W, Grid.H) { Position = Grid.CenterPos, Layer = Engine.Layer.Blocks, DrawOrder = VisualEffect.InFrontOfBlocks, Tint = Palette.Ink });
+        var veil = Grid.Add(new Sprite("", Grid.Width, Grid.Height) { Position = Grid.CenterPos, Layer = Engine.Layer.Blocks, DrawOrder = VisualEffect.FrontDrawOrder, Tint = Palette.Ink });
         veil.Start(VisualEffect.ChangeAlphaElastic(veil, 0, 0.55f, 0.2f));
         var from = block.X - Grid.CenterPos.X;
-        DrawOrder = VisualEffect.InFrontOfBlocks + 1;
+        DrawOrder = VisualEffect.FrontDrawOrder + 1;
         Start(BurnLine(from));
-        foreach (var wall in (float[])[-Grid.W / 2f, Grid.W / 2f]) Start(RunFireTo(wall, from));
-        block.DrawOrder = VisualEffect.InFrontOfBlocks + 2;
+        foreach (var wall in (float[])[-Grid.Width / 2f, Grid.Width / 2f]) Start(RunFireTo(wall, from));
+        block.DrawOrder = VisualEffect.FrontDrawOrder + 2;
         block.Start(MarkBlock(block));
     }
 
     Steps BurnLine(float from)
     {
-        var fire = Add(new Sprite("line-fire", Grid.W, 1) { X = from, Pivot = new(0.5f + from / Grid.W, 0.5f) });
+        var fire = Add(new Sprite("line-fire", Grid.Width, 1) { X = from, Pivot = new(0.5f + from / Grid.Width, 0.5f) });
         for (var i = 1; i <= FireStepCount; i++)
         {
             fire.Scale = new(FireProgress(i), 1.5f - 0.5f * i / FireStepCount);

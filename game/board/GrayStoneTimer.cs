@@ -24,14 +24,14 @@ public class GrayStoneTimer : Node
     /// <summary>The label with the number of ticks left. Empty before the first tick.</summary>
     public Label CounterText { get; }
 
-    public void Show(int left, int all)
+    public void ShowTicks(int ticksLeft, int ticksPerShot)
     {
-        CounterText.Text = $"{left}";
+        CounterText.Text = $"{ticksLeft}";
         hand.IsHidden = false;
-        MoveHandTo(-360 * (1 - (float)left / all));
+        MoveHandTo(-360 * (1 - (float)ticksLeft / ticksPerShot));
         ringRoutine?.Stop();
         (alarm.Alpha, dial.UniformScale) = (0, 1);
-        if (left == 1) ringRoutine = Start(Ring());
+        if (ticksLeft == 1) ringRoutine = Start(Ring());
     }
 
     void MoveHandTo(float rotation)

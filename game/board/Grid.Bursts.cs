@@ -41,8 +41,8 @@ public partial class Grid
         block.DrawOrder = Block.BlastDrawOrder;
         var beam = block.Shape switch
         {
-            BlockShape.B4x3 => new Beam("beam-row", W, 3) { X = CenterPos.X - block.X, IsAdditive = true, Tint = redHot },
-            BlockShape.B3x4 => new Beam("beam-column", 3, H) { Y = CenterPos.Y - block.Y, IsAdditive = true, Tint = redHot },
+            BlockShape.B4x3 => new Beam("beam-row", Width, 3) { X = CenterPos.X - block.X, IsAdditive = true, Tint = redHot },
+            BlockShape.B3x4 => new Beam("beam-column", 3, Height) { Y = CenterPos.Y - block.Y, IsAdditive = true, Tint = redHot },
             _ => null,
         };
         if (beam != null) block.Add(beam);
@@ -85,11 +85,11 @@ public partial class Grid
     {
         var embers = Add(new Sprite("glow-red", 2 * block.Width, 2 * block.Height)
         {
-            Position = block.Position, IsAdditive = true, Layer = Engine.Layer.Blocks, DrawOrder = VisualEffect.InFrontOfBlocks,
+            Position = block.Position, IsAdditive = true, Layer = Engine.Layer.Blocks, DrawOrder = VisualEffect.FrontDrawOrder,
         });
         embers.Start(BurnOut(embers, 0.5f));
         if (block.Find<Beam>() is not { } beam) return;
-        (beam.Layer, beam.DrawOrder) = (Engine.Layer.Blocks, VisualEffect.InFrontOfBlocks);
+        (beam.Layer, beam.DrawOrder) = (Engine.Layer.Blocks, VisualEffect.FrontDrawOrder);
         beam.Reparent(this);
         beam.Start(BurnOut(beam, 0.22f));
     }

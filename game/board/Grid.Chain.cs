@@ -19,7 +19,7 @@ public partial class Grid
         (Combo, ComboMulti, PortraitDamage, burstCount, damageDisplay) = (0, 0, 0, 0, new());
         var wave = blocks.ToList();
         var first = wave.FirstOrDefault();
-        var (fragments, lowestTop) = (0, wave.Count == 0 ? 0 : H);
+        var (fragments, lowestTop) = (0, wave.Count == 0 ? 0 : Height);
         while (true)
         {
             var hits = new List<BlastHit>();
@@ -75,7 +75,7 @@ public partial class Grid
         if (block.Shape == BlockShape.B4x4)
         {
             for (var y = 0; y < OverflowRow; y++)
-                for (var x = 0; x < W; x++) yield return (x, y);
+                for (var x = 0; x < Width; x++) yield return (x, y);
             yield break;
         }
         var reach = block.Shape.BlastReach();

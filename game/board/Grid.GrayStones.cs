@@ -4,7 +4,7 @@ namespace VellowMere;
 public partial class Grid
 {
     /// <summary>The big gray blocks in the order in which they act.</summary>
-    readonly List<Block> stones = [];
+    readonly List<Block> grayStones = [];
 
     /// <summary>Lets big gray blocks count down and shoot, for the whole battle.</summary>
     public Steps BigGrayBlockAttack()
@@ -12,10 +12,10 @@ public partial class Grid
         var interval = Balance.GetBigGrayBlkAtkIntervalManager();
         while (true)
         {
-            for (var i = 0; i < stones.Count; i++)
+            for (var i = 0; i < grayStones.Count; i++)
             {
-                while (!DroppingBlock.UpdateEnable || Spawner.Tutorial.IsWaitingForPlayer && stones[i].TicksLeft == 1) yield return Seconds(0.5);
-                var stone = stones[i];
+                while (!DroppingBlock.UpdateEnable || Spawner.Tutorial.IsWaitingForPlayer && grayStones[i].TicksLeft == 1) yield return Seconds(0.5);
+                var stone = grayStones[i];
                 if (!IsOnBoard(stone) || CoveredByGate(stone)) continue;
                 if (!TickStone(stone)) continue;
                 VisualEffect.CreateFlashbang(new(stone.Column, stone.Row, 0), 0.5f);
@@ -26,7 +26,7 @@ public partial class Grid
                 ShowTicksLeft(stone);
             }
             yield return Seconds(interval);
-            stones.RemoveAll(stone => !IsOnBoard(stone));
+            grayStones.RemoveAll(stone => !IsOnBoard(stone));
         }
     }
 
@@ -38,7 +38,7 @@ public partial class Grid
         {
             stone.TicksLeft = GrayStoneAttackLimit(stone);
             ShowTicksLeft(stone);
-            ShowOldWatch(stone);
+            ShowRelicDelay(stone);
             return false;
         }
         stone.TicksLeft = left - 1;
@@ -48,11 +48,11 @@ public partial class Grid
         return true;
     }
 
-    static void ShowTicksLeft(Block stone) => stone.GrayStoneTimer!.Show(stone.TicksLeft!.Value, GrayStoneAttackLimit(stone));
+    static void ShowTicksLeft(Block stone) => stone.GrayStoneTimer!.ShowTicks(stone.TicksLeft!.Value, GrayStoneAttackLimit(stone));
 
     static int GrayStoneAttackLimit(Block stone) => stone.Shape.TicksPerShot() + (Relic.IsEquipped(RelicKind.OLD_WATCH) ? Relic.EffectValue : 0);
 
-    static void ShowOldWatch(Block stone)
+    static void ShowRelicDelay(Block stone)
     {
         if (!Relic.IsEquipped(RelicKind.OLD_WATCH)) return;
         Relic.ShowHelpAt(stone.Position);

@@ -43,7 +43,7 @@ public partial class Grid
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
             var next = side < 0 ? block.Column - 1 : block.Right + 1;
-            if (next is >= 0 and < W && Cells[next, block.Row] != null) continue;
+            if (next is >= 0 and < Width && Cells[next, block.Row] != null) continue;
             var corner = new Vector3(side * (block.Width / 2 - 0.15f), 0.12f - block.Height / 2, 0);
             VisualEffect.PlayParticleAnimation(block.Position + corner, Particles.LandingDust(block, force)).Rotation = -74 * side;
         }
@@ -83,19 +83,19 @@ public partial class Grid
     }
 
     /// <summary>Merges blocks after a landing. Returns false if a landed one reaches too high: the battle is lost then.</summary>
-    public bool SettleAndMerge(IReadOnlyList<Block> landed)
+    public bool SettleAndMerge(IReadOnlyList<Block> landedBlocks)
     {
-        BattleSounds.PlayLanding(landed);
+        BattleSounds.PlayLanding(landedBlocks);
         CameraShake.ShakeCamera(0.1f, 0.4f);
-        if (CheckFullGameOver(landed)) return false;
+        if (CheckFullGameOver(landedBlocks)) return false;
         MergeBlocks();
         return true;
     }
 
     /// <summary>Returns whether a landed block reaches too high, and ends the battle if so.</summary>
-    public bool CheckFullGameOver(IEnumerable<Block> landed)
+    public bool CheckFullGameOver(IEnumerable<Block> landedBlocks)
     {
-        if (!landed.Any(block => block.Top >= OverflowRow)) return false;
+        if (!landedBlocks.Any(block => block.Top >= OverflowRow)) return false;
         Referee.BoardFull();
         return true;
     }

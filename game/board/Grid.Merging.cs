@@ -26,7 +26,7 @@ public partial class Grid
             {
                 var (width, height) = MergeSizes[level];
                 for (var y = 0; y <= OverflowRow - height; y++)
-                    for (var x = 0; x <= W - width; x++)
+                    for (var x = 0; x <= Width - width; x++)
                         if (CanMergeRect(color, x, y, width, height)) Merge(color, x, y, width, height);
             }
     }

@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>The shots that fly out of blocks, and what they do on arrival.</summary>
 public partial class Grid
 {
-    static float ShotSize(Block from) => 0.3f + 0.3f * from.Shape.Width() * from.Shape.Height();
+    static float ShotSize(Block block) => 0.3f + 0.3f * block.Shape.Width() * block.Shape.Height();
 
     Coroutine ShootBullet(ParticleEmitter shot, Figure to) => ShootBullet(shot, VisualEffect.GetRandomPointNear(to.WorldPosition, 1, 2), 5, 1.5f);
 
@@ -19,12 +19,12 @@ public partial class Grid
         FloatingTexts.Show(sign + number, position, 2, FloatingTexts.ScaledSize(size, number));
 
     /// <summary>Shows the fragments that a red block is worth. The chain itself adds them.</summary>
-    Steps FlyRedShotToFragments(Block from)
+    Steps FlyRedShotToFragments(Block block)
     {
-        var shot = VisualEffect.PlayParticleAnimation(from.Position, Particles.RedShot);
+        var shot = VisualEffect.PlayParticleAnimation(block.Position, Particles.RedShot);
         yield return ShootBullet(shot, RedFrag.WorldPosition - new Vector3(0.5f, 0, 0), -12, 1);
         VisualEffect.CreateFlashbang(shot.Position, 0.5f);
-        ShowNumber("+", from.Shape.RedFragmentsForShape(), shot.Position + new Vector3(1.5f, -0.7f, 0), 0.1f);
+        ShowNumber("+", block.Shape.RedFragmentsForShape(), shot.Position + new Vector3(1.5f, -0.7f, 0), 0.1f);
     }
 
     /// <summary>Splits a chain's damage among the numbers that its shots show.</summary>
@@ -44,33 +44,33 @@ public partial class Grid
     DamageDisplay damageDisplay = new();
 
     /// <summary>Shows the damage that a gray block is worth. The chain itself deals it.</summary>
-    Steps GrayShotHitsPortrait(Block from)
+    Steps GrayShotHitsPortrait(Block block)
     {
         var (display, damage) = (damageDisplay, damageDisplay.TakeUnshownDamage());
         display.ShotsInFlight++;
         var burstIndex = burstCount;
-        var shot = VisualEffect.PlayParticleAnimation(from.Position, Particles.GrayShot, ShotSize(from));
+        var shot = VisualEffect.PlayParticleAnimation(block.Position, Particles.GrayShot, ShotSize(block));
         yield return ShootBullet(shot, Christina);
         Christina.GetHit(shot.Position);
-        BattleSounds.PlayPortraitHit(from.Shape, burstIndex);
+        BattleSounds.PlayPortraitHit(block.Shape, burstIndex);
         if (--display.ShotsInFlight == 0) damage += display.TakeUnshownDamage();
         Christina.Recoil(damage);
         ShowNumber("-", damage, shot.Position);
         Spawner.Tutorial.OnPortraitHit();
     }
 
-    Steps PurpleShotHealsHero(Block from, bool isTapped)
+    Steps PurpleShotHealsHero(Block block, bool isTapped)
     {
-        var shot = VisualEffect.PlayParticleAnimation(from.Position, Particles.HealShot, isTapped ? ShotSize(from) : 0.6f);
+        var shot = VisualEffect.PlayParticleAnimation(block.Position, Particles.HealShot, isTapped ? ShotSize(block) : 0.6f);
         yield return ShootBullet(shot, Jonathan);
-        Heal(Jonathan, HeroLifeGauge, isTapped ? HeroBigHeal : from.IsBig ? 2 * HeroSmallHeal : HeroSmallHeal, shot.Position);
+        Heal(Jonathan, HeroLifeGauge, isTapped ? HeroBigHeal : block.IsBig ? 2 * HeroSmallHeal : HeroSmallHeal, shot.Position);
     }
 
-    Steps PurpleShotHealsPortrait(Block from)
+    Steps PurpleShotHealsPortrait(Block block)
     {
-        var shot = VisualEffect.PlayParticleAnimation(from.Position, Particles.HealShot, 0.6f);
+        var shot = VisualEffect.PlayParticleAnimation(block.Position, Particles.HealShot, 0.6f);
         yield return ShootBullet(shot, Christina);
-        Heal(Christina, EnemyLifeGauge, from.IsBig ? PortBigHeal : PortSmallHeal, shot.Position);
+        Heal(Christina, EnemyLifeGauge, block.IsBig ? PortBigHeal : PortSmallHeal, shot.Position);
     }
 
     void Heal(Figure figure, LifeGauge gauge, int amount, Vector3 position)

@@ -4,9 +4,9 @@ namespace VellowMere;
 public partial class Grid : Node
 {
     /// <summary>Size of the board in cells.</summary>
-    public const int W = 16, H = 14;
+    public const int Width = 16, Height = 14;
     /// <summary>The lowest row in which no block may come to rest.</summary>
-    public const int OverflowRow = H - 2;
+    public const int OverflowRow = Height - 2;
 
     /// <summary>The centre of the board, the centre of the play field without the upper two rows, and the place of the relic.</summary>
     public static readonly Vector3 CenterPos = Viewport.Centre, FieldCentre = new(Viewport.CentreX, (OverflowRow - 1) / 2f, 0), RelicPos = new(-2.6f, 9.3f, 0);
@@ -14,15 +14,15 @@ public partial class Grid : Node
     // ---- cells
 
     /// <summary>The blocks by column and row. A big block is in each cell that it covers.</summary>
-    public Block?[,] Cells { get; } = new Block?[W, H];
+    public Block?[,] Cells { get; } = new Block?[Width, Height];
 
     /// <summary>Each block once, row by row from the lower left.</summary>
     public IEnumerable<Block> Blocks
     {
         get
         {
-            for (var y = 0; y < H; y++)
-                for (var x = 0; x < W; x++)
+            for (var y = 0; y < Height; y++)
+                for (var x = 0; x < Width; x++)
                     if (Cells[x, y] is { } block && (block.Column, block.Row) == (x, y)) yield return block;
         }
     }
@@ -39,7 +39,7 @@ public partial class Grid : Node
     /// <summary>The first column that the gates leave open.</summary>
     public int ActiveMinX { get; set; }
     /// <summary>The last column that the gates leave open.</summary>
-    public int ActiveMaxX { get; set; } = W - 1;
+    public int ActiveMaxX { get; set; } = Width - 1;
     /// <summary>The lowest X that the player's piece can reach.</summary>
     public float MinXDropBlk => ActiveMinX + 0.5f;
     /// <summary>The highest X that the player's piece can reach.</summary>

@@ -6,14 +6,14 @@ public static class StageBlockLayouts
     static readonly Dictionary<string, List<BlockGroupData>> stageBlockTable = ReadBoards();
 
     /// <summary>Returns the number of stages against a portrait.</summary>
-    public static int CountLevels(PortraitId portrait) => CountOwnBoards(portrait) + Count("Final");
+    public static int CountLevels(PortraitId portrait) => CountOwnBoards(portrait) + CountBoards("Final");
 
     /// <summary>Returns the first blocks of a stage. The last stage is repeated for all higher levels.</summary>
     public static IReadOnlyList<BlockGroupData> GetStageBlockData(PortraitId portrait, int level) =>
-        stageBlockTable[level < CountOwnBoards(portrait) ? $"{portrait} {level}" : $"Final {Math.Min(level - CountOwnBoards(portrait), Count("Final") - 1)}"];
+        stageBlockTable[level < CountOwnBoards(portrait) ? $"{portrait} {level}" : $"Final {Math.Min(level - CountOwnBoards(portrait), CountBoards("Final") - 1)}"];
 
-    static int CountOwnBoards(PortraitId portrait) => Count($"{portrait}");
-    static int Count(string prefix) => stageBlockTable.Keys.Count(board => board.StartsWith(prefix));
+    static int CountOwnBoards(PortraitId portrait) => CountBoards($"{portrait}");
+    static int CountBoards(string prefix) => stageBlockTable.Keys.Count(board => board.StartsWith(prefix));
 
     static Dictionary<string, List<BlockGroupData>> ReadBoards()
     {
@@ -33,16 +33,16 @@ public static class StageBlockLayouts
             from x in Enumerable.Range(0, rows[y].Length)
             where rows[y][x] != '.'
             select (Sign: rows[y][x], X: x, Y: y);
-        var small = cells.Where(c => char.IsLower(c.Sign)).Select(c => new BlockGroupData(BlockShape.B1x1, Color(c.Sign), c.X, c.Y));
+        var small = cells.Where(c => char.IsLower(c.Sign)).Select(c => new BlockGroupData(BlockShape.B1x1, GetColor(c.Sign), c.X, c.Y));
         var big = cells.Where(c => !char.IsLower(c.Sign)).GroupBy(c => c.Sign).OrderBy(b => b.Key).Select(b =>
         {
             var (x, y) = (b.Min(c => c.X), b.Min(c => c.Y));
-            return new BlockGroupData(BlockShapes.ShapeFromSize(b.Max(c => c.X) - x + 1, b.Max(c => c.Y) - y + 1), Color(b.Key), x, y);
+            return new BlockGroupData(BlockShapes.ShapeFromSize(b.Max(c => c.X) - x + 1, b.Max(c => c.Y) - y + 1), GetColor(b.Key), x, y);
         });
         return [.. small, .. big];
     }
 
-    static BlockColor Color(char sign) => sign switch
+    static BlockColor GetColor(char sign) => sign switch
     {
         'r' or 'R' or 'S' or 'T' => BlockColor.Red,
         'g' or (>= '1' and <= '9') => BlockColor.Gray,

@@ -9,12 +9,12 @@ public sealed record Device
 
     /// <summary>Null: nothing is saved.</summary>
     public string? SaveFolder { get; init; }
-    public Func<DateTime> Clock { get; init; } = () => testStartTime.AddSeconds(World.Current.RealTime);
+    public Func<DateTime> GetSystemTime { get; init; } = () => testStartTime.AddSeconds(World.Current.RealTime);
     /// <summary>Language of the system in two letters, such as "ko".</summary>
     public string LanguageCode { get; init; } = "en";
     public Action Quit { get; init; } = () => { };
     public Action<string> OpenWebPage { get; init; } = _ => { };
-    public Action<string> CopyText { get; init; } = _ => { };
+    public Action<string> CopyToClipboard { get; init; } = _ => { };
 }
 
 /// <summary>Settings that players edit by hand, in settings.json.</summary>

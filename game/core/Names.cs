@@ -23,7 +23,7 @@ public partial class GameManager
     ];
 
     /// <summary>Returns how many letters of a portrait's name are known at a level.</summary>
-    public static int CountLettersWon(PortraitId portraitId, int level) =>
+    public static int CountKnownLetters(PortraitId portraitId, int level) =>
         portraitId != PortraitId.Chris ? level / 2
         : level == 1 ? 1 : (level - 3) / 2 + 1;
 
@@ -31,7 +31,7 @@ public partial class GameManager
     public string GetKnownName(PortraitId portraitId, bool beforeLastVictory = false) =>
         GetKnownNameAt(portraitId, GetLevel(portraitId) - (beforeLastVictory ? 1 : 0));
 
-    static string GetKnownNameAt(PortraitId portraitId, int level) => PortNameData[(int)portraitId].RevealLetters(CountLettersWon(portraitId, level));
+    static string GetKnownNameAt(PortraitId portraitId, int level) => PortNameData[(int)portraitId].RevealLetters(CountKnownLetters(portraitId, level));
 
     public static List<string> RevealPortraitNames(List<int> levels) => [.. levels.Select((level, port) => GetKnownNameAt((PortraitId)port, level))];
 }

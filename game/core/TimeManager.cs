@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>The game's clock: network time, or the system clock if no server answers. Time zones don't affect it.</summary>
 public class TimeManager(Device device, Func<string> getServerName) : Node
 {
-    DateTime baseTime = device.Clock().ToUniversalTime();
+    DateTime baseTime = device.GetSystemTime().ToUniversalTime();
     double baseRealTime = World.Current.RealTime;
 
     /// <summary>Whether the time is reliable enough to take something away for good.</summary>
@@ -28,7 +28,7 @@ public class TimeManager(Device device, Func<string> getServerName) : Node
         if (serverName == "")
         {
             IsTrusted = true;
-            SetTime(device.Clock());
+            SetTime(device.GetSystemTime());
             yield break;
         }
         var answer = Task.Run(() => NetworkTime.QueryServerTime(serverName));
@@ -38,14 +38,14 @@ public class TimeManager(Device device, Func<string> getServerName) : Node
         else
         {
             World.ReportError($"[Time Sever] Network Fail: {answer.Exception!.InnerException!.Message}");
-            SetTime(device.Clock());
+            SetTime(device.GetSystemTime());
         }
     }
 
     /// <summary>Sets the clock again when the system clock has jumped, for example after the machine has slept.</summary>
     Steps WatchDeviceClock()
     {
-        double GetClockDifference() => (device.Clock().ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds - World.RealTime;
+        double GetClockDifference() => (device.GetSystemTime().ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds - World.RealTime;
         for (var difference = GetClockDifference(); ; difference = GetClockDifference())
         {
             do yield return RealSeconds(1);

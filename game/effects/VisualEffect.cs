@@ -54,11 +54,11 @@ public static partial class VisualEffect
     }
 
     /// <summary>Draw order in front of all blocks, within `Layer.Blocks`.</summary>
-    public const int InFrontOfBlocks = 19;
+    public const int FrontDrawOrder = 19;
 
     /// <summary>Adds a burst of particles in front of the blocks.</summary>
     public static ParticleEmitter PlayParticleAnimation(Vector3 position, EmitterSettings settings, float scale = 1) =>
-        World.Current.Add(new ParticleEmitter(settings) { Position = position, UniformScale = scale, Layer = Layer.Blocks, DrawOrder = InFrontOfBlocks });
+        World.Current.Add(new ParticleEmitter(settings) { Position = position, UniformScale = scale, Layer = Layer.Blocks, DrawOrder = FrontDrawOrder });
 
     /// <summary>Adds a flash that becomes a ring of light.</summary>
     public static void CreateFlashbang(Vector3 position, float scale = 1)

@@ -10,11 +10,11 @@ public class HallNamePlate : Sprite
     readonly Label nameLabel = new("", LetterFontSize) { TextColour = Palette.Gold, LineHeight = LineSpacing, Y = TextY };
 
     /// <summary>Shows the known letters. One from the last victory stays hidden until its animation.</summary>
-    public HallNamePlate(PortraitId who) : base("hall-plate", PlateWidth, PlateWidth * 160 / 576)
+    public HallNamePlate(PortraitId portraitId) : base("hall-plate", PlateWidth, PlateWidth * 160 / 576)
     {
-        PortraitId = who;
+        PortraitId = portraitId;
         Add(nameLabel);
-        KnownName = Game.GetKnownName(who, beforeLastVictory: Cracks.HasUnshownVictory(who));
+        KnownName = Game.GetKnownName(portraitId, beforeLastVictory: Cracks.HasUnshownVictory(portraitId));
     }
 
     public PortraitId PortraitId { get; }

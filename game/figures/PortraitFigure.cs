@@ -10,15 +10,15 @@ public class PortraitFigure : Sprite
 
     readonly Sprite crack, glowingEyes, powerMarks;
 
-    public PortraitFigure(PortraitId who, float width = DefaultWidth) : this(GetPictureName(who), width) => PortraitId = who;
+    public PortraitFigure(PortraitId portraitId, float width = DefaultWidth) : this(GetPictureName(portraitId), width) => PortraitId = portraitId;
 
     /// <summary>Creates a portrait that is no opponent: "man" (the hero), "nobody" or "stranger".</summary>
-    public PortraitFigure(string name, float width = DefaultWidth) : base($"portrait-{name}", width, width * HeightToWidth)
+    public PortraitFigure(string pictureName, float width = DefaultWidth) : base($"portrait-{pictureName}", width, width * HeightToWidth)
     {
-        PictureName = name;
+        PictureName = pictureName;
         crack = Add(new Sprite("crack-1", Width, Height) { IsHidden = true });
-        glowingEyes = Add(new Sprite($"portrait-{name}-eyes", Width, Height) { Alpha = 0 });
-        powerMarks = Add(new Sprite($"portrait-{name}-marks", Width, Height) { IsHidden = true });
+        glowingEyes = Add(new Sprite($"portrait-{pictureName}-eyes", Width, Height) { Alpha = 0 });
+        powerMarks = Add(new Sprite($"portrait-{pictureName}-marks", Width, Height) { IsHidden = true });
         UpdateLook();
     }
 

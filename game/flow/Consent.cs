@@ -4,16 +4,16 @@ namespace VellowMere;
 public static class Consent
 {
     /// <summary>One paragraph per line.</summary>
-    public static string ConsentText => ReadConsent("EULA_");
+    public static string EulaText => ReadEulaFile("EULA_");
     /// <summary>Date of the terms.</summary>
-    public static string ConsentDate => ReadConsent("EULA_date_").Split('\n')[0];
+    public static string EulaDate => ReadEulaFile("EULA_date_").Split('\n')[0];
 
-    public static bool IsEulaChanged() => ConsentDate != Game.EtcSv.EulaStr;
+    public static bool IsEulaChanged() => EulaDate != Game.EtcSv.EulaStr;
 
     /// <summary>Whether the player must accept the terms now.</summary>
     public static bool IsRequired => Texts.Language == Texts.Korean && IsEulaChanged();
 
-    static string ReadConsent(string filePrefix)
+    static string ReadEulaFile(string filePrefix)
     {
         var language = Texts.Language == Texts.Korean ? Texts.Korean : Texts.English;
         using var text = new StreamReader(typeof(Consent).Assembly.GetManifestResourceStream($"EULA/{filePrefix}{language}")!);

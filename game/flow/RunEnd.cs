@@ -21,7 +21,7 @@ public static class RunEnd
             UpdateRecords();
             PayProgressReward();
         }
-        return ResetGameSave(demote: true);
+        return ResetGameSave(demoteTopPortrait: true);
     }
 
     /// <summary>Ends a run at its ending. Pays nothing again if the game was closed meanwhile.</summary>
@@ -33,7 +33,7 @@ public static class RunEnd
             RecordClearTime();
             PayProgressReward();
         }
-        ResetGameSave(demote: false);
+        ResetGameSave(demoteTopPortrait: false);
     }
 
     static void PayProgressReward()
@@ -61,7 +61,7 @@ public static class RunEnd
     }
 
     /// <summary>Labels and values to show after a run.</summary>
-    public static (string What, string Much)[] LastRunResults =>
+    public static (string Label, string Value)[] LastRunResults =>
     [
         (Texts.PlayingTime, ChangeTimeSpanFormat(Game.RecSv.RecordsTime[1] == default ? TimeLimit.RunDuration : Game.RecSv.RecordsTime[1])),
         (Texts.GameProgress, $"{Game.RecSv.RecordsStageComplete[1] * 100:F1}%"),
@@ -73,13 +73,13 @@ public static class RunEnd
         $"{time.Days}{(time.Days > 1 ? Texts.Days : Texts.Day)} {time:hh\\:mm\\:ss}";
 
     /// <summary>Starts a new run: from the beginning, or with only the most advanced portrait reset. Returns the old progress.</summary>
-    public static LocalSaveProg ResetGameSave(bool demote)
+    public static LocalSaveProg ResetGameSave(bool demoteTopPortrait)
     {
         Game.EtcSv = new() { BuildTime = GameManager.GetBuildStamp(), EulaStr = Game.EtcSv.EulaStr };
         var before = MakeProgressSnapshot();
-        if (demote) Game.LostRun = before;
+        if (demoteTopPortrait) Game.LostRun = before;
         else Game.PendingStory = new() { PrevPort = before.PrevPort, Level = Game.GetLevel(before.PrevPort), Won = before };
-        if (demote) DemoteTopPortrait();
+        if (demoteTopPortrait) DemoteTopPortrait();
         else Game.ProSv = new() { EndTime = Game.Tm.GetCurrentTime() };
         Game.SaveLocalGameData(SaveSection.ALL);
         return before;

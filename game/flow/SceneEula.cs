@@ -14,11 +14,11 @@ public class SceneEula : Window
     public SceneEula()
     {
         AddAll(new PassageBackground(-12.2f), paper, hand, acceptButton, quitButton, new ScreenCover { DrawOrder = 3, FadesOut = true });
-        foreach (var line in Consent.ConsentText.Split('\n')) paper.AddText(line, FontSize, IsHeading(line) ? Palette.Wine : Palette.Ink);
+        foreach (var line in Consent.EulaText.Split('\n')) paper.AddText(line, FontSize, IsHeading(line) ? Palette.Wine : Palette.Ink);
         (FocusedButton, EscapeButton) = (acceptButton, quitButton);
     }
 
-    static bool IsHeading(string line) => line != "" && (char.IsDigit(line[0]) || line == Consent.ConsentText.Split('\n')[0]);
+    static bool IsHeading(string line) => line != "" && (char.IsDigit(line[0]) || line == Consent.EulaText.Split('\n')[0]);
 
     protected override bool TryHandleKey(Key key) => paper.TryHandleKey(key);
 
@@ -35,7 +35,7 @@ public class SceneEula : Window
             SoundManager.PlaySound(SfxId.Move);
             if (!accepted) yield return Start(QuitGame());
         }
-        Game.EtcSv.EulaStr = Consent.ConsentDate;
+        Game.EtcSv.EulaStr = Consent.EulaDate;
         Game.SaveLocalGameData(SaveSection.ALL);
         yield return Start(PlaySealing());
         yield return Start(VisualEffect.ChangeAlphaElastic(Add(new ScreenCover(0) { DrawOrder = 3 }), 0, 1, 0.1f));

@@ -39,7 +39,7 @@ public static class StageOutcomes
         Game.PortPrevCrack = true;
         Game.ProSv.PrevPort = portraitId;
         Game.ProSv.PortNameLvl[(int)portraitId] = Math.Min(Game.GetLevel(portraitId) + 1, Game.GetStageCount(portraitId));
-        var (relicCracks, relicFound) = RelicOutcome.RollOutcome(won: true);
+        var (relicCracks, relicFound) = RelicOutcome.RollOutcome(hasWon: true);
         Game.PendingStory = new()
         {
             PrevPort = portraitId, Level = Game.GetLevel(portraitId), StageRedFrag = Game.StageRedFrag, CorRedfragMulti = Game.CorRedfragMulti,

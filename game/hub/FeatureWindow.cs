@@ -88,11 +88,11 @@ public abstract class FeatureWindow : Window
     protected FeatureWindowButton? PressedButton { get; private set; }
 
     /// <summary>Explains the window in a lesson, but only in the first run and if the last victory has unlocked it.</summary>
-    protected Wait ExplainOnce(Tip tip, int unlockLevel)
+    protected Wait ExplainOnce(Lesson lesson, int unlockLevel)
     {
         if (CorridorButton.IsWindowExplained || Game.TotalLevel != unlockLevel || Game.RecSv.RecordsStageComplete[0] > 0) return default;
         CorridorButton.IsWindowExplained = true;
-        return World.Add(Tips.Create(tip)).Play();
+        return World.Add(Lessons.Create(lesson)).Play();
     }
 
     /// <summary>Waits until the player presses a button, then sets <see cref="PressedButton"/>.</summary>

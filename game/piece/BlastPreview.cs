@@ -7,7 +7,7 @@ public class BlastPreview(Block jewel) : Node
 
     readonly List<Sprite> rangeMarks = [];
     Node? label;
-    Coroutine? fade, blink, closeRoutine;
+    Coroutine? fadeRoutine, blinkRoutine, closeRoutine;
 
     Grid Grid => field ??= World.Find<Grid>()!;
 
@@ -19,17 +19,17 @@ public class BlastPreview(Block jewel) : Node
         DrawOrder = 20;
         var words = new Label(Texts.ExplosiveRange, 0.5f) { Align = Align.Left, TextColour = Palette.Parchment, OutlineWidth = 0.18f };
         words.Position = new(jewel.Width / 2 + 0.2f, jewel.Height / 2 + 0.3f, 0);
-        words.X = MathF.Min(words.X, Grid.W - 0.7f - words.TextSize.X - jewel.X);        // not beyond the board
+        words.X = MathF.Min(words.X, Grid.Width - 0.7f - words.TextSize.X - jewel.X);        // not beyond the board
         label = Add(words);
-        var field = Add(new Mask(Grid.W + FieldMargin, Grid.OverflowRow + FieldMargin) { Position = Grid.FieldCentre - jewel.Position });
+        var field = Add(new Mask(Grid.Width + FieldMargin, Grid.OverflowRow + FieldMargin) { Position = Grid.FieldCentre - jewel.Position });
         foreach (var mark in CreateRangeMarks())
         {
             mark.Position -= Grid.FieldCentre;
             mark.Alpha = 0;
             rangeMarks.Add(field.Add(mark));
         }
-        fade = Start(VisualEffect.ChangeAlphaListElastic(rangeMarks, 1, 0.3f));
-        blink = Start(VisualEffect.BlinkChangingListSize(rangeMarks, 1.05f, 0.2f));
+        fadeRoutine = Start(VisualEffect.ChangeAlphaListElastic(rangeMarks, 1, 0.3f));
+        blinkRoutine = Start(VisualEffect.BlinkChangingListSize(rangeMarks, 1.05f, 0.2f));
         Grid.Start(FlashBlocksInRange());
     }
 
@@ -39,8 +39,8 @@ public class BlastPreview(Block jewel) : Node
     Steps ClosePreview()
     {
         label?.Destroy();
-        blink?.Stop();
-        fade?.Stop();
+        blinkRoutine?.Stop();
+        fadeRoutine?.Stop();
         foreach (var mark in rangeMarks) mark.UniformScale = 1;
         yield return Start(VisualEffect.ChangeAlphaListElastic(rangeMarks, 0, 0.3f));
         Destroy();
@@ -69,7 +69,7 @@ public class BlastPreview(Block jewel) : Node
             BlockShape.B4x4 => [],
             BlockShape.B4x3 =>
             [
-                new("range-row", Grid.W, height) { Position = here with { X = Grid.FieldCentre.X } },
+                new("range-row", Grid.Width, height) { Position = here with { X = Grid.FieldCentre.X } },
                 new("range-4x3", width, height + 2 * y) { Position = here },
             ],
             BlockShape.B3x4 =>

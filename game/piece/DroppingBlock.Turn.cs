@@ -6,8 +6,8 @@ public enum InputLockMode { Normal, GameOver }
 /// <summary>The player's turn: when the piece accepts commands, and for how long.</summary>
 public partial class DroppingBlock
 {
-    bool isPlayersTurn, gameIsEnd, keysBlocked;
-    Coroutine? timeLimit;
+    bool isPlayersTurn, gameIsEnd, areKeysBlocked;
+    Coroutine? timeLimitRoutine;
 
     /// <summary>Whether it is the player's turn and the battle goes on.</summary>
     public bool UpdateEnable => isPlayersTurn && !gameIsEnd;
@@ -25,14 +25,14 @@ public partial class DroppingBlock
     {
         if (mode == InputLockMode.GameOver) gameIsEnd = false; else isPlayersTurn = true;
         StopTimeLimiter();
-        if (UpdateEnable && Grid.TimeLimitSec > 0) timeLimit = Start(TimeLimit());
+        if (UpdateEnable && Grid.TimeLimitSec > 0) timeLimitRoutine = Start(TimeLimit());
         UpdateEnterKeyHint();
     }
 
-    public void StopTimeLimiter() => timeLimit?.Stop();
+    public void StopTimeLimiter() => timeLimitRoutine?.Stop();
 
     /// <summary>Stops all moves of the piece for a tutorial. Jewels can still be tapped.</summary>
-    public void SetTutorialKeyBlock(bool isBlocked) => keysBlocked = isBlocked;
+    public void SetTutorialKeyBlock(bool isBlocked) => areKeysBlocked = isBlocked;
 
     Steps TimeLimit()
     {

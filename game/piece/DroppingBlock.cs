@@ -43,7 +43,7 @@ public partial class DroppingBlock : Node
     /// <summary>Shows which jewel Enter taps. Hidden in blind mode, where it would reveal the jewels.</summary>
     void UpdateEnterKeyHint() => Grid.EnterKeyHint.ShowAt(Grid.IsBlind || Game.MenSv.VirtualKeypad ? null : EnterTarget?.Jewel);
 
-    bool InputBusy => keysBlocked || piece == null || commandRoutine is { IsRunning: true };
+    bool InputBusy => areKeysBlocked || piece == null || commandRoutine is { IsRunning: true };
 
     /// <summary>Moves the piece one column to the left.</summary>
     public void LeftArrowKeyDown() => Move(-1);
@@ -128,11 +128,11 @@ public partial class DroppingBlock : Node
     // ---- from the spawner to the board
 
     /// <summary>Gives the player a new piece.</summary>
-    public void SetPiece(BlockGroup next)
+    public void SetPiece(BlockGroup newPiece)
     {
         Rotation = 0;
-        WorldPosition = next.WorldPosition;
-        piece = Add(next);
+        WorldPosition = newPiece.WorldPosition;
+        piece = Add(newPiece);
         piece.Position = Vector3.Zero;
         FlashPiece();
     }

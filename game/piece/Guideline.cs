@@ -6,7 +6,7 @@ public class Guideline : Node
     const float Top = Grid.OverflowRow - 0.5f;
 
     readonly Sprite[] beams, feet;
-    Coroutine? glow;
+    Coroutine? glowRoutine;
     float brightness;
 
     Grid Grid => field ??= World.Find<Grid>()!;
@@ -25,7 +25,7 @@ public class Guideline : Node
         for (var wasOpen = false; ;)
         {
             var isOpen = Grid.DroppingBlock.UpdateEnable;
-            if (isOpen && !wasOpen) Restart(ref glow, Glow());
+            if (isOpen && !wasOpen) Restart(ref glowRoutine, Glow());
             wasOpen = isOpen;
             for (var i = 0; i < beams.Length; i++) UpdateBeam(beams[i], feet[i]);
             yield return Step;

@@ -5,12 +5,12 @@ public class TurnLight : Node
 {
     const float PlayerX = -3, PortraitX = 19;
 
-    readonly Sprite mainBeam = Beam("turn-beam", 6.25f, 0), ray = Beam("turn-ray-1", 3.1f, -0.5f), thinRay = Beam("turn-ray-2", 1.9f, 0.9f);
+    readonly Sprite mainBeam = CreateBeam("turn-beam", 6.25f, 0), ray = CreateBeam("turn-ray-1", 3.1f, -0.5f), thinRay = CreateBeam("turn-ray-2", 1.9f, 0.9f);
     Coroutine? shrinkRoutine;
 
     public TurnLight() => AddAll(mainBeam, ray, thinRay);
 
-    static Sprite Beam(string picture, float width, float x) => new(picture, width, 15) { Position = new(x, 7, 0), IsAdditive = true };
+    static Sprite CreateBeam(string picture, float width, float x) => new(picture, width, 15) { Position = new(x, 7, 0), IsAdditive = true };
 
     protected override void OnCreated()
     {

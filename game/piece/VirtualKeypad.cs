@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>Four buttons on the screen to move, turn and drop the piece, for players who prefer them to gestures.</summary>
 public class VirtualKeypad : Node
 {
-    public static readonly Vector2 Left = new(-5.6f, 2.2f), Right = new(-3.4f, 2.2f), Spin = new(20.6f, 2.9f), Drop = new(20.6f, 0.7f);
+    public static readonly Vector2 LeftKeyPosition = new(-5.6f, 2.2f), RightKeyPosition = new(-3.4f, 2.2f), SpinKeyPosition = new(20.6f, 2.9f), DropKeyPosition = new(20.6f, 0.7f);
     const float KeySize = 2;
 
     DroppingBlock DroppingBlock => field ??= World.Find<DroppingBlock>()!;
@@ -11,10 +11,10 @@ public class VirtualKeypad : Node
     protected override void OnReady()
     {
         if (!Game.MenSv.VirtualKeypad) return;
-        Add(CreateKey("key-left", Left, DroppingBlock.LeftArrowKeyDown));
-        Add(CreateKey("key-right", Right, DroppingBlock.RightArrowKeyDown));
-        Add(CreateKey("key-spin", Spin, DroppingBlock.UpArrowKeyDown));
-        Add(CreateKey("key-drop", Drop, DroppingBlock.DownArrowKeyDown));
+        Add(CreateKey("key-left", LeftKeyPosition, DroppingBlock.LeftArrowKeyDown));
+        Add(CreateKey("key-right", RightKeyPosition, DroppingBlock.RightArrowKeyDown));
+        Add(CreateKey("key-spin", SpinKeyPosition, DroppingBlock.UpArrowKeyDown));
+        Add(CreateKey("key-drop", DropKeyPosition, DroppingBlock.DownArrowKeyDown));
     }
 
     Sprite CreateKey(string picture, Vector2 position, Action action)

@@ -11,15 +11,15 @@ public class BattleRoom : Node
     readonly Node wick;
     Coroutine? candleRoutine;
 
-    public BattleRoom(string owner)
+    public BattleRoom(string portraitPictureName)
     {
         Add(CreateFullSize("room-sky"));
         lightning = Add(CreateFullSize("room-lightning-1"));
         Add(new Rain { Position = Grid.CenterPos with { X = -3.6f } });
-        wall = Add(CreateFullSize($"room-{owner}"));
-        glare = Add(CreateFullSize($"room-{owner}", isAdditive: true));
+        wall = Add(CreateFullSize($"room-{portraitPictureName}"));
+        glare = Add(CreateFullSize($"room-{portraitPictureName}", isAdditive: true));
         glow = Add(new Sprite("glow-candle", 9.5f, 9.5f) { Position = new(20.85f, 3.9f, 0) });
-        candle = Add(new Sprite($"candle-{owner}", 2.19f, 2.34f) { Position = new(20.97f, 2.67f, 0) });
+        candle = Add(new Sprite($"candle-{portraitPictureName}", 2.19f, 2.34f) { Position = new(20.97f, 2.67f, 0) });
         wick = Add(new Node { Position = new(20.84f, 3.44f, 0), Children = { new Flame("candle-flame", 0.625f, 1) } });
         UpdateLook();
     }

@@ -58,7 +58,7 @@ public static class BattleScene
             new DangerLine { Position = new(Grid.CenterPos.X, Grid.OverflowRow - 0.5f, 0), Layer = Layer.Blocks, DrawOrder = 1 },
             new LightningProphecy { Position = Grid.CenterPos, Layer = Layer.Background, DrawOrder = 13, IsHidden = true },
             new Laser { Layer = Layer.Blocks, DrawOrder = 18, IsHidden = true },
-            new EnterKeyHint { Layer = Layer.Blocks, DrawOrder = VisualEffect.InFrontOfBlocks - 1 },
+            new EnterKeyHint { Layer = Layer.Blocks, DrawOrder = VisualEffect.FrontDrawOrder - 1 },
         },
     };
 }

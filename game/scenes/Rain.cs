@@ -7,11 +7,11 @@ class Rain : Node
 
     readonly Node drops = new();
 
-    public Rain(int panes = 1)
+    public Rain(int paneCount = 1)
     {
         Add(drops);
-        for (var i = 0; i < panes; i++)
-            foreach (var y in (float[])[0, Height]) drops.Add(new Sprite("room-rain", PaneWidth, Height) { Position = new((i - (panes - 1) / 2f) * PaneWidth, y, 0) });
+        for (var i = 0; i < paneCount; i++)
+            foreach (var y in (float[])[0, Height]) drops.Add(new Sprite("room-rain", PaneWidth, Height) { Position = new((i - (paneCount - 1) / 2f) * PaneWidth, y, 0) });
     }
 
     protected override void OnCreated() => RepeatEvery(Step, () => drops.Y = -(float)World.Time * Speed % Height);

@@ -8,11 +8,11 @@ public class RedWater : Node
     readonly Sprite flood = new("day-flood", 32, 1) { Pivot = new(0.5f, 0), Y = BottomY };
     readonly Sprite crest = new("day-crest", 32, 2) { DrawOrder = 2 };
 
-    public RedWater(float surface = BottomY)
+    public RedWater(float surfaceY = BottomY)
     {
         Add(flood);
         Add(crest);
-        SurfaceY = surface;
+        SurfaceY = surfaceY;
     }
 
     /// <summary>Height of the surface. 0 is the middle of the view.</summary>

@@ -17,24 +17,24 @@ class RunResults : Node
     readonly Sprite glow = new("glow-candle", 26, 26) { Alpha = 0.6f };
     readonly Node stone = new(), keptSprites = new() { DrawOrder = 3 };
 
-    public RunResults(bool won = false)
+    public RunResults(bool hasWon = false)
     {
         Add(glow);
         Add(stone);
         Add(keptSprites);
-        if (won) AddPage();
+        if (hasWon) AddPage();
         else AddStone();
-        foreach (var (picture, width, at, turn, together) in keptItems) keptSprites.Add(new Sprite(picture, width, width) { Position = new(won ? together : at, 0), Rotation = turn });
+        foreach (var (picture, width, at, turn, together) in keptItems) keptSprites.Add(new Sprite(picture, width, width) { Position = new(hasWon ? together : at, 0), Rotation = turn });
     }
 
     void AddPage()
     {
         stone.Add(new Sprite("menu-page", 17, 9.35f) { Y = 1.6f });
         var lines = stone.Add(new Node { Rotation = 0.76f, DrawOrder = 1 });  // the page hangs at an angle
-        foreach (var ((what, much), y) in RunEnd.LastRunResults.Zip([4.55f, 1.75f, -0.4f]))
+        foreach (var ((label, value), y) in RunEnd.LastRunResults.Zip([4.55f, 1.75f, -0.4f]))
         {
-            lines.Add(new Label(Markup.StripTags(what)) { Position = new(-7, y, 0), Align = Align.Left, TextColour = Palette.Wine }).ShrinkToFit(0.9f, 5.8f);
-            lines.Add(new Label(much.WithBoldNumbers()) { Position = new(6.9f, y, 0), Align = Align.Right, TextColour = Palette.Ink }).ShrinkToFit(1.1f, 7.4f);
+            lines.Add(new Label(Markup.StripTags(label)) { Position = new(-7, y, 0), Align = Align.Left, TextColour = Palette.Wine }).ShrinkToFit(0.9f, 5.8f);
+            lines.Add(new Label(value.WithBoldNumbers()) { Position = new(6.9f, y, 0), Align = Align.Right, TextColour = Palette.Ink }).ShrinkToFit(1.1f, 7.4f);
         }
     }
 
@@ -42,10 +42,10 @@ class RunResults : Node
     {
         stone.Add(new Sprite("end-stone", 16.4f, 14.64f) { Y = -1 });
         var y = 2.9f;
-        foreach (var (what, much) in RunEnd.LastRunResults)
+        foreach (var (label, value) in RunEnd.LastRunResults)
         {
-            stone.Add(new Label(Markup.StripTags(what), 0.82f) { Y = y + 0.2f, TextColour = Palette.Rose, DrawOrder = 1 }).ShrinkToFit(0.82f, 9.5f);
-            stone.Add(new Label(much.WithBoldNumbers(), 1.1f) { Y = y - 0.95f, TextColour = y < 0 ? Palette.Frost : Palette.Parchment, DrawOrder = 1 }).ShrinkToFit(1.1f, 10);
+            stone.Add(new Label(Markup.StripTags(label), 0.82f) { Y = y + 0.2f, TextColour = Palette.Rose, DrawOrder = 1 }).ShrinkToFit(0.82f, 9.5f);
+            stone.Add(new Label(value.WithBoldNumbers(), 1.1f) { Y = y - 0.95f, TextColour = y < 0 ? Palette.Frost : Palette.Parchment, DrawOrder = 1 }).ShrinkToFit(1.1f, 10);
             y -= 2.6f;
         }
     }

@@ -12,12 +12,12 @@ public class StormyNight : Node
         Add(CreateFullSize("title-sky"));
         Add(Moon);
         Add(Lightning);
-        Add(Fogs[2]);
+        Add(FogLayers[2]);
         Add(Manor);
-        Add(Fogs[1]);
+        Add(FogLayers[1]);
         Add(CreateFullSize("title-mere"));
         Add(glitter);
-        Add(Fogs[0]);
+        Add(FogLayers[0]);
         Manor.Add(new LitWindow { Position = new(3.13f, 3.59f, 0), DrawOrder = 1 });
     }
 
@@ -25,7 +25,7 @@ public class StormyNight : Node
     public Sprite Manor { get; } = CreateFullSize("title-manor");
     public Sprite Lightning { get; } = new("title-lightning", 6, 11) { Position = new(11.5f, 2.9f, 0), Alpha = 0 };
     /// <summary>From the nearest to the farthest.</summary>
-    public Sprite[] Fogs { get; } =
+    public Sprite[] FogLayers { get; } =
     [
         new("title-fog-near", FogWidth, 5) { Position = new(4, -6.6f, 0) },
         new("title-fog-middle", FogWidth, 4) { Position = new(-3, -4.6f, 0) },

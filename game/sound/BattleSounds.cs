@@ -81,7 +81,7 @@ static class BattleSounds
     // ---- the portrait's special attack
 
     /// <summary>Warns one turn before the special attack. Silent at all other numbers.</summary>
-    public static void PlayAttackCountdown(int turnsLeft)
+    public static void PlayAttackWarning(int turnsLeft)
     {
         if (turnsLeft == 1) SoundManager.PlaySound(SfxId.Strange, "near");
     }

@@ -44,7 +44,7 @@ public static class SoundManager
     static bool MusicOn => Game.MenSv.Music;
 
     /// <summary>Whether a sound keeps its exact pitch and length: musical notes, and shots, which must end when they hit.</summary>
-    static bool IsTuned(string variant) => variant == "shot" || variant.StartsWith("line") || variant.StartsWith("note") || variant.StartsWith("merge") || variant.StartsWith("end");
+    static bool KeepsPitch(string variant) => variant == "shot" || variant.StartsWith("line") || variant.StartsWith("note") || variant.StartsWith("merge") || variant.StartsWith("end");
 
     static readonly int[] noteSemitones = [0, 3, 5, 7, 8];
 
@@ -61,7 +61,7 @@ public static class SoundManager
         if (id == SfxId.Bump && last.CountInGroup == MaxBumpsPerGroup) return;
         last.LastTime = now;
         if (id == SfxId.Bump) volume *= Math.Pow(BumpVolumeFactor, last.CountInGroup++);
-        if (id is SfxId.Spin or SfxId.Move or SfxId.Bump && !IsTuned(variant)) pitch *= 1 + MaxDetune * (mixer.Random.NextDouble() * 2 - 1);
+        if (id is SfxId.Spin or SfxId.Move or SfxId.Bump && !KeepsPitch(variant)) pitch *= 1 + MaxDetune * (mixer.Random.NextDouble() * 2 - 1);
         Output.PlaySound(file, volume, pitch);
     }
 

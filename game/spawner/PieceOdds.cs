@@ -1,7 +1,7 @@
 namespace VellowMere;
 
 /// <summary>Chances for the size and the colours of a piece. Cells that are neither red nor gray get `OtherColor`.</summary>
-public readonly record struct PieceOdds(float TwoCellChance, float Red, float Gray, BlockColor OtherColor)
+public readonly record struct PieceOdds(float TwoCellChance, float RedChance, float GrayChance, BlockColor OtherColor)
 {
     /// <summary>Returns the chances for the next piece. The more big gray blocks threaten the hero, the more red cells it gets.</summary>
     public static PieceOdds Calculate(bool isForPlayer, Grid grid)
@@ -9,8 +9,8 @@ public readonly record struct PieceOdds(float TwoCellChance, float Red, float Gr
         var threat = GetThreat(grid);
         var luck = World.Current.Random.NextSingle();
 
-        PieceOdds Only(BlockColor color) => OneColour(color, threat);
-        PieceOdds Mixed(float more = 0) => isForPlayer ? Players(threat + more) : Portraits(threat + more);
+        PieceOdds Only(BlockColor color) => GetOneColourOdds(color, threat);
+        PieceOdds Mixed(float more = 0) => isForPlayer ? GetPlayerOdds(threat + more) : GetPortraitOdds(threat + more);
 
         if (Game.AllPortraitsHaveFallen)
             return luck < 0.1f ? Only(BlockColor.Mix) : luck < 0.3f ? Only(isForPlayer ? BlockColor.Purple : BlockColor.Black) : Mixed();
@@ -20,7 +20,7 @@ public readonly record struct PieceOdds(float TwoCellChance, float Red, float Gr
             case PortraitId.Chris when Game.GetLevel(PortraitId.Chris) <= (Game.DemoMode ? 1 : 2):
                 return Only(isForPlayer ? BlockColor.Red : BlockColor.Gray);
             case PortraitId.Chris:
-                return Balance.HasOre && luck < 0.05f ? Only(BlockColor.Mix) : Mixed();
+                return Balance.HasMixBlocks && luck < 0.05f ? Only(BlockColor.Mix) : Mixed();
             case PortraitId.Old when isForPlayer:
                 float[] purple = [0.3f, 0.25f, 0.2f, 0];
                 return luck < purple[GetThreatTier(threat)] ? Only(BlockColor.Purple) : Mixed(20);
@@ -38,7 +38,7 @@ public readonly record struct PieceOdds(float TwoCellChance, float Red, float Gr
     public BlockColor PickColor()
     {
         var r = World.Current.Random.NextSingle();
-        return r < Red ? BlockColor.Red : r < Red + Gray ? BlockColor.Gray : OtherColor;
+        return r < RedChance ? BlockColor.Red : r < RedChance + GrayChance ? BlockColor.Gray : OtherColor;
     }
 
     /// <summary>Returns how much the big gray blocks threaten the hero: up to 100, below 0 if hardly, and 0 without any.</summary>
@@ -50,25 +50,25 @@ public readonly record struct PieceOdds(float TwoCellChance, float Red, float Gr
 
     static int GetThreatTier(float threat) => threat < 50 ? 0 : threat < 65 ? 1 : threat < 80 ? 2 : 3;
 
-    static PieceOdds Players(float threat)
+    static PieceOdds GetPlayerOdds(float threat)
     {
         var grayer = Game.TotalLevel * 0.001f;
         threat += Math.Max(0, 30 - Game.TotalLevel);        // an easier start
-        float[] red = Balance.HasOre ? [0.55f, 0.65f, 0.75f, 0.85f] : [0.5f, 0.8f, 0.93f, 0.97f];
-        return WithOre(red[GetThreatTier(threat)] - grayer);
+        float[] red = Balance.HasMixBlocks ? [0.55f, 0.65f, 0.75f, 0.85f] : [0.5f, 0.8f, 0.93f, 0.97f];
+        return WithMixBlocks(red[GetThreatTier(threat)] - grayer);
     }
 
-    static PieceOdds Portraits(float threat)
+    static PieceOdds GetPortraitOdds(float threat)
     {
-        float[] red = Balance.HasOre ? [0.15f, 0.25f, 0.35f, 0.45f] : [0.2f, 0.3f, 0.4f, 0.5f];
-        return WithOre(red[GetThreatTier(threat)]);
+        float[] red = Balance.HasMixBlocks ? [0.15f, 0.25f, 0.35f, 0.45f] : [0.2f, 0.3f, 0.4f, 0.5f];
+        return WithMixBlocks(red[GetThreatTier(threat)]);
     }
 
-    static PieceOdds WithOre(float red) =>
-        Balance.HasOre ? new(0.4f, red, 0.9f - red, BlockColor.Mix) : new(0.4f, red, 0, BlockColor.Gray);
+    static PieceOdds WithMixBlocks(float red) =>
+        Balance.HasMixBlocks ? new(0.4f, red, 0.9f - red, BlockColor.Mix) : new(0.4f, red, 0, BlockColor.Gray);
 
     /// <summary>Returns the chances for a piece of one colour. A threat makes red pieces larger and gray ones smaller.</summary>
-    static PieceOdds OneColour(BlockColor color, float threat)
+    static PieceOdds GetOneColourOdds(BlockColor color, float threat)
     {
         float[] twoCells = color switch
         {

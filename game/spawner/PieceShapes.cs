@@ -9,7 +9,7 @@ public static class PieceShapes
     public static int[] GetCells(BlockShape shape, int orientation) => (shape == BlockShape.I2x2 ? twoCellShapes : threeCellShapes)[orientation];
 
     /// <summary>Creates a piece. `color` is called for each of its cells.</summary>
-    public static BlockGroupData Build(BlockShape shape, int orientation, Vector3 centre, Func<BlockColor> color)
+    public static BlockGroupData CreatePiece(BlockShape shape, int orientation, Vector3 centre, Func<BlockColor> color)
     {
         var colors = new BlockColor[4];
         foreach (var cell in GetCells(shape, orientation)) colors[cell] = color();

@@ -7,7 +7,7 @@ public class Spawner : Node
     static readonly Vector3 pieceHiddenPosition = new(-2.2f, -2, 0), pieceHoldPosition = new(-2.2f, 0, 0);
     const float HeldScale = 0.6f;
 
-    BlockGroup? next;
+    BlockGroup? nextPiece;
     Coroutine? fetchRoutine, nextBlkHover, handMove;
 
     Grid Grid => field ??= World.Find<Grid>()!;
@@ -31,7 +31,7 @@ public class Spawner : Node
     public Steps ThrowNextHeroBlk()
     {
         while (fetchRoutine is { IsRunning: true }) yield return Seconds(0.5);
-        var piece = next!;
+        var piece = nextPiece!;
         nextBlkHover!.Stop();
         piece.DrawOrder = Block.BlastDrawOrder;
         Start(VisualEffect.ChangeScaleElastic(piece, HeldScale, 1, 0.2f));
@@ -54,20 +54,20 @@ public class Spawner : Node
     Steps RefreshUpcomingBlocks()
     {
         yield return MoveHand(handHiddenPosition, 0.15f);
-        next = World.Add(Grid.CreateGroup(ChoosePiece(isForPlayer: true, pieceHiddenPosition)));
-        next.UniformScale = HeldScale;
+        nextPiece = World.Add(Grid.CreateGroup(ChoosePiece(isForPlayer: true, pieceHiddenPosition)));
+        nextPiece.UniformScale = HeldScale;
         MoveHand(handHoldPosition, 0.15f);
         Grid.Jonathan.LightHandFire();
-        yield return Start(VisualEffect.StraightMoveElasticLocal(next, pieceHoldPosition, 0.15f, tolerance: 0.01f));
-        nextBlkHover = Start(VisualEffect.CircularMove(next, pieceHoldPosition, startAngle: 0, secondsPerTurn: 5, radius: 0.3f));
+        yield return Start(VisualEffect.StraightMoveElasticLocal(nextPiece, pieceHoldPosition, 0.15f, tolerance: 0.01f));
+        nextBlkHover = Start(VisualEffect.CircularMove(nextPiece, pieceHoldPosition, startAngle: 0, secondsPerTurn: 5, radius: 0.3f));
     }
 
     /// <summary>Returns the piece in the hero's hand, or null. The caller moves it from now on.</summary>
-    public BlockGroup? HandOver()
+    public BlockGroup? TakePieceFromHand()
     {
         if (nextBlkHover is not { IsRunning: true }) return null;
         nextBlkHover.Stop();
-        return next;
+        return nextPiece;
     }
 
     Coroutine MoveHand(Vector3 to, float rate) =>
@@ -81,10 +81,10 @@ public class Spawner : Node
     BlockGroupData ChoosePiece(bool isForPlayer, Vector3 centre)
     {
         if (Tutorial.GetScriptedPiece(isForPlayer) is { } scripted)
-            return PieceShapes.Build(scripted.Shape, scripted.Orientation, centre, () => isForPlayer ? BlockColor.Red : BlockColor.Gray);
+            return PieceShapes.CreatePiece(scripted.Shape, scripted.Orientation, centre, () => isForPlayer ? BlockColor.Red : BlockColor.Gray);
         var odds = PieceOdds.Calculate(isForPlayer, Grid);
         var shape = odds.PickShape();
-        var piece = PieceShapes.Build(shape, World.Random.Next(4), centre, odds.PickColor);
+        var piece = PieceShapes.CreatePiece(shape, World.Random.Next(4), centre, odds.PickColor);
         return isForPlayer ? EnsureColor(piece, BlockColor.Red, BlockColor.Purple) : EnsureColor(piece, BlockColor.Gray, BlockColor.Black);
     }
 

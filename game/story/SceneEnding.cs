@@ -9,7 +9,7 @@ public class SceneEnding : StoryScene
     readonly Hall hall;
     /// <summary>Stored, because <see cref="Hall.BeatenPortrait"/> changes when the next run begins, in this scene.</summary>
     readonly PortraitFigure beatenPortrait;
-    readonly Memories memories;
+    readonly MemoryEffect memories;
     readonly Mask canvasHoles = new(0.77f * PortraitFigure.DefaultWidth, 1.07f * PortraitFigure.DefaultWidth);
     readonly Vector3[] rowPositions = [.. HallWall.PortraitPositions.Select(nail => Viewport.Centre + nail)];
 
@@ -19,7 +19,7 @@ public class SceneEnding : StoryScene
     readonly HeroWithShadow nameShadow = new() { IsHidden = true, DrawOrder = 6 };
     readonly Label caption = new() { TextColour = Palette.Parchment, LineHeight = 1.15f, Position = new(-3.6f, 4.1f, 0), DrawOrder = 6 };
 
-    readonly Title title = new() { Position = default, IsHidden = true };
+    readonly TitleLogo title = new() { Position = default, IsHidden = true };
     readonly Node credit = new() { IsHidden = true };
 
     public SceneEnding()
@@ -27,7 +27,7 @@ public class SceneEnding : StoryScene
         hall = Add(new Hall());
         beatenPortrait = hall.BeatenPortrait;
         beatenPortrait.Add(canvasHoles);
-        memories = Add(new Memories(hall.Wall, beatenPortrait));
+        memories = Add(new MemoryEffect(hall.Wall, beatenPortrait));
         Add(overlay);
         overlay.AddAll(cover, flash, nameShadow, caption, title, credit);
         credit.Add(new Sprite("studio-mark", 5, 4.25f) { Y = 2.6f });
@@ -69,7 +69,7 @@ public class SceneEnding : StoryScene
         yield return Say(Texts.IHaveToEndure, seconds: 2);
         memories.AttachHallToWall();
         memories.ShrinkHall(0.04f);
-        memories.StartWords();
+        memories.StartScrollingText();
         memories.LaunchMemories();
         yield return Say(Texts.ArrrrrrrIMGonna, seconds: 4);
 
@@ -78,8 +78,8 @@ public class SceneEnding : StoryScene
         yield return Start(VisualEffect.ChangeAlphaElastic(cover, 1, 0, 1));
         Start(nameShadow.ShowHeart());
         yield return Start(VisualEffect.ChangeAlphaElastic(cover, 0, 1, 0.01f));
-        memories.StopPictures();
-        memories.StopWords();
+        memories.HidePictures();
+        memories.StopScrollingText();
         SoundManager.FadeOutMusic();
         yield return Seconds(1);
         Start(PlayHeartbeats(10, 1.5, nameShadow.PlayHeartbeat));
@@ -131,7 +131,7 @@ public class SceneEnding : StoryScene
         yield return Start(FadeInAndOut(title));
         yield return Seconds(1);
         yield return Start(FadeInAndOut(credit));
-        yield return Start(overlay.Add(new RunResults(won: true)).Play());
+        yield return Start(overlay.Add(new RunResults(hasWon: true)).Play());
         (caption.Position, caption.UniformScale, caption.TextColour) = (new(-7.2f, 1.2f, 0), 1, Palette.Parchment);
         ShowCaption($"<color=red><size=150>{Texts.Week(Game.RecSv.Round)}</size></color>\n\n{Texts.TheManorWillBe}");
         var manor = overlay.Add(new AwakeManor { Position = new(-1, 0.6f, 0) });

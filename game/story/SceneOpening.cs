@@ -9,7 +9,7 @@ public class SceneOpening : StoryScene
     readonly ScreenCover darkness = new();
     readonly Node bats = new() { Position = new(17, -1, 0) };
     readonly Rain rain = new(5) { IsHidden = true, DrawOrder = 1 };
-    readonly Title title = new() { IsHidden = true, DrawOrder = 2 };
+    readonly TitleLogo title = new() { IsHidden = true, DrawOrder = 2 };
     readonly LightBox flash = new() { IsHidden = true };
     readonly ScreenCover blackout = new(0) { DrawOrder = 6 };
     readonly Node credits = new() { Position = new(-7.4f, 1.6f, 0), IsHidden = true, DrawOrder = 7 };
@@ -23,8 +23,8 @@ public class SceneOpening : StoryScene
         AddAll(night, bats, darkness, rain, title, flash, blackout, credits);
         credits.AddAll(studioLogo, studioLogoEyes, studioName, presentsLabel);
         foreach (var (x, y, width) in ((float, float, float)[])[(0, 0, 1.5f), (1.4f, 0.9f, 1), (2.3f, -0.4f, 1.2f), (3.6f, 0.7f, 0.8f), (4.3f, -0.3f, 1)])
-            bats.Add(new Bat(width, beat: 22) { Position = new(x, y, 0), Tint = Palette.Ink });
-        foreach (var fog in night.Fogs) (fog.X, fog.IsHidden) = (26, true);
+            bats.Add(new Bat(width, wingSpeed: 22) { Position = new(x, y, 0), Tint = Palette.Ink });
+        foreach (var fog in night.FogLayers) (fog.X, fog.IsHidden) = (26, true);
         title.MereWord.IsHidden = true;
     }
 
@@ -57,7 +57,7 @@ public class SceneOpening : StoryScene
         FlashOn();
         yield return Seconds(0.3);                              // a single flash, because the title flashes past right after it
         FlashOff(darkness: 0.4f);
-        var swoop = title.PlaySwoop();
+        var swoop = title.PlayZoomIntoDrop();
         yield return Seconds(0.7);
         night.IsHidden = true;
         yield return PlayThunder();
@@ -80,14 +80,14 @@ public class SceneOpening : StoryScene
         Start(VisualEffect.ChangeScale(night.Manor, 0.896f, 0.1f));
         yield return Seconds(1);
         yield return PlayThunder();
-        SlideFogIn(night.Fogs[2], 0.1f);
+        SlideFogIn(night.FogLayers[2], 0.1f);
         SoundManager.PlaySound(SfxId.Rain);
         night.Lightning.Scale *= new Vector2(-1, 1);
         night.Lightning.X = -2.16f;
         bolt.Stop();                                            // or its slower fade would show the lightning again
         Start(VisualEffect.ChangeAlphaElastic(night.Lightning, 1, 0, 0.1f));
         yield return Seconds(1);
-        SlideFogIn(night.Fogs[1], 0.07f);
+        SlideFogIn(night.FogLayers[1], 0.07f);
         SoundManager.PlayBgm(BgmId.Intro);
         Start(VisualEffect.DirectionalMoveLocal(bats, new(-32, 12, 0), 0.2f));
         yield return Seconds(5);
@@ -99,7 +99,7 @@ public class SceneOpening : StoryScene
         Start(VisualEffect.ChangeAlphaElastic(studioLogoEyes, 0, 1, 0.02f));
         Start(VisualEffect.ChangeAlphaElastic(studioName, 0, 1, 0.05f));
         yield return Start(VisualEffect.ChangeAlphaElastic(presentsLabel, 0, 1, 0.03f));
-        SlideFogIn(night.Fogs[0], 0.05f);
+        SlideFogIn(night.FogLayers[0], 0.05f);
         yield return Seconds(2);
         yield return Start(VisualEffect.ChangeAlphaElastic(blackout, 0, 1, 0.03f));
         SoundManager.FadeOutMusic(0.02f);

@@ -4,20 +4,20 @@ namespace VellowMere;
 public class SceneOpeningShort : StoryScene
 {
     readonly StormyNight night = new();
-    readonly Title title = new() { DrawOrder = 2 };
+    readonly TitleLogo title = new() { DrawOrder = 2 };
     readonly LightBox flash = new() { IsHidden = true };
 
     public SceneOpeningShort()
     {
         AddAll(night, title, flash);
         night.Add(new Rain(5));
-        foreach (var fog in night.Fogs) Start(VisualEffect.DirectionalMoveLocal(fog, fog.Position with { X = -12 }, 0.03f));
+        foreach (var fog in night.FogLayers) Start(VisualEffect.DirectionalMoveLocal(fog, fog.Position with { X = -12 }, 0.03f));
     }
 
     public override Steps Play()
     {
         yield return Seconds(1);
-        title.PlaySwoop();
+        title.PlayZoomIntoDrop();
         yield return Seconds(0.7);
         night.IsHidden = true;
         yield return PlayThunder();

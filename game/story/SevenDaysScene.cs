@@ -4,8 +4,8 @@ namespace VellowMere;
 public class SevenDaysScene : StoryScene
 {
     readonly PortraitFigure[] portraits = [.. Enum.GetValues<PortraitId>().Select(who => new PortraitFigure(who) { Position = HallWall.PortraitPositions[(int)who] })];
-    readonly Caption caption = new() { Layer = Engine.Layer.Foreground };
-    readonly SevenDrops sevenDrops = new() { IsHidden = true, Layer = Engine.Layer.Foreground };
+    readonly ThoughtCaption caption = new() { Layer = Engine.Layer.Foreground };
+    readonly SevenDaysCard sevenDrops = new() { IsHidden = true, Layer = Engine.Layer.Foreground };
     readonly LightBox flash = new() { IsHidden = true };
 
     public SevenDaysScene()
@@ -44,8 +44,8 @@ public class SevenDaysScene : StoryScene
         SoundManager.FadeOutMusic(0.02f);
         caption.GrowText();                                     // restarts, because the text has grown while the player was reading
         caption.ShowCaption(Texts.IHaveOnly7);
-        Start(PlayHeartbeats(1, 0, caption.ShakeLines));
-        Start(PlayHeartbeats(3, 1, caption.ShakeLines));
+        Start(PlayHeartbeats(1, 0, caption.ShakeBeams));
+        Start(PlayHeartbeats(3, 1, caption.ShakeBeams));
         yield return Seconds(3);
         caption.HideContent();
         yield return Seconds(2);
@@ -68,8 +68,8 @@ public class SevenDaysScene : StoryScene
         Start(caption.Flash(text, 1, 0.05));
         Start(caption.Flash(text, 1.1, 0.05));
         Start(caption.Flash(text, 1.5, 0.2));
-        Start(PlayHeartbeats(1, 1.5, caption.ShakeLines));
+        Start(PlayHeartbeats(1, 1.5, caption.ShakeBeams));
         Start(caption.Flash(text, delay, hold));
-        return Start(PlayHeartbeats(1, 2.5, caption.ShakeLines));
+        return Start(PlayHeartbeats(1, 2.5, caption.ShakeBeams));
     }
 }

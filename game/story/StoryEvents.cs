@@ -44,9 +44,9 @@ public static class StoryEvents
         (Thresholds.StartAllLvlRelic + 2, [HeroSays(Texts.YouSaidThatI), PortraitSays(Texts.RightItCouldCrack), HeroSays(Texts.WhatYouLiedTo), PortraitSays(Texts.EvenIfYourRelic), HeroThinks(Texts.EverythingInThisManor), Pause(1)]);
 
     /// <summary>Returns the talk that plays after this many victories over all portraits together. Usually empty.</summary>
-    public static Cue[] GetCues(int victories)
+    public static Cue[] GetCues(int victoryCount)
     {
-        bool IsNow((int Victories, Cue[]) talk) => talk.Victories == victories;
+        bool IsNow((int Victories, Cue[]) talk) => talk.Victories == victoryCount;
         return [.. new[] { RelicEvent }.Where(IsNow).Concat(Events.Where(IsNow).Take(1)).SelectMany(now => now.Talk)];
     }
 }

@@ -293,7 +293,7 @@ public static class Texts
     public static string TheStageWillNotCount => Text();
     public static string YouDidnTWatch => Text();
 
-    // The first lessons and the tips (tutorial.txt)
+    // The lessons (tutorial.txt)
     public static string FlickLeftOrRight => Text();
     public static string TapAnywhereOnThe => Text();
     public static string FlickDownToDrop => Text();

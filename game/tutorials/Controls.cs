@@ -21,7 +21,7 @@ abstract class ControlsPage : Page
     SamplePiece AddPiece() => Add(new SamplePiece { Position = new(startPosition, 0), DrawOrder = 1 });
 
     protected SamplePiece Piece { get; private set; }
-    protected GuidingHand Hand => field ??= Add(new GuidingHand { DrawOrder = InFrontOfStage });
+    protected GuidingHand Hand => field ??= Add(new GuidingHand { DrawOrder = FrontDrawOrder });
 
     protected KeyCap AddKeyCap(Key key, float x, float y) => Add(new KeyCap(key) { Position = new(x, y, 0) });
 
@@ -202,7 +202,7 @@ class KeyCap(Key key) : Sprite(key == Key.Down ? "key-drop" : $"key-{key}".ToLow
 {
     public Key Key => key;
 
-    double volume = Props.StartVolume;
+    double volume = PageElements.StartVolume;
 
     public Steps PlayPress(SfxId sound, string variant = "", int count = 1)
     {

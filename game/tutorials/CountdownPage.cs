@@ -1,4 +1,4 @@
-using static VellowMere.Props;
+using static VellowMere.PageElements;
 
 namespace VellowMere;
 

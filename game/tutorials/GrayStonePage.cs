@@ -1,4 +1,4 @@
-using static VellowMere.Props;
+using static VellowMere.PageElements;
 
 namespace VellowMere;
 
@@ -23,10 +23,10 @@ class GrayStonePage : Page
         {
             for (var left = 2; left > 0; left--)
             {
-                timer.Show(left, 2);
+                timer.ShowTicks(left, 2);
                 yield return Seconds(1);
             }
-            timer.Show(0, 2);
+            timer.ShowTicks(0, 2);
             stone.Start(VisualEffect.Bigger(stone, 1.2f, 0.05f));
             PlaySound(SfxId.Bump, "shot");
             var shot = Add(new ParticleEmitter(Particles.StoneShot) { Position = stone.Position, UniformScale = 1.5f, DrawOrder = 5 });

@@ -1,4 +1,4 @@
-using static VellowMere.Props;
+using static VellowMere.PageElements;
 
 namespace VellowMere;
 
@@ -37,7 +37,7 @@ class LifePage : Page
             yield return Seconds(0.5);
             yield return figure.Start(VisualEffect.FadeOutAndDestroy(figure, 0.1f));
             yield return Seconds(2);
-            lifeBar.Front.Scale = Vector2.One;
+            lifeBar.FrontFill.Scale = Vector2.One;
             figure = Add(CreateFigure());
             yield return Seconds(0.5);
         }

@@ -3,14 +3,14 @@ namespace VellowMere;
 /// <summary>A page of a lesson: a text and an animation.</summary>
 public class Page(string text) : Node
 {
-    /// <summary>Draw order in front of the whole <see cref="Theatre"/>.</summary>
-    protected const int InFrontOfStage = 40;
+    /// <summary>Draw order in front of the whole <see cref="ToyTheatre"/>.</summary>
+    protected const int FrontDrawOrder = 40;
 
     /// <summary>Factor by which each repetition of a sound is softer.</summary>
     public const double VolumeDecay = 0.88;
 
     (Node Copy, Node? Original, Action MatchOriginal) shownCopy;
-    double volume = Props.StartVolume;
+    double volume = PageElements.StartVolume;
 
     public string Text => text;
 
@@ -44,7 +44,7 @@ public class Page(string text) : Node
         {
             matchOriginal();
             copy.Reparent(Parent!);
-            copy.DrawOrder = InFrontOfStage;
+            copy.DrawOrder = FrontDrawOrder;
             copy.Start(VisualEffect.ChangePosScal(copy, original.WorldPosition, original.WorldScale, TutorialOverlay.ExitRate));
         }
         return VisualEffect.ChangeSubtreeAlpha(this, 1, 0, TutorialOverlay.ExitRate);

@@ -1,4 +1,4 @@
-using static VellowMere.Props;
+using static VellowMere.PageElements;
 
 namespace VellowMere;
 
@@ -9,7 +9,7 @@ class PurpleJewelPage : Page
     static readonly Vector2 jewelPosition = new(0, -1.8f);
 
     readonly Sprite jewel = new("purple-2x2", 3.4f, 3.4f) { Position = new(jewelPosition, 0) }, flash = new("particle-burst", 6, 6) { Position = new(jewelPosition, 0), Alpha = 0, DrawOrder = 1 };
-    readonly GuidingHand hand = new() { DrawOrder = InFrontOfStage };
+    readonly GuidingHand hand = new() { DrawOrder = FrontDrawOrder };
     readonly SampleLifeBar lifeBar;
 
     public PurpleJewelPage() : base(Texts.TouchTheBigPurple)
@@ -17,7 +17,7 @@ class PurpleJewelPage : Page
         AddAll(CandleLight(0, jewelPosition.Y), jewel, flash, hand);
         var gauge = World.Find<HeroLifeGauge>()?.Bar;
         lifeBar = ShowCopy(new SampleLifeBar(gauge, y: 2.4f), gauge, bar => bar.MatchOriginal());
-        lifeBar.Front.Scale = new(WoundedHealth, 1);
+        lifeBar.FrontFill.Scale = new(WoundedHealth, 1);
     }
 
     public override Steps Play()
@@ -38,7 +38,7 @@ class PurpleJewelPage : Page
     Steps Heal()
     {
         var shot = Add(new ParticleEmitter(Particles.HealShot) { Position = new(jewelPosition, 0), DrawOrder = 5 });
-        yield return shot.Start(VisualEffect.ArcMove(shot, lifeBar.Front.WorldPosition + new Vector3(lifeBar.Scale.X * lifeBar.Length * WoundedHealth, 0, 0), 2, 3));
+        yield return shot.Start(VisualEffect.ArcMove(shot, lifeBar.FrontFill.WorldPosition + new Vector3(lifeBar.Scale.X * lifeBar.Length * WoundedHealth, 0, 0), 2, 3));
         shot.Stop();
         if (lifeBar.Parent != this) yield break;                // the page is closing, and the bar flies to its original
         PlaySound(SfxId.Ring);

@@ -12,18 +12,18 @@ class SampleLifeBar : LifeBar
     {
         this.original = original;
         Length = original?.Length ?? 3;
-        Back.IsHidden = true;
+        BackFill.IsHidden = true;
         var side = original?.Scale.X < 0 ? -1 : 1;
         Scale = new(Enlargement * side, Enlargement);
         Position = new(-side * Enlargement * (FillStart + Length / 2), y, 0);
     }
 
     /// <summary>Animates the bar between two shares of the full health, from 0 to 1.</summary>
-    public Coroutine PlayChange(float start, float end, float rate) => Restart(ref changeRoutine, VisualEffect.ChangeXScale(Front, start, end, rate));
+    public Coroutine PlayChange(float start, float end, float rate) => Restart(ref changeRoutine, VisualEffect.ChangeXScale(FrontFill, start, end, rate));
 
     public void MatchOriginal()
     {
         changeRoutine?.Stop();
-        Front.Scale = original?.Front.Scale ?? Vector2.One;
+        FrontFill.Scale = original?.FrontFill.Scale ?? Vector2.One;
     }
 }

@@ -8,7 +8,7 @@ class TransformationPage : Page
     public TransformationPage(string text, Sprite[] sources, Sprite[] results, params Node[] decorations) : base(text)
     {
         (this.sources, this.results) = (sources, results);
-        AddAll([Props.CandleLight(), .. decorations, .. results, .. sources]);
+        AddAll([PageElements.CandleLight(), .. decorations, .. results, .. sources]);
     }
 
     public override Steps Play()

@@ -10,7 +10,7 @@ public class TutorialOverlay(params Page[] pages) : Window
 
     /// <summary>Darker over another window, whose bright paper would shine through.</summary>
     readonly float backdropAlpha = Top == null ? 0.8f : 0.92f;
-    readonly Theatre theatre = new(pages.Length) { DrawOrder = 20 };
+    readonly ToyTheatre theatre = new(pages.Length) { DrawOrder = 20 };
     bool tapped = true;
 
     /// <summary>Seconds before the lesson appears, to show what has just happened.</summary>

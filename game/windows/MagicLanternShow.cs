@@ -17,7 +17,7 @@ public class MagicLanternShow : Window
     {
         bats = new() { Position = new(6, -1, 0), DrawOrder = 3 };
         foreach (var (x, y, width) in ((float, float, float)[])[(0, 0, 1.5f), (1.5f, 0.8f, 1), (2.1f, -0.5f, 1.2f)])
-            bats.Add(new Bat(width, beat: 22) { Position = new(x, y, 0), Tint = Palette.Ink });
+            bats.Add(new Bat(width, wingSpeed: 22) { Position = new(x, y, 0), Tint = Palette.Ink });
         hero.Hand.IsHidden = true;
         hero.Head.Rotation = 12;
         Children.Add(slides = new() { Children = { CreateSlide(0, CreateManorPicture()), CreateSlide(1, CreatePortraitPicture()), CreateSlide(2, CreateHeroPicture()) } });

@@ -61,7 +61,7 @@ sealed class Orchestra
         ["choir"] = new(new Recording(MuseScoreFont, 17, 52, ForceController: 2)) { KeepsSlowAttack = true },
         ["throat"] = new(new Recording(MuseScoreFont, 17, 52, ForceController: 2)) { FadeSeconds = .07 },
     };
-    public static IEnumerable<string> Names => instruments.Keys;
+    public static IEnumerable<string> InstrumentNames => instruments.Keys;
 
     [ThreadStatic] static Orchestra? current;
     public static StereoSound Play(string name, Note note)

@@ -58,7 +58,7 @@ static class SoundEffects
     }
 
     /// <summary>Adds a line of the recipe: time, instrument, pitch, then options in any order.</summary>
-    static void AddLayer(StereoSound sum, string[] words, SeededRandom dice, bool isVaried, bool isWide)
+    static void AddLayer(StereoSound mix, string[] words, SeededRandom dice, bool isVaried, bool isWide)
     {
         double at = ParseNumber(words[0]), lasts = .2, loudness = 7, rise = 0, every = .1, loose = 0, dark = 0, thin = 0, crosses = 0; var times = 1; var shape = "";
         string from = words[2], to = from; var noise = words[1] == "noise";
@@ -84,7 +84,7 @@ static class SoundEffects
         // Another take differs a little in time, volume and pitch.
         double detuning = 0;
         if (isVaried) { at += .003 * dice.Next(); loudness += .5 * dice.NextHumanError(); detuning = .06 * dice.NextHumanError(); }
-        var layer = new StereoSound(sum.Length);
+        var layer = new StereoSound(mix.Length);
         for (var repeat = 0; repeat < times; repeat++)
         {
             double startSeconds = at + every * (repeat + loose * dice.NextHumanError()), volume = 1 - loose * .6 * dice.Next(), bend = Math.Pow(2, loose * dice.NextHumanError() * .5 + detuning);
@@ -109,7 +109,7 @@ static class SoundEffects
         if (dark > 0) Music.ApplyFilter(layer, dark, isLowPass: true);
         if (thin > 0) Music.ApplyFilter(layer, thin, isLowPass: false);
         // All layers are made equally loud first. Then each step of "loud" is 3 dB.
-        sum.Add(layer, 0, 1 / MeasureStrength(layer) * Math.Pow(10, (loudness - 10) * 3 / 20), 1 / MeasureStrength(layer) * Math.Pow(10, (loudness - 10) * 3 / 20), false);
+        mix.Add(layer, 0, 1 / MeasureStrength(layer) * Math.Pow(10, (loudness - 10) * 3 / 20), 1 / MeasureStrength(layer) * Math.Pow(10, (loudness - 10) * 3 / 20), false);
     }
 
     static (double, double) ParseBand(string from, string to, double progress, bool interpolates)

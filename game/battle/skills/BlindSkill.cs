@@ -7,7 +7,7 @@ public class BlindSkill : SpecialAttack
 
     Sprite? redBackground;
 
-    public override Steps Strike()
+    public override Steps Perform()
     {
         yield return Start(Portrait.PortraitTalk(Texts.WhatAreYouLooking));
         yield return Start(ShootBlood(WorldPosition, heroEyes, 8));
@@ -17,11 +17,11 @@ public class BlindSkill : SpecialAttack
 
         SoundManager.PlaySound(SfxId.Strange, "blind");
         Grid.IsBlind = true;
-        redBackground = Grid.Add(new Sprite("blind-field", Grid.W, Grid.H) { Position = Grid.CenterPos, Layer = Engine.Layer.Background, DrawOrder = 11 });
+        redBackground = Grid.Add(new Sprite("blind-field", Grid.Width, Grid.Height) { Position = Grid.CenterPos, Layer = Engine.Layer.Background, DrawOrder = 11 });
         foreach (var block in AllBlocks) block.Cover(0.05f);
         yield return Start(VisualEffect.ChangeAlphaElastic(redBackground, 0, 1, 0.05f));
         TurnsLeft = Balance.PortSpecialAtkStayManager(PortraitSkill.Blind);
-        redBackground.Add(new Padlock(2, this) { Position = new(0, 2.2f, 0), Layer = Engine.Layer.Blocks, DrawOrder = VisualEffect.InFrontOfBlocks });
+        redBackground.Add(new Padlock(2, this) { Position = new(0, 2.2f, 0), Layer = Engine.Layer.Blocks, DrawOrder = VisualEffect.FrontDrawOrder });
     }
 
     IEnumerable<Block> AllBlocks => Grid.Blocks.Concat(Grid.DroppingBlock.Find<BlockGroup>()?.Blocks ?? []);

@@ -8,7 +8,7 @@ public class ChainSkill : SpecialAttack
 
     public override bool IsWorthwhile => BigTargets.Any() || SmallTargets.Count() > 1;
 
-    public override Steps Strike()
+    public override Steps Perform()
     {
         yield return Start(Portrait.PortraitTalk(Texts.Gotcha));
         SoundManager.PlaySound(SfxId.Chain);

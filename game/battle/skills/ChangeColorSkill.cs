@@ -5,7 +5,7 @@ public class ChangeColorSkill(BlockColor color) : SpecialAttack
 {
     public override bool IsWorthwhile => Grid.CollectColourBlocks(color).Count > 2;
 
-    public override Steps Strike()
+    public override Steps Perform()
     {
         var red = color == BlockColor.Red;
         yield return Start(Portrait.PortraitTalk(red ? Texts.ICanHearThe : Texts.ICouldUseA));
@@ -37,7 +37,7 @@ public class ChangeColorSkill(BlockColor color) : SpecialAttack
     Block CreateBlockWithBat(BlockColor color, Block jewel, Vector3 position)
     {
         var stone = World.Add(new Block(color, jewel.Shape) { Position = position, DrawOrder = Block.BlastDrawOrder });
-        stone.Add(new Bat(1.6f, beat: 30)
+        stone.Add(new Bat(1.6f, wingSpeed: 30)
         {
             Position = new(0, jewel.Shape.Height() * 0.5f, 0),
             DrawOrder = 2,

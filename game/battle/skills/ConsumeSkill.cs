@@ -5,7 +5,7 @@ public class ConsumeSkill : SpecialAttack
 {
     public override bool IsWorthwhile => Grid.CollectColourBlocks(BlockColor.Purple).Count > 2;
 
-    public override Steps Strike()
+    public override Steps Perform()
     {
         yield return Start(Portrait.PortraitTalk(Texts.IFeelMuchBetter));
         SoundManager.PlaySound(SfxId.Laugh);

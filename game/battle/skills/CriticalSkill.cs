@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>Special attack: the portrait lunges at the board, and gray blocks fall.</summary>
 public class CriticalSkill : SpecialAttack
 {
-    public override Steps Strike()
+    public override Steps Perform()
     {
         Portrait.Flash(0.1f);
         yield return Seconds(1);

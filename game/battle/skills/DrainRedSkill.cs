@@ -5,7 +5,7 @@ public class DrainRedSkill : SpecialAttack
 {
     public override bool IsWorthwhile => Grid.CollectColourBlocks(BlockColor.Red).Count > 2;
 
-    public override Steps Strike()
+    public override Steps Perform()
     {
         yield return Start(Portrait.PortraitTalk(Texts.GiveMeMoreBlood));
         SoundManager.PlaySound(SfxId.Mystic);

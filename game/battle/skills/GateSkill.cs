@@ -5,9 +5,9 @@ public class GateSkill : SpecialAttack
 {
     Gates? gates;
 
-    public override bool IsWorthwhile => Grid.DroppingBlock.WorldPosition.X is >= 2.5f and <= Grid.W - 3.5f;
+    public override bool IsWorthwhile => Grid.DroppingBlock.WorldPosition.X is >= 2.5f and <= Grid.Width - 3.5f;
 
-    public override Steps Strike()
+    public override Steps Perform()
     {
         yield return Start(Portrait.PortraitTalk(Texts.Stuffy));
         SoundManager.PlaySound(SfxId.Gate);
@@ -21,13 +21,13 @@ public class GateSkill : SpecialAttack
     /// <summary>Returns the columns that stay open: from the middle of the board to one beyond the piece.</summary>
     public static (int First, int Last) ChooseOpenColumns(float pieceX)
     {
-        var (left, middle) = ((int)(pieceX - 0.5f), Grid.W / 2 - 0.5f);
-        return (pieceX <= middle ? left - 1 : Grid.W / 2, pieceX >= middle ? left + 2 : Grid.W / 2 - 1);
+        var (left, middle) = ((int)(pieceX - 0.5f), Grid.Width / 2 - 0.5f);
+        return (pieceX <= middle ? left - 1 : Grid.Width / 2, pieceX >= middle ? left + 2 : Grid.Width / 2 - 1);
     }
 
     Steps MoveGates(int firstColumn, int lastColumn)
     {
-        SoundManager.PlaySound(SfxId.Gate, lastColumn - firstColumn == Grid.W - 1 ? "open" : "");
+        SoundManager.PlaySound(SfxId.Gate, lastColumn - firstColumn == Grid.Width - 1 ? "open" : "");
         (Grid.ActiveMinX, Grid.ActiveMaxX) = (firstColumn, lastColumn);
         CameraShake.ShakeCamera(1.5f, 0.2f);
         yield return Start(gates!.MoveTo(firstColumn, lastColumn));
@@ -37,7 +37,7 @@ public class GateSkill : SpecialAttack
     public Steps Open()
     {
         if (gates == null) yield break;
-        yield return Start(MoveGates(0, Grid.W - 1));
+        yield return Start(MoveGates(0, Grid.Width - 1));
         gates.Destroy();
         gates = null;
     }
@@ -51,9 +51,9 @@ public partial class Grid
     public int GateStay => Require<GateSkill>().TurnsLeft;
 }
 
-sealed class Gates(SpecialAttack attack) : Mask(Grid.W, Grid.H)
+sealed class Gates(SpecialAttack attack) : Mask(Grid.Width, Grid.Height)
 {
-    readonly GateHalf left = new(attack, isLeft: true), right = new(attack, isLeft: false);
+    readonly SideGate left = new(attack, isLeft: true), right = new(attack, isLeft: false);
 
     protected override void OnCreated() => AddAll(left, right);
 
@@ -66,16 +66,16 @@ sealed class Gates(SpecialAttack attack) : Mask(Grid.W, Grid.H)
     }
 }
 
-sealed class GateHalf : Sprite
+sealed class SideGate : Sprite
 {
     readonly bool isLeft;
     readonly Padlock padlock;
     Coroutine? moveRoutine;
 
-    public GateHalf(SpecialAttack attack, bool isLeft) : base(isLeft ? "gate-left" : "gate-right", Grid.W / 2, Grid.H)
+    public SideGate(SpecialAttack attack, bool isLeft) : base(isLeft ? "gate-left" : "gate-right", Grid.Width / 2, Grid.Height)
     {
         this.isLeft = isLeft;
-        X = GetX(isLeft ? 0 : Grid.W - 1);
+        X = GetX(isLeft ? 0 : Grid.Width - 1);
         padlock = Add(new Padlock(1.5f, attack) { Position = new(TowardsCentre(3), 1, 0), DrawOrder = 1 });
     }
 
@@ -87,7 +87,7 @@ sealed class GateHalf : Sprite
 
     public Coroutine MoveTo(int openColumn)
     {
-        if (openColumn == (isLeft ? 1 : Grid.W - 2)) padlock.IsHidden = true;  // no room on a single column; the other gate has one
+        if (openColumn == (isLeft ? 1 : Grid.Width - 2)) padlock.IsHidden = true;  // no room on a single column; the other gate has one
         return Restart(ref moveRoutine, VisualEffect.StraightMoveElasticLocal(this, new(GetX(openColumn), 0, 0), 0.02f));
     }
 

@@ -3,18 +3,18 @@ namespace VellowMere;
 /// <summary>Special attack: pushes all blocks up by one row and puts gray blocks under them.</summary>
 public class HighGroundSkill : SpecialAttack
 {
-    public override Steps Strike()
+    public override Steps Perform()
     {
         yield return Start(Portrait.PortraitTalk(Texts.ItSAllToo));
         // Moves all blocks together, and hides what is still below the board.
-        var field = Grid.Add(new Mask(Grid.W, Grid.H) { Position = Grid.CenterPos });
+        var field = Grid.Add(new Mask(Grid.Width, Grid.Height) { Position = Grid.CenterPos });
         var ground = field.Add(new Node { Position = -Grid.CenterPos });
         var blocks = Grid.Blocks.ToList();
         foreach (var block in blocks) block.Reparent(ground);
         yield return Start(VisualEffect.Shake(ground, ground.Position, 1, 0.15f));
 
         Grid.PushBlocksUp();
-        var stones = Enumerable.Range(0, Grid.W)
+        var stones = Enumerable.Range(0, Grid.Width)
             .Where(_ => World.Random.Next(5) >= 2)
             .Select(x => new Block(BlockColor.Gray) { Position = new(x, 0, 0) }).ToList();
         Grid.RegisterAndFlash(stones);
@@ -28,7 +28,7 @@ public class HighGroundSkill : SpecialAttack
         foreach (var block in blocks) block.Reparent(Grid);
         field.Destroy();
 
-        if (stones.Count < Grid.W) yield return Seconds(0.7);
+        if (stones.Count < Grid.Width) yield return Seconds(0.7);
         yield return Start(Grid.DropBlocks(blocks));
         Portrait.LandAttackBlock(blocks);
     }

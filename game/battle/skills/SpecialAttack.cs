@@ -10,7 +10,7 @@ public abstract class SpecialAttack : Node
     public virtual bool IsWorthwhile => true;
 
     /// <summary>Carries out the attack. Ends when everything on the board has come to rest.</summary>
-    public abstract Steps Strike();
+    public abstract Steps Perform();
 
     /// <summary>For how many turns the attack still affects the player. 0 if it doesn't last.</summary>
     public int TurnsLeft { get; protected set; }
@@ -24,9 +24,9 @@ public abstract class SpecialAttack : Node
     // ---- targets
 
     /// <summary>Returns a random part of the items. The ratio is from 0 to 1.</summary>
-    public static List<T> PickRandom<T>(IEnumerable<T> all, float ratio)
+    public static List<T> PickRandom<T>(IEnumerable<T> items, float ratio)
     {
-        var drawn = all.ToArray();
+        var drawn = items.ToArray();
         World.Current.Random.Shuffle(drawn);
         return [.. drawn.Take((int)MathF.Round(drawn.Length * ratio))];
     }

@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>Special attack: an iron chain keeps the player from turning the piece.</summary>
 public class SpinLockSkill : SpecialAttack
 {
-    public override Steps Strike()
+    public override Steps Perform()
     {
         yield return Start(Portrait.PortraitTalk(Texts.YouThinkYouCan));
         TurnsLeft = Balance.PortSpecialAtkStayManager(PortraitSkill.SpinLock);

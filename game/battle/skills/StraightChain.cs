@@ -10,7 +10,7 @@ public class StraightChain : Mask
     /// <summary>Throws an iron chain. The coroutine ends when it arrives.</summary>
     public static Coroutine Throw(Vector3 from, Vector3 to, float speed)
     {
-        var chain = World.Current.Add(new StraightChain { Layer = Engine.Layer.Blocks, DrawOrder = VisualEffect.InFrontOfBlocks });
+        var chain = World.Current.Add(new StraightChain { Layer = Engine.Layer.Blocks, DrawOrder = VisualEffect.FrontDrawOrder });
         return chain.Start(chain.FlySteps(from, to, speed));
     }
 

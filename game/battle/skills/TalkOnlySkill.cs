@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>A special attack in which the portrait only talks.</summary>
 public class TalkOnlySkill : SpecialAttack
 {
-    public override Steps Strike()
+    public override Steps Perform()
     {
         yield return Start(Portrait.PortraitTalk(Texts.WellINeedSome));
     }

@@ -15,20 +15,20 @@ public static partial class Meditation
     public static int GetMediUpgradeTargetTime(int price) => Math.Max(4 * Balance.RoundToInt(price / 100f), 1);
 
     /// <summary>Returns the price for finishing a running upgrade at once, which falls with the time that is left.</summary>
-    public static int GetSpeedUpCost(int price, int timer)
+    public static int GetSpeedUpCost(int upgradePrice, int timerIndex)
     {
-        var left = Math.Max(0, GetTimeLeft(timer).TotalMinutes);
-        return (int)(left * (price * 0.1f) / GetMediUpgradeTargetTime(price)) + 1;
+        var left = Math.Max(0, GetTimeLeft(timerIndex).TotalMinutes);
+        return (int)(left * (upgradePrice * 0.1f) / GetMediUpgradeTargetTime(upgradePrice)) + 1;
     }
 
     // ---- timers, which also run while the game is closed
 
     /// <summary>Returns the time until a timer ends; negative: it has ended.</summary>
-    public static TimeSpan GetTimeLeft(int timer)
+    public static TimeSpan GetTimeLeft(int timerIndex)
     {
-        var (left, longest) = (Game.Tm.GetTimeUntil(Game.MedSv.MediUpTime[timer]), GetLongestUpgradeTime(Game.MedSv.MediUpTimeNum[timer]));
+        var (left, longest) = (Game.Tm.GetTimeUntil(Game.MedSv.MediUpTime[timerIndex]), GetLongestUpgradeTime(Game.MedSv.MediUpTimeNum[timerIndex]));
         if (left <= longest) return left;
-        Game.MedSv.MediUpTime[timer] = Game.Tm.GetTimeAfter(longest);  // the clock was set back: nobody should wait for years
+        Game.MedSv.MediUpTime[timerIndex] = Game.Tm.GetTimeAfter(longest);  // the clock was set back: nobody should wait for years
         Game.SaveLocalGameData(SaveSection.MEDI);               // otherwise the wait would begin again with each start of the game
         return longest;
     }
@@ -55,17 +55,17 @@ public static partial class Meditation
     public static int FindTimerOfKind(MediKind kind) => Game.MedSv.MediUpTimeNum.IndexOf((int)kind);
 
     /// <summary>Starts an upgrade. The higher its price, the longer it takes.</summary>
-    public static void StartTimer(int timer, MediKind kind, int price)
+    public static void StartUpgradeTimer(int timerIndex, MediKind kind, int price)
     {
-        Game.MedSv.MediUpTimeNum[timer] = (int)kind;
-        Game.MedSv.MediUpTime[timer] = Game.Tm.GetTimeAfter(TimeSpan.FromMinutes(GetMediUpgradeTargetTime(price)));
+        Game.MedSv.MediUpTimeNum[timerIndex] = (int)kind;
+        Game.MedSv.MediUpTime[timerIndex] = Game.Tm.GetTimeAfter(TimeSpan.FromMinutes(GetMediUpgradeTargetTime(price)));
         Game.SaveLocalGameData(SaveSection.MEDI);
     }
 
     /// <summary>Raises an ability by one level and frees its timer; -1: it had none.</summary>
-    public static void UpgradeMedi(int kind, int timer)
+    public static void UpgradeMedi(int kind, int timerIndex)
     {
-        if (timer >= 0) Game.MedSv.MediUpTimeNum[timer] = -1;
+        if (timerIndex >= 0) Game.MedSv.MediUpTimeNum[timerIndex] = -1;
         Game.MedSv.MediLvl[kind]++;
         Game.SaveLocalGameData(SaveSection.MEDI);
     }

@@ -45,7 +45,7 @@ public class MeditationWindow : FeatureWindow
         Start(VisualEffect.StraightMoveElasticLocal(scroll, Vector3.Zero, 0.12f, 0.01f));
         Start(SwingClock());
         Start(UpdateEverySecond());
-        yield return ExplainOnce(Tip.Meditation, Thresholds.StartAllLvlMedi);
+        yield return ExplainOnce(Lesson.Meditation, Thresholds.StartAllLvlMedi);
         while (true)
         {
             yield return WaitForButton();
@@ -137,7 +137,7 @@ public class MeditationWindow : FeatureWindow
         var (kind, timer) = ((int)slot.Kind, Meditation.FindTimerOfKind(slot.Kind));
         if (timer < 0 && !Meditation.IsInstant(slot.Kind))
         {
-            Meditation.StartTimer(Meditation.FindFreeTimer(), slot.Kind, upgradeButton.Price!.Value);
+            Meditation.StartUpgradeTimer(Meditation.FindFreeTimer(), slot.Kind, upgradeButton.Price!.Value);
             SoundManager.PlaySound(SfxId.Ring, "hour", 0.7);
             PlayBursts(slot, Particles.TorchExplosion, Particles.FlashRing);
             FocusedButton = slot;

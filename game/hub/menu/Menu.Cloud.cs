@@ -21,7 +21,7 @@ public partial class Menu
         if (!box.IsConfirmed) yield break;
         var saving = Game.SaveCloudGameData();
         yield return ShowLoading(saving);
-        if (saving.IsCompletedSuccessfully) row.ShowReply(Texts.SavedInTheCloud);
+        if (saving.IsCompletedSuccessfully) row.ShowTemporaryText(Texts.SavedInTheCloud);
     }
 
     Steps LoadFromCloud()

@@ -120,8 +120,8 @@ public partial class Menu : Window
 
     static void CopyShareText(MenuRow row)
     {
-        Game.Device.CopyText($"{Texts.LookWhatIPlay} {Game.Settings.RatingPage}".Trim());
-        row.ShowReply(Texts.Copied);
+        Game.Device.CopyToClipboard($"{Texts.LookWhatIPlay} {Game.Settings.RatingPage}".Trim());
+        row.ShowTemporaryText(Texts.Copied);
     }
 
     /// <summary>Opens the support page, or the folder of the log file if there is no page.</summary>
@@ -131,7 +131,7 @@ public partial class Menu : Window
         else if (Game.Device.SaveFolder is { } folder)
         {
             Game.Device.OpenWebPage(new Uri(folder).AbsoluteUri);
-            if (File.Exists(Path.Combine(folder, "log.txt"))) row.ShowReply(Texts.LogIsThere);
+            if (File.Exists(Path.Combine(folder, "log.txt"))) row.ShowTemporaryText(Texts.LogIsThere);
         }
     }
 

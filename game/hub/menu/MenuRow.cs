@@ -51,7 +51,7 @@ public class MenuRow : Node, IButton
     }
 
     /// <summary>Shows another text in the row for two seconds.</summary>
-    public void ShowReply(string text) => Restart(ref replyRoutine, ShowReplySteps(text));
+    public void ShowTemporaryText(string text) => Restart(ref replyRoutine, ShowReplySteps(text));
 
     Steps ShowReplySteps(string text)
     {

@@ -4,23 +4,23 @@ namespace VellowMere;
 public static class RelicOutcome
 {
     /// <summary>Shows the player whether his relic has cracked and whether he has found one. After a victory, both were decided before.</summary>
-    public static Steps RelicProcess(Node scene, bool won)
+    public static Steps RelicProcess(Node scene, bool hasWon)
     {
-        var (cracks, found) = won && Game.PendingStory is { } due ? (due.RelicCracks, due.RelicFound) : RollOutcome(won);
+        var (cracks, found) = hasWon && Game.PendingStory is { } due ? (due.RelicCracks, due.RelicFound) : RollOutcome(hasWon);
         if (cracks && Game.RelicForNxtPuz.Kind >= 0) yield return scene.Add(new RelicWindow(RelicWindowMode.Damage)).OpenWindow();
         if (found) yield return scene.Add(new RelicWindow(RelicWindowMode.Found)).OpenWindow();
     }
 
     /// <summary>Rolls whether the used relic cracks and whether a new one is found. The victory that unlocks relics always brings one.</summary>
-    public static (bool Cracks, bool Found) RollOutcome(bool won)
+    public static (bool Cracks, bool Found) RollOutcome(bool hasWon)
     {
         var first = Thresholds.StartAllLvlRelic;
         if (Game.TotalLevel < first) return default;
         var relic = Game.RelicForNxtPuz;
-        var cracks = relic.Kind >= 0 && RollPercent() <= Relics.RelicDamageChangeManager(won);
+        var cracks = relic.Kind >= 0 && RollPercent() <= Relics.RelicDamageChangeManager(hasWon);
         var candle = cracks && Game.RelSv.Inven[relic.Slot].Cracks + 1 == Relics.CracksToBreak ? 0 : Relics.GetEffectValue(RelicKind.RED_CANDLE, Game.ProSv.SelectedPort);
-        var lucky = RollPercent() <= Math.Min(99, Relics.RelicChanceManager(won) + candle);
-        return (cracks, Game.TotalLevel == first ? won : lucky);
+        var lucky = RollPercent() <= Math.Min(99, Relics.RelicChanceManager(hasWon) + candle);
+        return (cracks, Game.TotalLevel == first ? hasWon : lucky);
     }
 
     static int RollPercent() => World.Current.Random.Next(100);

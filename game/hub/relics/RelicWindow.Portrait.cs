@@ -50,7 +50,7 @@ public partial class RelicWindow
         var portrait = Game.ProSv.PrevPort;
         var level = Game.GetLevelAfterOpening(portrait);
         var changes = new List<PortraitStatChange>();
-        Compare(Texts.TheDefeatMakesIt, "", before => Balance.PortHealthManager(portrait, level, awakened: false, before, withRelic: false));
+        Compare(Texts.TheDefeatMakesIt, "", before => Balance.PortHealthManager(portrait, level, isAwakeThisHour: false, before, withRelic: false));
         if (!Balance.PortSAtkManager(portrait, level, previousLevel: true).SequenceEqual(Balance.PortSAtkManager(portrait, level))) changes.Add(new(Texts.TheDefeatMakesIt2));
         Compare(Texts.TheDefeatMakesIt4, "Turns", before => Balance.PortSpecialAtkNumManager(portrait, level, before, withRelic: false));
         Compare(Texts.TheDefeatMakesIt3, "Combos", before => Balance.OriginalEndurance(level, before));

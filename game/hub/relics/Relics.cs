@@ -45,8 +45,8 @@ public static class Relics
         [.. Game.RelSv.Inven.Select((relic, i) => relic.Kind == RelicKind.EMPTY ? InitializeRelicEmptyData(i) : InitializeSingleRelicData((int)relic.Kind, relic.Level, i))];
 
     /// <summary>Returns the effect of a relic against a portrait; 0 if the relic is not in use.</summary>
-    public static int GetEffectValue(RelicKind kind, PortraitId port) =>
-        Game.RelicForNxtPuz.Kind == kind ? Game.RelicForNxtPuz.EffectValues[(int)port] : 0;
+    public static int GetEffectValue(RelicKind kind, PortraitId portraitId) =>
+        Game.RelicForNxtPuz.Kind == kind ? Game.RelicForNxtPuz.EffectValues[(int)portraitId] : 0;
 
     /// <summary>Selects the relic in a slot for the next battle; -1: none.</summary>
     public static void UseInNextBattle(int slot) => Game.RelicForNxtPuz = slot >= 0 ? InvenRelicData[slot] : InitializeRelicUnselectedData();
@@ -77,9 +77,9 @@ public static class Relics
     }
 
     /// <summary>Puts a found relic into a slot, in place of what is there, and saves. Slot -1 leaves the relic behind.</summary>
-    public static void PutIntoBag(RelicData found, int slot)
+    public static void PutIntoBag(RelicData foundRelic, int slot)
     {
-        if (slot >= 0) Game.RelSv.Inven[slot] = new(found.Kind) { Level = found.Level };
+        if (slot >= 0) Game.RelSv.Inven[slot] = new(foundRelic.Kind) { Level = foundRelic.Level };
         Game.PendingStory?.RelicFound = false;
         Game.SaveLocalGameData(SaveSection.RELIC);
     }
@@ -114,9 +114,9 @@ public static class Relics
     public static int GetRepairCost(RelicData relic) => Balance.RoundToInt(MathF.Pow(1.9f, relic.Level) * relic.BaseCost * 0.16f);
 
     /// <summary>Returns the chance of finding a relic after a battle, in per cent.</summary>
-    public static int RelicChanceManager(bool won) => Meditation.GetEffectValue(MediKind.RELIC_CHANCE) + (won ? 29 : 59);
+    public static int RelicChanceManager(bool hasWon) => Meditation.GetEffectValue(MediKind.RELIC_CHANCE) + (hasWon ? 29 : 59);
     /// <summary>Returns the chance that a battle cracks the used relic, in per cent.</summary>
-    public static int RelicDamageChangeManager(bool won) => won ? 90 : 60;
+    public static int RelicDamageChangeManager(bool hasWon) => hasWon ? 90 : 60;
 
     /// <summary>Returns the effect of the relic in use against the selected portrait.</summary>
     public static int GetRelicValuable() => Game.RelicForNxtPuz.EffectValues[(int)Game.ProSv.SelectedPort];

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// <summary>How large blocks can merge in a battle: the player buys larger red jewels, each portrait earns larger gray gravestones.</summary>
+/// <summary>How large blocks can merge in a battle: the player buys larger red jewels, each portrait earns larger gray stones.</summary>
 public static class Stones
 {
-    /// <summary>Sizes of jewels and gravestones in cells, in the order of unlocking. 2 x 2 is missing: it is never locked.</summary>
+    /// <summary>Sizes of jewels and gray stones in cells, in the order of unlocking. 2 x 2 is missing: it is never locked.</summary>
     public static readonly (int Width, int Height)[] UnlockableSizes = Grid.MergeSizes[1..];
 
     /// <summary>Price of the first jewel. Each further jewel costs this much more than the one before.</summary>
@@ -20,14 +20,14 @@ public static class Stones
         Game.Uam.ReportStoneUpgrade(Game.StoSv.JewelLvl);
     }
 
-    /// <summary>Returns how many sizes of gravestones (large gray blocks) a portrait can use, or could before its last defeat.</summary>
-    public static int CountGrayStones(PortraitId portrait, bool beforeLastDefeat = false) => Balance.PortGaryBlkLvlManager(portrait, UnlockableSizes.Length, beforeLastDefeat);
+    /// <summary>Returns how many sizes of gray stones a portrait can use, or could before its last defeat.</summary>
+    public static int CountGrayStones(PortraitId portraitId, bool beforeLastDefeat = false) => Balance.PortGaryBlkLvlManager(portraitId, UnlockableSizes.Length, beforeLastDefeat);
 
-    /// <summary>Whether the portrait beaten last has earned a larger gravestone that the player has not seen yet.</summary>
-    public static bool HasPortraitNewStone =>
+    /// <summary>Whether the portrait beaten last has earned a larger gray stone that the player has not seen yet.</summary>
+    public static bool HasNewGrayStone =>
         CountGrayStones(Game.ProSv.PrevPort) != CountGrayStones(Game.ProSv.PrevPort, beforeLastDefeat: true) && Game.PendingStory is not { StoneShown: true };
 
-    public static void MarkNewStoneShown()
+    public static void MarkGrayStoneShown()
     {
         Game.PendingStory?.StoneShown = true;
         Game.SaveLocalGameData(SaveSection.STONE);

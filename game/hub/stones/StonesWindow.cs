@@ -1,8 +1,8 @@
 namespace VellowMere;
 
-/// <summary>A casket with the jewels of the player, who can buy the next one, and the gravestones of the portraits.
+/// <summary>A casket with the jewels of the player, who can buy the next one, and the gray stones of the portraits.
 /// 
-/// Without a button, the window only shows the new gravestone of the portrait beaten last.</summary>
+/// Without a button, the window only shows the new gray stone of the portrait beaten last.</summary>
 public class StonesWindow : FeatureWindow
 {
     const float GrayStoneCellSize = 0.284f, GrayStoneGap = 0.094f, JewelGap = 0.219f;
@@ -85,7 +85,7 @@ public class StonesWindow : FeatureWindow
         var unlockButton = Content.Add(new PriceButton(Texts.Unlock.TrimEnd()) { Position = new(-2.8f, -4.25f, 0), DrawOrder = 1 });
         UpdateUnlockButton(unlockButton);
         unlockButton.Start(unlockButton.BlinkText());
-        yield return ExplainOnce(Tip.BiggerStones, Thresholds.StartAllLvlStones);
+        yield return ExplainOnce(Lesson.BiggerStones, Thresholds.StartAllLvlStones);
         while (true)
         {
             yield return WaitForButton();
@@ -116,7 +116,7 @@ public class StonesWindow : FeatureWindow
         yield return Seconds(0.3);
     }
 
-    // ---- a portrait has a new gravestone
+    // ---- a portrait has a new gray stone
 
     Steps ShowNewStone()
     {
@@ -129,7 +129,7 @@ public class StonesWindow : FeatureWindow
         yield return Seconds(0.5);
         if (newestGrayStone != null) yield return Start(DropGrayStone(newestGrayStone));
         yield return WaitForButton();
-        Stones.MarkNewStoneShown();
+        Stones.MarkGrayStoneShown();
     }
 
     Steps DropGrayStone(Sprite stone)

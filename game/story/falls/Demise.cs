@@ -4,12 +4,12 @@ namespace VellowMere;
 public partial class Demise : StoryScene
 {
     readonly Hall hall;
-    readonly Memories memories;
+    readonly MemoryEffect memories;
 
     public Demise()
     {
         hall = Add(new Hall());
-        memories = Add(new Memories(hall.Wall, FallenPortrait));
+        memories = Add(new MemoryEffect(hall.Wall, FallenPortrait));
     }
 
     PortraitFigure FallenPortrait => hall.BeatenPortrait;

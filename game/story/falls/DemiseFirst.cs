@@ -13,7 +13,7 @@ public partial class Demise
         yield return Seconds(1);
         SoundManager.PlayBgm(BgmId.Scary);
         yield return Seconds(1);
-        memories.StartWords();
+        memories.StartScrollingText();
         memories.LaunchMemories();
         CameraShake.ShakeCamera(9, 0.3f);
         yield return Seconds(5);
@@ -27,7 +27,7 @@ public partial class Demise
         yield return Punch(() =>
         {
             FallenPortrait.CrackSize = 2;
-            memories.StopPictures();
+            memories.HidePictures();
         });
         yield return Say(Texts.Argh2);
         yield return Think(Texts.IPunchedThePortrait);
@@ -36,7 +36,7 @@ public partial class Demise
         SoundManager.FadeOutMusic();
         yield return Punch(() =>
         {
-            memories.StopWords();
+            memories.StopScrollingText();
             FallenPortrait.HasFallen = true;
         });
         yield return memories.RestoreHall();

@@ -21,15 +21,15 @@ public partial class Demise
         Manor.TimeLimit.IsTicking = true;
         yield return Say(Texts.WaitThatTimerStill, seconds: 2);
         memories.AttachHallToWall();
-        memories.StartWords();
+        memories.StartScrollingText();
         yield return Seconds(2);
         yield return memories.ShrinkHall(0.1f);
         memories.LaunchMemories();
         yield return Seconds(1.5);
         SoundManager.FadeOutMusic();
         yield return Seconds(0.5);
-        memories.StopPictures();
-        memories.StopWords();
+        memories.HidePictures();
+        memories.StopScrollingText();
         SoundManager.PlaySound(SfxId.Spin, "stop");
         yield return flash.PlayFlash(0.1);
         yield return Seconds(3);

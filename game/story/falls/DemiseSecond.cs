@@ -14,7 +14,7 @@ public partial class Demise
         yield return Seconds(1);
         memories.AttachHallToWall();
         memories.ShrinkHall(0.04f);
-        memories.StartWords();
+        memories.StartScrollingText();
         memories.LaunchMemories();
         yield return Say(Texts.ItSComingAaaaaaaaaaaaagh, seconds: 2);
         yield return Seconds(2);
@@ -25,14 +25,14 @@ public partial class Demise
         yield return Punch(() =>
         {
             FallenPortrait.CrackSize = 2;
-            memories.StopPictures();
+            memories.HidePictures();
         });
         yield return Seconds(2);
         yield return Say(Texts.Arrrr, seconds: 1);
         SoundManager.FadeOutMusic();
         yield return Punch(() =>
         {
-            memories.StopWords();
+            memories.StopScrollingText();
             FallenPortrait.HasFallen = true;
             FallenPortrait.Tint = new(0.5f, 0.5f, 0.5f);        // not quite as dark as the first fallen portrait
         });

@@ -1,16 +1,16 @@
 namespace VellowMere;
 
 /// <summary>The hero's fist, which comes up from below, breaks a portrait's canvas and goes back.</summary>
-class Fist(PortraitFigure struck) : Node
+class Fist(PortraitFigure portrait) : Node
 {
-    readonly int side = struck.PortraitId == PortraitId.Chris ? 1 : -1;  // the fist comes from the middle of the hall
+    readonly int side = portrait.PortraitId == PortraitId.Chris ? 1 : -1;  // the fist comes from the middle of the hall
 
     /// <summary>Ends when the fist hits the portrait.</summary>
     public Coroutine Punch() => Start(PunchSteps());
 
     Steps PunchSteps()
     {
-        WorldPosition = struck.WorldPosition;
+        WorldPosition = portrait.WorldPosition;
         var (from, to) = (new Vector3(7.2f * side, -18, 0), new Vector3(3.35f * side, -6.85f, 0));
         var fist = Add(new Sprite("man-fist", 4.3f, 11.2f) { Rotation = 19 * side, DrawOrder = 1 });
         for (var part = 0.25f; part <= 1; part += 0.25f)

@@ -14,10 +14,10 @@ public class HairStrand : Node
     readonly (Ribbon Plane, float From, float To, Vector2[] Edges)[] ribbons;
 
     /// <summary>Takes three colours: shadow, middle and light. A strand that begins outside a frame needs a pointed root.</summary>
-    public HairStrand(float breadth, Colour[] colours, Vector2[] way, bool inTheOpen = false, bool litFromRight = false)
+    public HairStrand(float width, Colour[] colours, Vector2[] pathPoints, bool hasPointedRoot = false, bool isLitFromRight = false)
     {
-        this.path = way;
-        swaySpeed = 1.2f + way[^1].X % 1 / 3;                   // so that no two sway in step
+        this.path = pathPoints;
+        swaySpeed = 1.2f + pathPoints[^1].X % 1 / 3;                   // so that no two sway in step
         ribbons =
         [
             Plane(Palette.Ink, -1, 1, 0, 1, OutlineWidth),
@@ -29,11 +29,11 @@ public class HairStrand : Node
 
         (Ribbon, float, float, Vector2[]) Plane(Colour colour, float left, float right, float from, float to, float rim = 0)
         {
-            var side = litFromRight ? -1 : 1;
+            var side = isLitFromRight ? -1 : 1;
             var edges = new Vector2[PointCount];
             for (var i = 0; i < PointCount; i++)
             {
-                var half = GetWidth(from + (to - from) * i / (PointCount - 1), inTheOpen ? 0 : RootWidth) * breadth / 2;
+                var half = GetWidth(from + (to - from) * i / (PointCount - 1), hasPointedRoot ? 0 : RootWidth) * width / 2;
                 var taper = from == 0 ? 1 : MathF.Min(1, MathF.Min(5f * i, 4f * (PointCount - 1 - i)) / (PointCount - 1));
                 var middle = (left + right) / 2;
                 edges[i] = new Vector2(half * (middle + (left - middle) * taper) - rim, half * (middle + (right - middle) * taper) + rim) * side;

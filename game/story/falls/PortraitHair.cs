@@ -46,8 +46,8 @@ public static class PortraitHair
             strand.Width,
             GetColours(portraitId, strand.IsDark),
             [.. strand.Path.Chunk(2).Select(at => new Vector2(portraitId == PortraitId.Knight ? -at[0] : at[0], at[1]))],
-            inTheOpen: inFrontOfHero || portraitId == PortraitId.Old,
-            litFromRight: portraitId == PortraitId.Chris
+            hasPointedRoot: inFrontOfHero || portraitId == PortraitId.Old,
+            isLitFromRight: portraitId == PortraitId.Chris
         )),
     ];
 }

@@ -53,8 +53,8 @@ public class Hall : Node
         yield return Start(AskRatingOrOfferReward());
         manor.RedWallet.StartUp(showMultiplier: true);
         if (RelicWindow.PortraitStatsChanged) yield return Add(new RelicWindow(RelicWindowMode.Portrait)).OpenWindow();
-        if (Stones.HasPortraitNewStone) yield return Add(new StonesWindow()).OpenWindow();
-        yield return Start(RelicOutcome.RelicProcess(this, won: true));
+        if (Stones.HasNewGrayStone) yield return Add(new StonesWindow()).OpenWindow();
+        yield return Start(RelicOutcome.RelicProcess(this, hasWon: true));
         Game.PendingStory?.Given = true;
     }
 

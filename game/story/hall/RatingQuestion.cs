@@ -17,12 +17,12 @@ public static class RatingQuestion
         yield return scene.Start(LightBox.StartLight());
         var box = scene.Add(new MsgBox(question, yes, Texts.NoThanks, escape: 1) { ShowsBackdrop = true, PlaysOpenSound = true });
         box.Paper.Picture = "box-unsealed";
-        box.Paper.Add(new LetterStars { Y = 3.1f });
+        box.Paper.Add(new RatingStars { Y = 3.1f });
         yield return box.Ask();
         if (box.IsConfirmed && page != "") Game.Device.OpenWebPage(page);
         else if (box.IsConfirmed)
         {
-            Game.Device.CopyText(Texts.LookWhatIPlay);
+            Game.Device.CopyToClipboard(Texts.LookWhatIPlay);
             box.Text = Texts.Copied;
             yield return Seconds(1.5);
         }

@@ -4,7 +4,7 @@ namespace VellowMere;
 class StrangerMeeting : Node
 {
     public const float DropWidth = 1.75f;
-    public static readonly Vector3 HandPosition = new(-0.8f, 1.6f, 0);
+    public static readonly Vector3 DropPosition = new(-0.8f, 1.6f, 0);
 
     readonly Sprite glow = new("glow-red", 6.4f, 6.4f) { DrawOrder = 2 };
     readonly ScreenCover flash = new() { Tint = Palette.Parchment with { A = 0.7f }, IsHidden = true, DrawOrder = 8 };

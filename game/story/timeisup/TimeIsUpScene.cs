@@ -32,8 +32,8 @@ public class TimeIsUpScene : StoryScene
         yield return Start(VisualEffect.ChangeAlphaElastic(cover, 1, 0, 0.05f));
         yield return Start(ShowVerdict());
         yield return Seconds(1);
-        var gameOver = Add(new LastDrop { DrawOrder = 20 });
-        yield return gameOver.Fall();
+        var gameOver = Add(new GameOverCard { DrawOrder = 20 });
+        yield return gameOver.FadeIn();
         yield return Seconds(1);
         yield return gameOver.FadeToBlack();
         hall.Destroy();
@@ -61,7 +61,7 @@ public class TimeIsUpScene : StoryScene
         hero.FadeIn();
     }
 
-    Steps MeetStranger(LastDrop lastDrop, LocalSaveProg lostProgress)
+    Steps MeetStranger(GameOverCard lastDrop, LocalSaveProg lostProgress)
     {
         var drop = lastDrop.Drop;
         var meeting = Add(new StrangerMeeting(drop));
@@ -69,7 +69,7 @@ public class TimeIsUpScene : StoryScene
         drop.Reparent(this);
         drop.DrawOrder = 40;
         lastDrop.Destroy();
-        Start(VisualEffect.StraightMoveElasticLocal(drop, StrangerMeeting.HandPosition, 0.06f, 0.02f));
+        Start(VisualEffect.StraightMoveElasticLocal(drop, StrangerMeeting.DropPosition, 0.06f, 0.02f));
         Start(VisualEffect.ChangeScaleElastic(drop, 1, StrangerMeeting.DropWidth / drop.Width, 0.06f));
         Start(VisualEffect.ChangeAlphaElastic(cover, 1, 0, 0.05f));
         yield return Seconds(1);

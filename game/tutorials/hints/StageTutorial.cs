@@ -22,7 +22,7 @@ public class StageTutorial : Node
         KeyPressed = key => isWaitingForReader && key is Key.Enter or Key.Space && (isReadingSkipped = true);
         portraitId = Game.ProSv.SelectedPort;
         level = Game.GetLevel(portraitId);
-        IsActive = Game.RecSv.RecordsStageComplete[0] == 0 && StageTips.HasTips(portraitId, level);
+        IsActive = Game.RecSv.RecordsStageComplete[0] == 0 && StageLessons.HasLessons(portraitId, level);
         var script = IsActive ? BehTutorialScript.Get(portraitId, level) : new([], []);
         remainingSteps = new(script.PlayerSteps);
         remainingPieces = new(script.PlayerSteps.Where(s => s.IsPiece));
@@ -35,9 +35,9 @@ public class StageTutorial : Node
     public int? NextPortraitColumn => portraitSteps.TryPeek(out var step) ? step.X : null;
 
     /// <summary>Returns the next scripted piece, or null. The player's is never turned: he has to do that himself.</summary>
-    public (BlockShape Shape, int Orientation)? GetScriptedPiece(bool isPlayer)
+    public (BlockShape Shape, int Orientation)? GetScriptedPiece(bool isForPlayer)
     {
-        if (isPlayer) return remainingPieces.TryDequeue(out var mine) ? (mine.Shape, 0) : null;
+        if (isForPlayer) return remainingPieces.TryDequeue(out var mine) ? (mine.Shape, 0) : null;
         return portraitSteps.TryPeek(out var its) ? (its.Shape, its.Orientation) : null;
     }
 
@@ -47,13 +47,13 @@ public class StageTutorial : Node
     public Steps ExplainNextPiece()
     {
         if (!IsActive) yield break;
-        if (StageTips.Find(portraitId, level, pieceCount++) is { } lesson)
+        if (StageLessons.Find(portraitId, level, pieceCount++) is { } lesson)
         {
-            var overlay = World.Add(Tips.Create(lesson));
+            var overlay = World.Add(Lessons.Create(lesson));
             Grid.DroppingBlock.DisableUserKeyInputMode(InputLockMode.Normal);
             yield return overlay.Play();
             Grid.DroppingBlock.EnableUserKeyInputMode(InputLockMode.Normal);
-            if (lesson == Tip.GrayStones) Start(ExplainSkullAndLightning());
+            if (lesson == Lesson.GrayStones) Start(ExplainSkullAndLightning());
         }
         if (!remainingSteps.TryPeek(out var step)) yield break;
         hint?.Destroy();

@@ -1,13 +1,13 @@
 namespace VellowMere;
 
 /// <summary>The game's logo. The view can zoom into the drop in the "o".</summary>
-public class Title : Node
+public class TitleLogo : Node
 {
     const float Width = 14, Height = 5.9f;
     static readonly Vector2 dropPivot = new(0.6143f, 0.4902f);
     static readonly Vector3 restPosition = new(0, 0.3f, 0);
 
-    public Title()
+    public TitleLogo()
     {
         Position = new(-4.9f, 2.94f, 0);
         Add(MereWord);
@@ -26,7 +26,7 @@ public class Title : Node
     public Sprite Silhouette { get; } = new("man-behind", 5, 6.1f) { Y = -2.6f, Tint = Palette.Ink, IsDrawnAsVector = true };
 
     /// <summary>Zooms into the drop until stopped. The logo gets darker, because its bright edges would flash past the player's eyes.</summary>
-    public Coroutine PlaySwoop()
+    public Coroutine PlayZoomIntoDrop()
     {
         (VellowWord.IsDrawnAsVector, VellowWord.Tint) = (true, new(0.9f, 0.9f, 0.9f));
         return Start(VisualEffect.ChangePosRotScal(VellowWord, Viewport.Centre + new Vector3(0, -0.9f, 0), new(210), 100, 0.02f));

@@ -1,17 +1,17 @@
 namespace VellowMere;
 
 /// <summary>Previews of single events in a battle, such as an explosion: `./look battle blast 3x3 --at 0.5,0.8`.</summary>
-public static class BattleEventShows
+public static class BattleEventPreviews
 {
     const string defaultMoments = "0.5,0.6,0.7,0.8,0.9,1,1.2,1.5,2";
 
     /// <summary>Name, scene, and the seconds at which to draw it.</summary>
-    public static IEnumerable<(string Name, Action<ShowOptions> Show, string Moments)> All =>
+    public static IEnumerable<(string Name, Action<PreviewOptions> Show, string Moments)> All =>
     [
         ("beam", LoadBeam, defaultMoments), ("deadly", LoadDeadlyChain, "2,6,9.5,14,18,21,21.5,22,23"), ("fall", LoadFall, defaultMoments), ("full", LoadFullBoard, "0.5,2,4,6,7.3,8,10,12,14"), ("hits", LoadHeroHits, "0.4,0.5,0.6,1,1.5,1.6,4,4.5,5"),
         ("merge", LoadMerge, defaultMoments), ("near", LoadAttackCountdown, defaultMoments), ("numbers", LoadDamageNumbers, defaultMoments), ("stones", LoadDamagedStones, defaultMoments),
         .. Enum.GetValues<BlockShape>().Where(s => s is >= BlockShape.B1x1 and <= BlockShape.B4x4)
-            .Select(s => ($"blast {s.Width()}x{s.Height()}", (Action<ShowOptions>)(o => LoadBlast(o, s)), defaultMoments)),
+            .Select(s => ($"blast {s.Width()}x{s.Height()}", (Action<PreviewOptions>)(o => LoadBlast(o, s)), defaultMoments)),
     ];
 
     static void PlayCues(Grid grid, params (double Delay, Action Action)[] cues)
@@ -28,18 +28,18 @@ public static class BattleEventShows
         }
     }
 
-    static void LoadBlast(ShowOptions options, BlockShape shape)
+    static void LoadBlast(PreviewOptions options, BlockShape shape)
     {
         var (w, h) = (shape.Width(), shape.Height());
         var left = 7 - w / 2;
         var jewel = shape == BlockShape.B1x1 ? 'r' : 'R';
-        var grid = BattleShows.LoadBoard(options, string.Join('\n', Enumerable.Range(0, 10).Reverse().Select(y => string.Concat(
-            Enumerable.Range(0, Grid.W).Select(x => x >= left && x < left + w && y >= 3 && y < 3 + h ? jewel : "ggpgkggprg"[(x * 7 + y * 3) % 10])))));
+        var grid = BattlePreviews.LoadBoard(options, string.Join('\n', Enumerable.Range(0, 10).Reverse().Select(y => string.Concat(
+            Enumerable.Range(0, Grid.Width).Select(x => x >= left && x < left + w && y >= 3 && y < 3 + h ? jewel : "ggpgkggprg"[(x * 7 + y * 3) % 10])))));
         PlayCues(grid, (0.5, () => grid.Start(grid.DestroyBlocks([grid.Cells[left, 3]!], ChainKind.PlayerTap))));
     }
 
     /// <summary>Stacks of different heights, to see the beam of light below the piece.</summary>
-    static void LoadBeam(ShowOptions options) => BattleShows.LoadBoard(options, """
+    static void LoadBeam(PreviewOptions options) => BattlePreviews.LoadBoard(options, """
         ..........g.....
         .....g....r.....
         ..p..gr...pp....
@@ -48,16 +48,16 @@ public static class BattleEventShows
         ggrgprggprggrggp
         """);
 
-    static void LoadDeadlyChain(ShowOptions options)
+    static void LoadDeadlyChain(PreviewOptions options)
     {
-        BattleShows.LoadChain(options);
+        BattlePreviews.LoadChain(options);
         var grid = World.Current.Find<Grid>()!;
         grid.EnemyLifeGauge.GetDamage(grid.PortHealth - 180);
     }
 
-    static void LoadFall(ShowOptions options)
+    static void LoadFall(PreviewOptions options)
     {
-        var grid = BattleShows.LoadBoard(options, """
+        var grid = BattlePreviews.LoadBoard(options, """
             ...RR...........
             ...RR...........
             ................
@@ -71,9 +71,9 @@ public static class BattleEventShows
         PlayCues(grid, (0.5, grid.DroppingBlock.DownArrowKeyDown), (0, () => grid.Start(grid.DropBlocks(grid.Blocks.Where(b => b.IsBig).ToList()))));
     }
 
-    static void LoadFullBoard(ShowOptions options)
+    static void LoadFullBoard(PreviewOptions options)
     {
-        var grid = BattleShows.LoadBoard(options, """
+        var grid = BattlePreviews.LoadBoard(options, """
             .......g........
             ...g...rp.......
             ..rg...pg.......
@@ -87,9 +87,9 @@ public static class BattleEventShows
         PlayCues(grid, [.. Enumerable.Range(0, 30).Select(_ => (1.0, (Action)(() => { if (grid.DroppingBlock.UpdateEnable) grid.DroppingBlock.DownArrowKeyDown(); })))]);
     }
 
-    static void LoadHeroHits(ShowOptions options)
+    static void LoadHeroHits(PreviewOptions options)
     {
-        var grid = BattleShows.LoadBoard(options, "rrggprrgg.ppgrgg");
+        var grid = BattlePreviews.LoadBoard(options, "rrggprrgg.ppgrgg");
         PlayCues(grid, (0.5, () => Hit(44)), (1, () => Hit(grid.HeroHealth - 180)), (3, () => Hit(44)));
 
         void Hit(int damage)
@@ -99,10 +99,10 @@ public static class BattleEventShows
         }
     }
 
-    static void LoadMerge(ShowOptions options)
+    static void LoadMerge(PreviewOptions options)
     {
         Game.StoSv.JewelLvl = 8;
-        var grid = BattleShows.LoadBoard(options, """
+        var grid = BattlePreviews.LoadBoard(options, """
             rr..............
             rr...gg....rrrr.
             ppp..gg.rrrrrrrr
@@ -112,16 +112,16 @@ public static class BattleEventShows
         PlayCues(grid, (0.5, grid.MergeBlocks));
     }
 
-    static void LoadAttackCountdown(ShowOptions options)
+    static void LoadAttackCountdown(PreviewOptions options)
     {
-        var grid = BattleShows.LoadBoard(options, "rrggprrgg.ppgrgg");
+        var grid = BattlePreviews.LoadBoard(options, "rrggprrgg.ppgrgg");
         grid.NextAttackNumView.UpdateNumber(2);
         PlayCues(grid, (0.5, () => grid.NextAttackNumView.UpdateNumber(1)));
     }
 
-    static void LoadDamageNumbers(ShowOptions options)
+    static void LoadDamageNumbers(PreviewOptions options)
     {
-        var grid = BattleShows.LoadBoard(options, "rrggprrgg.ppgrgg");
+        var grid = BattlePreviews.LoadBoard(options, "rrggprrgg.ppgrgg");
         PlayCues(grid, [.. new[] { 10, 10, 50, 10, 80, 10, 10 }.Select(damage => (0.14, (Action)(() =>
         {
             var at = VisualEffect.GetRandomPointNear(grid.Christina.WorldPosition, 1, 2);
@@ -130,9 +130,9 @@ public static class BattleEventShows
         })))]);
     }
 
-    static void LoadDamagedStones(ShowOptions options)
+    static void LoadDamagedStones(PreviewOptions options)
     {
-        var grid = BattleShows.LoadBoard(options, """
+        var grid = BattlePreviews.LoadBoard(options, """
             ...g.5555.444...
             kkgg.5555.444.22
             ggkk.5555.444.22

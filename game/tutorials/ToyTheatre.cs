@@ -1,7 +1,7 @@
 namespace VellowMere;
 
 /// <summary>The toy theatre round a lesson: curtains, a sign with the text, and a light for each page.</summary>
-public class Theatre : Node
+public class ToyTheatre : Node
 {
     const float LightSpacing = 1.75f, SignTop = 8, FontSize = 0.76f, TextWidth = 17.2f, TextHeight = 2.1f;
 
@@ -12,7 +12,7 @@ public class Theatre : Node
     readonly Sprite[] lights;
     Coroutine? openRoutine;
 
-    public Theatre(int pageCount)
+    public ToyTheatre(int pageCount)
     {
         lights = [.. Enumerable.Range(0, pageCount).Select(i => new Sprite("stage-light-out", 1.35f, 2.025f) { Position = new((i - (pageCount - 1) / 2f) * LightSpacing, -6.55f, 0), DrawOrder = 1 })];
         foreach (var light in lights) front.Add(light);
@@ -25,7 +25,7 @@ public class Theatre : Node
     public void Open()
     {
         Restart(ref openRoutine, VisualEffect.EaseInOut(this, 0, 1, 0.74, SetOpenness));
-        Start(Sway());
+        Start(SwaySign());
     }
 
     public void Close() => Restart(ref openRoutine, VisualEffect.EaseInOut(this, 1, 0, 0.57, SetOpenness));
@@ -39,7 +39,7 @@ public class Theatre : Node
         ropes.Y = SignTop + 5 * away;
     }
 
-    Steps Sway()
+    Steps SwaySign()
     {
         for (var time = 0f; time < 3; time += (float)World.StepTime)
         {

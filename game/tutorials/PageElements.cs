@@ -1,7 +1,7 @@
 namespace VellowMere;
 
 /// <summary>Pictures and texts for the pages of lessons.</summary>
-static class Props
+static class PageElements
 {
     /// <summary>Y position of the middle of a page.</summary>
     public const float CentreY = -1.2f;

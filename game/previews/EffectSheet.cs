@@ -67,7 +67,7 @@ public static class EffectSheet
 
     public static Node Build()
     {
-        var sheet = Shows.EmptySheet();
+        var sheet = Previews.EmptySheet();
         var cell = 0;
         foreach (var (name, play) in spriteEffects) AddCell(name, at => new Sprite("red-1x1", 1, 1) { Position = at }, (s, at) => play((Sprite)s, at));
         foreach (var (name, play) in labelEffects) AddCell(name, at => new Label("12", 1) { Position = at, Font = Font.Numbers }, (l, _) => play((Label)l));

@@ -1,14 +1,14 @@
 namespace VellowMere;
 
 /// <summary>The effect while the hero takes a portrait's memories: the hall shrinks into the portrait, hair grows out of it, and pictures fly at the hero.</summary>
-public class Memories : Node
+public class MemoryEffect : Node
 {
     const int BehindHallOrder = -10, OnWallOrder = -1, InFrontOfHallOrder = 5;
 
     const float StripHeight = 20.25f, StripTop = 2, StripSpeed = 70;
     static readonly Vector3 resetPosition = new(0, StripTop - StripHeight, 0);
 
-    static readonly Vector3 target = new(0, -6, 0);
+    static readonly Vector3 pictureTarget = new(0, -6, 0);
     const float FlightSpeed = 10, MaxPictureScale = 6;
 
     static readonly Vector3 heroPosition = new(0, -4.6f, 0), hiddenHeroPosition = new(0, -13, 0);
@@ -25,7 +25,7 @@ public class Memories : Node
     Coroutine? stripRoutine;
     Coroutine[] memoryRoutines = [];
 
-    public Memories(HallWall wall, PortraitFigure portrait)
+    public MemoryEffect(HallWall wall, PortraitFigure portrait)
     {
         (this.wall, this.portrait) = (wall, portrait);
         voidSprite = Add(new Sprite($"void-{portrait.PictureName}", 48, 48) { Y = -60, DrawOrder = BehindHallOrder });  // outside the view, so that this large picture is ready when it is needed
@@ -74,10 +74,10 @@ public class Memories : Node
 
     static Sprite CreateTextStrip() => new("memory-script", 28.5f, StripHeight) { Position = resetPosition, Alpha = 0.14f };
 
-    public void StartWords() => stripRoutine = Start(StripScroll(textStrips[0], textStrips[1]));
+    public void StartScrollingText() => stripRoutine = Start(StripScroll(textStrips[0], textStrips[1]));
 
     /// <summary>Hides the text, pulls the hair back and calms the hero.</summary>
-    public void StopWords()
+    public void StopScrollingText()
     {
         stripRoutine?.Stop();
         foreach (var strip in textStrips) strip.UniformScale = 0;
@@ -117,9 +117,9 @@ public class Memories : Node
         _ => [new("eye", -4.2f, 2.3f, 1.2f, -10), new("lady-mask", -1.9f, 2.9f, 1.9f, 12), new("hands", -4.2f, -0.4f, 2.6f, 8), new("lady-glass", 2.2f, 2, 3, -9), new("corridor", 6.2f, -0.6f, 4.4f, -8), new("table", -8.4f, -3.4f, 4.3f, 9)],
     };
 
-    static Sprite CreatePicture(PictureLayout layout) => new($"memory-{layout.Name}", 1.35f * layout.Width / MaxPictureScale, 1.35f * layout.Width / MaxPictureScale) { Position = (new Vector3(layout.X, layout.Y, 0) - target) / MaxPictureScale, Rotation = layout.Rotation };
+    static Sprite CreatePicture(PictureLayout layout) => new($"memory-{layout.Name}", 1.35f * layout.Width / MaxPictureScale, 1.35f * layout.Width / MaxPictureScale) { Position = (new Vector3(layout.X, layout.Y, 0) - pictureTarget) / MaxPictureScale, Rotation = layout.Rotation };
 
-    /// <summary>Lets the hair grow and the pictures fly. The hero screams until <see cref="StopWords"/> is called.</summary>
+    /// <summary>Lets the hair grow and the pictures fly. The hero screams until <see cref="StopScrollingText"/> is called.</summary>
     public void LaunchMemories()
     {
         GrowStrands();
@@ -127,7 +127,7 @@ public class Memories : Node
         memoryRoutines = [.. memoryPictures.Select((picture, i) => Start(MemoryFlight(picture, portrait.WorldPosition - WorldPosition, i * 0.1)))];
     }
 
-    public void StopPictures()
+    public void HidePictures()
     {
         foreach (var flight in memoryRoutines) flight.Stop();
         foreach (var picture in memoryPictures) picture.UniformScale = 0;
@@ -141,11 +141,11 @@ public class Memories : Node
         var (size, memory) = (picture.Scale, (Sprite)picture.Children[0]);
         while (true)
         {
-            var way = (target - picture.Position) * speed;
+            var way = (pictureTarget - picture.Position) * speed;
             picture.MoveLocal(way.X, way.Y);
             picture.Scale += new Vector2(speed);
             memory.Alpha = Math.Clamp((MaxPictureScale - picture.Scale.X) * 1.2f, 0, 1);
-            if (Vector3.Distance(picture.Position, target) < 0.01f) (picture.Position, picture.Scale) = (startPosition, size);
+            if (Vector3.Distance(picture.Position, pictureTarget) < 0.01f) (picture.Position, picture.Scale) = (startPosition, size);
             yield return Step;
         }
     }

@@ -29,7 +29,7 @@ public static class MsgBoxSheet
 
     public static void Load()
     {
-        var sheet = World.Current.LoadScene(Shows.EmptySheet());
+        var sheet = World.Current.LoadScene(Previews.EmptySheet());
         for (var i = 0; i < boxes.Length; i++)
         {
             var place = sheet.Add(new Node { UniformScale = BoxScale, Position = new(-3.7f + i % ColumnCount * 5.6f, 11.5f - i / ColumnCount * 5, 0) });

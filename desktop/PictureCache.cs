@@ -7,7 +7,7 @@ using Svg.Skia;
 namespace VellowMere.Desktop;
 
 /// <summary>Loads the vector graphics of assets/pictures, and caches images of them in the sizes that are drawn.</summary>
-sealed class Pictures(string folder, Action<string> report)
+sealed class PictureCache(string folder, Action<string> report)
 {
     const int MaxImageSide = 3000;
     /// <summary>In frames: how long the window, or a picture, must keep a new size before images are drawn for it, and how long a full cache keeps unused images.</summary>
@@ -34,7 +34,7 @@ sealed class Pictures(string folder, Action<string> report)
         public long ByteCount => IsDrawn ? Image!.Result.Image.Info.BytesSize64 : 0;
     }
 
-    readonly ConcurrentDictionary<string, Lazy<VectorPicture?>> drawings = [];
+    readonly ConcurrentDictionary<string, Lazy<VectorPicture?>> vectorPictures = [];
     readonly Dictionary<(string Name, int WidthStep, int HeightStep), CachedImage> images = [];
     /// <summary>Uses half of the processor cores. The others draw the frames meanwhile.</summary>
     readonly TaskFactory drawingTasks = new(new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Math.Max(1, Environment.ProcessorCount / 2)).ConcurrentScheduler);
@@ -42,7 +42,7 @@ sealed class Pictures(string folder, Action<string> report)
     long frameNumber, requestedSinceFrame;
 
     /// <summary>Linux would keep the memory of disposed images, about 100 MB, unless large blocks are allocated separately.</summary>
-    static unsafe Pictures()
+    static unsafe PictureCache()
     {
         const int MmapThreshold = -3;
         if (NativeLibrary.TryLoad("libc.so.6", out var libc) && NativeLibrary.TryGetExport(libc, "mallopt", out var mallopt))
@@ -91,7 +91,7 @@ sealed class Pictures(string folder, Action<string> report)
         });
     });
 
-    public VectorPicture? Find(string name) => drawings.GetOrAdd(name, n => new(() => Load(n))).Value;
+    public VectorPicture? Find(string name) => vectorPictures.GetOrAdd(name, n => new(() => Load(n))).Value;
 
     VectorPicture? Load(string name)
     {
@@ -107,23 +107,23 @@ sealed class Pictures(string folder, Action<string> report)
     }
 
     /// <summary>Returns an image of about this size in pixels. Until it is drawn, returns one of another size or the preview.</summary>
-    public RasterPicture GetImage(VectorPicture drawing, float width, float height)
+    public RasterPicture GetImage(VectorPicture picture, float width, float height)
     {
-        var image = RequestImage(drawing, width, height);
-        return image?.IsCompleted == true || drawing.Preview is not { } preview ? image!.Result : FindLargestImage(drawing) ?? preview;
+        var image = RequestImage(picture, width, height);
+        return image?.IsCompleted == true || picture.Preview is not { } preview ? image!.Result : FindLargestImage(picture) ?? preview;
     }
 
     /// <summary>Draws an image in the background. Returns null while the picture grows or shrinks, if another image can stand in.</summary>
-    public Task<RasterPicture>? RequestImage(VectorPicture drawing, float width, float height)
+    public Task<RasterPicture>? RequestImage(VectorPicture picture, float width, float height)
     {
-        var key = (drawing.Name, GetSizeStep(width / drawing.Width), GetSizeStep(height / drawing.Height));
+        var key = (picture.Name, GetSizeStep(width / picture.Width), GetSizeStep(height / picture.Height));
         if (!images.TryGetValue(key, out var cached)) images[key] = cached = new();
         if (cached.LastUsedFrame < frameNumber - 1) cached.FirstUsedFrame = frameNumber;
         cached.LastUsedFrame = frameNumber;
-        if (cached.Image == null && (frameNumber - cached.FirstUsedFrame >= DrawDelayFrames || drawing.Preview == null || FindLargestImage(drawing) == null))
+        if (cached.Image == null && (frameNumber - cached.FirstUsedFrame >= DrawDelayFrames || picture.Preview == null || FindLargestImage(picture) == null))
         {
-            var (w, h) = (GetSideLength(drawing.Width, key.Item2), GetSideLength(drawing.Height, key.Item3));
-            cached.Image = drawingTasks.StartNew(() => Rasterize(drawing, w, h));
+            var (w, h) = (GetSideLength(picture.Width, key.Item2), GetSideLength(picture.Height, key.Item3));
+            cached.Image = drawingTasks.StartNew(() => Rasterize(picture, w, h));
         }
         return cached.Image;
     }

@@ -1,7 +1,7 @@
 namespace VellowMere;
 
 /// <summary>The words "Game Over", and the last of seven drops that stood for the days of the run.</summary>
-class LastDrop : Node
+class GameOverCard : Node
 {
     const float WaterY = -3.9f;
 
@@ -9,7 +9,7 @@ class LastDrop : Node
     readonly ScreenCover darkOverlay = new(0);
     readonly Sprite ripple = new("seven-ring", 5, 0.96f) { Position = new(-11.4f, -4.7f, 0), Alpha = 0, DrawOrder = 6 };
 
-    public LastDrop()
+    public GameOverCard()
     {
         Add(darkOverlay);
         Add(fadingNode);
@@ -23,7 +23,7 @@ class LastDrop : Node
     public Sprite Drop { get; } = new("seven-drop", 2.3f, 3.16f) { Position = new(-11.4f, 4.2f, 0), DrawOrder = 7 };
 
     /// <summary>Fades in the text while the drop sinks slowly.</summary>
-    public Coroutine Fall()
+    public Coroutine FadeIn()
     {
         SoundManager.PlaySound(SfxId.HeartBeat);
         Start(VisualEffect.ChangeSubtreeAlpha(fadingNode, 0, 1, 0.05f));

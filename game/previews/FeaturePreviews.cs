@@ -1,12 +1,12 @@
 namespace VellowMere;
 
 /// <summary>Previews of the windows for relics, stones, shop and meditation, which open in the corridor.</summary>
-static class FeatureShows
+static class FeaturePreviews
 {
     /// <summary>Opens the relic bag. `Level`: number of the first relic.</summary>
-    public static void LoadBag(ShowOptions options) => OpenWindow(LoadHall(options, relicCount: 2), FeatureButton.Bag());
+    public static void LoadBag(PreviewOptions options) => OpenWindow(LoadHall(options, relicCount: 2), FeatureButton.Bag());
 
-    public static void LoadBag(RelicWindowMode mode, ShowOptions options, int relicCount = 2, int crackCount = 1)
+    public static void LoadBag(RelicWindowMode mode, PreviewOptions options, int relicCount = 2, int crackCount = 1)
     {
         var hall = LoadHall(options, relicCount);
         Game.RelSv.Inven[0].Cracks = crackCount;
@@ -17,7 +17,7 @@ static class FeatureShows
     }
 
     /// <summary>The hero finds a relic, but his bag is full.</summary>
-    public static void LoadFullBag(ShowOptions options)
+    public static void LoadFullBag(PreviewOptions options)
     {
         LoadBag(RelicWindowMode.Found, options, relicCount: 3);
         var window = Window.Top!;
@@ -31,19 +31,19 @@ static class FeatureShows
     }
 
     /// <summary>Opens the stones window. `Level`: number of jewel sizes already bought.</summary>
-    public static void LoadStones(ShowOptions options) => OpenWindow(LoadHall(options), FeatureButton.Stones());
+    public static void LoadStones(PreviewOptions options) => OpenWindow(LoadHall(options), FeatureButton.Stones());
 
     /// <summary>Shows the new gray stone of the given portrait.</summary>
-    public static void LoadStoneAward(ShowOptions options) => LoadHall(options).Add(new StonesWindow()).OpenWindow();
+    public static void LoadStoneAward(PreviewOptions options) => LoadHall(options).Add(new StonesWindow()).OpenWindow();
 
-    public static void LoadShop(ShowOptions options, double secondsSinceVideo)
+    public static void LoadShop(PreviewOptions options, double secondsSinceVideo)
     {
         Game.ShoSv.ShopAdTime = Game.Tm.GetCurrentTime().AddSeconds(-secondsSinceVideo);
         OpenWindow(LoadHall(options), FeatureButton.Shop());
     }
 
     /// <summary>Opens the meditation window on a late day, with two upgrades in progress.</summary>
-    public static void LoadMeditation(ShowOptions options)
+    public static void LoadMeditation(PreviewOptions options)
     {
         var now = Game.Tm.GetCurrentTime();
         Game.ProSv.EndTime = now.AddDays(2.5);
@@ -68,7 +68,7 @@ static class FeatureShows
         button.Press();
     }
 
-    static Node LoadHall(ShowOptions options, int relicCount = 0)
+    static Node LoadHall(PreviewOptions options, int relicCount = 0)
     {
         (Game.ProSv.PortNameLvl, Game.ProSv.PrevPort) = ([21, 15, 9], options.PortraitId);
         (Game.MonSv.RedFrag, Game.MonSv.BlueFrag, Game.StoSv.JewelLvl) = (2480, 36, options.Level);

@@ -1,29 +1,29 @@
 namespace VellowMere;
 
 /// <summary>Previews of speech and thoughts. `Level`: 1 for the longest text, 2 for the next.</summary>
-sealed class SpeechShows : DialogueScene
+sealed class SpeechPreviews : DialogueScene
 {
     readonly PortraitFigure[] portraits;
 
-    SpeechShows()
+    SpeechPreviews()
     {
         Add(new Sprite("hall-wall", 32, 18) { Position = Viewport.Centre });
         portraits = [.. Enum.GetValues<PortraitId>().Select(who => Add(new PortraitFigure(who) { Position = Viewport.Centre + HallWall.PortraitPositions[(int)who] }))];
         foreach (var portrait in portraits) Add(new HallNamePlate(portrait.PortraitId) { Position = portrait.Position - new Vector3(0, HallNamePlate.DistanceBelowPortrait, 0) });
     }
 
-    public static void LoadHall(ShowOptions options)
+    public static void LoadHall(PreviewOptions options)
     {
         Game.ProSv.PortNameLvl = [options.Level + 3, options.Level, options.Level];
-        if (options.Level > 30) Shows.DefeatAllPortraits(PortraitId.Knight);
+        if (options.Level > 30) Previews.DefeatAllPortraits(PortraitId.Knight);
         else if (options.Level == 30) Demise.RecordFall(PortraitId.Chris);
-        var scene = new SpeechShows();
+        var scene = new SpeechPreviews();
         foreach (var portrait in scene.portraits) portrait.ShowSavedProgress();
         World.Current.LoadScene(scene);
     }
 
     /// <summary>Plays a short conversation, for `./play`.</summary>
-    public static void LoadTalk(ShowOptions options) => Load(scene => scene.Start(scene.Converse(scene.portraits[(int)options.PortraitId])));
+    public static void LoadTalk(PreviewOptions options) => Load(scene => scene.Start(scene.Converse(scene.portraits[(int)options.PortraitId])));
 
     Steps Converse(PortraitFigure portrait)
     {
@@ -34,21 +34,21 @@ sealed class SpeechShows : DialogueScene
         yield return Say(Texts.WhatAreYouTalking);
     }
 
-    public static void LoadPortraitSpeech(ShowOptions options) => Load(scene => scene.Say(scene.portraits[(int)options.PortraitId], FindLongText(options.Level, speaker => speaker != "man")));
-    public static void LoadHeroSpeech(ShowOptions options) => Load(scene => scene.Say(FindLongText(options.Level, speaker => speaker == "man", areThoughts: false)));
-    public static void LoadThought(ShowOptions options) => Load(scene => scene.Think(FindLongText(options.Level, speaker => speaker == "man", areThoughts: true)));
+    public static void LoadPortraitSpeech(PreviewOptions options) => Load(scene => scene.Say(scene.portraits[(int)options.PortraitId], FindLongText(options.Level, speaker => speaker != "man")));
+    public static void LoadHeroSpeech(PreviewOptions options) => Load(scene => scene.Say(FindLongText(options.Level, speaker => speaker == "man", areThoughts: false)));
+    public static void LoadThought(PreviewOptions options) => Load(scene => scene.Think(FindLongText(options.Level, speaker => speaker == "man", areThoughts: true)));
 
     /// <summary>Shows how another person than the hero wakes at the end.</summary>
-    public static void LoadWaking(ShowOptions options) => Load(scene =>
+    public static void LoadEndingSpeech(PreviewOptions options) => Load(scene =>
     {
         var box = scene.Add(new SpeakingHero());
         box.ChangeHumanSprite(options.PortraitId, GameManager.PortNameData[(int)options.PortraitId].FullName);
         box.SpeakingMode(Texts.OhMyHead);
     });
 
-    static void Load(Action<SpeechShows> speak)
+    static void Load(Action<SpeechPreviews> speak)
     {
-        var scene = new SpeechShows();
+        var scene = new SpeechPreviews();
         World.Current.LoadScene(scene);
         speak(scene);
     }

@@ -1,16 +1,16 @@
 namespace VellowMere;
 
 /// <summary>Previews of the corridor between two battles. `Level`: victories over each portrait.</summary>
-static class CorridorShows
+static class CorridorPreviews
 {
-    public static void Load(ShowOptions options)
+    public static void Load(PreviewOptions options)
     {
         Game.ProSv.EndTime = Game.Tm.GetTimeAfter(new(5, 12, 40, 31));
         Load(options, SceneEntryMode.Next);
     }
 
     /// <summary>Plays what follows a defeat. The seed decides whether a relic cracks and whether a new one is found.</summary>
-    public static void LoadAfterDefeat(ShowOptions options)
+    public static void LoadAfterDefeat(PreviewOptions options)
     {
         SetProgress(options);
         (Game.CorRedfragMulti, Game.RelicForNxtPuz) = (0.5f, Relics.InvenRelicData[0]);
@@ -18,24 +18,24 @@ static class CorridorShows
     }
 
     /// <summary>The given portrait is awake, which makes it stronger for an hour.</summary>
-    public static void LoadAwakenedPortrait(ShowOptions options)
+    public static void LoadAwakenedPortrait(PreviewOptions options)
     {
         Game.ProSv.EndTime = Game.Tm.GetTimeAfter(new(4 + (int)options.PortraitId, 40, 0));
         Load(options with { Level = 12 }, SceneEntryMode.Next);
     }
 
     /// <summary>Loads the end of a run. `Level`: minutes left.</summary>
-    public static void LoadLastHour(ShowOptions options)
+    public static void LoadLastHour(PreviewOptions options)
     {
         Game.ProSv.EndTime = Game.Tm.GetTimeAfter(new(0, options.Level, 5));
         Load(options with { Level = 12 }, SceneEntryMode.Next);
     }
 
     /// <summary>Loads the beginning of a day. `Level`: day of the run.</summary>
-    public static void LoadDay(ShowOptions options) => LoadLogin(options.Level, streakDays: 0);
+    public static void LoadDay(PreviewOptions options) => LoadLogin(options.Level, streakDays: 0);
 
     /// <summary>Shows the reward for playing on several days in a row. `Level`: number of days.</summary>
-    public static void LoadLoginBonus(ShowOptions options) => LoadLogin(3, options.Level);
+    public static void LoadLoginBonus(PreviewOptions options) => LoadLogin(3, options.Level);
 
     static void LoadLogin(int day, int streakDays)
     {
@@ -46,20 +46,20 @@ static class CorridorShows
         Load(new(Level: 12), SceneEntryMode.Start);
     }
 
-    static void Load(ShowOptions options, SceneEntryMode mode)
+    static void Load(PreviewOptions options, SceneEntryMode mode)
     {
         SetProgress(options);
         var manor = World.Current.LoadScene(new ManorScene());
         manor.Start(PlayCorridor(manor, new(mode)));
     }
 
-    static void SetProgress(ShowOptions options)
+    static void SetProgress(PreviewOptions options)
     {
         (Game.ProSv.PrevPort, Game.ProSv.PortNameLvl) = (options.PortraitId, options.Level < 3 ? [options.Level, 0, 0] : [options.Level, options.Level, options.Level]);
-        if (options.Level >= 30) Shows.DefeatAllPortraits(options.PortraitId);
+        if (options.Level >= 30) Previews.DefeatAllPortraits(options.PortraitId);
         if (TimeLimit.Remaining <= TimeSpan.Zero) Game.ProSv.EndTime = Game.Tm.GetTimeAfter(new(4, 11, 30, 0));
         (Game.MonSv.RedFrag, Game.MonSv.BlueFrag, Game.StageRedFrag) = (1280, 36, 24);
-        if (Game.TotalLevel >= Thresholds.StartAllLvlRelic) FeatureShows.FillBag(options.Level, relicCount: 2);
+        if (Game.TotalLevel >= Thresholds.StartAllLvlRelic) FeaturePreviews.FillBag(options.Level, relicCount: 2);
     }
 
     static Steps PlayCorridor(ManorScene manor, Corridor corridor)

@@ -1,26 +1,26 @@
 namespace VellowMere;
 
 /// <summary>A thought of the hero in large letters on black, between three beams: the gazes of the portraits.</summary>
-class Caption : Node
+class ThoughtCaption : Node
 {
     readonly Label captionText = new() { TextColour = Palette.Parchment, LineHeight = 1.1f };
-    readonly Node lines = new();
+    readonly Node beams = new();
     Coroutine? growRoutine;
 
     /// <summary>The beams, their final positions, and the offsets from which they fly in.</summary>
-    readonly (Sprite Look, Vector3 Home, Vector3 From)[] linePaths =
+    readonly (Sprite Look, Vector3 Home, Vector3 From)[] beamPaths =
     [
         (new("look-lady", 26, 0.69f) { Rotation = 7 }, new(-1, 3.1f, 0), new(-27, 0, 0)),
         (new("look-knight", 26, 0.69f) { Rotation = 172 }, new(1, 3, 0), new(27, 0, 0)),
         (new("look-old", 26, 0.69f) { Rotation = 1.5f }, new(0, -2.9f, 0), new(-27, 0, 0)),
     ];
 
-    public Caption()
+    public ThoughtCaption()
     {
         IsHidden = true;
         Add(new ScreenCover());
-        Add(lines);
-        foreach (var (look, _, _) in linePaths) lines.Add(look);
+        Add(beams);
+        foreach (var (look, _, _) in beamPaths) beams.Add(look);
         Add(captionText);
     }
 
@@ -28,15 +28,15 @@ class Caption : Node
     {
         captionText.Text = text;
         captionText.ShrinkToFit(2.1f, 22, 4.2f);
-        IsHidden = lines.IsHidden = false;
-        Start(AnimateLines());
+        IsHidden = beams.IsHidden = false;
+        Start(AnimateBeams());
     }
 
     /// <summary>Hides the text and the beams, but not the black.</summary>
     public void HideContent()
     {
         captionText.Text = "";
-        lines.IsHidden = true;
+        beams.IsHidden = true;
     }
 
     /// <summary>Shows a text after a delay, for some seconds. If several run at once, each hides whatever is shown.</summary>
@@ -55,14 +55,14 @@ class Caption : Node
         Restart(ref growRoutine, VisualEffect.ChangeScale(captionText, 2, 0.02f));
     }
 
-    public void ShakeLines() => Start(VisualEffect.Shake(lines, Vector3.Zero, 0.3f, 0.25f));
+    public void ShakeBeams() => Start(VisualEffect.Shake(beams, Vector3.Zero, 0.3f, 0.25f));
 
-    Steps AnimateLines()
+    Steps AnimateBeams()
     {
         const int steps = 5;
         for (var i = 1; i <= steps; i++)
         {
-            foreach (var (look, home, from) in linePaths) look.Position = home + from * (1 - (float)i / steps);
+            foreach (var (look, home, from) in beamPaths) look.Position = home + from * (1 - (float)i / steps);
             yield return Step;
         }
     }

@@ -9,15 +9,15 @@ public class DebugScreen(Grid grid) : Node
         "<color=purple>P</color>", "<color=blue>B</color>", "<color=yellow>M</color>",
     ];
 
-    readonly Label[,] cellTexts = new Label[Grid.W, Grid.H];
+    readonly Label[,] cellTexts = new Label[Grid.Width, Grid.Height];
 
     protected override void OnCreated()
     {
         Layer = Engine.Layer.Foreground;
-        for (var x = 0; x < Grid.W; x++)
-            for (var y = 0; y < Grid.H; y++) cellTexts[x, y] = Add(CellLabel("", x - 0.5f, y + 0.5f));
-        for (var x = 0; x < Grid.W; x++) Add(CellLabel($"<color=white>{x}</color>", x - 0.5f, -0.8f));
-        for (var y = 0; y < Grid.H; y++) Add(CellLabel($"<color=yellow>{y}</color>", -1.5f, y + 0.5f));
+        for (var x = 0; x < Grid.Width; x++)
+            for (var y = 0; y < Grid.Height; y++) cellTexts[x, y] = Add(CellLabel("", x - 0.5f, y + 0.5f));
+        for (var x = 0; x < Grid.Width; x++) Add(CellLabel($"<color=white>{x}</color>", x - 0.5f, -0.8f));
+        for (var y = 0; y < Grid.Height; y++) Add(CellLabel($"<color=yellow>{y}</color>", -1.5f, y + 0.5f));
         Start(UpdateCells());
     }
 
@@ -28,8 +28,8 @@ public class DebugScreen(Grid grid) : Node
     {
         for (; ; )
         {
-            for (var x = 0; x < Grid.W; x++)
-                for (var y = 0; y < Grid.H; y++) cellTexts[x, y].Text = Describe(grid.Cells[x, y]);
+            for (var x = 0; x < Grid.Width; x++)
+                for (var y = 0; y < Grid.Height; y++) cellTexts[x, y].Text = Describe(grid.Cells[x, y]);
             yield return Frame;
         }
     }

@@ -21,7 +21,7 @@ static class FontSheet
 
     public static Node Build()
     {
-        var sheet = Shows.EmptySheet();
+        var sheet = Previews.EmptySheet();
         foreach (var line in Lines) sheet.Add(line);
         return sheet;
     }

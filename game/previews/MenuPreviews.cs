@@ -1,9 +1,9 @@
 namespace VellowMere;
 
 /// <summary>Previews of the menu and the licence agreement.</summary>
-static class MenuShows
+static class MenuPreviews
 {
-    public static void LoadConsent()
+    public static void LoadLicenceAgreement()
     {
         var page = World.Current.Add(new SceneEula());
         page.Start(page.StartUpEULA());
@@ -17,9 +17,9 @@ static class MenuShows
         World.Current.Add(new Menu());
     }
 
-    public static void LoadBattleMenu(ShowOptions options)
+    public static void LoadBattleMenu(PreviewOptions options)
     {
-        BattleShows.LoadBattle(options.PortraitId, options.Level);
+        BattlePreviews.LoadBattle(options.PortraitId, options.Level);
         World.Current.Add(new Menu());
     }
 }

@@ -1,10 +1,10 @@
 namespace VellowMere;
 
 /// <summary>Previews of single story scenes: `./look scene waking --language KOR`.</summary>
-static class StoryShows
+static class StoryPreviews
 {
     /// <summary>Name, scene, and the seconds at which to draw it.</summary>
-    public static readonly (string Name, Action<ShowOptions> Show, string Moments)[] All =
+    public static readonly (string Name, Action<PreviewOptions> Show, string Moments)[] All =
     [
         ("notices", _ => Play(() => new NoticesScene()), SpreadMoments(10)),
         ("opening", _ => Play(() => new SceneOpening()), "1.5,3,4,6.56,6.66,6.76,8,10.06,10.4,10.5,10.8,11.6,12.5,12.64,12.8,14,15.24,16,18,21,24,26,28,29.5,32.2"),
@@ -18,7 +18,7 @@ static class StoryShows
         ("fall knight", o => PlayDemise(PortraitId.Knight, o.Level == 2 ? 2 : 1), demiseMoments),
         ("fall last", o => PlayDemise(o.PortraitId, 3), "11,14,17,18.5,19.3,21,22.6,25,27,30,38,40,41.5,42,44.2,46.5,48,50.3,52,53.3,54,56.3,58,59.5,61"),
         ("ending", o => PlayEnding(o.PortraitId), "3,9,12.3,13.3,15,19,24.5,29,33,35,44,46.5,50,58,60.7,61.4,63,67,69,74,79,86,91,96.5,100"),
-        ("talk", HallShows.LoadTalk, SpreadMoments(12)),
+        ("talk", HallPreviews.LoadTalk, SpreadMoments(12)),
         ("time is up", PlayTimeIsUp, "0.3,1.2,3.5,5,7,10,12,14,16,18,20,22,24,26,28,30,31,32,32.5,33,34,36,38,40,42"),
     ];
 
@@ -68,16 +68,16 @@ static class StoryShows
         Game.ProSv.EndTime = Game.Tm.GetTimeAfter(new(2, 12, 40, 31));
         Game.ProSv.PortNameLvl = [33, 30, 30];
         Game.ProSv.PortNameLvl[(int)portraitId] = Game.GetStageCount(portraitId);
-        Shows.DefeatAllPortraits(portraitId);
+        Previews.DefeatAllPortraits(portraitId);
         (Game.ProSv.PrevPort, Game.PortPrevCrack) = (portraitId, true);
         Play(new SceneEnding());
     }
 
     /// <summary>Plays the end of a run that has no time left. `Level`: number of portraits beaten for good.</summary>
-    static void PlayTimeIsUp(ShowOptions options)
+    static void PlayTimeIsUp(PreviewOptions options)
     {
         (Game.ProSv.PrevPort, Game.ProSv.PortNameLvl) = (options.PortraitId, [12, 30, 30]);
-        if (options.Level == 3) Shows.DefeatAllPortraits(options.PortraitId);
+        if (options.Level == 3) Previews.DefeatAllPortraits(options.PortraitId);
         else foreach (var fallen in Enum.GetValues<PortraitId>().Skip(1).Take(options.Level)) Demise.RecordFall(fallen);
         (Game.MonSv.RedFrag, Game.MonSv.BlueFrag) = (1280, 1000);
         Play(new TimeIsUpScene());

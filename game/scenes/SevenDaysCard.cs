@@ -1,14 +1,14 @@
 namespace VellowMere;
 
 /// <summary>The title "7 Days" over the lake, with one hanging drop for each day.</summary>
-class SevenDrops : Node
+class SevenDaysCard : Node
 {
     const float WaterY = -4.7f;
 
     readonly Sprite lastDrop = CreateDrop(9.36f, 3.1f, 2.3f), reflection = CreateDrop(9.36f, 0, 2.3f);
     readonly Sprite ripple = new("seven-ring", 8, 1.54f) { Position = new(9.36f, WaterY, 0), UniformScale = 0 };
 
-    public SevenDrops()
+    public SevenDaysCard()
     {
         Add(new ScreenCover());
         Add(new Sprite("seven-mere", Viewport.Width, 5) { Y = -6 });

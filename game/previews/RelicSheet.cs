@@ -8,7 +8,7 @@ static class RelicSheet
     public static Node Build(int level)
     {
         Game.RelSv.Inven = [new(default) { Cracks = 1 }, new(default) { Cracks = 2 }, new(default) { Cracks = 3 }];
-        var sheet = Shows.EmptySheet();
+        var sheet = Previews.EmptySheet();
         for (var i = 0; i < Relics.KindCount; i++)
         {
             var relic = Relics.InitializeSingleRelicData(i, level, slot: i % 4 - 1);

@@ -1,20 +1,20 @@
 namespace VellowMere;
 
 /// <summary>Previews of the hall after a victory. `Level`: victories over the portrait.</summary>
-static class HallShows
+static class HallPreviews
 {
-    public static void LoadAfterVictory(ShowOptions options)
+    public static void LoadAfterVictory(PreviewOptions options)
     {
         SetProgress(options);
         World.Current.PersistentScene.Add(new SceneDirector(SceneEntryMode.Next));
     }
 
     /// <summary>Plays the conversation after a victory. `Level`: number of all victories.</summary>
-    public static void LoadTalk(ShowOptions options)
+    public static void LoadTalk(PreviewOptions options)
     {
         SetProgress(options with { Level = 9 });
         Game.PortPrevCrack = false;
-        StoryShows.Play(new TalkScene(options.Level));
+        StoryPreviews.Play(new TalkScene(options.Level));
     }
 
     sealed class TalkScene(int victoryCount) : StoryScene
@@ -27,12 +27,12 @@ static class HallShows
         }
     }
 
-    static void SetProgress(ShowOptions options)
+    static void SetProgress(PreviewOptions options)
     {
         Game.ProSv.EndTime = Game.Tm.GetTimeAfter(new(5, 12, 40, 31));
         Game.ProSv.PortNameLvl = [Math.Max(3, options.Level - 1), Math.Max(0, options.Level - 4), Math.Max(0, options.Level - 5)];
         Game.ProSv.PortNameLvl[(int)options.PortraitId] = options.Level;
-        if (options.Level > (options.PortraitId == PortraitId.Chris ? 33 : 30)) Shows.DefeatAllPortraits(options.PortraitId);
+        if (options.Level > (options.PortraitId == PortraitId.Chris ? 33 : 30)) Previews.DefeatAllPortraits(options.PortraitId);
         (Game.ProSv.PrevPort, Game.PortPrevCrack) = (options.PortraitId, true);
         (Game.MonSv.RedFrag, Game.StageRedFrag, Game.CorRedfragMulti) = (1280, 24, 1.2f);
     }

@@ -1,7 +1,7 @@
 namespace VellowMere;
 
 /// <summary>Five stars that light up one after the other, above the question for a rating.</summary>
-public class LetterStars : Node
+public class RatingStars : Node
 {
     const float UnitsPerPixel = 12.1f / 560;
 

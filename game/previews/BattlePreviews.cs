@@ -1,7 +1,7 @@
 namespace VellowMere;
 
 /// <summary>Previews of battles and special attacks: `./look attack gate`.</summary>
-public static class BattleShows
+public static class BattlePreviews
 {
     /// <summary>Moments to draw, in seconds: from the beginning of a special attack to the player's next turn.</summary>
     public const string AttackMoments = "2.2,3,3.3,3.6,3.9,4.2,4.5,4.8,5.1,5.4,5.7,6,6.5,7,8,9";
@@ -34,10 +34,10 @@ public static class BattleShows
     }
 
     /// <summary>Starts a special attack. Afterwards the player passes every turn, to show how its effects wear off.</summary>
-    public static void LoadAttack(ShowOptions options, PortraitSkill skill)
+    public static void LoadAttack(PreviewOptions options, PortraitSkill skill)
     {
         var isOre = skill == PortraitSkill.RedOrGray;
-        if (isOre && options.PortraitId != PortraitId.Chris) Shows.DefeatAllPortraits(options.PortraitId);
+        if (isOre && options.PortraitId != PortraitId.Chris) Previews.DefeatAllPortraits(options.PortraitId);
         var grid = LoadBoard(options, isOre ? AttackBoard : AttackBoard.Replace('m', 'r'));
         if (skill == PortraitSkill.ForceDrop) grid.DroppingBlock.Start(grid.DroppingBlock.ForceDrop());
         else
@@ -63,17 +63,17 @@ public static class BattleShows
         """;
 
     /// <summary>Starts a long chain reaction.</summary>
-    public static void LoadChain(ShowOptions options)
+    public static void LoadChain(PreviewOptions options)
     {
         var grid = LoadBoard(options, ChainBoard);
         grid.TurnLight.TurnOffLight();
         grid.Start(grid.DestroyBlocks([grid.Cells[13, 0]!], ChainKind.PlayerTap));
     }
 
-    public static void LoadStun(ShowOptions options) => LoadBoard(options, AttackBoard.Replace('m', 'r')).Christina.StunOn();
+    public static void LoadStunnedPortrait(PreviewOptions options) => LoadBoard(options, AttackBoard.Replace('m', 'r')).Christina.StunOn();
 
     /// <summary>Loads the first turn of a late battle, with other blocks.</summary>
-    internal static Grid LoadBoard(ShowOptions options, string board)
+    internal static Grid LoadBoard(PreviewOptions options, string board)
     {
         var grid = LoadFirstTurn(options.PortraitId, 20);
         ReplaceBlocks(grid, board);
@@ -104,7 +104,7 @@ public static class BattleShows
     }
 
     /// <summary>Wins or loses a battle in the player's first turn.</summary>
-    public static void LoadEnd(ShowOptions options, bool isVictory)
+    public static void LoadEnd(PreviewOptions options, bool isVictory)
     {
         var battle = LoadBattle(options.PortraitId, options.Level);
         battle.Start(EndBattle(isVictory));
