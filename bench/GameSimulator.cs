@@ -33,7 +33,6 @@ public sealed class GameSimulator(string folder, string language = "en")
     /// <summary>Lets time pass while the game is closed.</summary>
     public void SkipTime(TimeSpan duration) => now += duration;
 
-    /// <summary>Whether the player can choose the next portrait to fight.</summary>
     public bool CanChoosePortrait => World.Find<Corridor>()?.Portraits.Any(p => p.CanBePressed) == true;
 
     /// <summary>Reads on and answers every question with yes, until the player can choose a portrait. Returns the seconds it took.</summary>

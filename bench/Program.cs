@@ -6,7 +6,7 @@ switch (args)
         var (count, seed) = (args.Length > 1 ? int.Parse(args[1]) : 30, args.Length > 2 ? int.Parse(args[2]) : 0);
         return args[0] == "soak" ? RandomBattles.Run(count, seed) : RandomRuns.Run(count, seed);
     case ["scenes", .. var name]:
-        return SceneSpeed.Run(string.Join(' ', name));
+        return SceneSpeed.MeasureScenes(string.Join(' ', name));
     case ["flashes", .. var name]:
         return FlashDetector.Run(string.Join(' ', name));
     case []:

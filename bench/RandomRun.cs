@@ -32,7 +32,7 @@ public sealed class RandomRun : IDisposable
     /// <summary>What was missing after a restart.</summary>
     public List<string> LostProgress { get; } = [];
     public int BattleCount { get; private set; }
-    public int StartCount { get; private set; }
+    public int GameStartCount { get; private set; }
     public double PlayedSeconds { get; private set; }
 
     public string PurchaseSummary => $"bought {Game.StoSv.JewelLvl} jewel sizes, {Game.MedSv.MediLvl.Sum()} meditation levels, {Game.RelSv.Inven.Sum(relic => relic.Level)} relic levels";
@@ -68,7 +68,7 @@ public sealed class RandomRun : IDisposable
     void StartGame()
     {
         (grid, hasQuit) = (null, false);
-        StartCount++;
+        GameStartCount++;
         simulator.StartGame(random.Next());
         for (var framesLeft = 50; framesLeft > 0 && simulator.World.Find<SceneDirector>() == null; framesLeft--) simulator.Advance(FrameTime);
 

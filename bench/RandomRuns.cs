@@ -18,12 +18,12 @@ public static class RandomRuns
                 seen.Add(run.Seen);
                 errors += run.Errors.Count;
                 lost += run.LostProgress.Count;
-                Console.WriteLine($"seed {seed}: {run.BattleCount} battles, {run.StartCount} starts, {run.PlayedSeconds / 3600:0.0} hours in {clock.Elapsed.TotalSeconds:0} s; {run.PurchaseSummary}");
+                Console.WriteLine($"seed {seed}: {run.BattleCount} battles, {run.GameStartCount} starts, {run.PlayedSeconds / 3600:0.0} hours in {clock.Elapsed.TotalSeconds:0} s; {run.PurchaseSummary}");
                 foreach (var line in run.Errors.Concat(run.LostProgress)) Console.WriteLine($"  {line}");
             }
         });
         var texts = seen.FindUnseenTexts();
-        Console.WriteLine($"Scenes and windows never seen, {seen.UnseenScreens.Count()} of {SeenContent.ScreenCount}: {string.Join(' ', seen.UnseenScreens)}");
+        Console.WriteLine($"Scenes and windows never seen, {seen.UnseenScreens.Count()} of {SeenContent.TotalScreenCount}: {string.Join(' ', seen.UnseenScreens)}");
         Console.WriteLine($"Texts never seen, {texts.Length} of {TextTable.Entries.Count}: {string.Join(' ', texts)}");
         Console.WriteLine($"{runCount} runs, {errors} errors, progress lost {lost} times");
         return errors + lost == 0 ? 0 : 1;

@@ -12,10 +12,10 @@ static class SceneSpeed
 
     const int FramesPerSecond = 30, Rounds = 2;
 
-    public static void Run() => Measure(busiestScenes);
+    public static void MeasureScenes() => Measure(busiestScenes);
 
     /// <summary>Measures all scenes whose names begin so.</summary>
-    public static int Run(string name)
+    public static int MeasureScenes(string name)
     {
         Measure(Previews.All.Keys.Where(n => n.StartsWith(name)));
         return 0;

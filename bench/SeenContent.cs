@@ -38,7 +38,7 @@ public class SeenContent
     }
 
     public IEnumerable<string> UnseenScreens => allScreens.Except(seenScreens).Select(t => t.Name);
-    public static int ScreenCount => allScreens.Length;
+    public static int TotalScreenCount => allScreens.Length;
 
     /// <summary>Returns the keys of the texts that nobody has seen in any language. Seeing the beginning of a page is enough.</summary>
     public string[] FindUnseenTexts()

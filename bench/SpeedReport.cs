@@ -9,7 +9,7 @@ static class SpeedReport
 {
     public static int Run()
     {
-        SceneSpeed.Run();
+        SceneSpeed.MeasureScenes();
         MeasureEffects();
         MeasureBattles();
         MeasureBusyScene();

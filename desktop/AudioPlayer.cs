@@ -49,7 +49,7 @@ sealed unsafe class AudioPlayer : IAudio, IDisposable
     {
         if (device == 0) return;
         DisposeSounds(false);
-        if (soundFiles.PickTake(sound)?.Invoke() is not { } voice) return;
+        if (soundFiles.PickRandomTake(sound)?.Invoke() is not { } voice) return;
         SDL_SetAudioStreamFrequencyRatio(voice.Stream, (float)pitch);
         SDL_SetAudioStreamGain(voice.Stream, (float)(volume * soundVolume));
         SDL_BindAudioStream(device, voice.Stream);

@@ -48,7 +48,7 @@ sealed class AudioRecorder : IAudio
     {
         RecordUntilNow();
         PrintEvent(volume == 1 ? sound : string.Create(CultureInfo.InvariantCulture, $"{sound} {volume:0.00}"));
-        if (soundFiles.PickTake(sound)?.Invoke(pitch, volume) is { } voice) playingSounds.Add(voice);
+        if (soundFiles.PickRandomTake(sound)?.Invoke(pitch, volume) is { } voice) playingSounds.Add(voice);
     }
 
     static Func<double, double, PlayingSound> Load(string path)

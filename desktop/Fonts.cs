@@ -100,7 +100,7 @@ sealed class Fonts
     static SKTypeface? LoadBundled(string name) =>
         Directory.Exists(bundledFonts) && Directory.EnumerateFiles(bundledFonts, name + ".?tf").FirstOrDefault() is { } file ? SKTypeface.FromFile(file) : null;
 
-    /// <summary>Some systems return another family for one that they lack. On a Korean system, NanumMyeongjo is called 나눔명조.</summary>
+    /// <summary>Whether this is the family that was asked for: some systems return another one instead. Names in other scripts pass, as NanumMyeongjo is 나눔명조 on a Korean system.</summary>
     static bool IsFamily(SKTypeface typeface, string family) => typeface.FamilyName.StartsWith(family[..5], StringComparison.OrdinalIgnoreCase) || typeface.FamilyName.Any(c => c > 127);
 
     Face? FindSubstitute(int codePoint, bool isBold)
@@ -110,7 +110,7 @@ sealed class Fonts
         return face;
     }
 
-    /// <summary>Reports only the first missing glyph: where one letter of a script is missing, all are.</summary>
+    /// <summary>Reports a missing glyph, but only the first, as more will follow. Returns `substitute`.</summary>
     Face ReportMissingGlyph(int codePoint, Face substitute)
     {
         if (!hasReportedMissingGlyph) World.Current.ReportError($"No font on this machine has \"{char.ConvertFromUtf32(codePoint)}\". For Korean, Nanum Myeongjo would be best.");

@@ -2,7 +2,6 @@ using SkiaSharp;
 
 namespace VellowMere.Desktop;
 
-/// <summary>Draws labels.</summary>
 sealed partial class Painter
 {
     static readonly Colour paperRed = Colour.FromHex("#97202c");

@@ -3,10 +3,9 @@ using SkiaSharp;
 
 namespace VellowMere.Desktop;
 
-/// <summary>Draws particles, all of an emitter at once.</summary>
 sealed partial class Painter
 {
-    readonly AtlasBuffer?[] atlasBuffers = new AtlasBuffer?[32];
+    readonly ParticleBatch?[] particleBatches = new ParticleBatch?[32];
     readonly PictureCache.RasterPicture softDot = CreateSoftDot();
 
     void Paint(SKCanvas canvas, ParticleEmitter emitter)
@@ -21,7 +20,7 @@ sealed partial class Painter
         var image = picture == null ? softDot : pictures.GetImage(picture, settings.Size.Item1 * pixelsPerUnit, settings.Size.Item1 * pixelsPerUnit * picture.Height / picture.Width);
         var (centreX, centreY) = (image.Width / 2f - image.Bounds.Left, image.Height / 2f - image.Bounds.Top);
         var capacity = BitOperations.RoundUpToPowerOf2((uint)particles.Length);
-        var buffer = atlasBuffers[BitOperations.Log2(capacity)] ??= new(capacity);
+        var buffer = particleBatches[BitOperations.Log2(capacity)] ??= new(capacity);
         Array.Fill(buffer.SourceRectangles, SKRect.Create(image.Bounds.Width, image.Bounds.Height));
         var (from, to) = (ToClampedVector(settings.Colour * emitter.Tint), ToClampedVector((settings.EndColour ?? settings.Colour with { A = 0 }) * emitter.Tint));
         for (var i = 0; i < buffer.Capacity; i++)
@@ -38,7 +37,7 @@ sealed partial class Painter
     }
 
     /// <summary>Arrays for drawing many particles at once. Unused entries have a size of 0.</summary>
-    sealed class AtlasBuffer(uint capacity)
+    sealed class ParticleBatch(uint capacity)
     {
         public int Capacity => (int)capacity;
         public readonly SKRect[] SourceRectangles = new SKRect[capacity];

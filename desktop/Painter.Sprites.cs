@@ -3,7 +3,6 @@ using SkiaSharp;
 
 namespace VellowMere.Desktop;
 
-/// <summary>Draws sprites, mostly from cached images.</summary>
 sealed partial class Painter
 {
     /// <summary>Warm white, like candlelight.</summary>

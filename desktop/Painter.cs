@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace VellowMere.Desktop;
 
-/// <summary>Draws a world on a canvas.</summary>
+/// <summary>Draws a world on a canvas. Other files draw its labels, particles and sprites.</summary>
 sealed partial class Painter(PictureCache pictures, Typesetter typesetter)
 {
     static readonly SKSamplingOptions linearSampling = new(SKFilterMode.Linear), nearestSampling = new(SKFilterMode.Nearest);

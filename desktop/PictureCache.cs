@@ -69,7 +69,6 @@ sealed class PictureCache(string folder, Action<string> report)
         RemoveImages(images.OrderByDescending(i => i.Value.LastUsedFrame).Where(i => (remainingBytes -= i.Value.ByteCount) < 0 && i.Value.LastUsedFrame < frameNumber - EvictionDelayFrames).Select(i => i.Key));
     }
 
-    /// <summary>Removes all cached images.</summary>
     public void RemoveImages() => RemoveImages(images.Keys);
 
     void RemoveImages(IEnumerable<(string, int, int)> keys)

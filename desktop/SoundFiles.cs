@@ -28,7 +28,7 @@ sealed class SoundFiles<T> where T : class
     });
 
     /// <summary>Returns a random take, or null if its file is missing or damaged, which is reported once.</summary>
-    public T? PickTake(string sound)
+    public T? PickRandomTake(string sound)
     {
         var takes = takesBySound.GetOrAdd(sound, _ => [CreateTake(Path.Combine(folder, sound + ".ogg"))]);
         var next = lastTakes.GetValueOrDefault(sound);

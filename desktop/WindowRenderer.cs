@@ -5,7 +5,7 @@ using static SDL.SDL3;
 
 namespace VellowMere.Desktop;
 
-/// <summary>Draws the frames of a window.</summary>
+/// <summary>Brings frames onto the screen, by the graphics card or the processor.</summary>
 abstract class WindowRenderer : IDisposable
 {
     public abstract string Name { get; }

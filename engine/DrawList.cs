@@ -21,7 +21,7 @@ public sealed class DrawList
 
     public ReadOnlySpan<Item> Items => CollectionsMarshal.AsSpan(items);
     public IReadOnlyList<Clip> Clips => clips;
-    /// <summary>Transform from world to view coordinates.</summary>
+    /// <summary>Transform from world coordinates to those relative to the camera, both in units.</summary>
     public Matrix3x2 ViewMatrix { get; private set; }
 
     /// <summary>Fills the list with everything visible. `pixelsPerUnit` makes the camera move by whole pixels, to keep sprites sharp. Ignores the camera during a pause.</summary>

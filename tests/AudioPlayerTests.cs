@@ -61,9 +61,9 @@ public class AudioPlayerTests
     public void The_same_recording_of_a_sound_is_not_played_twice_in_a_row()
     {
         var recordings = new SoundFiles<string>(file => Path.GetFileName(file), Assert.Fail);
-        var heard = Enumerable.Range(0, 60).Select(_ => recordings.PickTake("Bump.land")).ToList();
+        var heard = Enumerable.Range(0, 60).Select(_ => recordings.PickRandomTake("Bump.land")).ToList();
         Assert.All(heard.Zip(heard.Skip(1)), pair => Assert.NotEqual(pair.First, pair.Second));
         Assert.Equal(["Bump.land.ogg", "Bump.land~2.ogg", "Bump.land~3.ogg"], heard.Distinct().Order());
-        Assert.Equal("Ring.ogg", recordings.PickTake("Ring"));
+        Assert.Equal("Ring.ogg", recordings.PickRandomTake("Ring"));
     }
 }

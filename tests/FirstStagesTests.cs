@@ -13,7 +13,7 @@ public class FirstStagesTests
         {
             var piece = battle.WaitForPlayerTurn().DroppingBlock.Find<BlockGroup>();
             if (makesMistakes) MakeMistakes(battle, secondsBetweenKeys);
-            if (!step.IsPiece) SetOffJewel(battle, step, secondsBetweenKeys);
+            if (!step.IsDrop) SetOffJewel(battle, step, secondsBetweenKeys);
             else if (battle.DroppingBlock.Find<BlockGroup>() == piece) DropPiece(battle, step, secondsBetweenKeys);
         }
 

@@ -11,7 +11,7 @@ public class MsgBoxTests
 
     MsgBox OpenBox(bool isPaused = false, int drawOrder = -4)
     {
-        var box = world.Add(new MsgBox("Leave?", "Yes", "No", escape: 1) { RealTime = isPaused, DrawOrder = drawOrder });
+        var box = world.Add(new MsgBox("Leave?", "Yes", "No", escapeAnswer: 1) { RealTime = isPaused, DrawOrder = drawOrder });
         world.ActiveScene.Start(AskSteps(box));
         world.IsPaused = isPaused;
         world.Play(0.7);
@@ -43,7 +43,7 @@ public class MsgBoxTests
     public void A_new_question_covers_the_older_one()
     {
         var quit = OpenBox();
-        var revive = world.Add(new MsgBox("Go on?", "Live", "Die", escape: 1));
+        var revive = world.Add(new MsgBox("Go on?", "Live", "Die", escapeAnswer: 1));
         world.ActiveScene.Start(AskSteps(revive));
         world.Play(0.7);
         Assert.True(revive.FindAll<Drawable>().Min(p => p.WorldDrawOrder) > quit.FindAll<Drawable>().Max(p => p.WorldDrawOrder));
@@ -78,7 +78,7 @@ public class MsgBoxTests
     [Fact]
     public void Closing_a_box_ends_the_wait_for_its_answer()
     {
-        var box = world.Add(new MsgBox("Leave?", "Yes", "No", escape: 1));
+        var box = world.Add(new MsgBox("Leave?", "Yes", "No", escapeAnswer: 1));
         var answer = box.Ask();
         box.Close();
         world.Play(1);
@@ -104,7 +104,7 @@ public class MsgBoxTests
     [Fact]
     public void Escape_does_not_press_a_missing_button()
     {
-        var box = world.Add(new MsgBox("It does not count.", "OK", "", escape: 1));
+        var box = world.Add(new MsgBox("It does not count.", "OK", "", escapeAnswer: 1));
         box.Ask();
         world.Play(1);
         world.Play(1, pressEscape);
@@ -124,7 +124,7 @@ public class MsgBoxTests
     [Fact]
     public void Keys_do_not_answer_a_box_before_it_can_be_read()
     {
-        var box = world.Add(new MsgBox("Leave?", "Yes", "No", escape: 1));
+        var box = world.Add(new MsgBox("Leave?", "Yes", "No", escapeAnswer: 1));
         box.Ask();
         for (var i = 0; i < 20; i++) world.Play(0.02, new(PressedKeys: [Key.Escape, Key.Enter]));
         Assert.Equal(-1, box.AnswerIndex);

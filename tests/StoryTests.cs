@@ -57,7 +57,7 @@ public class StoryTests
         Assert.InRange(seen, 0.9f, 1);
     }
 
-    /// <summary>The letters grow until the player has read the pages in between, here for a minute each.</summary>
+    /// <summary>The letters go on growing while the player reads other pages. Here, that takes a minute for each page.</summary>
     [Theory]
     [InlineData(Texts.English), InlineData(Texts.German), InlineData(Texts.Korean)]
     public void The_growing_letters_of_the_heros_thoughts_fit_on_the_screen(string language)

@@ -82,6 +82,6 @@ public class TimeTests
             world.Advance(0.01);
         }
         Assert.Equal(2026, clock.GetCurrentTime().Year);
-        Assert.StartsWith("[Time Sever] Network Fail: ", Assert.Single(world.Errors));
+        Assert.StartsWith("[Time Server] Network Fail: ", Assert.Single(world.Errors));
     }
 }

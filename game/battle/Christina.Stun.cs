@@ -18,7 +18,7 @@ public partial class Christina
         var help = "";
         if (Relic.IsEquipped(RelicKind.GAUNTLET) && Grid.Combo < Balance.OriginalEndurance(Game.GetLevelAfterOpening(Game.ProSv.SelectedPort)))
         {
-            Relic.ShowHelpAt(WorldPosition, 2);
+            Relic.SparkleAt(WorldPosition, 2);
             help = $"+{Relic.EffectValue}%\n";
         }
         FloatingTexts.Show(help + Texts.Faint, WorldPosition, 12, 0.08f);

@@ -101,7 +101,7 @@ public partial class Christina
 
     void ShowHesitation(Vector3 position, float size)
     {
-        Relic.ShowHelpAt(position, size);
+        Relic.SparkleAt(position, size);
         FloatingTexts.Show($"+{Relic.EffectValue}%\n{Texts.Hesitation}", WorldPosition, 12, 0.07f);
     }
 
@@ -110,7 +110,7 @@ public partial class Christina
     {
         if (!Relic.IsEquipped(RelicKind.DEVIL_STATUE)) yield break;
         yield return Seconds(1);
-        Relic.ShowHelpAt(new(17.5f, 0.8f, 0), 1.5f);
+        Relic.SparkleAt(new(17.5f, 0.8f, 0), 1.5f);
         FloatingTexts.Show($"+{Relic.EffectValue}", new(18.4f, 1.5f, 0), 20, 0.15f);
     }
 }

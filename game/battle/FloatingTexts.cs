@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>Short texts that pop up in a battle, such as damage, and find a free place.</summary>
 public static class FloatingTexts
 {
-    /// <summary>Returns a text size that grows with the amount, up to 0.3.</summary>
+    /// <summary>Returns a larger text size for a larger amount, but never more than 0.3.</summary>
     public static float ScaledSize(float size, float amount) => MathF.Min(size * (1 + 0.04f * amount), 0.3f);
 
     /// <summary>Shows a text that blinks this many times. A `characterSize` of 0.1 makes it 0.9 units high.</summary>

@@ -8,7 +8,7 @@ public partial class Referee
     /// <summary>Creates the dialog that offers a beaten player new health for watching a show.</summary>
     internal static MsgBox ReviveQuestion(int health)
     {
-        var box = new MsgBox(Texts.ContinueWatchTheAd(health), Texts.GameOver, Texts.Continue2, escape: 0) { ShowsBackdrop = true, PlaysOpenSound = true };
+        var box = new MsgBox(Texts.ContinueWatchTheAd(health), Texts.GameOver, Texts.Continue2, escapeAnswer: 0) { ShowsBackdrop = true, PlaysOpenSound = true };
         box.Paper.Add(new Sprite("shop-lantern", 1.7f, 1.59f) { Position = new(5.95f, -2.25f, 0), DrawOrder = 1 });
         return box;
     }
@@ -33,7 +33,7 @@ public partial class Referee
         owesLanternShow = !show.WasWatched;
         if (!owesLanternShow) yield break;
         yield return Start(LightBox.StartLight());
-        var box = World.Add(new MsgBox(Texts.YouDidnTWatch, Texts.Ok, "", escape: 1) { ShowsBackdrop = true });
+        var box = World.Add(new MsgBox(Texts.YouDidnTWatch, Texts.Ok, "", escapeAnswer: 1) { ShowsBackdrop = true });
         yield return box.Ask();
         StageOutcomes.SurrenderStage();
         yield return box.Close();

@@ -17,7 +17,7 @@ public static class Relic
         });
 
     /// <summary>Emits white sparks from the relic and at the place where it helps.</summary>
-    public static void ShowHelpAt(Vector3 position, float? size = null)
+    public static void SparkleAt(Vector3 position, float? size = null)
     {
         SpawnWhiteEffect(Grid.RelicPos);
         SpawnWhiteEffect(position, size);

@@ -60,7 +60,7 @@ public partial class Block : Sprite
         glow?.IsHidden = true;
     }
 
-    /// <summary>Shows the block's colour again.</summary>
+    /// <summary>Fades out the cover that hides the block's colour. The cover loses this share of its opacity in each fixed step.</summary>
     public void Uncover(float rate)
     {
         if (cover == null) return;

@@ -107,7 +107,7 @@ public class ComboIndi : Sprite
         }
     }
 
-    /// <summary>Lets the panel blink and then leave. Even that of a short chain has slid in by then.</summary>
+    /// <summary>Waits until the panel has surely slid in, lets it blink, and slides it out.</summary>
     Steps BlinkAndLeave()
     {
         var (multiplier, damage) = (Multiplier, Grid.TotalDamage);

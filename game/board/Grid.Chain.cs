@@ -125,7 +125,7 @@ public partial class Grid
     int burstCount;
     /// <summary>The factor for the chain's damage. It grows with the hits.</summary>
     public float ComboMulti { get; private set; }
-    /// <summary>The chain's damage to the portrait, without the factor.</summary>
+    /// <summary>The chain's damage to the portrait, before it is multiplied for a long chain.</summary>
     public int PortraitDamage { get; private set; }
     /// <summary>The chain's damage to the portrait.</summary>
     public int TotalDamage => (int)MathF.Round(ComboMulti * PortraitDamage);

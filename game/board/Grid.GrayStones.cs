@@ -55,7 +55,7 @@ public partial class Grid
     static void ShowRelicDelay(Block stone)
     {
         if (!Relic.IsEquipped(RelicKind.OLD_WATCH)) return;
-        Relic.ShowHelpAt(stone.Position);
+        Relic.SparkleAt(stone.Position);
         FloatingTexts.Show($"+{Relic.EffectValue}s", stone.Position, 6, 0.12f);
     }
 }

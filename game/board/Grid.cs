@@ -8,8 +8,9 @@ public partial class Grid : Node
     /// <summary>The lowest row in which no block may come to rest.</summary>
     public const int OverflowRow = Height - 2;
 
-    /// <summary>The centre of the board, the centre of the play field without the upper two rows, and the place of the relic.</summary>
-    public static readonly Vector3 CenterPos = Viewport.Centre, FieldCentre = new(Viewport.CentreX, (OverflowRow - 1) / 2f, 0), RelicPos = new(-2.6f, 9.3f, 0);
+    public static readonly Vector3 CenterPos = Viewport.Centre, RelicPos = new(-2.6f, 9.3f, 0);
+    /// <summary>Centre of the rows below the danger line.</summary>
+    public static readonly Vector3 FieldCentre = new(Viewport.CentreX, (OverflowRow - 1) / 2f, 0);
 
     // ---- cells
 

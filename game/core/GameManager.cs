@@ -64,7 +64,7 @@ public partial class GameManager : Node
     // ---- services
 
     public Device Device { get; }
-    /// <summary>Loaded at first use: the clock needs them before the records.</summary>
+    /// <summary>What players can change in settings.json. Loaded before all other files, because the clock needs it.</summary>
     public Settings Settings { get => field ??= store.Load<Settings>("settings") ?? new(); private set; }
     /// <summary>The game's clock.</summary>
     public TimeManager Tm { get; }

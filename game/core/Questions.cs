@@ -12,7 +12,7 @@ public partial class GameManager
 
     Steps ConfirmQuit()
     {
-        var box = Add(new MsgBox(SaveChanges() ? Texts.YouWantToQuit : $"{Texts.CannotBeSavedNow}\n{Texts.YouWantToQuit}", Texts.Ok, Texts.Back, escape: 1) { ShowsBackdrop = true });
+        var box = Add(new MsgBox(SaveChanges() ? Texts.YouWantToQuit : $"{Texts.CannotBeSavedNow}\n{Texts.YouWantToQuit}", Texts.Ok, Texts.Back, escapeAnswer: 1) { ShowsBackdrop = true });
         yield return box.Ask();
         if (box.IsConfirmed) Device.Quit();
         yield return box.Close();
@@ -20,7 +20,7 @@ public partial class GameManager
 
     Steps AskToRetryReading()
     {
-        var box = Add(new MsgBox(Texts.CannotBeReadNow, Texts.TryAgain, Texts.Quit, escape: 1) { PlaysOpenSound = true });
+        var box = Add(new MsgBox(Texts.CannotBeReadNow, Texts.TryAgain, Texts.Quit, escapeAnswer: 1) { PlaysOpenSound = true });
         yield return box.Ask();
         if (!box.IsConfirmed) Device.Quit();
         yield return box.Close();
@@ -43,5 +43,5 @@ public partial class GameManager
         }
     }
 
-    Coroutine ShowMessage(string text) => Add(new MsgBox(text, Texts.Ok, "", escape: 0) { PlaysOpenSound = true, ShowsBackdrop = true, RealTime = true }).AskAndClose();
+    Coroutine ShowMessage(string text) => Add(new MsgBox(text, Texts.Ok, "", escapeAnswer: 0) { PlaysOpenSound = true, ShowsBackdrop = true, RealTime = true }).AskAndClose();
 }

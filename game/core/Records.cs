@@ -43,7 +43,6 @@ public sealed class LocalSaveProg : ISaveRecord
     public List<string> PortName => GameManager.RevealPortraitNames(PortNameLvl);
     /// <summary>Number of fallen portraits, including the awakened one.</summary>
     public int Demise => PortStat.Count(fate => fate != PortraitState.Standing);
-    /// <summary>State of each portrait.</summary>
     [JsonRequired] public List<PortraitState> PortStat { get; set; } = [PortraitState.Standing, PortraitState.Standing, PortraitState.Standing];
 
     public bool IsValid() =>
@@ -107,7 +106,7 @@ public sealed class LocalSaveMedi : ISaveRecord
     [JsonRequired] public List<int> MediLvl { get; set; } = [.. new int[Meditation.KindCount]];
     /// <summary>Number of unlocked meditations.</summary>
     [JsonRequired] public int MediSlotIndex { get; set; } = 2;
-    /// <summary>End of each timer.</summary>
+    /// <summary>When each of the three upgrade timers ends.</summary>
     [JsonRequired] public List<DateTime> MediUpTime { get; set; } = [default, default, default];
     /// <summary>The meditation that each timer upgrades. -1: none.</summary>
     [JsonRequired] public List<int> MediUpTimeNum { get; set; } = [-1, -1, -1];
@@ -122,9 +121,9 @@ public sealed class LocalSaveMedi : ISaveRecord
 /// <summary>Results of the best run, then of the last one.</summary>
 public sealed class LocalSaveRecord : ISaveRecord
 {
-    /// <summary>Playing times. Zero: the ending was not reached.</summary>
+    /// <summary>Playing times of the best run and of the last one. Zero: the ending was not reached.</summary>
     [JsonRequired] public List<TimeSpan> RecordsTime { get; set; } = [default, default];
-    /// <summary>Share of the stages won. 1: all.</summary>
+    /// <summary>Shares of the stages won in the best run and in the last one, from 0 to 1.</summary>
     [JsonRequired] public List<float> RecordsStageComplete { get; set; } = [0, 0];
     /// <summary>Number of runs won, plus one.</summary>
     [JsonRequired] public int Round { get; set; } = 1;
@@ -190,7 +189,7 @@ public sealed class LocalSaveBattle : ISaveRecord
     [JsonRequired] public int StageRedFrag { get; set; }
     /// <summary>Slot of the relic that was used. -1: none.</summary>
     [JsonRequired] public int RelicSlot { get; set; }
-    /// <summary>See <see cref="GameManager.TimeAwaken"/>.</summary>
+    /// <summary>Whether the opponent was awakened for that hour, and so stronger.</summary>
     [JsonRequired] public bool TimeAwaken { get; set; }
 
     public bool IsValid() => Outcome is SceneEntryMode.Next or SceneEntryMode.Retry or SceneEntryMode.Surrender && Enum.IsDefined(Port) && RelicSlot is >= -1 and < 3 && StageRedFrag >= 0;
@@ -207,7 +206,7 @@ public sealed class LocalSaveStory : ISaveRecord
     /// <summary>Level of the beaten portrait.</summary>
     [JsonRequired] public int Level { get; set; }
     [JsonRequired] public int StageRedFrag { get; set; }
-    /// <summary>See <see cref="GameManager.CorRedfragMulti"/>.</summary>
+    /// <summary>Product of all bonuses and penalties in <see cref="StageRedFrag"/>.</summary>
     [JsonRequired] public float CorRedfragMulti { get; set; } = 1;
     /// <summary>Whether the player has answered the scene's question.</summary>
     public bool Asked { get; set; }
@@ -217,13 +216,13 @@ public sealed class LocalSaveStory : ISaveRecord
     public bool RelicCracks { get; set; }
     /// <summary>Whether a new relic will be found.</summary>
     public bool RelicFound { get; set; }
-    /// <summary>Whether the player has seen the larger stones that the portrait uses now.</summary>
+    /// <summary>Whether the player was shown the larger gray stones that the portrait has earned.</summary>
     public bool StoneShown { get; set; }
     /// <summary>Whether the player has got all that the victory brings.</summary>
     public bool Given { get; set; }
     /// <summary>The finished run, if only its ending is still to play.</summary>
     public LocalSaveProg? Won { get; set; }
-    /// <summary>Stores <see cref="GameManager.LostRun"/>.</summary>
+    /// <summary>Progress of a lost run that the player may still buy back, or null.</summary>
     public LocalSaveProg? Lost { get; set; }
 
     public bool IsValid() => Won?.IsValid() != false && Lost?.IsValid() != false && Enum.IsDefined(PrevPort) && RelicSlot is >= -1 and < 3 && StageRedFrag >= 0 && CorRedfragMulti is >= 0 and < 1000;

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The game's clock: network time, or the system clock if no server answers. Time zones don't affect it.</summary>
+/// <summary>The game's clock: network time, or the system clock if no server answers. It keeps running in UTC, so a new time zone moves no deadline.</summary>
 public class TimeManager(Device device, Func<string> getServerName) : Node
 {
     DateTime baseTime = device.GetSystemTime().ToUniversalTime();
@@ -37,7 +37,7 @@ public class TimeManager(Device device, Func<string> getServerName) : Node
         if (IsTrusted) SetTime(answer.Result);
         else
         {
-            World.ReportError($"[Time Sever] Network Fail: {answer.Exception!.InnerException!.Message}");
+            World.ReportError($"[Time Server] Network Fail: {answer.Exception!.InnerException!.Message}");
             SetTime(device.GetSystemTime());
         }
     }

@@ -8,7 +8,6 @@ public abstract class DialogueScene : Node
 {
     /// <summary>Whether the scene plays at the end of a lost run. Taps cannot skip ahead then.</summary>
     protected virtual bool InGameOver => false;
-    /// <summary>Called when a new page of speech appears.</summary>
     protected virtual void OnPageShown() { }
 
     /// <summary>Lets a portrait speak. Ends when the portrait is back in its place.</summary>

@@ -32,7 +32,7 @@ public abstract class SpeechBox : Node
     /// <summary>Whether the speech belongs to the end of a lost run. Taps turn its pages then, but do not complete them.</summary>
     public bool InGameOver { get; init; }
 
-    /// <summary>Called when a new page appears.</summary>
+    /// <summary>Called when a new page appears, before its first word.</summary>
     public Action? PageShown { get; init; }
 
     protected Label TextLabel { get; init; } = new();

@@ -5,7 +5,6 @@ public static class Consent
 {
     /// <summary>One paragraph per line.</summary>
     public static string EulaText => ReadEulaFile("EULA_");
-    /// <summary>Date of the terms.</summary>
     public static string EulaDate => ReadEulaFile("EULA_date_").Split('\n')[0];
 
     public static bool IsEulaChanged() => EulaDate != Game.EtcSv.EulaStr;

@@ -60,7 +60,6 @@ public static class RunEnd
         if (best == 0 || best < 1 && best < last) (Game.RecSv.RecordsTime[0], Game.RecSv.RecordsStageComplete[0]) = (default, last);
     }
 
-    /// <summary>Labels and values to show after a run.</summary>
     public static (string Label, string Value)[] LastRunResults =>
     [
         (Texts.PlayingTime, ChangeTimeSpanFormat(Game.RecSv.RecordsTime[1] == default ? TimeLimit.RunDuration : Game.RecSv.RecordsTime[1])),

@@ -27,7 +27,7 @@ public static class Thresholds
     public static int StartLvlRedFragMulti => 7;
     /// <summary>Portrait's level at which players are asked for a rating.</summary>
     public static int StartLvlAskRate => 10;
-    /// <summary>Portrait's level at which it falls, without the opening stages.</summary>
+    /// <summary>Level at which a portrait is beaten for good and falls from the wall. The lady's opening stages don't count.</summary>
     public static int StartLvlDemise => 30;
     /// <summary>Lady's level from which blocks of ore fall.</summary>
     public static int StartLvlChrisSplBlk => 13;

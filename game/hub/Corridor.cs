@@ -20,7 +20,7 @@ public partial class Corridor : StoryScene
         KeyPressed = key =>
         {
             // before a portrait can be chosen, an arrow key would focus a feature button
-            if (key != Key.Escape && focus.FirstKeyButton != null) focus.HandleKey(key);
+            if (key != Key.Escape && focus.ButtonForFirstKey != null) focus.HandleKey(key);
             return key != Key.Escape;
         };
         Add(hall);
@@ -67,7 +67,7 @@ public partial class Corridor : StoryScene
     /// <summary>Waits until the player has chosen a portrait and, if he has any, a relic.</summary>
     Steps ChoosePortrait()
     {
-        focus.FirstKeyButton = portraits.Find(p => p.PortraitId == Game.ProSv.SelectedPort && !p.Figure.HasFallen) ?? portraits.Find(p => !p.Figure.HasFallen);
+        focus.ButtonForFirstKey = portraits.Find(p => p.PortraitId == Game.ProSv.SelectedPort && !p.Figure.HasFallen) ?? portraits.Find(p => !p.Figure.HasFallen);
         Start(focus.TrackMouse());
         do
         {

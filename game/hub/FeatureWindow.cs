@@ -121,7 +121,7 @@ public abstract class FeatureWindow : Window
     /// <summary>Refuses payments until the player has pressed nothing for half a second. Call this when a button changes its meaning.</summary>
     protected void GuardNextPayment() => (waitingSince, hasPressedDeliberately) = (World.RealTime, false);
 
-    /// <summary>Called when the player presses a button. Sells nothing until one press has come half a second after the last: the player may be hurrying through a lesson.</summary>
+    /// <summary>Called when the player presses a button. Nothing is sold before the first press that follows a pause of half a second: faster ones may still be meant for a lesson.</summary>
     internal void HandlePress(FeatureWindowButton button)
     {
         const double doubleClick = 0.25;

@@ -78,7 +78,7 @@ public class Wallet : Node
         fragment.Destroy();
     }
 
-    /// <summary>Called when the number starts to change.</summary>
+    /// <summary>Called when the shown number starts to count up or down.</summary>
     protected virtual void OnCountStarts() { }
 
     void ShowNumber(int fragments)

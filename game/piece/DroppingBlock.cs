@@ -64,7 +64,7 @@ public partial class DroppingBlock : Node
         UpdateEnterKeyHint();
     }
 
-    /// <summary>How far the piece's rear lags behind in each fixed step, in cells.</summary>
+    /// <summary>Stretches a piece that moves sideways: how far its rear edge is behind after each fixed step, in cells.</summary>
     static readonly float[] lagDistances = [0.5f, 0.3f, 0.14f, 0.03f, -0.05f, -0.03f, 0];
     Coroutine? stretchRoutine;
 

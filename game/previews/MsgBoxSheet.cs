@@ -9,15 +9,15 @@ public static class MsgBoxSheet
     static readonly Func<MsgBox>[] boxes =
     [
         () => Referee.ReviveQuestion(450),
-        () => new(Texts.YouDidnTWatch, Texts.Ok, "", escape: 1),
-        () => new(RunEnd.RestoreQuestion, Texts.Continue, Texts.NoThanks, escape: 1),
-        () => new(Texts.YouEarnedRedFragments(450, 450), Texts.Confirmed, Texts.MoreRedFragments, escape: 0),
-        () => new(Texts.EnjoyingTheGamePlease, Texts.RateIt, Texts.NoThanks, escape: 1),
+        () => new(Texts.YouDidnTWatch, Texts.Ok, "", escapeAnswer: 1),
+        () => new(RunEnd.RestoreQuestion, Texts.Continue, Texts.NoThanks, escapeAnswer: 1),
+        () => new(Texts.YouEarnedRedFragments(450, 450), Texts.Confirmed, Texts.MoreRedFragments, escapeAnswer: 0),
+        () => new(Texts.EnjoyingTheGamePlease, Texts.RateIt, Texts.NoThanks, escapeAnswer: 1),
         () => CloudBox($"<color=red>{Texts.CloudSave}</color>", Texts.SavedTimeOnCloud("2031-12-24 PM22:48:00"), Texts.RemainingTimeWillBe),
         () => CloudBox($"<color=#1E90FF>{Texts.CloudLoad}</color>", Texts.CloudIsDamaged, Texts.YourCurrentProgressWill),
-        () => new($"{Texts.CannotBeSavedNow}\n{Texts.YouWantToQuit}", Texts.Ok, Texts.Back, escape: 1),
-        () => new(Texts.CannotBeReadNow, Texts.TryAgain, Texts.Quit, escape: 1),
-        () => new(Texts.MakesNoSense($"prosv.json\n{Texts.FileAndLine("settings.json", 3)}"), Texts.Ok, "", escape: 0),
+        () => new($"{Texts.CannotBeSavedNow}\n{Texts.YouWantToQuit}", Texts.Ok, Texts.Back, escapeAnswer: 1),
+        () => new(Texts.CannotBeReadNow, Texts.TryAgain, Texts.Quit, escapeAnswer: 1),
+        () => new(Texts.MakesNoSense($"prosv.json\n{Texts.FileAndLine("settings.json", 3)}"), Texts.Ok, "", escapeAnswer: 0),
         () => new LoadingBox(),
         () => new LoadingBox { Text = $"<size=70>{Texts.CloudIsClosed("/home/vellow/Documents/Clouds and other things/Vellow Mere")}</size>" },
         () => new CouponBox(),
@@ -25,7 +25,7 @@ public static class MsgBoxSheet
     ];
 
     static MsgBox CloudBox(string title, string status, string warning) =>
-        new($"{title}\n{status}\n{warning}", Texts.Ok, Texts.Back, escape: 1);
+        new($"{title}\n{status}\n{warning}", Texts.Ok, Texts.Back, escapeAnswer: 1);
 
     public static void Load()
     {

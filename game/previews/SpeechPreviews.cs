@@ -38,7 +38,7 @@ sealed class SpeechPreviews : DialogueScene
     public static void LoadHeroSpeech(PreviewOptions options) => Load(scene => scene.Say(FindLongText(options.Level, speaker => speaker == "man", areThoughts: false)));
     public static void LoadThought(PreviewOptions options) => Load(scene => scene.Think(FindLongText(options.Level, speaker => speaker == "man", areThoughts: true)));
 
-    /// <summary>Shows how another person than the hero wakes at the end.</summary>
+    /// <summary>Shows a portrait in human form speaking, as in the ending.</summary>
     public static void LoadEndingSpeech(PreviewOptions options) => Load(scene =>
     {
         var box = scene.Add(new SpeakingHero());

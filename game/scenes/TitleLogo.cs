@@ -10,17 +10,17 @@ public class TitleLogo : Node
     public TitleLogo()
     {
         Position = new(-4.9f, 2.94f, 0);
-        Add(MereWord);
-        Add(VellowWord);
-        VellowWord.Add(new Node
+        Add(TitleWordMere);
+        Add(TitleWordVellow);
+        TitleWordVellow.Add(new Node
         {
             Rotation = -91, UniformScale = 0.0052f,
             Children = { new Sprite("title-depth", 44, 44) { IsDrawnAsVector = true }, new Sprite("title-heart", 16, 16) { IsDrawnAsVector = true }, Silhouette },
         });
     }
 
-    public Sprite VellowWord { get; } = new("title-word-vellow", Width, Height) { Pivot = dropPivot, Position = restPosition };
-    public Sprite MereWord { get; } = new("title-word-mere", Width, Height) { Pivot = dropPivot, Position = restPosition };
+    public Sprite TitleWordVellow { get; } = new("title-word-vellow", Width, Height) { Pivot = dropPivot, Position = restPosition };
+    public Sprite TitleWordMere { get; } = new("title-word-mere", Width, Height) { Pivot = dropPivot, Position = restPosition };
 
     /// <summary>Somebody at a window inside the drop, who is visible only after the zoom.</summary>
     public Sprite Silhouette { get; } = new("man-behind", 5, 6.1f) { Y = -2.6f, Tint = Palette.Ink, IsDrawnAsVector = true };
@@ -28,7 +28,7 @@ public class TitleLogo : Node
     /// <summary>Zooms into the drop until stopped. The logo gets darker, because its bright edges would flash past the player's eyes.</summary>
     public Coroutine PlayZoomIntoDrop()
     {
-        (VellowWord.IsDrawnAsVector, VellowWord.Tint) = (true, new(0.9f, 0.9f, 0.9f));
-        return Start(VisualEffect.ChangePosRotScal(VellowWord, Viewport.Centre + new Vector3(0, -0.9f, 0), new(210), 100, 0.02f));
+        (TitleWordVellow.IsDrawnAsVector, TitleWordVellow.Tint) = (true, new(0.9f, 0.9f, 0.9f));
+        return Start(VisualEffect.ChangePosRotScal(TitleWordVellow, Viewport.Centre + new Vector3(0, -0.9f, 0), new(210), 100, 0.02f));
     }
 }

@@ -1,9 +1,7 @@
 namespace VellowMere;
 
-/// <summary>Sound effects.</summary>
 public enum SfxId { Bump, Move, Spin, Rain, Thunder, Sigh, Locked, Footstep, Strange, Magical, Explosion, HeartBeat, Bats, Laugh, Chain, Gate, Mystic, Ring }
 
-/// <summary>Background music.</summary>
 public enum BgmId { Intro, Ingame, Scary }
 
 /// <summary>Plays all sounds and music, as far as the player's settings allow.</summary>

@@ -25,7 +25,7 @@ public class SceneOpening : StoryScene
         foreach (var (x, y, width) in ((float, float, float)[])[(0, 0, 1.5f), (1.4f, 0.9f, 1), (2.3f, -0.4f, 1.2f), (3.6f, 0.7f, 0.8f), (4.3f, -0.3f, 1)])
             bats.Add(new Bat(width, wingSpeed: 22) { Position = new(x, y, 0), Tint = Palette.Ink });
         foreach (var fog in night.FogLayers) (fog.X, fog.IsHidden) = (26, true);
-        title.MereWord.IsHidden = true;
+        title.TitleWordMere.IsHidden = true;
     }
 
     public override Steps Play()
@@ -33,9 +33,9 @@ public class SceneOpening : StoryScene
         yield return Seconds(1);
         title.IsHidden = false;
         yield return Seconds(2);
-        (title.VellowWord.Position, title.VellowWord.Scale) = (new(1.43f, 0.73f, 0), new(1, 6));
+        (title.TitleWordVellow.Position, title.TitleWordVellow.Scale) = (new(1.43f, 0.73f, 0), new(1, 6));
         yield return Seconds(0.01);
-        (title.VellowWord.Position, title.VellowWord.Scale) = (new(0, 0.3f, 0), new(1, 1));
+        (title.TitleWordVellow.Position, title.TitleWordVellow.Scale) = (new(0, 0.3f, 0), new(1, 1));
         rain.IsHidden = false;
         Start(VisualEffect.ChangeSubtreeAlpha(rain, 0, 1, 0.03f));
         SoundManager.PlaySound(SfxId.Rain);
@@ -44,14 +44,14 @@ public class SceneOpening : StoryScene
         FlashOn();
         yield return Seconds(0.1);
         FlashOff(darkness: 1);
-        title.VellowWord.IsDrawnAsVector = true;
-        (title.VellowWord.Position, title.VellowWord.UniformScale, title.VellowWord.Tint) = (new(0.21f, -4.22f, 0), 10, dimmedColour);
+        title.TitleWordVellow.IsDrawnAsVector = true;
+        (title.TitleWordVellow.Position, title.TitleWordVellow.UniformScale, title.TitleWordVellow.Tint) = (new(0.21f, -4.22f, 0), 10, dimmedColour);
         yield return Seconds(0.1);
         FlashOn();
         yield return Seconds(0.1);
         FlashOff(darkness: 0.4f);
-        (title.VellowWord.Position, title.VellowWord.UniformScale, title.VellowWord.Tint) = (new(0, 0.3f, 0), 1, Colour.White);
-        title.MereWord.IsHidden = false;
+        (title.TitleWordVellow.Position, title.TitleWordVellow.UniformScale, title.TitleWordVellow.Tint) = (new(0, 0.3f, 0), 1, Colour.White);
+        title.TitleWordMere.IsHidden = false;
         yield return Seconds(1.7);
         yield return PlayThunder();
         FlashOn();
@@ -69,8 +69,8 @@ public class SceneOpening : StoryScene
         FlashOn();
         swoop.Stop();
         night.IsHidden = false;
-        title.MereWord.IsHidden = true;
-        title.VellowWord.IsHidden = true;
+        title.TitleWordMere.IsHidden = true;
+        title.TitleWordVellow.IsHidden = true;
         SoundManager.PlaySound(SfxId.Rain);
         Start(VisualEffect.ChangeAlphaElastic(flash, 1, 0, 0.01f));
         var bolt = Start(VisualEffect.ChangeAlphaElastic(night.Lightning, 1, 0, 0.01f));

@@ -3,7 +3,6 @@ namespace VellowMere;
 /// <summary>Pictures and texts for the pages of lessons.</summary>
 static class PageElements
 {
-    /// <summary>Y position of the middle of a page.</summary>
     public const float CentreY = -1.2f;
     /// <summary>Volume of the first sound on a page.</summary>
     public const double StartVolume = 0.4;
@@ -14,7 +13,7 @@ static class PageElements
     public static Sprite Stone(string name, float x, float y, float cellSize) => new(name, (name[^3] - '0') * cellSize, (name[^1] - '0') * cellSize) { Position = new(x, y, 0) };
 
     public static Sprite Arrow(float x, float y, float width, float rotation = -90) => new("arrow", width, 1.5f * width) { Position = new(x, y, 0), Rotation = rotation };
-    public static Sprite Fragment(float x, float y) => new("fragment-red", 1.7f, 1.7f) { Position = new(x, y, 0) };
+    public static Sprite RedFragment(float x, float y) => new("fragment-red", 1.7f, 1.7f) { Position = new(x, y, 0) };
     public static Label Caption(string text, float x, float y) => new(text, 1) { Position = new(x, y, 0), Font = Font.Numbers, TextColour = Palette.Gold };
 
     /// <summary>Creates four small blocks, an arrow, and last the big block that they merge into.</summary>

@@ -5,7 +5,7 @@ namespace VellowMere;
 public class TutorialOverlay(params Page[] pages) : Window
 {
     const float FadeRate = 0.1f;
-    /// <summary>Closing is faster than opening.</summary>
+    /// <summary>Share of its opacity that a closing lesson loses in each fixed step.</summary>
     internal const float ExitRate = 0.15f;
 
     /// <summary>Darker over another window, whose bright paper would shine through.</summary>

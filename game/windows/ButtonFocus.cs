@@ -18,7 +18,7 @@ public class ButtonFocus(Node root, Func<bool> isInFront)
     /// <summary>The button that gets the default focus only if there is no other.</summary>
     public IButton? FallbackButton { get; set; }
     /// <summary>If set, no button is focused at first, and the first key press focuses this one without pressing it.</summary>
-    public IButton? FirstKeyButton { get; set; }
+    public IButton? ButtonForFirstKey { get; set; }
 
     public IButton? FocusedButton
     {
@@ -43,7 +43,7 @@ public class ButtonFocus(Node root, Func<bool> isInFront)
             focused?.IsFocused = isInFront();
             if (!isInFront()) continue;
             if (at != World.Current.Input.PointerPosition && FindPressableButtons().LastOrDefault(b => ((Node)b).HitTest(World.Current.Input.PointerPosition)) is { } hovered) FocusWithSound(hovered);
-            else if (!CanPressFocused) FocusedButton = FirstKeyButton == null ? FindDefaultButton() : null;
+            else if (!CanPressFocused) FocusedButton = ButtonForFirstKey == null ? FindDefaultButton() : null;
         }
     }
 
@@ -57,7 +57,7 @@ public class ButtonFocus(Node root, Func<bool> isInFront)
     public void HandleKey(Key key)
     {
         if (key == Key.Menu) return;
-        if (focused == null && FirstKeyButton is { CanBePressed: true }) FocusWithSound(FirstKeyButton);
+        if (focused == null && ButtonForFirstKey is { CanBePressed: true }) FocusWithSound(ButtonForFirstKey);
         else if (key is not (Key.Enter or Key.Space)) MoveByArrow(key);
         else if (CanPressFocused) focused!.Press();
     }

@@ -6,7 +6,7 @@ public class CouponBox : MsgBox
     readonly TextField codeField;
     readonly Sprite caret = new("", 0.06f, 1) { Tint = Palette.Ink, DrawOrder = 1 };
 
-    public CouponBox() : base(Texts.CouponCode, Texts.Ok, Texts.Back, escape: 1)
+    public CouponBox() : base(Texts.CouponCode, Texts.Ok, Texts.Back, escapeAnswer: 1)
     {
         RealTime = true;
         Paper.Position = new(5, -2.9f, 0);

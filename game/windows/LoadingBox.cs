@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>Shows "Loading..." until a task is done, also while the game is paused. If the task fails, shows the error until the player closes the box.</summary>
 public class LoadingBox : MsgBox
 {
-    public LoadingBox() : base(Texts.Loading, "", "", escape: 1)
+    public LoadingBox() : base(Texts.Loading, "", "", escapeAnswer: 1)
     {
         RealTime = true;
     }

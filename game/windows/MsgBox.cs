@@ -1,7 +1,7 @@
 namespace VellowMere;
 
 /// <summary>A message box with up to two answers. <code>
-///     var box = World.Add(new MsgBox(Texts.YouWantToQuit, Texts.Ok, Texts.Back, escape: 1));
+///     var box = World.Add(new MsgBox(Texts.YouWantToQuit, Texts.Ok, Texts.Back, escapeAnswer: 1));
 ///     yield return box.AskAndClose();
 ///     if (box.IsConfirmed) Quit(); </code>
 /// To ask several times, call <see cref="Ask"/> as often as needed, then <see cref="Close"/>.</summary>
@@ -17,10 +17,10 @@ public class MsgBox : Window
     Coroutine? openRoutine;
 
     /// <summary>Creates a box. An empty answer has no button. `escape` is the index of the answer that Escape gives; the other one is focused first.</summary>
-    public MsgBox(string text, string answer0, string answer1, int escape)
+    public MsgBox(string text, string answer0, string answer1, int escapeAnswer)
     {
         Buttons = [CreateButton(answer0, answer1 == "" ? 0 : -3.1f), CreateButton(answer1, answer0 == "" ? 0 : 3.1f)];
-        EscapeButton = Buttons[escape];
+        EscapeButton = Buttons[escapeAnswer];
         MessageLabel = new() { TextColour = Palette.Ink, Position = new(0, 0.75f, 0), LineHeight = 1.15f };
         Text = text;
         Paper = new("box", 14.2f, 10.4f)

@@ -69,7 +69,7 @@ public abstract class Window : Node
         return RealSeconds(Math.Max(0, acceptsInputAt - World.RealTime));
     }
 
-    /// <summary>Called when the player presses outside of the window's content.</summary>
+    /// <summary>Called when the player presses beside the window's buttons and texts. Does nothing by default.</summary>
     protected virtual void HandlePressOutside() { }
 
     /// <summary>Called for each key before the buttons get it. Return true to keep it from them.</summary>

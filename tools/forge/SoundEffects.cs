@@ -35,7 +35,7 @@ static class SoundEffects
     /// <summary>Creates a sound effect. Its takes differ a little.</summary>
     public static StereoSound CreateSound(Recipe recipe, int take = 0)
     {
-        var sum = StereoSound.FromSeconds(recipe.Duration);
+        var sum = StereoSound.CreateSilence(recipe.Duration);
         for (var i = 0; i < recipe.Layers.Count; i++) AddLayer(sum, recipe.Layers[i], new SeededRandom(recipe.Name.Sum(c => c) * 31 + i + take * 7919), isVaried: take > 0, recipe.StereoWidth > 0);
         if (recipe.ReverbLevel > 0)
         {
@@ -121,7 +121,7 @@ static class SoundEffects
     /// <summary>Creates noise between two frequencies, which may change on the way.</summary>
     static StereoSound CreateNoise((double Low, double High) startBand, (double Low, double High) endBand, double seconds, double pitchFactor, SeededRandom dice, bool isWide)
     {
-        var s = StereoSound.FromSeconds(seconds);
+        var s = StereoSound.CreateSilence(seconds);
         foreach (var side in isWide ? new[] { s.Left, s.Right } : [s.Left])
         {
             Filter cut = new(), cut2 = new(), top = new(), top2 = new();

@@ -44,7 +44,7 @@ public abstract class SpecialAttack : Node
         yield return Seconds(0.2);
     }
 
-    /// <summary>Shoots blood from one point to another.</summary>
+    /// <summary>Lets a drop of blood fly between two points. Ends when it arrives.</summary>
     protected Steps ShootBlood(Vector3 from, Vector3 to, float speed)
     {
         var blood = VisualEffect.PlayParticleAnimation(from, Particles.BloodShot);

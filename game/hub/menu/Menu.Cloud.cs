@@ -45,6 +45,6 @@ public partial class Menu
         var found = cloudSave == null ? Texts.NoSavedDataOn
             : cloudSave.LoadCloudGameData == null ? Texts.CloudIsDamaged
             : Texts.SavedTimeOnCloud(cloudSave.SaveTime.ToString("yyyy-MM-dd ttHH:mm:ss", CultureInfo.InvariantCulture));
-        return World.Add(new MsgBox($"{title}\n{found}\n{warning}", yes, Texts.Back, escape: 1) { RealTime = true, ShowsBackdrop = true, IsYesGuarded = true });
+        return World.Add(new MsgBox($"{title}\n{found}\n{warning}", yes, Texts.Back, escapeAnswer: 1) { RealTime = true, ShowsBackdrop = true, IsYesGuarded = true });
     }
 }

@@ -56,7 +56,7 @@ public class ShopWindow : FeatureWindow
 
     Steps OfferMagicLantern()
     {
-        var question = World.Add(new MsgBox(Texts.YouCanHaveRed(Shop.MinAddRedFragInShopManager()), Texts.NoThanks, Markup.StripTags(Texts.WatchingAVideoAd), escape: 0) { ShowsBackdrop = true });
+        var question = World.Add(new MsgBox(Texts.YouCanHaveRed(Shop.MinAddRedFragInShopManager()), Texts.NoThanks, Markup.StripTags(Texts.WatchingAVideoAd), escapeAnswer: 0) { ShowsBackdrop = true });
         var earned = 0;
         yield return Start(MagicLanternShow.OfferReward(question, () => earned = Shop.GrantAdReward()));
         if (earned > 0) yield return Start(FlyRewardToWallet(earned));

@@ -15,7 +15,7 @@ public static class RatingQuestion
         var page = Game.Settings.RatingPage;
         var (question, yes) = page != "" ? (Texts.EnjoyingTheGamePlease, Texts.RateIt) : (Texts.EnjoyingTheGameTell, Texts.CopyALine);
         yield return scene.Start(LightBox.StartLight());
-        var box = scene.Add(new MsgBox(question, yes, Texts.NoThanks, escape: 1) { ShowsBackdrop = true, PlaysOpenSound = true });
+        var box = scene.Add(new MsgBox(question, yes, Texts.NoThanks, escapeAnswer: 1) { ShowsBackdrop = true, PlaysOpenSound = true });
         box.Paper.Picture = "box-unsealed";
         box.Paper.Add(new RatingStars { Y = 3.1f });
         yield return box.Ask();

@@ -99,7 +99,7 @@ public class TimeIsUpScene : StoryScene
     Steps OfferProgressRestore(Sprite drop, LocalSaveProg lostProgress)
     {
         var yes = Game.MonSv.BlueFrag >= RunEnd.RestorePrice ? Texts.Continue : "";
-        var letter = Add(new MsgBox(RunEnd.RestoreQuestion, yes, Texts.NoThanks, escape: 1) { PlaysOpenSound = true, IsYesGuarded = true });
+        var letter = Add(new MsgBox(RunEnd.RestoreQuestion, yes, Texts.NoThanks, escapeAnswer: 1) { PlaysOpenSound = true, IsYesGuarded = true });
         letter.Paper.Picture = "box-stranger";
         yield return letter.Ask();
         Game.LostRun = null;

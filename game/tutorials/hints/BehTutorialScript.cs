@@ -8,7 +8,7 @@ public sealed record TutorialBlockStep(BlockShape Shape, int Orientation, int X,
     public Func<string>? ExplosionText { get; init; }
 
     /// <summary>Whether a piece has to be dropped. False: a jewel has to be tapped.</summary>
-    public bool IsPiece => Shape != BlockShape.B2x2;
+    public bool IsDrop => Shape != BlockShape.B2x2;
     /// <summary>Cells above the board that the piece must fill when it is dropped.</summary>
     public IEnumerable<(int X, int Y)> StartCells =>
         PieceShapes.GetCells(Shape, Orientation).Select(cell => (X + cell % 2, Grid.OverflowRow + cell / 2));

@@ -25,7 +25,7 @@ public class StageTutorial : Node
         IsActive = Game.RecSv.RecordsStageComplete[0] == 0 && StageLessons.HasLessons(portraitId, level);
         var script = IsActive ? BehTutorialScript.Get(portraitId, level) : new([], []);
         remainingSteps = new(script.PlayerSteps);
-        remainingPieces = new(script.PlayerSteps.Where(s => s.IsPiece));
+        remainingPieces = new(script.PlayerSteps.Where(s => s.IsDrop));
         portraitSteps = new(script.PortraitSteps);
     }
 
@@ -62,9 +62,9 @@ public class StageTutorial : Node
     }
 
     /// <summary>Whether the piece must not be dropped: it is in the wrong place, or a jewel has to be tapped first.</summary>
-    public bool RefusesDrop(BlockGroup piece) => IsWaitingForTap || remainingSteps.TryPeek(out var step) && step.IsPiece && !step.StartCells.ToHashSet().SetEquals(piece.Cells);
+    public bool RefusesDrop(BlockGroup piece) => IsWaitingForTap || remainingSteps.TryPeek(out var step) && step.IsDrop && !step.StartCells.ToHashSet().SetEquals(piece.Cells);
 
-    bool IsWaitingForTap => remainingSteps.TryPeek(out var step) && !step.IsPiece && Grid.Cells[step.X, step.Y] is { IsBig: true, Color: BlockColor.Red };
+    bool IsWaitingForTap => remainingSteps.TryPeek(out var step) && !step.IsDrop && Grid.Cells[step.X, step.Y] is { IsBig: true, Color: BlockColor.Red };
 
     /// <summary>Whether the battle waits for the player to read a hint or tap a jewel. Gray stones do not shoot meanwhile.</summary>
     public bool IsWaitingForPlayer => isWaitingForReader || IsWaitingForTap;
@@ -110,7 +110,7 @@ public class StageTutorial : Node
     /// <summary>Called when a chain reaction of the player is over, before the portrait's turn.</summary>
     public void OnChainEnded()
     {
-        if (remainingSteps.TryPeek(out var step) && !step.IsPiece) FinishStep();
+        if (remainingSteps.TryPeek(out var step) && !step.IsDrop) FinishStep();
     }
 
     public void OnPortraitBlockLanded() => portraitSteps.TryDequeue(out _);

@@ -13,12 +13,12 @@ class StepHint : Node
     {
         this.step = step;
         Target = Add(new Node { DrawOrder = TargetDrawOrder });
-        if (step.IsPiece)
+        if (step.IsDrop)
             foreach (var (x, y) in step.StartCells) Target.Add(new Sprite("target-1x1", 1, 1) { Position = new(x, y, 0) });
         else
             Target.Add(new Sprite("target-2x2", 2, 2) { Position = new(step.X + 0.5f, step.Y + 0.5f, 0) });
         arrow = Add(new TutorialArrow { Position = new(step.X - 1.3f, step.Y + 2.3f, 0), Rotation = 225 });
-        if (!Game.MenSv.VirtualKeypad && step.IsPiece) Add(new Sprite("arrow-keys", 3, 2.6f) { Position = new(13.8f, 3, 0) });
+        if (!Game.MenSv.VirtualKeypad && step.IsDrop) Add(new Sprite("arrow-keys", 3, 2.6f) { Position = new(13.8f, 3, 0) });
         Add(hand);
     }
 
@@ -30,7 +30,7 @@ class StepHint : Node
     protected override void OnCreated()
     {
         Target.Start(VisualEffect.FlashList(Target.Children.OfType<Sprite>(), 0.8f, 0.2f));
-        if (step.IsPiece) RepeatEvery(Step, UpdateArrow);
+        if (step.IsDrop) RepeatEvery(Step, UpdateArrow);
         Start(DemonstrateWhenIdle());
     }
 
@@ -59,12 +59,12 @@ class StepHint : Node
     {
         for (var seen = (0f, 0f); ;)
         {
-            yield return Seconds(step.IsPiece ? 2.5 : 1);
+            yield return Seconds(step.IsDrop ? 2.5 : 1);
             var now = (DroppingBlock.X, DroppingBlock.Rotation);
-            var hesitates = DroppingBlock.UpdateEnable && (now == seen || !step.IsPiece);
+            var hesitates = DroppingBlock.UpdateEnable && (now == seen || !step.IsDrop);
             seen = now;
             if (!hesitates) continue;
-            yield return hand.Start(step.IsPiece ? PlayDemonstration() : hand.Tap(new(step.X + 0.5f, step.Y + 0.5f)));
+            yield return hand.Start(step.IsDrop ? PlayDemonstration() : hand.Tap(new(step.X + 0.5f, step.Y + 0.5f)));
             yield return Seconds(0.5);
             hand.IsHidden = true;
         }

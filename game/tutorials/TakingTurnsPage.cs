@@ -3,13 +3,13 @@ using static VellowMere.PageElements;
 namespace VellowMere;
 
 /// <summary>Lesson page: after each piece of the player, the portrait throws one.</summary>
-class TurnsPage : Page
+class TakingTurnsPage : Page
 {
     const float FloorY = -5.5f, StartY = 2.4f;
 
     readonly PortraitFigure portrait = new(PortraitId.Chris, 4.6f) { Position = new(6, -0.9f, 0), Rotation = 15 };
 
-    public TurnsPage() : base(Texts.FromNowOnThe)
+    public TakingTurnsPage() : base(Texts.FromNowOnThe)
     {
         Add(CandleLight());
         Add(portrait);
