@@ -14,10 +14,10 @@ static class SceneSpeed
 
     public static void MeasureScenes() => Measure(busiestScenes);
 
-    /// <summary>Measures all scenes whose names begin so.</summary>
-    public static int MeasureScenes(string name)
+    /// <summary>Measures all scenes whose names begin with the prefix. Returns the exit code.</summary>
+    public static int MeasureScenes(string namePrefix)
     {
-        Measure(Previews.All.Keys.Where(n => n.StartsWith(name)));
+        Measure(Previews.All.Keys.Where(n => n.StartsWith(namePrefix)));
         return 0;
     }
 

@@ -34,7 +34,7 @@ sealed class AudioRecorder : IAudio
     /// <summary>Prints a line with the current time, so that one can read what is played.</summary>
     static void PrintEvent(string text) => Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{World.Current.RealTime,7:0.00} {text}"));
 
-    /// <summary>Records everything since the last call. Call it before each change.</summary>
+    /// <summary>Records everything since the last call. Call it before a sound, the music or a volume changes.</summary>
     void RecordUntilNow()
     {
         var newSamples = new Vector2[Math.Max(0, (int)(World.Current.RealTime * SampleRate) - recordedSamples.Count)];

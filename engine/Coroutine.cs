@@ -84,7 +84,7 @@ public sealed class Coroutine
 
     internal bool IsAwaitedCoroutineDone => wait.Until == Wait.Condition.Coroutine && IsRunning && lastPass != world.CoroutinePass && !wait.AwaitedCoroutine!.IsRunning;
 
-    /// <summary>Whether the wait is over. The time that it took too long shortens the next wait.</summary>
+    /// <summary>Whether the wait is over. The time by which it was late, up to `maxOvershoot`, shortens the next wait.</summary>
     bool TryReachDueTime(double now, double maxOvershoot)
     {
         if (now < dueTime - 1e-6) return false;

@@ -147,6 +147,7 @@ public class Node
     /// <summary>Whether the node and its descendants are invisible and receive no input.</summary>
     public bool IsHidden { get; set; }
 
+    /// <summary>The layer of the node or, if it has none, of its nearest ancestor with one.</summary>
     public Layer WorldLayer => Layer ?? Parent?.WorldLayer ?? Engine.Layer.Default;
     public int WorldDrawOrder => DrawOrder + (Parent?.WorldDrawOrder ?? 0);
 

@@ -52,7 +52,7 @@ public class GrayStoneTests
     }
 
     [Fact]
-    public void Gray_stones_stop_counting_behind_a_gate_and_in_the_portraits_turn()
+    public void Gray_stones_pause_their_countdown_behind_a_gate_and_in_the_portraits_turn()
     {
         var grid = AsciiBoard.LoadBattle("11\n11");
         var stone = grid.Cells[0, 0]!;

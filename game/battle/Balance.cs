@@ -57,7 +57,7 @@ public static partial class Balance
         return x < -2 ? 0 : Math.Min(x / 3, maxLevel);
     }
 
-    /// <summary>By victories minus defeats, from -4 to 3.</summary>
+    /// <summary>One value for each number of victories minus defeats, from -4 to 3.</summary>
     static readonly float[] secondsBetweenTicks = [2.5f, 2.3f, 2.1f, 1.9f, 1.7f, 1.5f, 1.3f, 1.2f];
 
     /// <summary>Returns the seconds between two ticks of the big gray blocks, which count down to a shot. Players who often lose get more time.</summary>
@@ -88,7 +88,7 @@ public static partial class Balance
         Game.StageRedFrag = RoundToInt(Game.StageRedFrag * factor);
     }
 
-    /// <summary>Applies all bonuses to the fragments earned in a battle. A defeat halves them, a surrender takes them all.</summary>
+    /// <summary>Applies all bonuses to the fragments earned in a battle, also that for a portrait which was awakened for the hour. A defeat halves them, a surrender takes them all.</summary>
     public static void ApplyStageRedFragModifiers(SceneEntryMode outcome, PortraitId port, bool wasAwakeThisHour)
     {
         Game.CorRedfragMulti = 1;

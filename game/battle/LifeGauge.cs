@@ -58,7 +58,6 @@ public abstract class LifeGauge : Node
         OnResized(length + 0.77f);
     }
 
-    /// <summary>Called when the length of the whole gauge has changed.</summary>
     protected virtual void OnResized(float length) { }
 
     float ToBarRatio(float health) => Math.Clamp(health / capacity, 0, 1);

@@ -51,7 +51,7 @@ public partial class Block : Sprite
     /// <summary>The sprite that the player sees: the block or its cover.</summary>
     public Sprite VisibleSprite => cover ?? this;
 
-    /// <summary>Hides the block's colour from the player. All covers look alike.</summary>
+    /// <summary>Hides the block's colour from the player under a cover, which fades in by this share in each fixed step.</summary>
     public void Cover(float rate)
     {
         cover ??= Add(new Sprite($"blind-{Width}x{Height}", Width, Height) { DrawOrder = CoverDrawOrder });

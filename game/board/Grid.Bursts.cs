@@ -104,7 +104,7 @@ public partial class Grid
         light.Destroy();
     }
 
-    /// <summary>Tints all blocks that a wave has hit at once, because it can be the whole board.</summary>
+    /// <summary>Lets the blocks that one wave of explosions has hit glow red.</summary>
     Steps FadeBlastRange(List<BlastHit> hits)
     {
         foreach (var red in (float[])[0, 0.2f, 0.4f, 0.6f, 0.8f, 1])

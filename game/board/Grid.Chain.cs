@@ -9,7 +9,7 @@ public partial class Grid
     /// <summary>A block hit by the blast of a red one of this shape.</summary>
     readonly record struct BlastHit(Block Block, BlockShape SourceShape);
 
-    /// <summary>The coroutine in which blocks fall after the latest chain.</summary>
+    /// <summary>The fall of the blocks above the latest chain reaction. Null before the first one.</summary>
     public Coroutine? FallAfterChain { get; private set; }
 
     /// <summary>Explodes the blocks, and all that their blasts destroy in turn. Ends when the blocks above begin to fall. After a tap, the portrait's turn follows.</summary>
@@ -60,7 +60,7 @@ public partial class Grid
     {
         var stood = blocks.ToDictionary(b => b, b => b.Row);
         yield return Start(DropBlocks(blocks));
-        BattleSounds.PlayBlockFall(blocks.Count(b => b.Row < stood[b]));
+        BattleSounds.PlayUpperBlocksLanding(blocks.Count(b => b.Row < stood[b]));
         MergeBlocks();
         if (kind != ChainKind.PlayerTap) yield break;
         Spawner.Tutorial.OnChainEnded();
@@ -95,7 +95,7 @@ public partial class Grid
     public IEnumerable<Block> ScanBlastRange(Block source) =>
         GetBlastCells(source).Select(cell => Cells[cell.X, cell.Y]).OfType<Block>().Distinct();
 
-    /// <summary>Returns the blocks that a blast damages. It only breaks the chains of chained ones.</summary>
+    /// <summary>Returns the blocks that a blast damages, except those that explode in the same `wave`. Blocks in an iron chain only lose their chain.</summary>
     List<BlastHit> CollectBlastRange(Block source, List<Block> wave)
     {
         var reached = ScanBlastRange(source).Except(wave).ToList();

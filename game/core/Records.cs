@@ -145,7 +145,7 @@ public sealed class LocalSaveMenu : ISaveRecord
 
 public sealed class LocalSaveShop : ISaveRecord
 {
-    /// <summary>When the last reward was taken.</summary>
+    /// <summary>When the player last took the free fragments of the shop.</summary>
     [JsonRequired] public DateTime ShopAdTime { get; set; }
 }
 

@@ -6,7 +6,7 @@ public enum SceneEntryMode { StartWithOpening, Start, Retry, Next, Surrender }
 /// <summary>Plays one round of the game: story, corridor and battle.</summary>
 public class SceneDirector(SceneEntryMode mode, Func<StoryScene>? createFirstScene = null) : Node
 {
-    /// <summary>Ends the current round and begins a new one, once no coroutine is running. Only the first call counts.</summary>
+    /// <summary>Ends the current round and begins a new one, once no coroutine is running. Further calls before that are ignored.</summary>
     public static void Run(SceneEntryMode mode, Action? applyOutcome = null, Func<StoryScene>? createFirstScene = null)
     {
         var world = World.Current;

@@ -36,7 +36,7 @@ public static class Thresholds
 
     // ---- once unlocked, a feature stays so in later runs
 
-    public static bool AreStonesUnlocked => Game.TotalLevel >= StartAllLvlStones || Game.StoSv.JewelLvl > 0;
+    public static bool AreLargerJewelsUnlocked => Game.TotalLevel >= StartAllLvlStones || Game.StoSv.JewelLvl > 0;
     public static bool IsMeditationUnlocked => Game.TotalLevel >= StartAllLvlMedi || Game.MedSv.MediSlotIndex > new LocalSaveMedi().MediSlotIndex;
     public static bool IsShopUnlocked => Game.TotalLevel >= StartAllLvlShop || Game.RecSv.RecordsStageComplete[1] != 0;
     public static bool AreRelicsUnlocked => Game.RelSv.StartInven;

@@ -12,7 +12,7 @@ public class FeatureButton : Node, IButton
     public static FeatureButton[] All() => [.. factories.Select(make => make())];
 
     public static FeatureButton Bag() => new(Bag, "icon-bag", Texts.Inventory, () => Thresholds.AreRelicsUnlocked, bag => new RelicWindow(RelicWindowMode.Upgrade, bag));
-    public static FeatureButton Stones() => new(Stones, "icon-stones", Texts.Stones, () => Thresholds.AreStonesUnlocked, button => new StonesWindow(button));
+    public static FeatureButton Stones() => new(Stones, "icon-stones", Texts.Stones, () => Thresholds.AreLargerJewelsUnlocked, button => new StonesWindow(button));
     public static FeatureButton Shop() => new(Shop, "icon-shop", Texts.Shop, () => Thresholds.IsShopUnlocked, button => new ShopWindow(button));
     public static FeatureButton Meditation() => new(Meditation, "icon-meditation", Texts.Meditation, () => Thresholds.IsMeditationUnlocked, button => new MeditationWindow(button));
 

@@ -127,7 +127,7 @@ public partial class DroppingBlock : Node
 
     // ---- from the spawner to the board
 
-    /// <summary>Gives the player a new piece.</summary>
+    /// <summary>Gives the player the piece that has just been thrown onto the board, and lets it flash.</summary>
     public void SetPiece(BlockGroup newPiece)
     {
         Rotation = 0;

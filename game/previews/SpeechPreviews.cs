@@ -12,7 +12,7 @@ sealed class SpeechPreviews : DialogueScene
         foreach (var portrait in portraits) Add(new HallNamePlate(portrait.PortraitId) { Position = portrait.Position - new Vector3(0, HallNamePlate.DistanceBelowPortrait, 0) });
     }
 
-    public static void LoadHall(PreviewOptions options)
+    public static void LoadHallSpeech(PreviewOptions options)
     {
         Game.ProSv.PortNameLvl = [options.Level + 3, options.Level, options.Level];
         if (options.Level > 30) Previews.DefeatAllPortraits(PortraitId.Knight);

@@ -5,7 +5,6 @@ public class LightBox : Sprite
 {
     public LightBox() : base("flash", 32, 18) => Layer = Engine.Layer.Foreground;
 
-    /// <summary>Shows the flash for some seconds.</summary>
     public Coroutine PlayFlash(double seconds) => Start(PlayFlashSteps(seconds));
 
     Steps PlayFlashSteps(double seconds)

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The background of the menu, with a candle that also flickers during a pause.</summary>
+/// <summary>A dark passage, the background of the menu. Its candle also flickers while the game is paused.</summary>
 public class PassageBackground : Node
 {
     readonly Sprite glow;

@@ -39,7 +39,7 @@ class ThoughtCaption : Node
         beams.IsHidden = true;
     }
 
-    /// <summary>Shows a text after a delay, for some seconds. If several run at once, each hides whatever is shown.</summary>
+    /// <summary>Shows a text after a delay, for some seconds. If several calls overlap, the first to end also hides the others' text.</summary>
     public Steps Flash(string text, double delay, double hold)
     {
         yield return Seconds(delay);

@@ -26,8 +26,8 @@ static class BattleSounds
         SoundManager.PlaySound(SfxId.Bump, use, Math.Min(1.4, 0.8 + 0.07 * count), GetPitch(1.5 - 0.6 * Math.Min(count, 8)));
     }
 
-    /// <summary>Played when the blocks above an explosion have landed.</summary>
-    public static void PlayBlockFall(int blockCount)
+    /// <summary>Played when the blocks that lay above an explosion have landed.</summary>
+    public static void PlayUpperBlocksLanding(int blockCount)
     {
         if (blockCount > 0) SoundManager.PlaySound(SfxId.Bump, "land", blockCount < 4 ? 0.5 : 0.7, GetPitch(-2));
     }

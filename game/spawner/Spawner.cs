@@ -88,7 +88,7 @@ public class Spawner : Node
         return isForPlayer ? EnsureColor(piece, BlockColor.Red, BlockColor.Purple) : EnsureColor(piece, BlockColor.Gray, BlockColor.Black);
     }
 
-    /// <summary>Returns the piece with at least one cell in a colour of its side.</summary>
+    /// <summary>If the piece has neither of the two colours, gives the first cell `ownColor`.</summary>
     static BlockGroupData EnsureColor(BlockGroupData piece, BlockColor ownColor, BlockColor specialColor)
     {
         if (piece.Colors.Contains(ownColor) || piece.Colors.Contains(specialColor)) return piece;

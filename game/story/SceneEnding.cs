@@ -79,7 +79,7 @@ public class SceneEnding : StoryScene
         Start(nameShadow.ShowHeart());
         yield return Start(VisualEffect.ChangeAlphaElastic(cover, 0, 1, 0.01f));
         memories.HidePictures();
-        memories.StopScrollingText();
+        memories.EndMemories();
         SoundManager.FadeOutMusic();
         yield return Seconds(1);
         Start(PlayHeartbeats(10, 1.5, nameShadow.PlayHeartbeat));

@@ -76,7 +76,7 @@ abstract class ControlsPage : Page
         return Piece.Start(VisualEffect.SpinQuarter(Piece, Piece.Jewels));
     }
 
-    /// <summary>Demonstrates a drop. Ends within `tolerance` units of the target.</summary>
+    /// <summary>Demonstrates a drop. The coroutine ends when the piece is within `tolerance` units of its target.</summary>
     protected Coroutine Drop(KeyCap keyCap, float tolerance = 0.01f)
     {
         keyCap.Start(keyCap.PlayPress(SfxId.Bump, "land"));

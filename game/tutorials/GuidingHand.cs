@@ -27,7 +27,7 @@ class GuidingHand : Node
         for (var i = trail.Length - 1; i >= 0; i--) ahead = trail[i].Position += (ahead - trail[i].Position) * 0.4f;
     }
 
-    /// <summary>Shows the hand touching the screen.</summary>
+    /// <summary>Puts the hand on the screen, where it stays until <see cref="Lift"/>.</summary>
     public Coroutine Touch(Vector2 position)
     {
         IsHidden = ring.IsHidden = false;

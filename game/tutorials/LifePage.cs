@@ -16,7 +16,7 @@ class LifePage : Page
         this.figureFactory = figureFactory;
         Add(CandleLight(0, figurePosition.Y, 13));
         figure = Add(CreateFigure());
-        lifeBar = ShowCopy(new SampleLifeBar(gauge?.Bar, y: 2.6f), gauge?.Bar, bar => bar.MatchOriginal());
+        lifeBar = ShowCopy(new SampleLifeBar(gauge?.Bar, y: 2.6f), gauge?.Bar, bar => bar.CopyOriginalHealth());
         Add(new NamePlate(name) { Position = new(0, 1.5f, 0), UniformScale = 1.2f, DrawOrder = 3 });
     }
 

@@ -16,7 +16,7 @@ class PurpleJewelPage : Page
     {
         AddAll(CandleLight(0, jewelPosition.Y), jewel, flash, hand);
         var gauge = World.Find<HeroLifeGauge>()?.Bar;
-        lifeBar = ShowCopy(new SampleLifeBar(gauge, y: 2.4f), gauge, bar => bar.MatchOriginal());
+        lifeBar = ShowCopy(new SampleLifeBar(gauge, y: 2.4f), gauge, bar => bar.CopyOriginalHealth());
         lifeBar.FrontFill.Scale = new(WoundedHealth, 1);
     }
 

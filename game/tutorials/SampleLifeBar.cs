@@ -21,7 +21,7 @@ class SampleLifeBar : LifeBar
     /// <summary>Animates the bar between two shares of the full health, from 0 to 1.</summary>
     public Coroutine PlayChange(float start, float end, float rate) => Restart(ref changeRoutine, VisualEffect.ChangeXScale(FrontFill, start, end, rate));
 
-    public void MatchOriginal()
+    public void CopyOriginalHealth()
     {
         changeRoutine?.Stop();
         FrontFill.Scale = original?.FrontFill.Scale ?? Vector2.One;

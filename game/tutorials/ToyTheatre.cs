@@ -30,7 +30,7 @@ public class ToyTheatre : Node
 
     public void Close() => Restart(ref openRoutine, VisualEffect.EaseInOut(this, 1, 0, 0.57, SetOpenness));
 
-    /// <summary>0 is outside the view, 1 fully open.</summary>
+    /// <summary>0: all parts are outside the view. 1: they are in their places.</summary>
     void SetOpenness(float openness)
     {
         var away = 1 - openness;

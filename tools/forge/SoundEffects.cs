@@ -140,7 +140,7 @@ static class SoundEffects
         return s;
     }
 
-    /// <summary>Returns the volume after a part of the time (0 to 1).</summary>
+    /// <summary>Returns the volume at a point of the duration (both from 0 to 1) of a sound that "swells" or "stays".</summary>
     static double GetSwellGain(string shape, double progress) =>
         shape == "stays" ? Math.Clamp(Math.Min(progress, 1 - progress) * 8, 0, 1) : Math.Pow(Math.Sin(Math.PI * progress), 2);
 

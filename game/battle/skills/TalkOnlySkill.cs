@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A special attack in which the portrait only talks.</summary>
+/// <summary>Stands in for a special attack when the portrait only makes a remark.</summary>
 public class TalkOnlySkill : SpecialAttack
 {
     public override Steps Perform()

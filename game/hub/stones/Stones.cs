@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>How large blocks can merge in a battle: the player buys larger red jewels, each portrait earns larger gray stones.</summary>
+/// <summary>The largest size to which blocks merge in a battle. The player buys larger red jewels; each portrait earns larger gray stones.</summary>
 public static class Stones
 {
     /// <summary>Sizes of jewels and gray stones in cells, in the order of unlocking. 2 x 2 is missing: it is never locked.</summary>

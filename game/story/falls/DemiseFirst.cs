@@ -36,7 +36,7 @@ public partial class Demise
         SoundManager.FadeOutMusic();
         yield return Punch(() =>
         {
-            memories.StopScrollingText();
+            memories.EndMemories();
             FallenPortrait.HasFallen = true;
         });
         yield return memories.RestoreHall();

@@ -29,7 +29,7 @@ public partial class Demise
         SoundManager.FadeOutMusic();
         yield return Seconds(0.5);
         memories.HidePictures();
-        memories.StopScrollingText();
+        memories.EndMemories();
         SoundManager.PlaySound(SfxId.Spin, "stop");
         yield return flash.PlayFlash(0.1);
         yield return Seconds(3);

@@ -32,7 +32,7 @@ public partial class Demise
         SoundManager.FadeOutMusic();
         yield return Punch(() =>
         {
-            memories.StopScrollingText();
+            memories.EndMemories();
             FallenPortrait.HasFallen = true;
             FallenPortrait.Tint = new(0.5f, 0.5f, 0.5f);        // not quite as dark as the first fallen portrait
         });

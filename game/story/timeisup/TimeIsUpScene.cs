@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>The scene at the end of a lost run: a portrait mocks the hero, then a stranger offers him his progress back.</summary>
 public class TimeIsUpScene : StoryScene
 {
-    /// <summary>Stored, because the end of the run changes the number in the save.</summary>
+    /// <summary>Number of portraits that had fallen when the time was up. The end of the run changes it in the save.</summary>
     readonly int fallenCount = Game.ProSv.Demise;
     readonly FloodedHall hall = new();
     readonly ScreenCover cover = new(0) { DrawOrder = 30 };
@@ -95,7 +95,7 @@ public class TimeIsUpScene : StoryScene
     Coroutine StrangerSays(StrangerMeeting meeting, string[] texts) =>
         Add(new SpeakingPort { InGameOver = true, BalloonPosition = new(1.4f, 4.9f), TailLength = 1.5f }).SpeakingModeOn(meeting.Stranger, texts);
 
-    /// <summary>Offers to restore the lost progress for blue fragments. If the player accepts, the drop becomes the letter's seal.</summary>
+    /// <summary>Shows a letter that offers to restore the lost progress for blue fragments. If the player accepts, the drop becomes its wax seal.</summary>
     Steps OfferProgressRestore(Sprite drop, LocalSaveProg lostProgress)
     {
         var yes = Game.MonSv.BlueFrag >= RunEnd.RestorePrice ? Texts.Continue : "";
