@@ -37,8 +37,8 @@ public sealed class RandomRun : IDisposable
 
     public string PurchaseSummary => $"bought {Game.StoSv.JewelLvl} jewel sizes, {Game.MedSv.MediLvl.Sum()} meditation levels, {Game.RelSv.Inven.Sum(relic => relic.Level)} relic levels";
 
-    /// <summary>Plays the run. Returns false if it does not reach its ending.</summary>
-    public bool Play()
+    /// <summary>Plays until the ending, or until an error.</summary>
+    public void Play()
     {
         StartGame();
         for (var pause = 0; PlayedSeconds < MaxPlayedSeconds; PlayedSeconds += FrameTime)
@@ -47,21 +47,15 @@ public sealed class RandomRun : IDisposable
             simulator.Advance(FrameTime, input.TakeInput());
             if (Window.Top is LoadingBox || Window.Top is Menu && !Game.IsSignedIn) WaitForCloud();
             if (--pause < 0) (pause, hasReachedEnding) = (4, Seen.AddVisible(simulator.World) || hasReachedEnding);
-            if (simulator.World.Errors.Count > 0) return AddError(simulator.World.Errors[0]);
-            if (hasReachedEnding && grid is { IsAlive: true }) return true;
+            Errors.AddRange(simulator.World.Errors.Take(1));
+            if (Errors.Count > 0 || hasReachedEnding && grid is { IsAlive: true }) return;
             if (hasQuit || random.Next(15_000) == 0) RestartLater();
         }
-        return AddError($"no end after {BattleCount} battles");
+        Errors.Add($"no end after {BattleCount} battles");
     }
 
     /// <summary>Gives the cloud save time in its own thread. Otherwise, the same seed could give another run.</summary>
     static void WaitForCloud() => Thread.Sleep(Window.Top is LoadingBox ? 20 : 2);
-
-    bool AddError(string error)
-    {
-        Errors.Add(error);
-        return false;
-    }
 
     // ---- restarts
 

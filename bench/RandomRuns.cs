@@ -7,12 +7,12 @@ public static class RandomRuns
 {
     public static int Run(int runCount, int firstSeed)
     {
-        var (seen, errors, lost, ended) = (new SeenContent(), 0, 0, 0);
+        var (seen, errors, lost) = (new SeenContent(), 0, 0);
         Parallel.For(firstSeed, firstSeed + runCount, new() { MaxDegreeOfParallelism = 3 }, seed =>
         {
             var clock = Stopwatch.StartNew();
             using var run = new RandomRun(seed);
-            if (run.Play()) Interlocked.Increment(ref ended);
+            run.Play();
             lock (seen)
             {
                 seen.Add(run.Seen);

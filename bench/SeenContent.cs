@@ -8,7 +8,7 @@ public class SeenContent
     readonly HashSet<Type> seenScreens = [];
     readonly HashSet<string> seenTexts = [];
 
-    static bool IsScreen(Type type) => !type.IsAbstract && (type.IsSubclassOf(typeof(StoryScene)) || type.IsSubclassOf(typeof(Window))) && !type.Name.Contains("Show") && !type.IsNested;
+    static bool IsScreen(Type type) => !type.IsAbstract && (type.IsSubclassOf(typeof(StoryScene)) || type.IsSubclassOf(typeof(Window))) && !type.IsNested;
 
     /// <summary>Adds everything that is visible. Returns whether the run has ended.</summary>
     public bool AddVisible(World world)
