@@ -7,8 +7,8 @@ namespace VellowMere;
 sealed class FlashDetector
 {
     const int FramesPerSecond = 60, Width = 256, Height = 144, FieldOfViewWidth = 85, FieldOfViewHeight = 64;
-    /// <summary>Turns from darker to lighter or back in a second: eight are four flashes.</summary>
-    const int DangerousTurnCount = 8;
+    /// <summary>How often the brightness may rise or fall in a second. Eight changes are four flashes.</summary>
+    const int DangerousBrightnessChanges = 8;
 
     /// <summary>Checks all scenes whose names begin with the prefix. Returns the exit code.</summary>
     public static int Run(string namePrefix)
@@ -42,17 +42,17 @@ sealed class FlashDetector
     /// <summary>Remembers for each pixel when it turned from darker to lighter or back.</summary>
     sealed class BrightnessTurns(float minChange)
     {
-        readonly int[] turnCounts = new int[Width * Height], turnFrames = new int[Width * Height * DangerousTurnCount];
+        readonly int[] turnCounts = new int[Width * Height], turnFrames = new int[Width * Height * DangerousBrightnessChanges];
         readonly float[] extremes = new float[Width * Height];
 
         public void AddSample(int pixel, float brightness, int frame, bool canStartFlash = true)
         {
             var (isDark, change) = (turnCounts[pixel] % 2 == 0, brightness - extremes[pixel]);
             if (frame == 1 || (isDark ? change < 0 : change > 0)) extremes[pixel] = brightness;
-            else if (MathF.Abs(change) >= minChange && (canStartFlash || !isDark)) (extremes[pixel], turnFrames[pixel * DangerousTurnCount + turnCounts[pixel]++ % DangerousTurnCount]) = (brightness, frame);
+            else if (MathF.Abs(change) >= minChange && (canStartFlash || !isDark)) (extremes[pixel], turnFrames[pixel * DangerousBrightnessChanges + turnCounts[pixel]++ % DangerousBrightnessChanges]) = (brightness, frame);
         }
 
-        public bool IsFlashing(int pixel, int frame) => turnCounts[pixel] >= DangerousTurnCount && frame - turnFrames[pixel * DangerousTurnCount + turnCounts[pixel] % DangerousTurnCount] < FramesPerSecond;
+        public bool IsFlashing(int pixel, int frame) => turnCounts[pixel] >= DangerousBrightnessChanges && frame - turnFrames[pixel * DangerousBrightnessChanges + turnCounts[pixel] % DangerousBrightnessChanges] < FramesPerSecond;
     }
 
     static readonly float[] linearFromSrgb = [.. Enumerable.Range(0, 256).Select(i => MathF.Pow((i / 255f + 0.055f) / 1.055f, 2.4f))];

@@ -66,7 +66,7 @@ sealed class Fonts
     readonly Dictionary<(string, bool), Face> substituteFaces = [];
     bool hasReportedMissingGlyph;
 
-    /// <summary>Speech is written in a regular typeface; titles, numbers and bold words in a bold one.</summary>
+    /// <summary>Returns the first typeface that has the character: a regular one for speech, a bold one for titles, numbers and bold words.</summary>
     public Face FindFace(Font font, bool isBold, int codePoint)
     {
         isBold |= font != Font.Speech;

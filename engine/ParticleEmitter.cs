@@ -16,7 +16,7 @@ public sealed record EmitterSettings
     public float SpreadAngle { get; init; } = 360;
     /// <summary>Size of the rectangle in which the particles appear.</summary>
     public (float Width, float Height) SpawnArea { get; init; }
-    /// <summary>Downward acceleration.</summary>
+    /// <summary>Downward acceleration in units per second squared.</summary>
     public float Gravity { get; init; }
     /// <summary>Part of the speed that is left after one second.</summary>
     public float SpeedRetention { get; init; } = 1;

@@ -75,7 +75,7 @@ public class ChainTests
         Assert.Empty(grid.Blocks);
     }
 
-    /// <summary>Explodes a block and waits until all blocks have landed. After a tap, the player can move again.</summary>
+    /// <summary>Explodes a block and waits until all blocks have landed and, if `kind` is a tap, until the player can move again.</summary>
     static void ExplodeBlock(Grid grid, int x, int y, ChainKind kind)
     {
         grid.Start(grid.DestroyBlocks([grid.Cells[x, y]!], kind));

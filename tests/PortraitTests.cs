@@ -141,7 +141,7 @@ public class PortraitTests
     [InlineData("hesitates", PlayerMove.Drop), InlineData("hesitates", PlayerMove.Detonation)]
     [InlineData("is stunned", PlayerMove.Drop), InlineData("is stunned", PlayerMove.Detonation)]
     [InlineData("only looks on", PlayerMove.Drop), InlineData("only looks on", PlayerMove.Detonation)]
-    public void After_other_actions_of_the_portrait_it_is_the_players_turn_once(string portraitAction, PlayerMove playerMove)
+    public void After_any_other_action_of_the_portrait_the_player_gets_exactly_one_turn(string portraitAction, PlayerMove playerMove)
     {
         var battle = new Battle(Board, isPortraitStunned: portraitAction == "is stunned");
         if (portraitAction == "hesitates") Game.RelicForNxtPuz = new(RelicKind.GLASS_BALL) { EffectValues = [0, 99, 0] };

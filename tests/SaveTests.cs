@@ -323,7 +323,7 @@ public sealed class SaveTests : TestWithSaveFolder
         Assert.Contains(World.Current.Errors, line => line.StartsWith("monsv cannot be written"));
     }
 
-    /// <summary>Kills a process that saves all the time and prints what it has saved: <see cref="Main"/>.</summary>
+    /// <summary>Starts <see cref="Main"/> below as a process, which saves all the time and prints what it has saved, and kills it.</summary>
     [Fact]
     public void Killing_the_game_loses_no_saved_progress()
     {

@@ -35,7 +35,7 @@ public class SpeakingPort : SpeechBox
         TextLabel = new("", 0.68f) { Align = Align.Left, TextColour = Palette.Ink, LineHeight = 1.5f };
         AddAll(backdrop, rays);
         balloonNode.AddAll(balloonSprite, tailSprite, TextLabel);
-        FrontNode.Add(balloonNode);
+        InputNode.Add(balloonNode);
     }
 
     /// <summary>Plays the whole speech. Ends when the portrait is back in its place.</summary>

@@ -10,7 +10,7 @@ public abstract class SpeechBox : Node
     protected SpeechBox()
     {
         Layer = Engine.Layer.Foreground;
-        FrontNode = Add(new Node
+        InputNode = Add(new Node
         {
             DrawOrder = 2,
             HitArea = new(Viewport.Width, Viewport.Height),
@@ -25,7 +25,7 @@ public abstract class SpeechBox : Node
     }
 
     /// <summary>A node in front of the speaker that receives taps and keys.</summary>
-    protected Node FrontNode { get; }
+    protected Node InputNode { get; }
 
     protected override void OnCreated() => WorldPosition = Viewport.Centre;
 
@@ -55,7 +55,7 @@ public abstract class SpeechBox : Node
     protected Steps WaitTap()
     {
         hasTapped = false;
-        var drop = FrontNode.Add(new Sprite("icon-day", 0.42f, 0.56f) { Position = TapHintPosition, Pivot = new(0.5f, 1), Alpha = 0 });
+        var drop = InputNode.Add(new Sprite("icon-day", 0.42f, 0.56f) { Position = TapHintPosition, Pivot = new(0.5f, 1), Alpha = 0 });
         for (var time = 0f; !hasTapped; time += (float)World.StepTime)
         {
             drop.Alpha = MathF.Min(1, time * 2);

@@ -66,7 +66,7 @@ public static partial class VisualEffect
         SetColor(drawable, end);
     }
 
-    /// <summary>Changes all four channels by the same amount. Red decides whether they rise or fall.</summary>
+    /// <summary>Changes all channels by `speed` per second, up or down as red needs. When red has arrived, the others jump to their end.</summary>
     static Steps ChangeColorLinearly(Drawable drawable, Colour start, Colour end, float speed)
     {
         var direction = end.R > start.R ? 1 : -1;

@@ -9,7 +9,7 @@ public static class RunEnd
     /// <summary>Returns the reward for the last run in blue fragments.</summary>
     public static int GetBlueFragmentsProgressRewards() => (int)(Game.RecSv.RecordsStageComplete[1] * 1000);
 
-    /// <summary>Ends a run whose seven days are over, and returns its progress. Pays nothing again if the game was closed meanwhile.</summary>
+    /// <summary>Ends a run whose seven days are over, and returns its progress. Its reward is paid only once, even if the game is closed and this runs again.</summary>
     public static LocalSaveProg EndRun()
     {
         if (Game.LostRun == null)
@@ -24,7 +24,7 @@ public static class RunEnd
         return ResetGameSave(demoteTopPortrait: true);
     }
 
-    /// <summary>Ends a run at its ending. Pays nothing again if the game was closed meanwhile.</summary>
+    /// <summary>Ends a run that has reached the ending. Its reward is paid only once, even if the game is closed and this runs again.</summary>
     public static void WinRun()
     {
         if (Game.PendingStory is not { Won: not null })

@@ -31,17 +31,17 @@ public partial class DroppingBlock : Node
             case Key.Right: RightArrowKeyDown(); return true;
             case Key.Up: UpArrowKeyDown(); return true;
             case Key.Down: DownArrowKeyDown(); return true;
-            case Key.Enter or Key.Space: EnterTarget?.Press(); return true;
+            case Key.Enter or Key.Space: EnterKeyTarget?.Press(); return true;
             default: return false;
         }
     }
 
     /// <summary>The jewel that Enter taps: the one in the nearest column, or the upper one of several.</summary>
-    BigBlock? EnterTarget => Grid.Blocks.Select(block => block.Find<BigBlock>()).OfType<BigBlock>().Where(jewel => jewel.CanBePressed)
+    BigBlock? EnterKeyTarget => Grid.Blocks.Select(block => block.Find<BigBlock>()).OfType<BigBlock>().Where(jewel => jewel.CanBePressed)
         .OrderBy(jewel => MathF.Max(0, MathF.Abs(jewel.WorldPosition.X - X) - jewel.HitArea!.Value.Width / 2)).ThenByDescending(jewel => jewel.WorldPosition.Y).FirstOrDefault();
 
     /// <summary>Shows which jewel Enter taps. Hidden in blind mode, where it would reveal the jewels.</summary>
-    void UpdateEnterKeyHint() => Grid.EnterKeyHint.ShowAt(Grid.IsBlind || Game.MenSv.VirtualKeypad ? null : EnterTarget?.Jewel);
+    void UpdateEnterKeyHint() => Grid.EnterKeyHint.ShowAt(Grid.IsBlind || Game.MenSv.VirtualKeypad ? null : EnterKeyTarget?.Jewel);
 
     bool InputBusy => areKeysBlocked || piece == null || commandRoutine is { IsRunning: true };
 
@@ -162,7 +162,7 @@ public partial class DroppingBlock : Node
 
     // ---- the portrait's chain
 
-    /// <summary>Called when the portrait's iron chain has reached the piece.</summary>
+    /// <summary>Binds the piece with the portrait's iron chain. It cannot be turned then.</summary>
     public void GetChained(SpinLockSkill attack) => piece?.Start(ChainedFlash(piece, attack));
 
     Steps ChainedFlash(BlockGroup target, SpinLockSkill attack)

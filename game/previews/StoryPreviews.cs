@@ -47,7 +47,7 @@ static class StoryPreviews
         scene.Destroy();
     }
 
-    /// <summary>Plays how a portrait falls from the wall: the first, second or third one.</summary>
+    /// <summary>Plays how a portrait falls from the wall, as the first, second or third of the three.</summary>
     static void PlayDemise(PortraitId portraitId, int demiseNumber)
     {
         Game.ProSv.PortNameLvl = [31, 28, 28];

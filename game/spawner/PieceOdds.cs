@@ -41,7 +41,7 @@ public readonly record struct PieceOdds(float TwoCellChance, float RedChance, fl
         return r < RedChance ? BlockColor.Red : r < RedChance + GrayChance ? BlockColor.Gray : OtherColor;
     }
 
-    /// <summary>Returns 100 minus the ticks that the hero survives the big gray blocks. 0 without any.</summary>
+    /// <summary>Returns 100 minus the number of countdown ticks that the hero survives the shots of the big gray blocks. 0 without any.</summary>
     static float GetThreat(Grid grid)
     {
         var damageInATick = grid.Blocks.Where(b => b is { Color: BlockColor.Gray, IsBig: true }).Sum(b => (float)b.Shape.DamagePerShot() / b.Shape.TicksPerShot());

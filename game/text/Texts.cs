@@ -7,6 +7,7 @@ namespace VellowMere;
 /// assets/texts/ says who speaks a text, and where.</summary>
 public static class Texts
 {
+    /// <summary>The code of a language in the text files.</summary>
     public const string Korean = "KOR", English = "ENG", German = "GER", Japanese = "JPN";
 
     /// <summary>Languages to choose from. The order is that of the saved setting. Japanese is not translated yet.</summary>

@@ -5,9 +5,9 @@ namespace Forge;
 sealed class Orchestra
 {
     /// <summary>A preset of a SoundFont. ForceController: MIDI controller for the volume of held notes; 0: none. TakeOffset: uses the recording of a note so many semitones away, at the right pitch.</summary>
-    sealed record Recording(string Font, int Bank, int Preset, int Volume = 127, int ForceController = 0, int TakeOffset = 0, int SemitonesBelow = 0);
+    sealed record InstrumentPreset(string Font, int Bank, int Preset, int Volume = 127, int ForceController = 0, int TakeOffset = 0, int SemitonesBelow = 0);
 
-    sealed record InstrumentSettings(params Recording[] Recordings)
+    sealed record InstrumentSettings(params InstrumentPreset[] Recordings)
     {
         /// <summary>Seconds that a note rings on after its end, and then takes to fade. If these are 0, it fades as recorded.</summary>
         public double RingSeconds, FadeSeconds;
@@ -38,28 +38,28 @@ sealed class Orchestra
 
     static readonly Dictionary<string, InstrumentSettings> instruments = new()
     {
-        ["music-box"] = new(new Recording(FluidFont, 0, 10)) { RingSeconds = .2, LowPassRatio = 2.5 },
-        ["felt-piano"] = new(new Recording(MuseScoreFont, 8, 0)) { StereoWidth = .5 },
-        ["harp"] = new(new Recording(FluidFont, 0, 46)) { RingSeconds = .3, FadeSeconds = 1 },
-        ["harpsichord"] = new(new Recording(FluidFont, 0, 6)),
-        ["bell"] = new(new Recording(MuseScoreFont, 8, 14)) { FadeSeconds = 2.5 },
-        ["timpani"] = new(new Recording(FluidFont, 0, 47)) { RingSeconds = .2, FadeSeconds = 1 },
-        ["wood-block"] = new(new Recording(MuseScoreFont, 0, 115)) { RingSeconds = 1, TapKey = 60, SweepKey = 60, Hz = 748 },
-        ["brush"] = new(new Recording(MuseScoreFont, 128, 40)) { RingSeconds = 1, TapKey = 38, SweepKey = 40 },
+        ["music-box"] = new(new InstrumentPreset(FluidFont, 0, 10)) { RingSeconds = .2, LowPassRatio = 2.5 },
+        ["felt-piano"] = new(new InstrumentPreset(MuseScoreFont, 8, 0)) { StereoWidth = .5 },
+        ["harp"] = new(new InstrumentPreset(FluidFont, 0, 46)) { RingSeconds = .3, FadeSeconds = 1 },
+        ["harpsichord"] = new(new InstrumentPreset(FluidFont, 0, 6)),
+        ["bell"] = new(new InstrumentPreset(MuseScoreFont, 8, 14)) { FadeSeconds = 2.5 },
+        ["timpani"] = new(new InstrumentPreset(FluidFont, 0, 47)) { RingSeconds = .2, FadeSeconds = 1 },
+        ["wood-block"] = new(new InstrumentPreset(MuseScoreFont, 0, 115)) { RingSeconds = 1, TapKey = 60, SweepKey = 60, Hz = 748 },
+        ["brush"] = new(new InstrumentPreset(MuseScoreFont, 128, 40)) { RingSeconds = 1, TapKey = 38, SweepKey = 40 },
 
-        ["plucked"] = new(new Recording(MuseScoreFont, 0, 45)) { FadeSeconds = .4, MaxTakeOffset = 2 },
-        ["plucked-basses"] = new(new Recording(MuseScoreFont, 40, 45), new Recording(MuseScoreFont, 50, 45, 90, SemitonesBelow: 12)) { FadeSeconds = .4, MaxTakeOffset = 2 },
-        ["short-bows"] = new(new Recording(MuseScoreFont, 0, 48)) { StrokeSeconds = .05, MaxTakeOffset = 2 },
-        ["trembling-bows"] = new(new Recording(MuseScoreFont, 17, 44, ForceController: 2)),
-        ["strings"] = new(new Recording(MuseScoreFont, 17, 48, ForceController: 2)),
-        ["slow-strings"] = new(new Recording(MuseScoreFont, 17, 49, ForceController: 2)) { KeepsSlowAttack = true },
-        ["cello"] = new(new Recording(FluidFont, 0, 42, ForceController: 11), new Recording(MuseScoreFont, 41, 48, 90, ForceController: 2)) { StereoWidth = .4 },        // one cello, and three more behind it
+        ["plucked"] = new(new InstrumentPreset(MuseScoreFont, 0, 45)) { FadeSeconds = .4, MaxTakeOffset = 2 },
+        ["plucked-basses"] = new(new InstrumentPreset(MuseScoreFont, 40, 45), new InstrumentPreset(MuseScoreFont, 50, 45, 90, SemitonesBelow: 12)) { FadeSeconds = .4, MaxTakeOffset = 2 },
+        ["short-bows"] = new(new InstrumentPreset(MuseScoreFont, 0, 48)) { StrokeSeconds = .05, MaxTakeOffset = 2 },
+        ["trembling-bows"] = new(new InstrumentPreset(MuseScoreFont, 17, 44, ForceController: 2)),
+        ["strings"] = new(new InstrumentPreset(MuseScoreFont, 17, 48, ForceController: 2)),
+        ["slow-strings"] = new(new InstrumentPreset(MuseScoreFont, 17, 49, ForceController: 2)) { KeepsSlowAttack = true },
+        ["cello"] = new(new InstrumentPreset(FluidFont, 0, 42, ForceController: 11), new InstrumentPreset(MuseScoreFont, 41, 48, 90, ForceController: 2)) { StereoWidth = .4 },        // one cello, and three more behind it
 
-        ["clarinet"] = new(new Recording(MuseScoreFont, 17, 71, ForceController: 2, TakeOffset: -5), new Recording(MuseScoreFont, 0, 121, 30)) { VibratoDepth = .11, LowPassRatio = 2 },      // the recordings of lower notes are longer; the second one adds breath
-        ["bassoon"] = new(new Recording(MuseScoreFont, 17, 70, ForceController: 2)),
-        ["horn"] = new(new Recording(MuseScoreFont, 17, 60, ForceController: 2), new Recording(MuseScoreFont, 17, 57, 75, ForceController: 2)) { Levelling = .6 },       // with a trombone
-        ["choir"] = new(new Recording(MuseScoreFont, 17, 52, ForceController: 2)) { KeepsSlowAttack = true },
-        ["throat"] = new(new Recording(MuseScoreFont, 17, 52, ForceController: 2)) { FadeSeconds = .07 },
+        ["clarinet"] = new(new InstrumentPreset(MuseScoreFont, 17, 71, ForceController: 2, TakeOffset: -5), new InstrumentPreset(MuseScoreFont, 0, 121, 30)) { VibratoDepth = .11, LowPassRatio = 2 },      // the recordings of lower notes are longer; the second one adds breath
+        ["bassoon"] = new(new InstrumentPreset(MuseScoreFont, 17, 70, ForceController: 2)),
+        ["horn"] = new(new InstrumentPreset(MuseScoreFont, 17, 60, ForceController: 2), new InstrumentPreset(MuseScoreFont, 17, 57, 75, ForceController: 2)) { Levelling = .6 },       // with a trombone
+        ["choir"] = new(new InstrumentPreset(MuseScoreFont, 17, 52, ForceController: 2)) { KeepsSlowAttack = true },
+        ["throat"] = new(new InstrumentPreset(MuseScoreFont, 17, 52, ForceController: 2)) { FadeSeconds = .07 },
     };
     public static IEnumerable<string> InstrumentNames => instruments.Keys;
 
@@ -76,7 +76,7 @@ sealed class Orchestra
     readonly nint synth;
     readonly int rate = StereoSound.SampleRate;
     readonly Dictionary<string, int> fonts = [];
-    readonly List<Recording> channels = [];
+    readonly List<InstrumentPreset> channels = [];
     string lastInstrument = "";
 
     Orchestra()
@@ -99,7 +99,7 @@ sealed class Orchestra
     }
 
     /// <summary>Returns a recording's own MIDI channel, above the first 16, which include one for drums.</summary>
-    int GetChannel(Recording recording)
+    int GetChannel(InstrumentPreset recording)
     {
         var channel = channels.IndexOf(recording) + 16;
         if (channel > 15) return channel;

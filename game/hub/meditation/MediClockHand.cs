@@ -7,7 +7,7 @@ class MediClockHand : Node
     readonly Sprite hand = new("medi-hand-free", 1.06f, 3.53f) { Y = 1.72f };
     Coroutine? turnRoutine;
 
-    /// <summary>Creates a free hand. The index (0 to 2) sets the angle at which the hand hangs.</summary>
+    /// <summary>Creates a hand that times no upgrade yet. The index (0 to 2) sets the angle at which the hand hangs.</summary>
     public MediClockHand(int index)
     {
         idleRotation = -(174 + 12 * index);

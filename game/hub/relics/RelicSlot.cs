@@ -52,11 +52,11 @@ public class RelicSlot : FeatureWindowButton
             UpdateLook();
         }
     }
-    public bool SlipsOutWhenSelected { get; set; }
+    public bool SlidesOutWhenSelected { get; set; }
 
     protected internal override void UpdateLook()
     {
-        var slips = IsSelected && SlipsOutWhenSelected;
+        var slips = IsSelected && SlidesOutWhenSelected;
         var (height, size) = slips ? (-0.5f, 1.07f) : IsSelected ? (0.2f, 1.07f) : IsFocused ? (0.08f, 1.03f) : (0, 1);
         focusFrame.IsHidden = !IsFocused || !CanBePressed;
         fallTrail.IsHidden = !slips;

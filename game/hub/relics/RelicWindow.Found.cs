@@ -33,7 +33,7 @@ public partial class RelicWindow
         found.IsSelected = false;
         found.IsEnabled = true;
         ArrangeSlots([found, .. Relics.InvenRelicData.Select(relic => new RelicSlot(relic))]);
-        foreach (var relicSlot in slots) relicSlot.SlipsOutWhenSelected = true;
+        foreach (var relicSlot in slots) relicSlot.SlidesOutWhenSelected = true;
         var drop = AddButtons(Texts.DropIt)[0];
         drop.IsEnabled = false;
         EscapeButton = found;

@@ -21,11 +21,11 @@ public static class Stones
     }
 
     /// <summary>Returns how many sizes of gray stones a portrait can use, or could before its last defeat.</summary>
-    public static int CountGrayStones(PortraitId portraitId, bool beforeLastDefeat = false) => Balance.PortGaryBlkLvlManager(portraitId, UnlockableSizes.Length, beforeLastDefeat);
+    public static int CountGrayStoneSizes(PortraitId portraitId, bool beforeLastDefeat = false) => Balance.PortGaryBlkLvlManager(portraitId, UnlockableSizes.Length, beforeLastDefeat);
 
     /// <summary>Whether the portrait beaten last has earned a larger gray stone that the player has not seen yet.</summary>
     public static bool HasNewGrayStone =>
-        CountGrayStones(Game.ProSv.PrevPort) != CountGrayStones(Game.ProSv.PrevPort, beforeLastDefeat: true) && Game.PendingStory is not { StoneShown: true };
+        CountGrayStoneSizes(Game.ProSv.PrevPort) != CountGrayStoneSizes(Game.ProSv.PrevPort, beforeLastDefeat: true) && Game.PendingStory is not { StoneShown: true };
 
     public static void MarkGrayStoneShown()
     {

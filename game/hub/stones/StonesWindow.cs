@@ -56,7 +56,7 @@ public class StonesWindow : FeatureWindow
         var portrait = Content.Add(new PortraitFigure(portraitId, 1.74f) { Position = new(left + 0.7f, -1.24f, 0), Rotation = portraitId switch { PortraitId.Old => -2, PortraitId.Knight => 2, _ => 3 } });
         portrait.ShowSavedProgress();
         if (showsOnlyNewStone && portraitId == Game.ProSv.PrevPort) portrait.DevilLightOnOff(true);
-        var (half, earned) = (Stones.UnlockableSizes.Length / 2, Stones.CountGrayStones(portraitId));
+        var (half, earned) = (Stones.UnlockableSizes.Length / 2, Stones.CountGrayStoneSizes(portraitId));
         var places = GetRowPositions(half, 0, GrayStoneCellSize, GrayStoneGap).Select(x => left + 1.8f + x).Concat(GetRowPositions(half, half, GrayStoneCellSize, GrayStoneGap).Select(x => left + 1.52f + x)).ToArray();
         for (var i = 0; i < earned; i++)
         {

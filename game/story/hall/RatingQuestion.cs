@@ -9,7 +9,7 @@ public static class RatingQuestion
         && Game.GetLevelAfterOpening(Game.ProSv.PrevPort) == Thresholds.StartLvlAskRate
         && Enum.GetValues<PortraitId>().Count(port => Game.GetLevelAfterOpening(port) >= Thresholds.StartLvlAskRate) < Game.PortraitNum;
 
-    /// <summary>Asks for a rating and opens the web page for it. If there is none, copies a recommendation for a friend instead.</summary>
+    /// <summary>Asks for a rating and opens the web page for it. Without a page in the settings, copies a recommendation to the clipboard instead, to send to a friend.</summary>
     public static Steps AskRating(Node scene)
     {
         var page = Game.Settings.RatingPage;

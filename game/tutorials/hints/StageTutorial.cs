@@ -164,7 +164,7 @@ public class StageTutorial : Node
         }
     }
 
-    /// <summary>Slows the game down until a shot hits the portrait. Start it outside the battle, to restore the speed even if the player leaves.</summary>
+    /// <summary>Slows the game down until a shot hits the portrait. Start it on a node that outlives the battle, so that the speed is restored even if the player leaves.</summary>
     Steps SlowDown(float timeScale, double maxSeconds)
     {
         isSlowedDown = true;
