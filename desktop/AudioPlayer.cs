@@ -59,9 +59,9 @@ sealed unsafe class AudioPlayer : IAudio, IDisposable
     /// <summary>Returns a function that starts the sound. Short sounds stay in memory; longer ones are read from the file while they play.</summary>
     Func<PlayingSound> Load(string file)
     {
-        const double MaxSecondsInMemory = 5;
+        const double maxSecondsInMemory = 5;
         using var reader = new VorbisReader(file);
-        if (reader.TotalTime.TotalSeconds > MaxSecondsInMemory) return () => new StreamedSound(new(file), loops: false, report);
+        if (reader.TotalTime.TotalSeconds > maxSecondsInMemory) return () => new StreamedSound(new(file), loops: false, report);
         var format = GetFormat(reader, SDL_AUDIO_S16);
         var samples = Array.ConvertAll(reader.ReadAll(), s => (short)(Math.Clamp(s, -1, 1) * short.MaxValue));
         return () => new PlayingSound(format, samples);

@@ -44,9 +44,9 @@ sealed class PictureCache(string folder, Action<string> report)
     /// <summary>Linux would keep the memory of disposed images, about 100 MB, unless large blocks are allocated separately.</summary>
     static unsafe PictureCache()
     {
-        const int MmapThreshold = -3;
+        const int mmapThreshold = -3;
         if (NativeLibrary.TryLoad("libc.so.6", out var libc) && NativeLibrary.TryGetExport(libc, "mallopt", out var mallopt))
-            _ = ((delegate* unmanaged[Cdecl]<int, int, int>)mallopt)(MmapThreshold, 128 << 10);
+            _ = ((delegate* unmanaged[Cdecl]<int, int, int>)mallopt)(mmapThreshold, 128 << 10);
     }
 
     /// <summary>Must be called before each frame. When the window has kept a new size for some frames, all images are drawn anew.</summary>

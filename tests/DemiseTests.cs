@@ -9,7 +9,7 @@ public sealed class DemiseTests : TestWithSaveFolder
 
     public DemiseTests()
     {
-        player = new(saveFolder);
+        player = new(SaveFolder);
         OpenGame();
     }
 

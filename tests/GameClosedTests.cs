@@ -20,8 +20,8 @@ public sealed partial class GameClosedTests : TestWithSaveFolder
     string PlayWithInterruptions(int victoryIndex, double[] closingTimes, out double duration)
     {
         var (lady, old, knight, who, fallen) = victories[victoryIndex];
-        foreach (var file in Directory.GetFiles(saveFolder)) File.Delete(file);
-        var player = new GameSimulator(saveFolder);
+        foreach (var file in Directory.GetFiles(SaveFolder)) File.Delete(file);
+        var player = new GameSimulator(SaveFolder);
         player.StartGame(victoryIndex);
         player.Advance(0.5);
         var game = player.Game;
@@ -48,7 +48,7 @@ public sealed partial class GameClosedTests : TestWithSaveFolder
         game.RelSv.Inven = [.. game.RelSv.Inven.Select(relic => relic.Kind < 0 ? new BagRelic() : new(default) { Cracks = relic.Cracks })];  // found relics are random: only their number and cracks are compared
         game.DaiSv = new();                                     // depends on when the game was last started
         game.SaveLocalGameData(SaveSection.ALL);
-        return string.Join('\n', Directory.GetFiles(saveFolder).Order().Select(file => $"{Path.GetFileName(file)} {MinutesAndSeconds().Replace(File.ReadAllText(file), "")}"));
+        return string.Join('\n', Directory.GetFiles(SaveFolder).Order().Select(file => $"{Path.GetFileName(file)} {MinutesAndSeconds().Replace(File.ReadAllText(file), "")}"));
     }
 
     /// <summary>Starting the game a second time must not count the battle again.</summary>
@@ -60,7 +60,7 @@ public sealed partial class GameClosedTests : TestWithSaveFolder
     [InlineData(true, 5, 5, 0, true)]
     public void A_decided_battle_counts_even_if_the_game_is_closed_at_once(bool isWon, double secondsUntilClosed, int expectedLevel, int expectedFragments, bool wasRevived = false)
     {
-        var battle = new Battle(PortraitId.Old, level: 5, saveFolder: saveFolder).WaitForPlayerTurn();
+        var battle = new Battle(PortraitId.Old, level: 5, saveFolder: SaveFolder).WaitForPlayerTurn();
         if (wasRevived)
         {
             battle.DefeatHero();
@@ -75,7 +75,7 @@ public sealed partial class GameClosedTests : TestWithSaveFolder
         Assert.True(battle.Grid.IsAlive);
         for (var i = 0; i < 2; i++)
         {
-            var player = new GameSimulator(saveFolder);
+            var player = new GameSimulator(SaveFolder);
             player.StartGame();
             player.Advance(0.5);
             Assert.Equal((expectedLevel, expectedFragments), (Game.GetLevel(PortraitId.Old), Game.MonSv.RedFrag + (Game.PendingStory?.StageRedFrag ?? 0)));
@@ -113,7 +113,7 @@ public sealed partial class GameClosedTests : TestWithSaveFolder
     [InlineData(200)]
     public void A_victory_is_rewarded_once_even_if_the_game_is_closed(double secondsUntilClosed)
     {
-        var player = new GameSimulator(saveFolder);
+        var player = new GameSimulator(SaveFolder);
         player.StartGame(seed: 1);
         player.Advance(0.5);
         (Game.ProSv.PortNameLvl, Game.ProSv.EndTime) = ([7, 1, 1], TimeLimit.NewEndTime);
@@ -141,7 +141,7 @@ public sealed partial class GameClosedTests : TestWithSaveFolder
     [InlineData(600)]
     public void Lost_progress_can_be_bought_back_even_if_the_game_was_closed(double secondsUntilClosed)
     {
-        var player = new GameSimulator(saveFolder);
+        var player = new GameSimulator(SaveFolder);
         player.StartGame(seed: 1);
         player.ReadStory();
         (Game.ProSv.PortNameLvl, Game.ProSv.EndTime, Game.MonSv.BlueFrag) = ([23, 17, 14], Game.Tm.GetTimeAfter(TimeSpan.FromSeconds(60)), 2000);

@@ -7,7 +7,7 @@ public sealed class GameFlowTests : TestWithSaveFolder
 
     void StartGame(string language = "en")
     {
-        game = world.PersistentScene.Add(new GameManager(new() { SaveFolder = saveFolder, LanguageCode = language }));
+        game = world.PersistentScene.Add(new GameManager(new() { SaveFolder = SaveFolder, LanguageCode = language }));
         game.Boot();
         world.Play(0.2);
     }
@@ -29,7 +29,7 @@ public sealed class GameFlowTests : TestWithSaveFolder
         game.SaveLocalGameData(SaveSection.ALL);
         game.Destroy();
         world.ActiveScene.Destroy();
-        using (File.Open(Path.Combine(saveFolder, "prosv.json"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        using (File.Open(Path.Combine(SaveFolder, "prosv.json"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
         {
             StartGame();
             world.Play(10);
@@ -60,7 +60,7 @@ public sealed class GameFlowTests : TestWithSaveFolder
     public void Invalid_settings_are_reported_with_the_line_number()
     {
         WriteSettings("{\n\"timeServer\": \"\"\n\"cloudFolder\": \"\"}");
-        game = world.PersistentScene.Add(new GameManager(new() { SaveFolder = saveFolder }));
+        game = world.PersistentScene.Add(new GameManager(new() { SaveFolder = SaveFolder }));
         game.Boot();
         world.Play(5);
         Assert.Contains("settings.json, line 3", world.Find<MsgBox>()?.Text);
@@ -93,7 +93,7 @@ public sealed class GameFlowTests : TestWithSaveFolder
         world.Press(Key.Enter);
         world.Play(3);
         Assert.NotNull(world.Find<NoticesScene>());
-        Assert.Contains("cloudFolder", File.ReadAllText(Path.Combine(saveFolder, "settings.json")));  // players find all settings there
+        Assert.Contains("cloudFolder", File.ReadAllText(Path.Combine(SaveFolder, "settings.json")));  // players find all settings there
         game.Destroy();
         world.ActiveScene.Destroy();
         StartGame("ko");
@@ -110,7 +110,7 @@ public sealed class GameFlowTests : TestWithSaveFolder
         world.Press(Key.Escape);
         world.Play(3);
         game.SaveChanges();
-        Assert.Equal(["settings.json"], Directory.GetFiles(saveFolder).Select(Path.GetFileName));  // written by this test
+        Assert.Equal(["settings.json"], Directory.GetFiles(SaveFolder).Select(Path.GetFileName));  // written by this test
     }
 
     [Theory]

@@ -8,8 +8,8 @@ public sealed class MenuTests : TestWithSaveFolder
 
     public MenuTests()
     {
-        WriteSettings($$"""{"timeServer": "", "cloudFolder": "{{saveFolder}}/cloud"}""");
-        game = world.PersistentScene.Add(new GameManager(new() { SaveFolder = saveFolder, Quit = () => quitCount++ }));
+        WriteSettings($$"""{"timeServer": "", "cloudFolder": "{{SaveFolder}}/cloud"}""");
+        game = world.PersistentScene.Add(new GameManager(new() { SaveFolder = SaveFolder, Quit = () => quitCount++ }));
         game.LoadLocalGameData();
     }
 
@@ -97,7 +97,7 @@ public sealed class MenuTests : TestWithSaveFolder
         OpenCorridor();
         ChooseMenuRow("Music On");
         Assert.Equal(0, audio.MusicVolume);
-        var again = new World().PersistentScene.Add(new GameManager(new() { SaveFolder = saveFolder }));
+        var again = new World().PersistentScene.Add(new GameManager(new() { SaveFolder = SaveFolder }));
         again.LoadLocalGameData();
         Assert.False(again.MenSv.Music);
     }
@@ -107,7 +107,7 @@ public sealed class MenuTests : TestWithSaveFolder
     {
         world.Add(new Menu());
         SignInToCloud();
-        Assert.False(Directory.Exists(Path.Combine(saveFolder, "cloud")));
+        Assert.False(Directory.Exists(Path.Combine(SaveFolder, "cloud")));
     }
 
     [Fact]
@@ -140,7 +140,7 @@ public sealed class MenuTests : TestWithSaveFolder
         Assert.NotNull(world.Find<Corridor>());
         Assert.Equal(levels, game.ProSv.PortNameLvl);
         Assert.Equal((0, 0), (game.MonSv.RedFrag, game.DifSv.WLHistory));
-        Assert.Single(File.ReadLines(Path.Combine(saveFolder, "events.jsonl")));
+        Assert.Single(File.ReadLines(Path.Combine(SaveFolder, "events.jsonl")));
     }
 
     [Fact]
@@ -188,7 +188,7 @@ public sealed class MenuTests : TestWithSaveFolder
         world.Advance(0.1);
         Assert.IsType<LoadingBox>(Window.Top);
 
-        var again = new World().PersistentScene.Add(new GameManager(new() { SaveFolder = saveFolder }));
+        var again = new World().PersistentScene.Add(new GameManager(new() { SaveFolder = SaveFolder }));
         again.LoadLocalGameData();
         SaveToCloud(again);
         Assert.Equal(77, ReadFragmentsInCloud());
@@ -202,7 +202,7 @@ public sealed class MenuTests : TestWithSaveFolder
         game.MonSv.RedFrag = 77;
         SaveToCloud(game);
         game.MonSv.RedFrag = 1;
-        Directory.CreateDirectory(Path.Combine(saveFolder, "monsv.json.new"));  // new content is written here first
+        Directory.CreateDirectory(Path.Combine(SaveFolder, "monsv.json.new"));  // new content is written here first
         ChooseMenuRow("Cloud Load");
         Confirm("Saved Time");
         WaitForMessage("cannot be saved");
@@ -221,8 +221,8 @@ public sealed class MenuTests : TestWithSaveFolder
     {
         OpenCorridor();
         SignInToCloud();
-        if (cloudFile != null) SaveStore.WriteAtomically(Path.Combine(saveFolder, "cloud", "vellow-mere.json"), cloudFile);
-        else game.Settings.CloudFolder = Path.Combine(saveFolder, "no", "cloud");
+        if (cloudFile != null) SaveStore.WriteAtomically(Path.Combine(SaveFolder, "cloud", "vellow-mere.json"), cloudFile);
+        else game.Settings.CloudFolder = Path.Combine(SaveFolder, "no", "cloud");
         game.MonSv.RedFrag = 77;
         ChooseMenuRow("Cloud Load");
         WaitForMessage(message);

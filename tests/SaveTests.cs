@@ -6,13 +6,13 @@ namespace VellowMere;
 
 public sealed class SaveTests : TestWithSaveFolder
 {
-    string PathOf(string key) => Path.Combine(saveFolder, key + ".json");
+    string PathOf(string key) => Path.Combine(SaveFolder, key + ".json");
 
     /// <summary>Starts the game with the saved files.</summary>
     GameManager OpenGame(out SceneEntryMode mode)
     {
         _ = new World();
-        var game = World.Current.PersistentScene.Add(new GameManager(new() { SaveFolder = saveFolder }));
+        var game = World.Current.PersistentScene.Add(new GameManager(new() { SaveFolder = SaveFolder }));
         mode = game.LoadLocalGameData();
         return game;
     }
@@ -262,7 +262,7 @@ public sealed class SaveTests : TestWithSaveFolder
     [Fact]
     public void Saving_does_not_write_through_symbolic_links()
     {
-        var letter = Path.Combine(saveFolder, "letter.txt");
+        var letter = Path.Combine(SaveFolder, "letter.txt");
         File.WriteAllText(letter, "Dear mother");
         if (!OperatingSystem.IsWindows()) File.CreateSymbolicLink(PathOf("monsv") + ".new", letter);  // Windows lets only administrators create links
         var game = OpenGame();
@@ -313,9 +313,9 @@ public sealed class SaveTests : TestWithSaveFolder
     [Fact]
     public void The_game_goes_on_if_its_folder_cannot_be_written()
     {
-        File.WriteAllText(Path.Combine(saveFolder, "file"), "");
+        File.WriteAllText(Path.Combine(SaveFolder, "file"), "");
         _ = new World();
-        var game = World.Current.PersistentScene.Add(new GameManager(new() { SaveFolder = Path.Combine(saveFolder, "file", "records") }));
+        var game = World.Current.PersistentScene.Add(new GameManager(new() { SaveFolder = Path.Combine(SaveFolder, "file", "records") }));
         game.LoadLocalGameData();
         game.MonSv.RedFrag = 3;
         game.SaveLocalGameData(SaveSection.MONEY);
@@ -329,7 +329,7 @@ public sealed class SaveTests : TestWithSaveFolder
     {
         for (var i = 0; i < 8; i++)
         {
-            using var child = Process.Start(new ProcessStartInfo("dotnet", [typeof(SaveTests).Assembly.Location, saveFolder]) { RedirectStandardOutput = true })!;
+            using var child = Process.Start(new ProcessStartInfo("dotnet", [typeof(SaveTests).Assembly.Location, SaveFolder]) { RedirectStandardOutput = true })!;
             var saved = 0;
             for (var saves = 0; saves < 5; saves++) saved = int.Parse(child.StandardOutput.ReadLine()!);
             Thread.Sleep(Random.Shared.Next(10));               // any file may be half written now
@@ -342,7 +342,7 @@ public sealed class SaveTests : TestWithSaveFolder
             Assert.InRange(game.MonSv.RedFrag, saved, saved + 1);
             Assert.Equal(game.MonSv.RedFrag % 44, game.ProSv.PortNameLvl[0]);  // all files come from the same save
         }
-        Assert.Empty(Directory.GetFiles(saveFolder, "*unreadable*"));
+        Assert.Empty(Directory.GetFiles(SaveFolder, "*unreadable*"));
     }
 
     static void Main(string[] args)
@@ -374,14 +374,14 @@ public sealed class SaveTests : TestWithSaveFolder
         var sent = SerializeRecords(game);
         Assert.Equal(game.Tm.GetCurrentTime(), ReadCloudSave(game)!.SaveTime);
 
-        foreach (var file in Directory.GetFiles(saveFolder)) File.Delete(file);
+        foreach (var file in Directory.GetFiles(SaveFolder)) File.Delete(file);
         game = OpenGame();
         Assert.NotEqual(sent, SerializeRecords(game));
         ReadCloudSave(game)!.LoadCloudGameData!();
         Assert.Equal(sent, SerializeRecords(game));
         Assert.Equal(sent, SerializeRecords(OpenGame()));
 
-        var cloud = JsonNode.Parse(File.ReadAllText(Path.Combine(saveFolder, "cloud", "vellow-mere.json")))!.AsObject();
+        var cloud = JsonNode.Parse(File.ReadAllText(Path.Combine(SaveFolder, "cloud", "vellow-mere.json")))!.AsObject();
         Assert.Equal(57, cloud.Count);
         Assert.Equal(new DateTime(1, 1, 1, 1, 30, 0), cloud["recordsTime1"]!.GetValue<DateTime>());
     }
@@ -405,9 +405,9 @@ public sealed class SaveTests : TestWithSaveFolder
 
         GameManager Machine(string name)
         {
-            Directory.CreateDirectory(Path.Combine(saveFolder, name));
-            File.WriteAllText(Path.Combine(saveFolder, name, "settings.json"), """{"timeServer": "", "cloudFolder": "../cloud"}""");
-            var game = new World().PersistentScene.Add(new GameManager(new() { SaveFolder = Path.Combine(saveFolder, name) }));
+            Directory.CreateDirectory(Path.Combine(SaveFolder, name));
+            File.WriteAllText(Path.Combine(SaveFolder, name, "settings.json"), """{"timeServer": "", "cloudFolder": "../cloud"}""");
+            var game = new World().PersistentScene.Add(new GameManager(new() { SaveFolder = Path.Combine(SaveFolder, name) }));
             game.LoadLocalGameData();
             worlds[game] = World.Current;
             return game;
@@ -447,7 +447,7 @@ public sealed class SaveTests : TestWithSaveFolder
     public void A_cloud_save_that_is_lost_is_made_up_for_by_the_next_one()
     {
         WriteSettings("""{"timeServer": "", "cloudFolder": "stick/cloud"}""");
-        var (stick, cloudFile) = (Path.Combine(saveFolder, "stick"), Path.Combine(saveFolder, "stick", "cloud", "vellow-mere.json"));
+        var (stick, cloudFile) = (Path.Combine(SaveFolder, "stick"), Path.Combine(SaveFolder, "stick", "cloud", "vellow-mere.json"));
         Directory.CreateDirectory(stick);
         var game = OpenGame();
         SaveWith(100);
@@ -486,7 +486,7 @@ public sealed class SaveTests : TestWithSaveFolder
         FillRecords(game);
         game.SaveLocalGameData(SaveSection.ALL);
         SaveToCloud(game);
-        var file = Path.Combine(saveFolder, "cloud", "vellow-mere.json");
+        var file = Path.Combine(SaveFolder, "cloud", "vellow-mere.json");
         var cloud = JsonNode.Parse(File.ReadAllText(file))!;
         if (fieldOrContent.Length > 2) cloud[fieldOrContent] = JsonSerializer.SerializeToNode(value);
         File.WriteAllText(file, fieldOrContent.Length > 2 ? cloud.ToJsonString() : fieldOrContent);
@@ -505,7 +505,7 @@ public sealed class SaveTests : TestWithSaveFolder
     public void The_cloud_folder_can_be_absolute_relative_or_in_the_home_folder(string setting, string expectedFolder)
     {
         File.WriteAllText(PathOf("settings"), $$"""{"cloudFolder": "{{setting}}"}""");
-        expectedFolder = expectedFolder.Replace("{saves}", this.saveFolder).Replace("{home}", Environment.GetFolderPath(Environment.SpecialFolder.UserProfile));
+        expectedFolder = expectedFolder.Replace("{saves}", SaveFolder).Replace("{home}", Environment.GetFolderPath(Environment.SpecialFolder.UserProfile));
         Assert.Equal(Path.GetFullPath(expectedFolder), Path.GetFullPath(OpenGame().CloudFolder));
     }
 
@@ -617,7 +617,7 @@ public sealed class SaveTests : TestWithSaveFolder
     {
         _ = new World();
         var now = new DateTime(2019, 7, 1);
-        var game = World.Current.PersistentScene.Add(new GameManager(new() { SaveFolder = saveFolder, GetSystemTime = () => now }));
+        var game = World.Current.PersistentScene.Add(new GameManager(new() { SaveFolder = SaveFolder, GetSystemTime = () => now }));
         game.LoadLocalGameData();
         Assert.Equal([0, 0, 0, 1000, 0], new[] { "OpenWindRoad", "bravomint", " BRAVOmint", "BRAVOmint", "BRAVOmint" }.Select(Coupons.RedeemCoupon));
         Assert.Equal((1000, 1000), (game.MonSv.RedFrag, OpenGame().MonSv.RedFrag));

@@ -10,7 +10,7 @@ public sealed class StonesTests : TestWithSaveFolder
     void OpenGame()
     {
         world = new(1);
-        game = world.PersistentScene.Add(new GameManager(new() { SaveFolder = saveFolder }));
+        game = world.PersistentScene.Add(new GameManager(new() { SaveFolder = SaveFolder }));
         game.LoadLocalGameData();
         world.LoadScene(new ManorScene());
         game.RecSv.RecordsStageComplete[0] = 0.5f;              // not the first run, so no lesson opens

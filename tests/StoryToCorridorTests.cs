@@ -12,7 +12,7 @@ public sealed class StoryToCorridorTests : TestWithSaveFolder
     [InlineData(21, 6, 5)]
     public void The_corridor_begins_with_the_last_picture_of_the_story(int ladyLevel, int oldManLevel, int knightLevel)
     {
-        var player = new GameSimulator(saveFolder);
+        var player = new GameSimulator(SaveFolder);
         player.StartGame();
         player.Advance(0.5);
         if (ladyLevel > 0)

@@ -3,11 +3,11 @@ namespace VellowMere;
 /// <summary>Gives each test its own save folder, with settings that name no time server.</summary>
 public abstract class TestWithSaveFolder : IDisposable
 {
-    protected readonly string saveFolder = Directory.CreateTempSubdirectory("vellow").FullName;
+    protected readonly string SaveFolder = Directory.CreateTempSubdirectory("vellow").FullName;
 
     protected TestWithSaveFolder() => WriteSettings("""{"timeServer": ""}""");
 
-    protected void WriteSettings(string text) => File.WriteAllText(Path.Combine(saveFolder, "settings.json"), text);
+    protected void WriteSettings(string text) => File.WriteAllText(Path.Combine(SaveFolder, "settings.json"), text);
 
-    public virtual void Dispose() => Directory.Delete(saveFolder, recursive: true);
+    public virtual void Dispose() => Directory.Delete(SaveFolder, recursive: true);
 }

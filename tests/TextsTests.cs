@@ -6,7 +6,7 @@ namespace VellowMere;
 public class TextsTests
 {
     // These have one page where English has two, or the other way round.
-    static readonly string[] TextsWithOtherPageCount =
+    static readonly string[] textsWithOtherPageCount =
         [nameof(Texts.WhatAreYouTalking), nameof(Texts.PreciselyAndHurryIf), nameof(Texts.IMJustGetting), nameof(Texts.NowWhat)];
 
     [Fact]
@@ -20,7 +20,7 @@ public class TextsTests
             foreach (var (language, pages) in entry)
             {
                 var english = entry[Texts.English];
-                if (pages.Length != english.Length && !TextsWithOtherPageCount.Contains(id))
+                if (pages.Length != english.Length && !textsWithOtherPageCount.Contains(id))
                     faults.Add($"{id} {language}: {pages.Length} pages, not {english.Length}");
                 if (!FindPlaceholders(pages).SequenceEqual(FindPlaceholders(english)))
                     faults.Add($"{id} {language}: other placeholders");

@@ -27,7 +27,7 @@ public sealed class TimeLimitTests : TestWithSaveFolder
     void OpenGame()
     {
         world = new World();
-        game = world.PersistentScene.Add(new GameManager(new() { SaveFolder = saveFolder, GetSystemTime = () => now.ToLocalTime() }));
+        game = world.PersistentScene.Add(new GameManager(new() { SaveFolder = SaveFolder, GetSystemTime = () => now.ToLocalTime() }));
         game.LoadLocalGameData();
     }
 
@@ -107,7 +107,7 @@ public sealed class TimeLimitTests : TestWithSaveFolder
     [Fact]
     public void A_clock_that_is_slow_for_a_while_does_not_end_the_run()
     {
-        File.WriteAllText(Path.Combine(saveFolder, "settings.json"), """{"timeServer": "127.0.0.1"}""");
+        File.WriteAllText(Path.Combine(SaveFolder, "settings.json"), """{"timeServer": "127.0.0.1"}""");
         OpenGame();
         (game.ProSv.PortNameLvl, game.ProSv.EndTime) = ([12, 8, 8], game.Tm.GetTimeAfter(TimeSpan.FromDays(3)));
         game.SaveLocalGameData(SaveSection.ALL);
@@ -126,7 +126,7 @@ public sealed class TimeLimitTests : TestWithSaveFolder
     [Fact]
     public void Correcting_a_fast_clock_does_not_lengthen_runs_and_meditations()
     {
-        File.WriteAllText(Path.Combine(saveFolder, "settings.json"), """{"timeServer": ""}""");
+        File.WriteAllText(Path.Combine(SaveFolder, "settings.json"), """{"timeServer": ""}""");
         OpenGame();
         (game.ProSv.PortNameLvl[0], game.ProSv.EndTime) = (5, TimeLimit.NewEndTime);
         Meditation.StartUpgradeTimer(0, MediKind.HERO_HEALTH, price: 90);

@@ -4,18 +4,18 @@ namespace VellowMere;
 public class AttackCountdown : Sprite
 {
     readonly Sprite fire = new("next-attack-danger", 3.98f, 3.61f) { Y = 0.125f, IsHidden = true };
-    protected readonly Label numberLabel = new("", 1.15f) { Y = -0.4f, Font = Font.Numbers, TextColour = Palette.Rose, OutlineWidth = 0.13f };
+    protected readonly Label NumberLabel = new("", 1.15f) { Y = -0.4f, Font = Font.Numbers, TextColour = Palette.Rose, OutlineWidth = 0.13f };
 
     public AttackCountdown() : base("next-attack", 3.3f, 2.58f)
     {
         Add(fire);
         Add(new Label(Texts.NextAttack.Replace('\n', ' ')) { Y = 0.68f, TextColour = Palette.Gold }).ShrinkToFit(0.46f, 2.3f);
-        Add(numberLabel);
+        Add(NumberLabel);
     }
 
-    public int TurnsLeft { set => numberLabel.Text = $"{value}"; }
+    public int TurnsLeft { set => NumberLabel.Text = $"{value}"; }
 
     /// <summary>Whether flames surround the countdown, as a warning.</summary>
-    public bool IsBurning { set => (fire.IsHidden, numberLabel.TextColour) = (!value, value ? Palette.Parchment : Palette.Rose); }
+    public bool IsBurning { set => (fire.IsHidden, NumberLabel.TextColour) = (!value, value ? Palette.Parchment : Palette.Rose); }
     public float FireAlpha { set => fire.Alpha = value; }
 }

@@ -9,7 +9,7 @@ public class NextAttackNum : AttackCountdown
     {
         TurnsLeft = turns;
         BattleSounds.PlayAttackWarning(turns);
-        Restart(ref popRoutine, VisualEffect.TextShrink(numberLabel, 2, 0.1f));
+        Restart(ref popRoutine, VisualEffect.TextShrink(NumberLabel, 2, 0.1f));
         if (turns > 1) StopBeating();
         else if (beatRoutine is not { IsRunning: true }) beatRoutine = Start(Beat());
     }

@@ -3,15 +3,15 @@ namespace VellowMere;
 /// <summary>Previews of single events in a battle, such as an explosion: `./look battle blast 3x3 --at 0.5,0.8`.</summary>
 public static class BattleEventPreviews
 {
-    const string defaultMoments = "0.5,0.6,0.7,0.8,0.9,1,1.2,1.5,2";
+    const string DefaultMoments = "0.5,0.6,0.7,0.8,0.9,1,1.2,1.5,2";
 
     /// <summary>Name, scene, and the seconds at which to draw it.</summary>
     public static IEnumerable<(string Name, Action<PreviewOptions> Show, string Moments)> All =>
     [
-        ("beam", LoadBeam, defaultMoments), ("deadly", LoadDeadlyChain, "2,6,9.5,14,18,21,21.5,22,23"), ("fall", LoadFall, defaultMoments), ("full", LoadFullBoard, "0.5,2,4,6,7.3,8,10,12,14"), ("hits", LoadHeroHits, "0.4,0.5,0.6,1,1.5,1.6,4,4.5,5"),
-        ("merge", LoadMerge, defaultMoments), ("near", LoadAttackCountdown, defaultMoments), ("numbers", LoadDamageNumbers, defaultMoments), ("stones", LoadDamagedStones, defaultMoments),
+        ("beam", LoadBeam, DefaultMoments), ("deadly", LoadDeadlyChain, "2,6,9.5,14,18,21,21.5,22,23"), ("fall", LoadFall, DefaultMoments), ("full", LoadFullBoard, "0.5,2,4,6,7.3,8,10,12,14"), ("hits", LoadHeroHits, "0.4,0.5,0.6,1,1.5,1.6,4,4.5,5"),
+        ("merge", LoadMerge, DefaultMoments), ("near", LoadAttackCountdown, DefaultMoments), ("numbers", LoadDamageNumbers, DefaultMoments), ("stones", LoadDamagedStones, DefaultMoments),
         .. Enum.GetValues<BlockShape>().Where(s => s is >= BlockShape.B1x1 and <= BlockShape.B4x4)
-            .Select(s => ($"blast {s.Width()}x{s.Height()}", (Action<PreviewOptions>)(o => LoadBlast(o, s)), defaultMoments)),
+            .Select(s => ($"blast {s.Width()}x{s.Height()}", (Action<PreviewOptions>)(o => LoadBlast(o, s)), DefaultMoments)),
     ];
 
     static void PlayCues(Grid grid, params (double Delay, Action Action)[] cues)

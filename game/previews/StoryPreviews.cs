@@ -13,16 +13,16 @@ static class StoryPreviews
         ("first letter", _ => Play(() => new FirstLetterScene(), victoryCount: 1), SpreadMoments(21)),
         ("three portraits", _ => Play(() => new ThreePortraitsScene(), victoryCount: 2), SpreadMoments(20)),
         ("seven days", _ => Play(() => new SevenDaysScene(), victoryCount: 3), SpreadMoments(35)),
-        ("fall lady", o => PlayDemise(PortraitId.Chris, o.Level == 2 ? 2 : 1), demiseMoments),  // at level 2, as the second portrait to fall
-        ("fall old", o => PlayDemise(PortraitId.Old, o.Level == 2 ? 2 : 1), demiseMoments),
-        ("fall knight", o => PlayDemise(PortraitId.Knight, o.Level == 2 ? 2 : 1), demiseMoments),
+        ("fall lady", o => PlayDemise(PortraitId.Chris, o.Level == 2 ? 2 : 1), DemiseMoments),  // at level 2, as the second portrait to fall
+        ("fall old", o => PlayDemise(PortraitId.Old, o.Level == 2 ? 2 : 1), DemiseMoments),
+        ("fall knight", o => PlayDemise(PortraitId.Knight, o.Level == 2 ? 2 : 1), DemiseMoments),
         ("fall last", o => PlayDemise(o.PortraitId, 3), "11,14,17,18.5,19.3,21,22.6,25,27,30,38,40,41.5,42,44.2,46.5,48,50.3,52,53.3,54,56.3,58,59.5,61"),
         ("ending", o => PlayEnding(o.PortraitId), "3,9,12.3,13.3,15,19,24.5,29,33,35,44,46.5,50,58,60.7,61.4,63,67,69,74,79,86,91,96.5,100"),
         ("talk", HallPreviews.LoadTalk, SpreadMoments(12)),
         ("time is up", PlayTimeIsUp, "0.3,1.2,3.5,5,7,10,12,14,16,18,20,22,24,26,28,30,31,32,32.5,33,34,36,38,40,42"),
     ];
 
-    const string demiseMoments = "13.4,14,17,17.4,19,21,23,25,27,30,32.44,32.52,32.6,33,35,37.3,37.38,37.46,37.6,38.6,39,40,45,48,53";
+    const string DemiseMoments = "13.4,14,17,17.4,19,21,23,25,27,30,32.44,32.52,32.6,33,35,37.3,37.38,37.46,37.6,38.6,39,40,45,48,53";
 
     /// <summary>Returns 25 moments, evenly spread over this time.</summary>
     static string SpreadMoments(int seconds) => string.Join(",", Enumerable.Range(1, 25).Select(i => FormattableString.Invariant($"{i * seconds / 25.0:f2}")));

@@ -117,7 +117,7 @@ sealed class Orchestra
         if (note.PreviousHz > 0) leadInSeconds = TiedLeadInSeconds;
         double fadeStart = leadInSeconds + note.Seconds + settings.RingSeconds, drift = 0, driftTarget = 0, vibratoPhase = 0;
         var key = settings.TapKey == 0 ? (int)Math.Round(settings.GetKey(note.Hz) + settings.MaxTakeOffset * note.Dice.NextSigned()) : note.Seconds < .35 ? settings.TapKey : settings.SweepKey;
-        int releaseBlock = (int)((settings.StrokeSeconds > 0 ? settings.StrokeSeconds : fadeStart) * rate / BlockLength);
+        var releaseBlock = (int)((settings.StrokeSeconds > 0 ? settings.StrokeSeconds : fadeStart) * rate / BlockLength);
         var blockCount = releaseBlock + (int)((note.IsTiedToNext ? .06 : 4) * rate / BlockLength);
         float[] left = new float[blockCount * BlockLength], right = new float[blockCount * BlockLength], discarded = new float[10 * BlockLength];
         var strengths = new double[blockCount];
@@ -166,7 +166,7 @@ sealed class Orchestra
         // Recordings differ in volume. The loudest tenth of a second decides.
         var volume = .1 * Math.Pow(note.Force, 1.2) / Math.Sqrt(power.OrderDescending().Take(40).Average() / step);
         double averagePower = power.Take((int)(fadeStart * 400)).Average(), currentPower = averagePower;
-        int writtenStart = leadInSeconds > 0 ? (int)(leadInSeconds * rate) : onset * step;
+        var writtenStart = leadInSeconds > 0 ? (int)(leadInSeconds * rate) : onset * step;
         var start = Math.Max(0, fadeInSeconds > 0 ? writtenStart - (int)(.6 * fadeInSeconds * rate) : settings.IsSustained ? 0 : writtenStart - rate / 200);
         Filter[] lowPass = [new(), new()]; lowPass[0].SetFrequency(note.Hz * settings.LowPassRatio); lowPass[1].SetFrequency(note.Hz * settings.LowPassRatio);
         var sound = new StereoSound(end - start) { LeadInLength = writtenStart - start };

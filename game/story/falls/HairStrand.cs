@@ -16,7 +16,7 @@ public class HairStrand : Node
     /// <summary>Takes three colours: shadow, middle and light. A strand that begins outside a frame needs a pointed root.</summary>
     public HairStrand(float width, Colour[] colours, Vector2[] pathPoints, bool hasPointedRoot = false, bool isLitFromRight = false)
     {
-        this.path = pathPoints;
+        path = pathPoints;
         swaySpeed = 1.2f + pathPoints[^1].X % 1 / 3;                   // so that no two sway in step
         ribbons =
         [
