@@ -50,7 +50,7 @@ public static partial class Balance
     /// <summary>Returns on which of its next turns a stunned portrait attacks again.</summary>
     public static int StunStayManager() => 5;
 
-    /// <summary>Returns up to which size gray blocks merge: an index of <see cref="Grid.MergeSizes"/>, at most `maxLevel`.</summary>
+    /// <summary>Returns up to which size gray blocks merge: an index of <see cref="Grid.MergeSizes"/> that only `maxLevel` limits.</summary>
     public static int PortGaryBlkLvlManager(PortraitId port, int maxLevel, bool previousLevel = false)
     {
         var x = Game.GetLevel(port) - (port == PortraitId.Chris ? 6 : 3) - (previousLevel ? 1 : 0) + (Game.DemoMode ? 9 : 0);
@@ -63,7 +63,7 @@ public static partial class Balance
     /// <summary>Returns the seconds between two ticks of the big gray blocks, which count down to a shot. Players who often lose get more time.</summary>
     public static float GetBigGrayBlkAtkIntervalManager() => secondsBetweenTicks[Math.Clamp(Game.DifSv.WLHistory, -4, 3) + 4] / (Game.TimeAwaken ? 2 : 1);
 
-    /// <summary>Returns the seconds that the player has for each piece. 0 is no limit.</summary>
+    /// <summary>Returns the seconds that the player has at least for a move. 0 is no limit.</summary>
     public static int TimeLimitManager(PortraitId port) =>
         port != PortraitId.Knight ? 0 : (Game.GetLevel(port) - 3) switch { < 10 => 0, < 15 => 8, < 30 => 7, _ => 6 };
 
@@ -77,7 +77,7 @@ public static partial class Balance
     public static int PortSmallHealAmountManager() => DecreaseByPercent(10, Meditation.GetEffectValue(MediKind.PORT_HEAL));
     /// <summary>Returns the health that a revive gives the hero.</summary>
     public static int MinAddHealthManager() => Meditation.GetEffectValue(MediKind.REVIVAL);
-    /// <summary>Whether pieces can contain mixed blocks, which turn red or gray later.</summary>
+    /// <summary>Whether the lady is fought with mixed blocks, which turn red or gray later. Once all portraits have fallen, they always come.</summary>
     public static bool HasMixBlocks => Game.ProSv.SelectedPort == PortraitId.Chris && Game.GetLevel(PortraitId.Chris) >= Thresholds.StartLvlChrisSplBlk;
 
     // ---- fragments
@@ -88,7 +88,7 @@ public static partial class Balance
         Game.StageRedFrag = RoundToInt(Game.StageRedFrag * factor);
     }
 
-    /// <summary>Applies all bonuses to the fragments earned in a battle, also that for a portrait which was awakened for the hour. A defeat halves them, a surrender takes them all.</summary>
+    /// <summary>Applies the bonuses of relic, meditation and awakened portrait to the fragments earned in a battle. A defeat halves them, a surrender takes them all.</summary>
     public static void ApplyStageRedFragModifiers(SceneEntryMode outcome, PortraitId port, bool wasAwakeThisHour)
     {
         Game.CorRedfragMulti = 1;

@@ -69,7 +69,7 @@ public partial class Christina
     /// <summary>Runs a special attack at once and then ends the portrait's turn.</summary>
     public Steps UseSkill(PortraitSkill skill, PlayerMove playerMove) => ActAndFinishTurn(attacks[(int)skill].Perform(), playerMove);
 
-    /// <summary>Returns the stage's special attacks that have enough targets on the board.</summary>
+    /// <summary>Returns the stage's special attacks that have enough targets or room on the board.</summary>
     public List<PortAtkCandi> BuildAttackCandidates() => [.. Grid.PortSAtkCandi.Where(c => attacks[(int)c.Atk].IsWorthwhile)];
 
     /// <summary>Chooses a special attack by weight. The random value is from 0 to 1.</summary>

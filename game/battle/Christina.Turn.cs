@@ -12,7 +12,7 @@ public enum PlayerMove
 /// <summary>The portrait's turn, and how the player gets the turn back.</summary>
 public partial class Christina
 {
-    /// <summary>Whether portraits attack yet. In the first battles they only watch.</summary>
+    /// <summary>Whether portraits attack yet. In the first stage, the lady only watches.</summary>
     public static bool HasAttacks => Game.GetLevel(PortraitId.Chris) >= Thresholds.StartLvlPortNormalAtk;
     public static bool HasSpecialAttacks => Game.TotalLevel >= Thresholds.StartAllLvlPortSpAtk;
 

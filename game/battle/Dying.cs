@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Blood that runs down the wall behind a figure with less than half of its health.</summary>
+/// <summary>Blood that runs down the wall behind a figure once half its health is lost.</summary>
 public class Dying : Sprite
 {
     public Dying() : base("ink-drips", 6.25f, 13)
@@ -9,7 +9,7 @@ public class Dying : Sprite
         Scale = new(1, 0);
     }
 
-    /// <summary>Sets the length of the blood, which grows as the health falls below one half.</summary>
+    /// <summary>Sets the length of the blood, which grows as the health falls below one half. Does nothing above that.</summary>
     public void GetDying(float healthRatio)
     {
         if (healthRatio <= 0.5f) Scale = new(1, 1 - 2 * healthRatio);

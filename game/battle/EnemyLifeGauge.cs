@@ -20,10 +20,10 @@ public class EnemyLifeGauge : LifeGauge
     protected override int Health { get => Grid.PortHealth; set => Grid.PortHealth = value; }
     protected override (RelicKind, string, Vector3) HealthRelic => (RelicKind.BROKEN_DAGGER, "-", new(-0.9f, -1.3f, 0));
 
-    /// <summary>Sets how many hits in one chain stun the portrait.</summary>
+    /// <summary>Makes the stun bar last for this many hits.</summary>
     public void InitiateStun(int hitsToStun) => stunMax = stunLeft = hitsToStun;
 
-    /// <summary>Takes one hit off the stun bar. Hits while it refills do not count.</summary>
+    /// <summary>Takes one hit off the stun bar, unless the bar is just refilling.</summary>
     public void DecreaseStun()
     {
         if (refillRoutine is { IsRunning: true }) return;

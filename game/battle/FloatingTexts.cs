@@ -6,7 +6,7 @@ public static class FloatingTexts
     /// <summary>Returns a larger text size for a larger amount, but never more than 0.3.</summary>
     public static float ScaledSize(float size, float amount) => MathF.Min(size * (1 + 0.04f * amount), 0.3f);
 
-    /// <summary>Shows a text that blinks this many times. A `characterSize` of 0.1 makes it 0.9 units high.</summary>
+    /// <summary>Shows a text that blinks this many times. A `characterSize` of 0.1 makes letters 0.9 units high.</summary>
     public static void Show(string text, Vector3 position, int blinkCount, float characterSize) =>
         World.Current.Add(new FloatingText(text, characterSize) { Position = position }).Animate(blinkCount);
 

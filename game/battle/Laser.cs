@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A beam of light that shoots through a gray block as it bursts.</summary>
+/// <summary>A beam of light through a bursting gray block, if the hero's damage is upgraded.</summary>
 public class Laser() : Sprite("laser", 1, 45)
 {
     Coroutine? beamRoutine;

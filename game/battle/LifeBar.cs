@@ -19,7 +19,7 @@ public class LifeBar : Node
 
     /// <summary>The bar for the current health. Its scale is the health ratio.</summary>
     public Sprite FrontFill { get; } = CreateFill("gauge-fill", 2);
-    /// <summary>A darker bar behind the other, for health that was just lost or is being added.</summary>
+    /// <summary>A bar behind the other, for health that is being lost or added.</summary>
     public Sprite BackFill { get; } = CreateFill("gauge-fill", 1);
 
     /// <summary>Length of the full bar in units.</summary>

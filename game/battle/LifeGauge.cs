@@ -35,7 +35,7 @@ public abstract class LifeGauge : Node
     /// <summary>The health as a share of that at the start of the battle, from 0 to 1.</summary>
     public float HealthRatio => HealthRatioAfter(0);
     public float HealthRatioAfter(int damage) => Math.Clamp((float)(Health - damage) / initialHealth, 0, 1);
-    /// <summary>The relic that has changed this health before the battle, and how its bonus is shown.</summary>
+    /// <summary>The relic that can change the initial health, and how its bonus is shown.</summary>
     protected abstract (RelicKind Kind, string Sign, Vector3 TextOffset) HealthRelic { get; }
 
     /// <summary>Prepares the gauge for this much health. The bar stays dark until <see cref="ShowUp"/>.</summary>

@@ -7,7 +7,7 @@ public class LightningProphecy() : Sprite("lightning-1", 2, 14)
 
     Grid Grid => field ??= World.Find<Grid>()!;
 
-    /// <summary>Shows with lightning where the portrait's next blocks will fall, as soon as the player can move.</summary>
+    /// <summary>Shows with lightning where the portrait's next blocks will fall, once the player can move.</summary>
     public void StartLightningProphecy() => Restart(ref waitRoutine, WaitAndPlay());
 
     Steps WaitAndPlay()

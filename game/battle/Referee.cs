@@ -12,7 +12,7 @@ public partial class Referee : Node
 
     /// <summary>Whether the battle is over, or stopped while a revive is on offer. Shots then change no health any more.</summary>
     public bool GameIsEnd { get; private set; }
-    /// <summary>Whether the battle is won or lost for good.</summary>
+    /// <summary>Whether the battle has ended for good.</summary>
     public bool IsDecided { get; private set; }
 
     bool reviveOffered, boardIsFull;

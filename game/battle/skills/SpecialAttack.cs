@@ -6,10 +6,10 @@ public abstract class SpecialAttack : Node
     protected Grid Grid => field ??= World.Find<Grid>()!;
     protected Christina Portrait => Grid.Christina;
 
-    /// <summary>Whether the board has enough targets for this attack.</summary>
+    /// <summary>Whether the board has enough targets or room for this attack.</summary>
     public virtual bool IsWorthwhile => true;
 
-    /// <summary>Carries out the attack. Ends when everything on the board has come to rest.</summary>
+    /// <summary>Carries out the attack. Ends when no block is falling any more.</summary>
     public abstract Steps Perform();
 
     /// <summary>For how many turns the attack still affects the player. 0 if it doesn't last.</summary>

@@ -28,7 +28,7 @@ public partial class Grid
     public int SpinLockStay => Require<SpinLockSkill>().TurnsLeft;
 }
 
-/// <summary>How the portrait binds new pieces with an iron chain, so that they cannot be turned.</summary>
+/// <summary>How the portrait binds new pieces with an iron chain.</summary>
 public partial class Christina
 {
     /// <summary>Throws an iron chain at a new piece, which then can't be turned.</summary>
