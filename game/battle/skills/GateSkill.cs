@@ -60,8 +60,9 @@ sealed class Gates(SpecialAttack attack) : Mask(Grid.Width, Grid.Height)
     public Steps MoveTo(int firstColumn, int lastColumn)
     {
         List<ParticleEmitter> sparks = [.. left.PlayGateSparks(), .. right.PlayGateSparks()];
-        left.MoveTo(firstColumn);
+        var leftMove = left.MoveTo(firstColumn);
         yield return right.MoveTo(lastColumn);
+        yield return leftMove;
         foreach (var spark in sparks) spark.Stop();
     }
 }
