@@ -7,7 +7,7 @@ public class AwakeningDial : Node
     readonly Sprite dial = new("hour-halo", 9.2f, 9.2f) { UniformScale = 0 };
     readonly Sprite minuteHand = new("hour-hand", 1.15f, 9.2f) { IsHidden = true };
 
-    /// <summary>Returns the portrait that is awakened (stronger) for the current hour. Null in every fourth hour, early in a run and at its end.</summary>
+    /// <summary>Returns the portrait that is awakened (stronger) for the current hour. Null in one hour of four, early in a run and at its end.</summary>
     public static PortraitId? TimeAwakenedPortrait()
     {
         if (Game.TotalLevel < Thresholds.StartAllLvlTimeAwaken || Game.AllPortraitsHaveFallen) return null;

@@ -31,7 +31,7 @@ public partial class Corridor : StoryScene
         Add(fadeCover);
     }
 
-    /// <summary>Adds the portraits: only the lady in the first two battles, only the last one at the end of a run.</summary>
+    /// <summary>Adds the portraits: only the lady before the second victory, only the last one at the end of a run.</summary>
     void PlacePortraits(HallWall wall)
     {
         var portraitIds = Game.AllPortraitsHaveFallen ? [Game.ProSv.PrevPort] : Game.GetLevel(PortraitId.Chris) < 2 ? [PortraitId.Chris] : Enum.GetValues<PortraitId>();
@@ -58,13 +58,13 @@ public partial class Corridor : StoryScene
         Game.TimeAwakenPortrait = AwakeningDial.TimeAwakenedPortrait();
         var awakenedPortrait = portraits.Find(p => p.PortraitId == Game.TimeAwakenPortrait && !p.Figure.HasFallen);
         yield return awakenedPortrait == null ? Seconds(1) : Start(hall.Add(new AwakeningDial(awakenedPortrait)).AwakenedPortraitEffect());
-        // before the first battle it is above the portrait, and its text points down
+        // before the first victory it is above the portrait, and its text points down
         hall.Add(new CorridorCaption { Position = new(0, Game.TotalLevel == 0 ? 7.1f : -2.45f, 0), DrawOrder = FrontDrawOrder + 10 }).FadeIn();
         yield return Start(ChoosePortrait());
         yield return Start(LeaveForBattle(chosenPortrait!.Figure));
     }
 
-    /// <summary>Waits until the player has chosen a portrait and, if he has any, a relic.</summary>
+    /// <summary>Lets the player choose a portrait, then a relic if he has ever found one.</summary>
     Steps ChoosePortrait()
     {
         focus.ButtonForFirstKey = portraits.Find(p => p.PortraitId == Game.ProSv.SelectedPort && !p.Figure.HasFallen) ?? portraits.Find(p => !p.Figure.HasFallen);
@@ -81,7 +81,7 @@ public partial class Corridor : StoryScene
             else if (RefusesToFight(chosenPortrait.PortraitId)) yield return Start(ShowRefusal(chosenPortrait.Figure));
             else if (Thresholds.AreRelicsUnlocked) yield return Start(SelectRelic());
         } while (chosenPortrait == null);
-        Manor.MenuButton.IsHidden = true;                       // from now on no window can be opened
+        Manor.MenuButton.IsHidden = true;
         foreach (var button in featureButtons) button.Hide();
         SoundManager.PlaySound(SfxId.Thunder);
         yield return Seconds(1.5);
@@ -99,7 +99,7 @@ public partial class Corridor : StoryScene
     Steps ShowRefusal(PortraitFigure portrait)
     {
         var caption = hall.Find<CorridorCaption>()!;
-        caption.IsHidden = true;                                // half of it would show below the portrait
+        caption.IsHidden = true;                                // half of it would show beside the portrait
         yield return Say(portrait, "...");
         yield return Think(Texts.NoResponseHmmI);
         caption.IsHidden = false;

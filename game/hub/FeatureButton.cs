@@ -66,7 +66,7 @@ public class FeatureButton : Node, IButton
         Restart(ref scaleRoutine, VisualEffect.Bigger(this, 1.15f, 0.15f));
     }
 
-    /// <summary>Whether the player has been told what the window is for.</summary>
+    /// <summary>Whether the window was explained in this visit to the corridor.</summary>
     internal bool IsWindowExplained { get; set; }
 
     /// <summary>Setting this moves the button in front of its open window and hides the others; false undoes both.</summary>

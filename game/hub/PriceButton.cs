@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A button in a feature window, with or without a price. Disabled while the player has too few fragments.</summary>
+/// <summary>A button in a feature window, with or without a price. Cannot be pressed without enough fragments.</summary>
 public class PriceButton : FeatureWindowButton
 {
     const float Width = 4.6f, Height = 1.65f;

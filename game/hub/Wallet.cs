@@ -78,7 +78,7 @@ public class Wallet : Node
         fragment.Destroy();
     }
 
-    /// <summary>Called when the shown number starts to count up or down.</summary>
+    /// <summary>Called for each new balance to which the shown number counts.</summary>
     protected virtual void OnCountStarts() { }
 
     void ShowNumber(int fragments)
@@ -133,6 +133,6 @@ public class RedWallet : Wallet
 
     protected override void OnCountStarts()
     {
-        if (Relic.IsEquipped(RelicKind.RED_RING)) Relic.SpawnWhiteEffect(WorldPosition + new Vector3(-1, 0.3f, 0));  // it has increased the fragments
+        if (Relic.IsEquipped(RelicKind.RED_RING)) Relic.SpawnWhiteEffect(WorldPosition + new Vector3(-1, 0.3f, 0));  // it increases earnings
     }
 }

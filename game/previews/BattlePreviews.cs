@@ -72,7 +72,7 @@ public static class BattlePreviews
 
     public static void LoadStunnedPortrait(PreviewOptions options) => LoadBoard(options, AttackBoard.Replace('m', 'r')).Christina.StunOn();
 
-    /// <summary>Loads the first turn of a late battle, with the blocks that `board` draws in letters.</summary>
+    /// <summary>Loads the first turn of a late battle, with the blocks that `board` draws.</summary>
     internal static Grid LoadBoard(PreviewOptions options, string board)
     {
         var grid = LoadFirstTurn(options.PortraitId, 20);

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Previews of the corridor between two battles. `Level`: victories over each portrait.</summary>
+/// <summary>Previews of the corridor between two battles. `Level`: victories over each portrait (1 or 2: over the lady).</summary>
 static class CorridorPreviews
 {
     public static void Load(PreviewOptions options)

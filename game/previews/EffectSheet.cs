@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>All visual effects side by side, repeated every two seconds.</summary>
+/// <summary>Visual effects side by side, repeated every two seconds.</summary>
 public static class EffectSheet
 {
     const int ColumnCount = 8;

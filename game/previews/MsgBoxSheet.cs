@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>All message boxes side by side, with their longest texts.</summary>
+/// <summary>Message boxes side by side, with their longest texts.</summary>
 public static class MsgBoxSheet
 {
     const int ColumnCount = 5;

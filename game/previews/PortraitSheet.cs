@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The three portraits in all their looks: normal, glowing, cracked, fallen, awakened.</summary>
+/// <summary>The three portraits: normal, glowing, cracked, fallen, awakened.</summary>
 static class PortraitSheet
 {
     static readonly Action<PortraitFigure>[] states =

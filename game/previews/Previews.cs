@@ -61,7 +61,7 @@ public static class Previews
         ["talk"] = _ => World.Current.LoadScene(BattleTalkSheet.Build()),
     };
 
-    /// <summary>Only for scenes that are not drawn after 8 seconds.</summary>
+    /// <summary>Seconds at which to draw a scene, if not at 8.</summary>
     static readonly Dictionary<string, string> momentsByName = new()
     {
         ["afterwards"] = "2,3,5,8", ["bag broken"] = "1,1.5,1.7,3", ["effects"] = EffectSheet.Moments, ["interlude"] = "2", ["lost"] = "8,10,12,14", ["won"] = "8,10,12,14",

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Base class of the pages on controls. A hand demonstrates them until the player presses a key himself.</summary>
+/// <summary>Base class of the pages on controls. A hand demonstrates them until the player presses a key shown.</summary>
 abstract class ControlsPage : Page
 {
     const float MaxPieceX = 5;
@@ -76,7 +76,7 @@ abstract class ControlsPage : Page
         return Piece.Start(VisualEffect.SpinQuarter(Piece, Piece.Jewels));
     }
 
-    /// <summary>Demonstrates a drop. The coroutine ends when the piece is within `tolerance` units of its target.</summary>
+    /// <summary>Plays a drop. The coroutine ends when the piece is within `tolerance` units of its target.</summary>
     protected Coroutine Drop(KeyCap keyCap, float tolerance = 0.01f)
     {
         keyCap.Start(keyCap.PlayPress(SfxId.Bump, "land"));

@@ -6,7 +6,7 @@ public class Page(string text) : Node
     /// <summary>Draw order in front of the whole <see cref="ToyTheatre"/>.</summary>
     protected const int FrontDrawOrder = 40;
 
-    /// <summary>Factor by which each repetition of a sound is softer.</summary>
+    /// <summary>Factor by which each sound is softer than the one before.</summary>
     public const double VolumeDecay = 0.88;
 
     (Node Copy, Node? Original, Action MatchOriginal) shownCopy;

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Lesson page: several things fly together and turn into another. Several `results` take turns.</summary>
+/// <summary>Lesson page: one or more things turn into another. Several `results` take turns.</summary>
 class TransformationPage : Page
 {
     readonly Sprite[] sources, results;

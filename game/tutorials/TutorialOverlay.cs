@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A lesson: explains something on animated pages. Any press, and any key that the page does not use, shows the next.
+/// <summary>A lesson: explains something on animated pages. Any press, and any key that the page does not handle, shows the next.
 /// Wait for its end, and in a battle lock the player's piece meanwhile: `yield return World.Add(lesson).Play();`</summary>
 public class TutorialOverlay(params Page[] pages) : Window
 {

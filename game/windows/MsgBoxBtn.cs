@@ -22,7 +22,7 @@ public class MsgBoxBtn : Sprite, IButton
         Text = text;
     }
 
-    /// <summary>Text of the button, shrunk to fit.</summary>
+    /// <summary>Shown without tags, shrunk to fit.</summary>
     public string Text
     {
         get;

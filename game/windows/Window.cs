@@ -6,7 +6,7 @@ namespace VellowMere;
 public abstract class Window : Node
 {
     const int DrawOrdersPerWindow = 100;
-    /// <summary>Time in which a new window ignores the player, who cannot have read it yet.</summary>
+    /// <summary>Time in which a new window ignores keys: the player cannot have read it yet.</summary>
     const double SecondsToRead = 0.25;
 
     readonly Window? windowBelow;
@@ -69,7 +69,7 @@ public abstract class Window : Node
         return RealSeconds(Math.Max(0, acceptsInputAt - World.RealTime));
     }
 
-    /// <summary>Called when the player presses beside the window's buttons and texts. Does nothing by default.</summary>
+    /// <summary>Called when the player presses anywhere but on a button. Does nothing by default.</summary>
     protected virtual void HandlePressOutside() { }
 
     /// <summary>Called for each key before the buttons get it. Return true to keep it from them.</summary>

@@ -11,7 +11,7 @@ public sealed record RelicData(RelicKind Kind, int Level = 1, int Slot = -1)
     public string Name { get; init; } = "";
     public string Description { get; init; } = "";
     public int[] EffectValues { get; init; } = [0, 0, 0];
-    /// <summary>Size of the flash when the relic acts, for each portrait.</summary>
+    /// <summary>Size of the sparks when the relic acts, for each portrait.</summary>
     public float[] PortraitFactors { get; init; } = [0, 0, 0];
     public int BaseCost { get; init; } = 1;
 }
@@ -19,7 +19,7 @@ public sealed record RelicData(RelicKind Kind, int Level = 1, int Slot = -1)
 /// <summary>The nine relics, of which the player can take one into a battle: effects, prices and chances.</summary>
 public static class Relics
 {
-    /// <summary>What relics of one kind have in common. Found relics have a level below LevelBound.</summary>
+    /// <summary>What relics of one kind have in common. Found relics are below LevelBound, or at level 1.</summary>
     sealed record RelicDefinition(string Picture, Func<string> Name, Func<int, int[]> EffectsAtLevel, int LevelBound, int BaseCost, float[] PortraitFactors, Func<int[], string> Description);
 
     static readonly Dictionary<RelicKind, RelicDefinition> definitions = new()
@@ -84,7 +84,7 @@ public static class Relics
         Game.SaveLocalGameData(SaveSection.RELIC);
     }
 
-    /// <summary>Rolls a level from 1 to below the bound. Low levels are more likely.</summary>
+    /// <summary>Rolls a level below the bound, but at least 1. Low levels are more likely.</summary>
     static int RollNewRelicLevel(int levelBound)
     {
         var weight = levelBound - 1;
@@ -113,9 +113,9 @@ public static class Relics
 
     public static int GetRepairCost(RelicData relic) => Balance.RoundToInt(MathF.Pow(1.9f, relic.Level) * relic.BaseCost * 0.16f);
 
-    /// <summary>Returns the chance of finding a relic after a battle, in per cent.</summary>
+    /// <summary>Returns the highest roll (0 to 99) that finds a relic without the red candle.</summary>
     public static int RelicChanceManager(bool hasWon) => Meditation.GetEffectValue(MediKind.RELIC_CHANCE) + (hasWon ? 29 : 59);
-    /// <summary>Returns the chance that a battle cracks the used relic, in per cent.</summary>
+    /// <summary>Returns the highest roll (0 to 99) that cracks the used relic.</summary>
     public static int RelicDamageChangeManager(bool hasWon) => hasWon ? 90 : 60;
 
     /// <summary>Returns the effect of the relic in use against the selected portrait.</summary>

@@ -20,7 +20,7 @@ public static class Stones
         Game.Uam.ReportStoneUpgrade(Game.StoSv.JewelLvl);
     }
 
-    /// <summary>Returns how many sizes of gray stones a portrait can use, or could before its last defeat.</summary>
+    /// <summary>Returns how many <see cref="UnlockableSizes"/> a portrait can use, or could before its last defeat.</summary>
     public static int CountGrayStoneSizes(PortraitId portraitId, bool beforeLastDefeat = false) => Balance.PortGaryBlkLvlManager(portraitId, UnlockableSizes.Length, beforeLastDefeat);
 
     /// <summary>Whether the portrait beaten last has earned a larger gray stone that the player has not seen yet.</summary>

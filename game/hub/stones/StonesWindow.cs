@@ -77,7 +77,7 @@ public class StonesWindow : FeatureWindow
         }
     }
 
-    // ---- the hero buys a jewel
+    // ---- buying a jewel
 
     Steps BuyJewels()
     {

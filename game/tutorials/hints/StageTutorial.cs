@@ -43,7 +43,7 @@ public class StageTutorial : Node
 
     // ---- what happens on the board
 
-    /// <summary>Explains the player's new piece, if necessary. Ends when he has read it.</summary>
+    /// <summary>Shows lesson and hint for the player's new piece, if any. Ends with the lesson.</summary>
     public Steps ExplainNextPiece()
     {
         if (!IsActive) yield break;
@@ -69,7 +69,7 @@ public class StageTutorial : Node
     /// <summary>Whether the battle waits for the player to read a hint or tap a jewel. Gray stones do not shoot meanwhile.</summary>
     public bool IsWaitingForPlayer => isWaitingForReader || IsWaitingForTap;
 
-    /// <summary>Called when a drop was refused. Shows where the piece belongs.</summary>
+    /// <summary>Called when a drop was refused. Shows what to do instead.</summary>
     public void HighlightTarget() => hint?.HighlightTarget();
 
     public void OnPieceDropped()
@@ -94,7 +94,7 @@ public class StageTutorial : Node
         Grid.DroppingBlock.SetTutorialKeyBlock(true);
     }
 
-    /// <summary>Called when a big jewel explodes. Explains that in slow motion.</summary>
+    /// <summary>Called when a tap sets off a big jewel. Explains that in slow motion.</summary>
     public void ShowDetonateHint()
     {
         if (!remainingSteps.TryPeek(out var step) || step.ExplosionText == null) return;
@@ -164,7 +164,7 @@ public class StageTutorial : Node
         }
     }
 
-    /// <summary>Slows the game down until a shot hits the portrait. Start it on a node that outlives the battle, so that the speed is restored even if the player leaves.</summary>
+    /// <summary>Slows the game down for at most `maxSeconds` of game time. Start it on a node that outlives the battle, so that the speed is restored even if the player leaves.</summary>
     Steps SlowDown(float timeScale, double maxSeconds)
     {
         isSlowedDown = true;
