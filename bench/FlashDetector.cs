@@ -7,7 +7,7 @@ namespace VellowMere;
 sealed class FlashDetector
 {
     const int FramesPerSecond = 60, Width = 256, Height = 144, FieldOfViewWidth = 85, FieldOfViewHeight = 64;
-    /// <summary>How often the brightness may rise or fall in a second. Eight changes are four flashes.</summary>
+    /// <summary>Rises and falls in one second that are too many: eight are four flashes.</summary>
     const int DangerousBrightnessChanges = 8;
 
     /// <summary>Checks all scenes whose names begin with the prefix. Returns the exit code.</summary>

@@ -37,7 +37,6 @@ public class InputSimulator(Random random)
         for (; frames > 0; frames--) inputs.Enqueue(default);
     }
 
-    /// <summary>Adds a random key press, tap or drag.</summary>
     public void PressAnything()
     {
         switch (random.Next(4))

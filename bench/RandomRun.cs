@@ -11,7 +11,7 @@ public sealed class RandomRun : IDisposable
     readonly Random random;
     readonly GameSimulator simulator;
     readonly InputSimulator input;
-    /// <summary>Some players stay away until the run has no time left.</summary>
+    /// <summary>Some players are away so long that their time runs out.</summary>
     readonly double maxHoursAway;
     Grid? grid;
     MoveMaker? moveMaker;
@@ -29,7 +29,7 @@ public sealed class RandomRun : IDisposable
 
     public SeenContent Seen { get; } = new();
     public List<string> Errors { get; } = [];
-    /// <summary>What was missing after a restart.</summary>
+    /// <summary>What a restart lost, and stories that were skipped.</summary>
     public List<string> LostProgress { get; } = [];
     public int BattleCount { get; private set; }
     public int GameStartCount { get; private set; }
@@ -37,7 +37,7 @@ public sealed class RandomRun : IDisposable
 
     public string PurchaseSummary => $"bought {Game.StoSv.JewelLvl} jewel sizes, {Game.MedSv.MediLvl.Sum()} meditation levels, {Game.RelSv.Inven.Sum(relic => relic.Level)} relic levels";
 
-    /// <summary>Plays until the ending, or until an error.</summary>
+    /// <summary>Plays until the first battle after the ending, or until an error.</summary>
     public void Play()
     {
         StartGame();

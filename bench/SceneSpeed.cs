@@ -55,7 +55,7 @@ static class SceneSpeed
         return times;
     }
 
-    /// <summary>Returns the length of a scene in seconds.</summary>
+    /// <summary>Returns how many seconds of a scene to play.</summary>
     public static double GetDuration(string sceneName) => double.Parse(Previews.GetDefaultMoments(sceneName).Split(',')[^1], CultureInfo.InvariantCulture);
 
     /// <summary>Presses Enter once a second in story scenes, to read on.</summary>

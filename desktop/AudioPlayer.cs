@@ -56,7 +56,7 @@ sealed unsafe class AudioPlayer : IAudio, IDisposable
         playingSounds.Add((voice, (float)volume));
     }
 
-    /// <summary>Returns a function that starts the sound. Short sounds stay in memory; longer ones are read from the file while they play.</summary>
+    /// <summary>Returns a function that opens the sound. Short sounds stay in memory; longer ones are read from the file while they play.</summary>
     Func<PlayingSound> Load(string file)
     {
         const double maxSecondsInMemory = 5;

@@ -5,7 +5,7 @@ using Font = VellowMere.Engine.Font;
 
 namespace VellowMere.Desktop;
 
-/// <summary>Finds a typeface for each character: the first of the preferred families that has it. Fonts that come with the program are taken before the system's.</summary>
+/// <summary>Finds a typeface for each character: the best family installed, a Korean one, or any other that has it. Fonts that come with the program are taken before the system's.</summary>
 sealed class Fonts
 {
     /// <summary>A typeface that turns text into positioned glyphs, with kerning and ligatures.</summary>

@@ -56,7 +56,7 @@ sealed partial class Painter
     static bool IsPaintedAsVector(Sprite sprite, Matrix3x2 matrix, bool isStill) =>
         sprite.IsDrawnAsVector || sprite.NineSliceBorder == 0 && sprite.Width * new Vector2(matrix.M11, matrix.M12).Length() > (isStill ? 2 : 6) * Viewport.Width;
 
-    /// <summary>Returns the picture and its size on the screen in pixels, or null if no cached image is needed.</summary>
+    /// <summary>Returns the picture and the size of the image to cache, in pixels, or null if none is needed.</summary>
     (PictureCache.VectorPicture, float Width, float Height)? FindImageSize(Sprite sprite, Matrix3x2 matrix, bool isStill)
     {
         if (sprite.Picture == "" || IsPaintedAsVector(sprite, matrix, isStill) || pictures.Find(sprite.Picture) is not { } picture) return null;

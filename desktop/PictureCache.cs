@@ -13,7 +13,6 @@ sealed class PictureCache(string folder, Action<string> report)
     /// <summary>In frames: how long the window, or a picture, must keep a new size before images are drawn for it, and how long a full cache keeps unused images.</summary>
     const int ResizeDelayFrames = 10, DrawDelayFrames = 5, EvictionDelayFrames = 30;
     const long MaxCacheBytes = 32 << 20;
-    /// <summary>Scale of the small image that is shown until the sharp one is ready.</summary>
     const float PreviewScale = 1 / 8f;
 
     public sealed record VectorPicture(string Name, SKPicture Vector, float Width, float Height)
@@ -105,7 +104,7 @@ sealed class PictureCache(string folder, Action<string> report)
         return null;
     }
 
-    /// <summary>Returns an image of about this size in pixels. Until it is drawn, returns one of another size or the preview.</summary>
+    /// <summary>Returns an image of about this size in pixels. Until it is drawn, returns one of another size or the preview. Waits if there is no preview.</summary>
     public RasterPicture GetImage(VectorPicture picture, float width, float height)
     {
         var image = RequestImage(picture, width, height);

@@ -44,7 +44,7 @@ sealed class SingleInstance : IDisposable
         catch (Exception e) when (e is IOException or TimeoutException or UnauthorizedAccessException) { return false; }
     }
 
-    /// <summary>Returns true once after each call of <see cref="ShowRunningGame"/> by another process.</summary>
+    /// <summary>Returns whether <see cref="ShowRunningGame"/> was called since the last check.</summary>
     public bool TakeShowRequest() => Interlocked.Exchange(ref isShowRequested, false);
 
     async Task ListenForShowRequests(string pipeName)

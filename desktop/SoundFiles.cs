@@ -3,7 +3,7 @@ using NVorbis;
 
 namespace VellowMere.Desktop;
 
-/// <summary>The files in assets/sounds. A sound may have several takes, such as Bump.land~2 beside Bump.land. No take is played twice in a row.</summary>
+/// <summary>The files in assets/sounds. A sound may have several takes, such as Bump.land~2 beside Bump.land. None of them is played twice in a row.</summary>
 sealed class SoundFiles<T> where T : class
 {
     static readonly string folder = Assets.GetFolder("sounds");

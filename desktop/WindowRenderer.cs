@@ -15,7 +15,6 @@ abstract class WindowRenderer : IDisposable
     public abstract void Dispose();
 }
 
-/// <summary>Draws with the graphics card.</summary>
 sealed unsafe class GpuRenderer : WindowRenderer
 {
     const uint GlRenderer = 0x1F01, GlRgba8 = 0x8058;

@@ -3,7 +3,7 @@ namespace VellowMere.Engine;
 /// <summary>What a coroutine waits for before it resumes: `yield return Seconds(1.5);`</summary>
 public readonly record struct Wait(Wait.Condition Until, double Duration = 0, Coroutine? AwaitedCoroutine = null)
 {
-    /// <summary>`Next` is the next fixed step or, while time is stopped, the next frame.</summary>
+    /// <summary>`Next` is the next fixed step or, if time was already stopped, the next frame.</summary>
     public enum Condition { Next, Frame, Step, GameTime, RealTime, Coroutine }
 
     /// <summary>Waits for the next frame, also during a pause.</summary>
@@ -14,7 +14,7 @@ public readonly record struct Wait(Wait.Condition Until, double Duration = 0, Co
     public static Wait Seconds(double seconds) => new(Condition.GameTime, seconds);
     /// <summary>Waits in real time, also during a pause.</summary>
     public static Wait RealSeconds(double seconds) => new(Condition.RealTime, seconds);
-    /// <summary>Waits until a coroutine has ended. Null only waits for the next step.</summary>
+    /// <summary>Waits until a coroutine has ended. Null only waits for <see cref="Condition.Next"/>.</summary>
     public static implicit operator Wait(Coroutine? r) => r == null ? default : new(Condition.Coroutine, 0, r);
 }
 
@@ -40,7 +40,7 @@ public sealed class Coroutine
         return ancestor != null;
     }
 
-    /// <summary>Ends the coroutine and runs its `finally` blocks. Coroutines that it waits for continue.</summary>
+    /// <summary>Ends the coroutine, at the latest at its next `yield`, and runs its `finally` blocks. Coroutines that it waits for continue.</summary>
     public void Stop()
     {
         hasEnded = true;

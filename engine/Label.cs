@@ -12,7 +12,7 @@ public class Label(string text = "", float fontSize = 0.66f) : Drawable
     public string Text { get; set; } = text;
     /// <summary>Number of words shown. The others keep their space.</summary>
     public int VisibleWordCount { get; set; } = int.MaxValue;
-    /// <summary>Height of the letters in units.</summary>
+    /// <summary>In units. Capital letters are two thirds as high.</summary>
     public float FontSize { get; set; } = fontSize;
     /// <summary>Colour of text without a colour tag.</summary>
     public Colour TextColour { get; set; } = Colour.White;

@@ -48,7 +48,7 @@ public static class Markup
         }
     }
 
-    /// <summary>Returns the style after a tag, or null if the tag is unknown.</summary>
+    /// <summary>Returns the style after a tag, or null if the tag is invalid.</summary>
     static TextRun? ApplyTag(string tag, TextRun style, Stack<(string Tag, TextRun Previous)> openTags)
     {
         if (tag.StartsWith('/'))

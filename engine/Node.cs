@@ -124,7 +124,7 @@ public class Node
         return ancestor as T;
     }
 
-    /// <summary>Moves the node to another parent, but keeps its world position, rotation and scale.</summary>
+    /// <summary>Moves the node to another parent, but keeps its world position, rotation and scale, unless the parent's scale is 0.</summary>
     public void Reparent(Node parent)
     {
         var (worldPosition, worldRotation, worldScale) = (WorldPosition, WorldRotation, WorldScale);
@@ -144,7 +144,7 @@ public class Node
     public Layer? Layer { get; set; }
     /// <summary>Order within the layer: higher is in front. The parent's value is added.</summary>
     public int DrawOrder { get; set; }
-    /// <summary>Whether the node and its descendants are invisible and receive no input.</summary>
+    /// <summary>Whether the node and its descendants are invisible and receive no presses or keys.</summary>
     public bool IsHidden { get; set; }
 
     /// <summary>The layer of the node or, if it has none, of its nearest ancestor with one.</summary>
@@ -215,7 +215,7 @@ public class Node
         return CreateMatrix(Vector3.Lerp(previousPosition, position, factor), Vector2.Lerp(previousScale, scale, factor), previousRotation + WrapAngle(rotation - previousRotation) * factor);
     }
 
-    /// <summary>Whether the transform has not changed for three steps.</summary>
+    /// <summary>Whether the transform has not changed for four steps.</summary>
     internal bool IsStill => World.StepCount - lastChangedStep > 3;
 
     static float WrapAngle(float degrees) => degrees - 360 * MathF.Round(degrees / 360);
@@ -235,7 +235,7 @@ public class Node
     public Action? Pressed { get; set; }
     /// <summary>Called when a press that began on this node ends, wherever the pointer is.</summary>
     public Action? Released { get; set; }
-    /// <summary>Called with the notches of the mouse wheel when it turns. Only works if <see cref="Pressed"/> or <see cref="Released"/> is set.</summary>
+    /// <summary>Called with the notches of the mouse wheel when it turns over this node. Only works if <see cref="Pressed"/> or <see cref="Released"/> is set.</summary>
     public Action<float>? Scrolled { get; set; }
     /// <summary>Called for every key, on the frontmost node first. Return true to keep the key from other nodes.</summary>
     public Func<Key, bool>? KeyPressed { get; set; }

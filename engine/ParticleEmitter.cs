@@ -20,7 +20,7 @@ public sealed record EmitterSettings
     public float Gravity { get; init; }
     /// <summary>Part of the speed that is left after one second.</summary>
     public float SpeedRetention { get; init; } = 1;
-    /// <summary>Size at the start and end of a particle's life.</summary>
+    /// <summary>Largest size at the start and end of a particle's life.</summary>
     public (float, float) Size { get; init; } = (0.2f, 0.05f);
     public (float, float) Spin { get; init; }
     public Colour Colour { get; init; } = Colour.White;
@@ -33,7 +33,7 @@ public sealed record EmitterSettings
     public (string Picture, float Length)? LeadingSprite { get; init; }
 }
 
-/// <summary>Plays a particle effect, then destroys itself. Particles are simulated only when drawn.</summary>
+/// <summary>Plays a particle effect, then destroys itself. Particles are simulated only by the renderer.</summary>
 public class ParticleEmitter(EmitterSettings settings) : Drawable
 {
     public struct Particle

@@ -49,7 +49,7 @@ public sealed class World
     internal double FrameTime { get; private set; }
     /// <summary>Speed of game time: 1 is normal, 0 stops it.</summary>
     public double TimeScale { get; set; } = 1;
-    /// <summary>Whether game time is stopped. <see cref="TimeScale"/> keeps its value.</summary>
+    /// <summary>Whether a pause stops game time. <see cref="TimeScale"/> keeps its value.</summary>
     public bool IsPaused { get; set; }
     internal bool IsTimeStopped => IsPaused || TimeScale <= 0;
     /// <summary>Where the drawn frame lies between the previous fixed step (0) and the latest (1).</summary>
@@ -89,7 +89,7 @@ public sealed class World
         return null;
     }
 
-    /// <summary>Runs `change` at the end of the current step. Ignores further requests until then.</summary>
+    /// <summary>Runs `change` once no input handler or coroutine is running. Ignores further requests until then.</summary>
     public void ChangeScene(Action change) => pendingSceneChange ??= _ => change();
 
     internal void EnqueueOnReady(Node node) => newNodes.Enqueue(node);
@@ -97,7 +97,6 @@ public sealed class World
 
     // ---- coroutines
 
-    /// <summary>Starts a coroutine that ends with its host.</summary>
     public Coroutine StartCoroutine(Node host, IEnumerator<Wait> steps)
     {
         var coroutine = new Coroutine(this, host, steps);
