@@ -13,7 +13,7 @@ public partial class Block
     /// <summary>How far the upper edge of a squashed block is below its normal place.</summary>
     float sinkDepth;
 
-    /// <summary>Whether the block falls, or lies on blocks that do.</summary>
+    /// <summary>Whether the block has begun to fall and not landed yet.</summary>
     public bool IsFalling { get; private set; }
 
     internal void ShowFall(float speed)

@@ -51,7 +51,7 @@ public partial class Block : Sprite
     /// <summary>The sprite that the player sees: the block or its cover.</summary>
     public Sprite VisibleSprite => cover ?? this;
 
-    /// <summary>Hides the block's colour from the player under a cover, which fades in by this share in each fixed step.</summary>
+    /// <summary>Hides the block's colour under a cover, which fades in with ease-out.</summary>
     public void Cover(float rate)
     {
         cover ??= Add(new Sprite($"blind-{Width}x{Height}", Width, Height) { DrawOrder = CoverDrawOrder });
@@ -70,7 +70,7 @@ public partial class Block : Sprite
         cover = null;
     }
 
-    /// <summary>Tints a block that a blast has hit, from black (0) to red (1).</summary>
+    /// <summary>Tints a hit block from black (0) to red (1), or brightens its cover.</summary>
     public void GlowRed(float redness)
     {
         if (cover == null) Tint = new(redness, 0.24f * redness, 0.18f * redness);

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A piece: single blocks that move and turn together until they land.</summary>
+/// <summary>A piece: single blocks that move and turn together until they fall.</summary>
 public class BlockGroup : Node
 {
     public IEnumerable<Block> Blocks => Children.OfType<Block>();

@@ -5,7 +5,7 @@ namespace VellowMere;
 /// <summary>Size, damage and other values of the block shapes.</summary>
 public static class BlockShapes
 {
-    /// <summary>The values of a block shape. Reach counts cells beyond the block. The largest block needs none: it hits the whole board.</summary>
+    /// <summary>The values of a block shape. Reach counts cells beyond the block.</summary>
     record ShapeValues(
         int Width, int Height, int GrayHealth = 0, int BlastDamage = 0, int ReachX = 0, int ReachY = 0,
         int Fragments = 0, int GrayDamage = 0, int TicksPerShot = 0, int DamagePerShot = 0);
@@ -35,7 +35,7 @@ public static class BlockShapes
     public static int GrayHealth(this BlockShape shape) => shapeValues[shape].GrayHealth;
     /// <summary>Returns the health that a red block's blast takes from each block it reaches.</summary>
     public static int BlastDamage(this BlockShape shape) => shapeValues[shape].BlastDamage;
-    /// <summary>Returns how many columns and rows a red block's blast reaches beyond the block.</summary>
+    /// <summary>Returns how many columns and rows a red block's blast reaches beyond the block. 0 for the largest one, which hits everything.</summary>
     public static (int X, int Y) BlastReach(this BlockShape shape) => (shapeValues[shape].ReachX, shapeValues[shape].ReachY);
     /// <summary>Returns the fragments that a destroyed red block is worth.</summary>
     public static int RedFragmentsForShape(this BlockShape shape) => shapeValues[shape].Fragments;

@@ -107,7 +107,7 @@ public class ComboIndi : Sprite
         }
     }
 
-    /// <summary>Waits until the panel has surely slid in, lets it blink, and slides it out.</summary>
+    /// <summary>Lets the panel blink until it has surely slid in, then slides it out.</summary>
     Steps BlinkAndLeave()
     {
         var (multiplier, damage) = (Multiplier, Grid.TotalDamage);

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The gold line above the play field. It warns of blocks that come near, and burns when one rests above it.</summary>
+/// <summary>Light on the gold line above the play field. It warns of blocks that come near, and burns when one rests above it.</summary>
 public class DangerLine : Node
 {
     /// <summary>The warnings for 0, 1 and 2 free cells below the line.</summary>

@@ -9,7 +9,7 @@ public partial class Grid
     /// <summary>A block hit by the blast of a red one of this shape.</summary>
     readonly record struct BlastHit(Block Block, BlockShape SourceShape);
 
-    /// <summary>The fall of the blocks above the latest chain reaction. Null before the first one.</summary>
+    /// <summary>The fall of the blocks above the last chain reaction that has ended, or null.</summary>
     public Coroutine? FallAfterChain { get; private set; }
 
     /// <summary>Explodes the blocks, and all that their blasts destroy in turn. Ends when the blocks above begin to fall. After a tap, the portrait's turn follows.</summary>
@@ -69,7 +69,7 @@ public partial class Grid
 
     // ---- blasts
 
-    /// <summary>Returns the cells that a red block's blast reaches, nearest first: a cross between the gates, or the whole play field for the largest block.</summary>
+    /// <summary>Returns the cells that a red block's blast reaches: a cross between the gates, or the whole play field for the largest block.</summary>
     public IEnumerable<(int X, int Y)> GetBlastCells(Block block)
     {
         if (block.Shape == BlockShape.B4x4)
@@ -125,7 +125,7 @@ public partial class Grid
     int burstCount;
     /// <summary>The factor for the chain's damage. It grows with the hits.</summary>
     public float ComboMulti { get; private set; }
-    /// <summary>The chain's damage to the portrait, before it is multiplied for a long chain.</summary>
+    /// <summary>The chain's damage to the portrait, before it is multiplied by <see cref="ComboMulti"/>.</summary>
     public int PortraitDamage { get; private set; }
     /// <summary>The chain's damage to the portrait.</summary>
     public int TotalDamage => (int)MathF.Round(ComboMulti * PortraitDamage);

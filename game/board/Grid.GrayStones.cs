@@ -30,7 +30,7 @@ public partial class Grid
         }
     }
 
-    /// <summary>Counts down one tick. Returns whether the block shoots now.</summary>
+    /// <summary>Starts the countdown or takes one tick off. Returns whether the block shoots now.</summary>
     bool TickStone(Block stone)
     {
         stone.StartShake(0.15f);

@@ -39,7 +39,7 @@ public partial class Grid
         if (block.GrayStoneTimer != null) grayStones.Add(block);
     }
 
-    /// <summary>Puts new blocks on the board and marks them with a flash.</summary>
+    /// <summary>Puts new blocks on the board. They flash, or are hidden in blind mode.</summary>
     public void RegisterAndFlash(IEnumerable<Block> blocks)
     {
         foreach (var block in blocks)
@@ -81,7 +81,7 @@ public partial class Grid
         RegisterAndFlash(StageBlockLayouts.GetStageBlockData(portrait, Game.GetLevel(portrait)).SelectMany(CreateBlocks));
     }
 
-    /// <summary>Marks a new block with a flash, or hides its colour if the player is blinded.</summary>
+    /// <summary>Marks a block with a flash, or hides its colour if the player is blinded.</summary>
     public void FlashDiverseBlock(Block block)
     {
         if (IsBlind) block.Cover(0.2f);

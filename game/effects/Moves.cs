@@ -34,7 +34,7 @@ public static partial class VisualEffect
         } while (node.IsAlive && IsFar(node.Position, target));
     }
 
-    /// <summary>Moves to a point in the world with ease-out: each step covers `speed` * 0.02 of the remaining way. A rotated node flies in a curve.</summary>
+    /// <summary>Like <see cref="DirectionalMoveLocal"/>, but to a point in the world.</summary>
     public static Steps DirectionalBulletMove(Node node, Vector3 target, float speed)
     {
         do
@@ -52,7 +52,7 @@ public static partial class VisualEffect
         node.Position += new Vector3(0, 0, offset.Z);
     }
 
-    /// <summary>Throws a node to a point in the world, in 2 / `speed` seconds. The arc rises half of `height` above the straight line, or falls below if negative.</summary>
+    /// <summary>Throws a node to a point in the world, in at most 2 / `speed` seconds. The arc rises half of `height` above the straight line, or falls below if negative.</summary>
     public static Steps ArcMove(Node node, Vector3 target, float height, float speed)
     {
         var (from, s) = (node.WorldPosition, 0f);
@@ -86,7 +86,7 @@ public static partial class VisualEffect
         }
     }
 
-    /// <summary>Bobs up and down until `canContinue` returns false. The node stays where it is then.</summary>
+    /// <summary>Bobs up and down until `canContinue` returns false, and stays there. `speed` is in radians per second.</summary>
     public static Steps Hover(Node node, float speed, float amplitude, Func<bool> canContinue)
     {
         var (middle, time) = (node.WorldPosition, 0f);
@@ -127,7 +127,7 @@ public static partial class VisualEffect
 
     static float GetRandomOffset() => World.Current.Random.NextSingle() * 2 - 1;
 
-    /// <summary>Rotates counter-clockwise until stopped.</summary>
+    /// <summary>Rotates until stopped, clockwise if `degreesPerStep` is negative.</summary>
     public static Steps Spin(Node node, float degreesPerStep)
     {
         while (node.IsAlive)

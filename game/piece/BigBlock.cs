@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Lets the player tap a big jewel. The first tap on a red one shows its blast, the second sets it off. A purple one goes off at once.</summary>
+/// <summary>Lets the player tap a big jewel. The first tap on a red one shows its blast, the second sets it off. A purple one goes off at once, as does the largest red one if another preview is open.</summary>
 public class BigBlock(Block block) : Node
 {
     public Block Jewel => block;

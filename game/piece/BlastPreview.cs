@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Shows the range of a red jewel's blast, and lets all blocks flash that it would destroy.</summary>
+/// <summary>Shows the range of a red jewel's blast, and lets all blocks flash that it would destroy. The largest jewel flashes alone.</summary>
 public class BlastPreview(Block jewel) : Node
 {
     const float FieldMargin = 0.3f;
@@ -46,7 +46,7 @@ public class BlastPreview(Block jewel) : Node
         Destroy();
     }
 
-    /// <summary>Lets the blocks flash. Runs on the board, because they must stop even if this jewel is gone.</summary>
+    /// <summary>Runs on the board, so that the blocks stop flashing even if this jewel is gone.</summary>
     Steps FlashBlocksInRange()
     {
         var doomed = SelectDestroyedHits().Append(jewel).Select(b => b.VisibleSprite).ToList();

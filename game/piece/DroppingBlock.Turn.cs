@@ -20,7 +20,7 @@ public partial class DroppingBlock
         UpdateEnterKeyHint();
     }
 
-    /// <summary>Takes back a lock of the player's input. If it was the last one, the turn begins, with the full time limit.</summary>
+    /// <summary>Takes back a lock of the player's input. If it was the last one, the full time limit starts.</summary>
     public void EnableUserKeyInputMode(InputLockMode mode)
     {
         if (mode == InputLockMode.GameOver) gameIsEnd = false; else isPlayersTurn = true;

@@ -19,7 +19,7 @@ public partial class DroppingBlock : Node
 
     /// <summary>Whether the piece can't be turned, because the portrait has chained it.</summary>
     public bool SpinLock => Grid.SpinLockStay > 0;
-    /// <summary>The latest preview of a blast. Every command to the piece closes it.</summary>
+    /// <summary>The latest preview of a blast. Moving, turning or dropping the piece closes it.</summary>
     public BlastPreview? Preview { get; set; }
 
     bool HandleKey(Key key)
@@ -127,7 +127,7 @@ public partial class DroppingBlock : Node
 
     // ---- from the spawner to the board
 
-    /// <summary>Gives the player the piece that has just been thrown onto the board, and lets it flash.</summary>
+    /// <summary>Gives the player the piece that has just been thrown onto the board.</summary>
     public void SetPiece(BlockGroup newPiece)
     {
         Rotation = 0;
@@ -162,7 +162,7 @@ public partial class DroppingBlock : Node
 
     // ---- the portrait's chain
 
-    /// <summary>Binds the piece with the portrait's iron chain. It cannot be turned then.</summary>
+    /// <summary>Binds the piece with the portrait's iron chain, which can resist a drop.</summary>
     public void GetChained(SpinLockSkill attack) => piece?.Start(ChainedFlash(piece, attack));
 
     Steps ChainedFlash(BlockGroup target, SpinLockSkill attack)

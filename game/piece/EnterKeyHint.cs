@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A picture of the Enter key on the jewel that it sets off.</summary>
+/// <summary>A picture of the Enter key on the jewel that it taps.</summary>
 public class EnterKeyHint : Sprite
 {
     Coroutine? popRoutine;

@@ -44,7 +44,7 @@ static class BattleSounds
     static void PlayNote(int index, double volume) =>
         SoundManager.PlaySound(SfxId.Bump, $"note-{Math.Min(index / 5, 3) + 1}", volume, SoundManager.GetNotePitch(index % 5));
 
-    /// <summary>Played when a block bursts. `hitIndex` counts the bursts of this chain reaction, from 0.</summary>
+    /// <summary>Played when a block bursts. Each chain reaction counts its bursts from 0.</summary>
     public static void PlayBurst(Block block, ChainKind kind, int hitIndex)
     {
         if (kind != ChainKind.PlayerTap)
@@ -96,6 +96,6 @@ static class BattleSounds
 
     // ---- victory
 
-    /// <summary>Played for each fragment (the currency) that arrives in the wallet after a victory.</summary>
+    /// <summary>Played for each fragment (the currency) that flies to the counter after a victory.</summary>
     public static void PlayFragmentArrival(int index) => SoundManager.PlaySound(SfxId.Ring, "count", 0.9, SoundManager.GetNotePitch(index % 9 / 3 * 5 + index % 3 * 2) / 2);
 }
