@@ -21,7 +21,7 @@ public partial class GameManager
         ApplyLanguage();
         loading.Destroy();
         if (store.DamagedFiles.Count > 0) yield return ShowDamagedFiles();
-        if (LostRun is { } lost)                                // closed before the player was offered to buy it back
+        if (LostRun is { } lost)                                // closed before the player decided whether to buy it back
         {
             ProSv = lost;
             StageOutcomes.GameOver();

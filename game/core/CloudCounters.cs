@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace VellowMere;
 
-/// <summary>Merges cloud saves of several machines: what each has earned, spent and upgraded adds up. Everything else is as in the last save.</summary>
+/// <summary>Merges cloud saves of several machines: what each has earned, spent and upgraded adds up, and the run ends as late as on any. All else is as in the last save.</summary>
 public partial class GameManager
 {
     /// <summary>Values whose changes on several machines are added up in the cloud, with their limits. For the level of a relic, `KindName` is the relic's kind: it must be the same on both machines.</summary>
@@ -25,7 +25,7 @@ public partial class GameManager
         SaveLocalGameData(SaveSection.ALL);
     }
 
-    /// <summary>Sets the values in `local` to those of the cloud, plus what was gained or spent here since the last exchange.</summary>
+    /// <summary>Sets the counters in `local` to those of the cloud, plus what was gained or spent here since the last exchange.</summary>
     static void MergeCounters(JsonObject local, JsonNode cloud, LocalSaveCloud? lastSync)
     {
         var baseline = lastSync?.Sent.LastOrDefault(save => $"{cloud["saves"]}".Contains(save.Mark))?.Counters ?? lastSync?.Counters;

@@ -65,9 +65,9 @@ public partial class GameManager
 
     Task? signInTask;
 
-    /// <summary>Whether the cloud folder can be written. There are no accounts.</summary>
+    /// <summary>Whether signed in to a writable cloud folder. There are no accounts.</summary>
     public bool IsSignedIn => signInTask is { IsCompletedSuccessfully: true };
-    /// <summary>Signs in, unless the player has already signed in or out.</summary>
+    /// <summary>Signs in, unless that was tried before.</summary>
     public void SignInAutomatically() => signInTask ??= CheckCloudFolder();
     /// <summary>Checks whether the cloud folder can be written. Never runs twice at once.</summary>
     public Task SignIn() => signInTask = signInTask is { IsCompleted: false } ? signInTask : CheckCloudFolder();
@@ -167,7 +167,7 @@ public partial class GameManager
     }
 
     // Time spans are saved as dates: so long after the first possible one.
-    // They can be negative if the clock was set back, but dates cannot.
+    // In older files they can be negative, but dates cannot.
     static JsonNode ToCloudValue(string name, JsonNode value) =>
         name.StartsWith("recordsTime") ? JsonValue.Create(DateTime.MinValue.AddTicks(Math.Max(0, value.Deserialize<TimeSpan>().Ticks))) : value.DeepClone();
     static JsonNode FromCloudValue(string name, JsonNode value) =>

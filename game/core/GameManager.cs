@@ -54,7 +54,7 @@ public partial class GameManager : Node
     public LocalSaveDailyReward DaiSv { get; set; } = new();
     /// <summary>Wins and losses, for the difficulty.</summary>
     public LocalSaveDiff DifSv { get; set; } = new();
-    /// <summary>The saved file behind <see cref="PendingStory"/> and <see cref="LostRun"/>: a story scene that was not played to its end, or a lost run.</summary>
+    /// <summary>The saved file behind <see cref="PendingStory"/> and <see cref="LostRun"/>.</summary>
     public LocalSaveStory? StorySv { get; set; }
     /// <summary>A decided battle whose ending is still playing, or null.</summary>
     public LocalSaveBattle? BattleSv { get; set; }
@@ -64,7 +64,7 @@ public partial class GameManager : Node
     // ---- services
 
     public Device Device { get; }
-    /// <summary>What players can change in settings.json. Loaded before all other files, because the clock needs it.</summary>
+    /// <summary>Loaded before all other files, because the clock needs them.</summary>
     public Settings Settings { get => field ??= store.Load<Settings>("settings") ?? new(); private set; }
     /// <summary>The game's clock.</summary>
     public TimeManager Tm { get; }
@@ -94,15 +94,14 @@ public partial class GameManager : Node
     public bool PortPrevCrack { get; set; }
     /// <summary>Whether the opponent is awakened for this hour, and so stronger.</summary>
     public bool TimeAwaken { get; set; }
-    /// <summary>The portrait that is awakened for this hour, or null.</summary>
+    /// <summary>The portrait that is awakened for this hour, unless it has fallen. Or null.</summary>
     public PortraitId? TimeAwakenPortrait { get; set; }
     /// <summary>The relic used in the current or next battle.</summary>
     public RelicData RelicForNxtPuz { get; set; } = Relics.InitializeRelicUnselectedData();
-    /// <summary>Red fragments earned in the current battle.</summary>
+    /// <summary>Red fragments of the current or last battle, until they are in the wallet.</summary>
     public int StageRedFrag { get; set => field = Math.Min(value, LocalSaveMoney.MaxFragments); }
-    /// <summary>Product of all bonuses and penalties in <see cref="StageRedFrag"/>.</summary>
+    /// <summary>Product of the last battle's bonuses and penalties.</summary>
     public float CorRedfragMulti { get; set; } = 1;
-    /// <summary>Tint of an awakened portrait.</summary>
     public Colour TimeAwakenPortColor => new(1, 0.3f, 0.3f);
 
     /// <summary>Returns a portrait's level: the number of stages won against it.</summary>

@@ -6,5 +6,5 @@ public enum PortraitId { Chris, Old, Knight }
 /// <summary>Red blocks are jewels, gray ones are stones. Mix is ore, which turns red or gray later.</summary>
 public enum BlockColor { None, Red, Gray, Purple, Black, Mix }
 
-/// <summary>B3x2 is 3 cells wide and 2 high. I2x2 and L2x2 are the player's pieces of two and three cells.</summary>
+/// <summary>B3x2 is 3 cells wide and 2 high. I2x2 and L2x2 are pieces of two and three cells.</summary>
 public enum BlockShape { None, B1x1, B2x2, B3x2, B2x3, B4x2, B2x4, B3x3, B4x3, B3x4, B4x4, I2x2, L2x2 }

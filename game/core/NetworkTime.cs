@@ -10,7 +10,7 @@ public static class NetworkTime
     const int PacketLength = 48;
     static readonly DateTime epoch = new(1900, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
-    /// <summary>Returns the server's time in UTC. Blocks for up to three seconds, then throws.</summary>
+    /// <summary>Returns the server's time in UTC. Throws if no reply comes within three seconds.</summary>
     public static DateTime QueryServerTime(string server, int port = 123)
     {
         var address = Dns.GetHostAddresses(server)[0];

@@ -31,7 +31,7 @@ public enum PortraitState { Standing, Fallen, Awakened }
 /// <summary>Progress of the current run.</summary>
 public sealed class LocalSaveProg : ISaveRecord
 {
-    /// <summary>End of the run, which lasts seven days.</summary>
+    /// <summary>End of the seven days, once they have begun.</summary>
     [JsonRequired] public DateTime EndTime { get; set; }
     /// <summary>The portrait beaten last.</summary>
     [JsonRequired] public PortraitId PrevPort { get; set; }
@@ -206,7 +206,7 @@ public sealed class LocalSaveStory : ISaveRecord
     /// <summary>Level of the beaten portrait.</summary>
     [JsonRequired] public int Level { get; set; }
     [JsonRequired] public int StageRedFrag { get; set; }
-    /// <summary>Product of all bonuses and penalties in <see cref="StageRedFrag"/>.</summary>
+    /// <summary>Product of the battle's bonuses and penalties.</summary>
     [JsonRequired] public float CorRedfragMulti { get; set; } = 1;
     /// <summary>Whether the player has answered the scene's question.</summary>
     public bool Asked { get; set; }

@@ -6,7 +6,7 @@ public class TimeManager(Device device, Func<string> getServerName) : Node
     DateTime baseTime = device.GetSystemTime().ToUniversalTime();
     double baseRealTime = World.Current.RealTime;
 
-    /// <summary>Whether the time is reliable enough to take something away for good.</summary>
+    /// <summary>Whether the time comes from the time server, or none is set.</summary>
     public bool IsTrusted { get; private set; }
 
     DateTime UtcNow => baseTime.AddSeconds(Math.Floor(World.RealTime - baseRealTime));

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The terms that players accept at first.</summary>
+/// <summary>The terms, which only players with Korean texts must accept.</summary>
 public static class Consent
 {
     /// <summary>One paragraph per line.</summary>

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>What came before: the start of the game, or a battle lost (Retry), won (Next) or given up.</summary>
+/// <summary>What came before. StartWithOpening: a new game. Start: a saved game was loaded. Retry, Next: a battle was lost, won. Surrender: all else.</summary>
 public enum SceneEntryMode { StartWithOpening, Start, Retry, Next, Surrender }
 
 /// <summary>Plays one round of the game: story, corridor and battle.</summary>
@@ -40,7 +40,7 @@ public class SceneDirector(SceneEntryMode mode, Func<StoryScene>? createFirstSce
         manor.Destroy();
     }
 
-    /// <summary>Plays the story after a victory again if the game was closed during it.</summary>
+    /// <summary>Restores what a pending story scene needs.</summary>
     static void ResumeStory()
     {
         if (Game.PendingStory is not { } story) return;
@@ -49,7 +49,7 @@ public class SceneDirector(SceneEntryMode mode, Func<StoryScene>? createFirstSce
         Relics.UseInNextBattle(story.RelicSlot);
     }
 
-    /// <summary>Plays the story after a victory, then the hall if that was not part of it.</summary>
+    /// <summary>Plays the pending story scene, then the hall if that was not part of it.</summary>
     Steps PlayStory(ManorScene manor)
     {
         yield return Seconds(1);

@@ -25,16 +25,16 @@ public static class Thresholds
     public static int StartAllLvlTimeAwaken => Game.DemoMode ? 5 : 13;
     /// <summary>Total level from which the hall offers more fragments.</summary>
     public static int StartLvlRedFragMulti => 7;
-    /// <summary>Portrait's level at which players are asked for a rating.</summary>
+    /// <summary>Portrait's level at which players are asked for a rating. The lady's opening stages don't count.</summary>
     public static int StartLvlAskRate => 10;
     /// <summary>Level at which a portrait is beaten for good and falls from the wall. The lady's opening stages don't count.</summary>
     public static int StartLvlDemise => 30;
-    /// <summary>Lady's level from which blocks of ore fall.</summary>
+    /// <summary>Lady's level from which ore falls in her battles.</summary>
     public static int StartLvlChrisSplBlk => 13;
-    /// <summary>Knight's level from which black blocks fall.</summary>
+    /// <summary>Knight's level from which black blocks fall in his battles.</summary>
     public static int StartLvlKnightSplBlk => 5;
 
-    // ---- once unlocked, a feature stays so in later runs
+    // ---- from the second run on, the shop is open from the start, and so is whatever was used before
 
     public static bool AreLargerJewelsUnlocked => Game.TotalLevel >= StartAllLvlStones || Game.StoSv.JewelLvl > 0;
     public static bool IsMeditationUnlocked => Game.TotalLevel >= StartAllLvlMedi || Game.MedSv.MediSlotIndex > new LocalSaveMedi().MediSlotIndex;
@@ -66,6 +66,6 @@ public static class Thresholds
     public static int EventSoftHat => 73;
     /// <summary>Total level for a talk about a promise.</summary>
     public static int EventPromise => 87;
-    /// <summary>Total level for a talk about the ending.</summary>
+    /// <summary>Total level for a talk about the end of the fights.</summary>
     public static int EventWhenEnd => 95;
 }

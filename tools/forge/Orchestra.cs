@@ -19,11 +19,10 @@ sealed class Orchestra
         public double Levelling;
         /// <summary>Vibrato in semitones, for recordings that sound lifeless when they are held.</summary>
         public double VibratoDepth;
-        /// <summary>Softens everything above this multiple of the pitch, but less in loud notes. 0: nothing.</summary>
+        /// <summary>Softens everything above this multiple of the pitch, but less where a held note swells. 0: nothing.</summary>
         public double LowPassRatio;
         /// <summary>1: as wide as recorded.</summary>
         public double StereoWidth = .7;
-        /// <summary>Whether notes begin as slowly as recorded.</summary>
         public bool KeepsSlowAttack;
         /// <summary>MIDI keys for short and long notes, if this is a drum.</summary>
         public int TapKey, SweepKey;
@@ -148,7 +147,7 @@ sealed class Orchestra
         foreach (var recording in settings.Recordings) fluid_synth_all_sounds_off(synth, GetChannel(recording));
         fluid_synth_write_float(synth, discarded.Length, discarded, 0, 1, discarded, 0, 1);
 
-        // Finds when the note is heard, in 1/400 s: blows at their sharpest, others at half their power. The latter are played again, so much earlier.
+        // Finds when the note is heard, in 1/400 s: blows at a fifth of their sharpness, others at half their power. The latter are played again, so much earlier.
         int step = rate / 400, end = left.Length, onset = 0;
         double[] power = new double[end / step + 1], sharpness = new double[end / step + 1];
         for (var i = 2; i < end; i++)

@@ -59,7 +59,7 @@ static class Reverb
         return y;
     }
 
-    /// <summary>Soft limiter: only lowers peaks near the ceiling.</summary>
+    /// <summary>Soft limiter: only lowers what is above 60 % of the ceiling.</summary>
     public static void LimitPeaks(StereoSound sound, double ceiling = 0.84)
     {
         double knee = ceiling * 0.6, rest = ceiling - knee;

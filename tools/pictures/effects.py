@@ -159,7 +159,7 @@ def claws():
 # ------------------------------------------------------------------ ink
 
 def drips():
-    """Blood that runs down behind somebody who is beaten. The game stretches it to its full length."""
+    """Blood that runs down behind a figure with little health. The game stretches it to its full length."""
     rnd = random.Random(5)
     w, h, x = 800, 1664, 800
     edge = f'M0,0H{w}V60'
@@ -195,7 +195,7 @@ def splash():
     save('ink-splash', 'A splash of ink that runs down the wall', w, h, group('ink', blot, path('#ffffff', thrown)))
 
 
-# ------------------------------------------------------------------ particles: white, because the game tints them
+# ------------------------------------------------------------------ particles, most of them white, because the game tints them
 
 def particles():
     p = lambda name, title, size, *body, defs='': save(f'particle-{name}', title, size, size, list(body), defs)

@@ -34,7 +34,7 @@ def repaint(root, colours):
             if element.get(key) in colours: element.set(key, colours[element.get(key)])
 
 
-# ------------------------------------------------------------------ the marks of the devil, which all awakened portraits have
+# ------------------------------------------------------------------ the old man's third eye and the knight's blood
 
 THIRD_EYE = ('<circle cx="306" cy="186" r="66" fill="url(#eyeglow)"/>' + path('#5c2f26', 'M306,130C332,160 332,212 306,244C280,212 280,160 306,130Z')
              + path('#ffb040', 'M306,142C325,166 325,206 306,232C287,206 287,166 306,142Z') + path(INK, 'M306,160C313,176 313,198 306,214C299,198 299,176 306,160Z') + path('#fff6d0', 'M299,166h5v9h-5z'))

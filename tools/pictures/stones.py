@@ -26,7 +26,7 @@ def facets(cut):
 def between(a, b, t): return (a[0] + (b[0]-a[0])*t, a[1] + (b[1]-a[1])*t)
 
 
-# Parts of all big stones: a gold setting, light inside and a spark.
+# Parts of big jewels: a gold setting, light inside and a spark.
 
 def setting(outline, claws, size):
     """Returns a gold rim with claws, each given by x, y and angle."""
@@ -125,11 +125,11 @@ def garnet(cells_wide, cells_high):
 
 # ------------------------------------------------------------------ amethysts: purple jewels
 
-def rounded(w, inset, roundness):
-    """Returns a function that places points by angle and part of the radius. The higher the roundness, the more the circle looks like a square."""
+def rounded(w, inset, squareness):
+    """Returns a function that places points by angle and part of the radius. 2 is a circle; the higher the squareness, the more it looks like a square."""
     def at(degrees, r):
         c, s = math.cos(math.radians(degrees)), math.sin(math.radians(degrees))
-        k = (abs(c)**roundness + abs(s)**roundness)**(-1/roundness)
+        k = (abs(c)**squareness + abs(s)**squareness)**(-1/squareness)
         return (w/2 + (w/2-inset)*r*k*c, w/2 + (w/2-inset)*r*k*s)
     return at
 
