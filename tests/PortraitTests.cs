@@ -104,6 +104,18 @@ public class PortraitTests
     }
 
     [Fact]
+    public void A_block_is_visible_after_the_blind_attack_even_if_its_cover_was_still_fading_in()
+    {
+        var battle = new Battle("r");
+        var block = battle.Grid.Blocks.Single();
+        block.Cover(0.2f);
+        battle.Wait(0.1);
+        block.Uncover(0.05f);
+        battle.Wait(3);
+        Assert.Equal(1, block.Alpha);
+    }
+
+    [Fact]
     public void Gray_stones_made_from_jewels_count_down_too()
     {
         var battle = new Battle("""

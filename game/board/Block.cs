@@ -45,6 +45,7 @@ public partial class Block : Sprite
     // ---- blind mode
 
     Sprite? cover;
+    Coroutine? coverRoutine;
 
     /// <summary>Whether the block's colour is hidden from the player.</summary>
     public bool IsCovered => cover != null;
@@ -55,8 +56,7 @@ public partial class Block : Sprite
     public void Cover(float rate)
     {
         cover ??= Add(new Sprite($"blind-{Width}x{Height}", Width, Height) { DrawOrder = CoverDrawOrder });
-        Start(VisualEffect.ChangeAlphaElastic(cover, 0, 1, rate));
-        Start(VisualEffect.ChangeAlphaElastic(this, 1, 0, rate));
+        Restart(ref coverRoutine, VisualEffect.EaseOut(this, 0, 1, rate, alpha => (cover.Alpha, Alpha) = (alpha, 1 - alpha)));
         glow?.IsHidden = true;
     }
 
@@ -64,6 +64,7 @@ public partial class Block : Sprite
     public void Uncover(float rate)
     {
         if (cover == null) return;
+        coverRoutine?.Stop();
         Alpha = 1;
         glow?.IsHidden = false;
         Start(VisualEffect.FadeOutAndDestroy(cover, rate));
