@@ -298,4 +298,19 @@ public class CorridorTests
         world.Play(1);
         Assert.Contains("199", VisibleTexts);
     }
+
+    [Theory]
+    [InlineData(-30000)]
+    [InlineData(30000)]
+    public void Counting_a_large_amount_stays_within_two_octaves(int change)
+    {
+        var audio = new FakeAudio();
+        world.Audio = audio;
+        game.MonSv.RedFrag = 40000;
+        world.LoadScene(new ManorScene()).RedWallet.StartUp();
+        Wallet.ChangeRedFragNum(change);
+        world.Play(10);
+        Assert.All(audio.PlayedSounds, sound => Assert.InRange(sound.Pitch, 0.25, 4));
+        Assert.Contains($"{40000 + change}", VisibleTexts);
+    }
 }

@@ -65,11 +65,14 @@ public class Wallet : Node
     {
         for (var step = 0; getBalance() - shownBalance is var left and not 0; step++)
         {
-            if (step % 4 == 0) SoundManager.PlaySound(SfxId.Ring, "count", 0.5, left > 0 ? SoundManager.GetNotePitch(step / 4) : 1 / SoundManager.GetNotePitch(step / 4));
+            if (step % 4 == 0) PlayNote(Math.Min(step / 4, 10), left > 0);
             ShowNumber(shownBalance + Math.Sign(left) * Math.Abs(left) switch { >= 100 => 100, >= 10 => 10, _ => 1 });
             yield return Seconds(0.025);
         }
     }
+
+    static void PlayNote(int index, bool isRising) =>
+        SoundManager.PlaySound(SfxId.Ring, "count", 0.5, Math.Pow(SoundManager.GetNotePitch(index), isRising ? 1 : -1));
 
     /// <summary>Animates a fragment flying into the wallet. The balance stays as it is.</summary>
     public Steps AnimateIncomingFragment(Sprite fragment)
