@@ -28,7 +28,7 @@ public class TurnLight : Node
         Position = new(playerSide ? PlayerX : PortraitX, 0, 0);
     }
 
-    public void TurnOffLight() => Restart(ref shrinkRoutine, VisualEffect.ChangeXScale(this, 1, 0, 0.5f));
+    public void TurnOffLight() => Restart(ref shrinkRoutine, VisualEffect.ChangeXScale(this, Scale.X, 0, 0.5f));
 
     Steps Sway(Sprite beam, float swing, float rateOut, float rateBack)
     {
