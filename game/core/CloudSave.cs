@@ -166,8 +166,8 @@ public partial class GameManager
         catch (Exception e) when (e is not (IOException or UnauthorizedAccessException)) { return new(default, null, null); }
     }
 
-    // Time spans are saved as dates: so long after the first possible one.
-    // In older files they can be negative, but dates cannot.
+    // Time spans are saved as dates: that long after DateTime.MinValue.
+    // Older files may contain negative ones, which no date can express.
     static JsonNode ToCloudValue(string name, JsonNode value) =>
         name.StartsWith("recordsTime") ? JsonValue.Create(DateTime.MinValue.AddTicks(Math.Max(0, value.Deserialize<TimeSpan>().Ticks))) : value.DeepClone();
     static JsonNode FromCloudValue(string name, JsonNode value) =>

@@ -64,14 +64,14 @@ public partial class GameManager : Node
     // ---- services
 
     public Device Device { get; }
-    /// <summary>Loaded before all other files, because the clock needs them.</summary>
+    /// <summary>Loaded before all other files, because the clock needs `TimeServer`.</summary>
     public Settings Settings { get => field ??= store.Load<Settings>("settings") ?? new(); private set; }
     /// <summary>The game's clock.</summary>
     public TimeManager Tm { get; }
     /// <summary>The event log.</summary>
     public AnalyticsReporter Uam { get; }
 
-    // ---- switches of the build
+    // ---- variants of the game, and constants
 
     /// <summary>Whether this is a shorter game, in which features unlock sooner.</summary>
     public bool DemoMode { get; set; }
@@ -94,13 +94,13 @@ public partial class GameManager : Node
     public bool PortPrevCrack { get; set; }
     /// <summary>Whether the opponent is awakened for this hour, and so stronger.</summary>
     public bool TimeAwaken { get; set; }
-    /// <summary>The portrait that is awakened for this hour, unless it has fallen. Or null.</summary>
+    /// <summary>The portrait awakened for this hour, even if it has fallen. Null: none.</summary>
     public PortraitId? TimeAwakenPortrait { get; set; }
     /// <summary>The relic used in the current or next battle.</summary>
     public RelicData RelicForNxtPuz { get; set; } = Relics.InitializeRelicUnselectedData();
     /// <summary>Red fragments of the current or last battle, until they are in the wallet.</summary>
     public int StageRedFrag { get; set => field = Math.Min(value, LocalSaveMoney.MaxFragments); }
-    /// <summary>Product of the last battle's bonuses and penalties.</summary>
+    /// <summary>Factor of all bonuses and penalties on the last battle's red fragments.</summary>
     public float CorRedfragMulti { get; set; } = 1;
     public Colour TimeAwakenPortColor => new(1, 0.3f, 0.3f);
 
@@ -111,6 +111,6 @@ public partial class GameManager : Node
     public int GetStageCount(PortraitId portraitId) => StageBlockLayouts.CountLevels(portraitId) - (DemoMode ? 30 : 0);
     /// <summary>Sum of the three portraits' levels.</summary>
     public int TotalLevel => ProSv.PortNameLvl.Sum();
-    /// <summary>Whether the last part of the run has begun, in which only the awakened third portrait is left.</summary>
+    /// <summary>Whether the last part of the run has begun: only one portrait is left, awakened.</summary>
     public bool AllPortraitsHaveFallen => ProSv.Demise == PortraitNum;
 }

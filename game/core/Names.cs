@@ -22,7 +22,6 @@ public partial class GameManager
         new("Ridezi\nWexbridge", [0, 10, 9, 5, 8, 13, 6, 1, 7, 14, 12, 3, 2, 4, 11]),
     ];
 
-    /// <summary>Returns how many letters of a portrait's name are known at a level.</summary>
     public static int CountKnownLetters(PortraitId portraitId, int level) =>
         portraitId != PortraitId.Chris ? level / 2
         : level == 1 ? 1 : (level - 3) / 2 + 1;

@@ -25,7 +25,7 @@ public sealed class LocalSaveEtc : ISaveRecord
     [JsonRequired] public bool NoMore { get; set; }
 }
 
-/// <summary>A portrait falls after its last level and is gone for good. The third one awakens instead and fights on until the ending.</summary>
+/// <summary>A portrait falls for good when its whole name is known. The last one awakens instead and fights on until the ending.</summary>
 public enum PortraitState { Standing, Fallen, Awakened }
 
 /// <summary>Progress of the current run.</summary>
@@ -35,7 +35,7 @@ public sealed class LocalSaveProg : ISaveRecord
     [JsonRequired] public DateTime EndTime { get; set; }
     /// <summary>The portrait beaten last.</summary>
     [JsonRequired] public PortraitId PrevPort { get; set; }
-    /// <summary>The current or next opponent.</summary>
+    /// <summary>The opponent chosen last.</summary>
     [JsonRequired] public PortraitId SelectedPort { get; set; }
     /// <summary>Level of each portrait: the number of stages won against it.</summary>
     [JsonRequired] public List<int> PortNameLvl { get; set; } = [0, 0, 0];
@@ -195,7 +195,7 @@ public sealed class LocalSaveBattle : ISaveRecord
     public bool IsValid() => Outcome is SceneEntryMode.Next or SceneEntryMode.Retry or SceneEntryMode.Surrender && Enum.IsDefined(Port) && RelicSlot is >= -1 and < 3 && StageRedFrag >= 0;
 }
 
-/// <summary>The story scene after a victory, and what the player still gets in it. It plays again if the game is closed meanwhile.</summary>
+/// <summary>A story scene and what the player still gets in it, or a lost run. The scene plays again if the game is closed meanwhile.</summary>
 public sealed class LocalSaveStory : ISaveRecord
 {
     /// <summary>The first scene, in which the hero wakes up.</summary>
@@ -206,7 +206,7 @@ public sealed class LocalSaveStory : ISaveRecord
     /// <summary>Level of the beaten portrait.</summary>
     [JsonRequired] public int Level { get; set; }
     [JsonRequired] public int StageRedFrag { get; set; }
-    /// <summary>Product of the battle's bonuses and penalties.</summary>
+    /// <summary>Factor of all bonuses and penalties on the red fragments.</summary>
     [JsonRequired] public float CorRedfragMulti { get; set; } = 1;
     /// <summary>Whether the player has answered the scene's question.</summary>
     public bool Asked { get; set; }

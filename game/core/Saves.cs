@@ -6,7 +6,7 @@ namespace VellowMere;
 /// <summary>Loads and saves the records.</summary>
 public partial class GameManager
 {
-    /// <summary>A record and its file. PrepareLoad parses a record from the cloud and returns the action that takes it over.</summary>
+    /// <summary>A record and its file. PrepareLoad parses a record from the cloud and returns the action that replaces the current one.</summary>
     sealed record SaveFile(string Key, SaveSection Section, Func<ISaveRecord?> GetRecord, Action Load, Action<string?> Validate, Func<JsonNode, Action> PrepareLoad);
 
     /// <summary>All records. Those of section ALL are saved with every section.</summary>

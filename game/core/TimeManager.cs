@@ -6,7 +6,7 @@ public class TimeManager(Device device, Func<string> getServerName) : Node
     DateTime baseTime = device.GetSystemTime().ToUniversalTime();
     double baseRealTime = World.Current.RealTime;
 
-    /// <summary>Whether the time comes from the time server, or none is set.</summary>
+    /// <summary>Whether a time server has set the clock, or the settings name none.</summary>
     public bool IsTrusted { get; private set; }
 
     DateTime UtcNow => baseTime.AddSeconds(Math.Floor(World.RealTime - baseRealTime));
@@ -21,7 +21,7 @@ public class TimeManager(Device device, Func<string> getServerName) : Node
 
     protected override void OnReady() => Start(WatchDeviceClock());
 
-    /// <summary>Sets the clock from the network, or from the system if that fails.</summary>
+    /// <summary>Sets the clock from the time server or, without an answer, from the system.</summary>
     public Steps SetServerTime()
     {
         var serverName = getServerName();

@@ -1,12 +1,12 @@
 namespace VellowMere;
 
-/// <summary>What came before. StartWithOpening: a new game. Start: a saved game was loaded. Retry, Next: a battle was lost, won. Surrender: all else.</summary>
+/// <summary>What came before. StartWithOpening: a new game. Start: a loaded one. Retry: a lost battle. Next: a won one. Surrender: all else, such as a battle given up.</summary>
 public enum SceneEntryMode { StartWithOpening, Start, Retry, Next, Surrender }
 
-/// <summary>Plays one round of the game: story, corridor and battle.</summary>
+/// <summary>Plays one round of the game: story and corridor, up to the start of the battle.</summary>
 public class SceneDirector(SceneEntryMode mode, Func<StoryScene>? createFirstScene = null) : Node
 {
-    /// <summary>Ends the current round and begins a new one, once no coroutine is running. Further calls before that are ignored.</summary>
+    /// <summary>Ends the current round and begins a new one, at the latest in the next frame. Further calls before that are ignored.</summary>
     public static void Run(SceneEntryMode mode, Action? applyOutcome = null, Func<StoryScene>? createFirstScene = null)
     {
         var world = World.Current;

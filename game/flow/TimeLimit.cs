@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Display of the time left in the run. Ends the run when it is over.</summary>
+/// <summary>Shows the time left in the run, and ends the run when none is left.</summary>
 public class TimeLimit : Node
 {
     public const int Days = 7;
@@ -37,7 +37,7 @@ public class TimeLimit : Node
 
     Steps CountDown()
     {
-        if (Remaining > RunDuration && Game.Tm.IsTrusted)                  // it was set by a clock that was fast
+        if (Remaining > RunDuration && Game.Tm.IsTrusted)                  // the end was set while the clock was fast
         {
             Game.ProSv.EndTime = NewEndTime;
             Game.SaveLocalGameData(SaveSection.PROG);
@@ -66,6 +66,6 @@ public class TimeLimit : Node
         dayText.Text = $"{remaining.Days} {(remaining.Days < 2 ? Texts.Day : Texts.Days)}".WithBoldNumbers();
         timerText.Text = $"{remaining:hh\\:mm\\:ss}";
         for (var day = 0; day < Days; day++) dayDrops[day].Picture = day <= remaining.Days && !IsLastHour ? "icon-day" : "icon-day-gone";
-        dayDrops[^1].IsHidden = IsLastHour;                          // has fallen
+        dayDrops[^1].IsHidden = IsLastHour;                          // this drop has fallen
     }
 }

@@ -1,7 +1,9 @@
 namespace VellowMere;
 
+/// <summary>Sound effects. Spin: the piece or the focus moves. Move: a button is pressed.</summary>
 public enum SfxId { Bump, Move, Spin, Rain, Thunder, Sigh, Locked, Footstep, Strange, Magical, Explosion, HeartBeat, Bats, Laugh, Chain, Gate, Mystic, Ring }
 
+/// <summary>Music between battles (Intro), in battles (Ingame) and when a portrait falls (Scary).</summary>
 public enum BgmId { Intro, Ingame, Scary }
 
 /// <summary>Plays all sounds and music, as far as the player's settings allow.</summary>

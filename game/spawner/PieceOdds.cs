@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Chances for the size and the colours of a piece. Cells that are neither red nor gray get `OtherColor`.</summary>
+/// <summary>Chances for the size and the colours of a piece. `OtherColor` gets what red and gray leave over.</summary>
 public readonly record struct PieceOdds(float TwoCellChance, float RedChance, float GrayChance, BlockColor OtherColor)
 {
     /// <summary>Returns the chances for the next piece. The more big gray blocks threaten the hero, the more red cells it gets.</summary>

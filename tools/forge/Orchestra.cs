@@ -65,7 +65,7 @@ sealed class Orchestra
     [ThreadStatic] static Orchestra? current;
     public static StereoSound Play(string name, Note note)
     {
-        // Never two at once: FluidSynth would ignore the range of the pitch bend, and play wrong notes.
+        // Never creates two at once: FluidSynth would ignore the range of the pitch bend, and play wrong notes.
         if (current?.rate != StereoSound.SampleRate) lock (instruments) current = new();
         // The first note after another instrument always differs a little. It is dropped, so that a recipe always gives the same sound.
         if (current.lastInstrument != name) current.Play(instruments[current.lastInstrument = name], note with { Dice = new(0) });

@@ -5,7 +5,6 @@ from kit import *
 
 
 def links(start, end, size, count):
-    """Returns a chain from start to end."""
     (ax, ay), (bx, by) = start, end
     angle = num(math.degrees(math.atan2(by-ay, bx-ax)))
     flat, edge = [], []

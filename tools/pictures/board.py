@@ -21,7 +21,6 @@ def field(dark, light, grid_colour):
 # Posts are drawn for the left side, from x = 8 to 64. The right one is mirrored, and not `light`.
 
 def twisted(light):
-    """A twisted column."""
     tones = [WOOD[1], WOOD[2], '#77511f'] if light else [WOOD[0], WOOD[1], WOOD[2]]
     turns = range(96, 930, 52)
     body = lambda a, b: ''.join(f'M16,{y+a}C22,{y+a+18} 46,{y+a+14} 52,{y+a+34}V{y+b+34}C46,{y+b+14} 22,{y+b+18} 16,{y+b}Z' for y in turns)

@@ -48,7 +48,6 @@ def group(name, *items):
 
 
 def cut_box(x, y, w, h, c):
-    """Returns a box whose corners are cut off."""
     return f'M{num(x+c)},{num(y)}H{num(x+w-c)}L{num(x+w)},{num(y+c)}V{num(y+h-c)}L{num(x+w-c)},{num(y+h)}H{num(x+c)}L{num(x)},{num(y+h-c)}V{num(y+c)}Z'
 
 

@@ -95,7 +95,7 @@ def lady(mood):
     figure, collar = named(root, 'figure'), named(root, 'collar')
     if mood == 'mocking': fill(root, 'collar', fan(320, 600, 400, -168, -12, 24, edge=0))
     if mood == 'weary': collar.set('transform', 'translate(-20 90) rotate(-30 320 600)')
-    if mood in ('angry', 'caught'):                     # now in her hand, in front of the frame
+    if mood in ('angry', 'caught'):                     # the collar is now a fan in her hand, in front of the frame
         figure.remove(collar)
         root.insert(list(root).index(named(root, 'hand')), parts(f'<g id="fan">{SHUT_FAN if mood == "angry" else fan(206, 716, 316, -112, -22, 13) + DROP}</g>')[0])
     return root

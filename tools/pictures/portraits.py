@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Draws the portraits awakened and in a faint, and their cracks. The neutral pictures, which this changes, are edited by hand."""
+"""Draws the portraits awakened and in a faint, and their cracks. Their neutral pictures are edited by hand."""
 import xml.etree.ElementTree as xml
 from kit import *
 

@@ -126,7 +126,7 @@ def garnet(cells_wide, cells_high):
 # ------------------------------------------------------------------ amethysts: purple jewels
 
 def rounded(w, inset, squareness):
-    """Returns a function that places points by angle and part of the radius. 2 is a circle; the higher the squareness, the more it looks like a square."""
+    """Returns a function that places points by angle and part of the radius. A squareness of 2 gives a circle, a higher one almost a square."""
     def at(degrees, r):
         c, s = math.cos(math.radians(degrees)), math.sin(math.radians(degrees))
         k = (abs(c)**squareness + abs(s)**squareness)**(-1/squareness)
@@ -211,7 +211,6 @@ def gravestone(cells_wide, cells_high):
 
 
 def arch(x, y, w, h, rise):
-    """Returns an arch with straight sides and a round top."""
     return (f'M{num(x)},{num(y+h)}V{num(y+rise)}C{num(x)},{num(y+rise*.35)} {num(x+w*.225)},{num(y)} {num(x+w/2)},{num(y)}'
             f'C{num(x+w*.775)},{num(y)} {num(x+w)},{num(y+rise*.35)} {num(x+w)},{num(y+rise)}V{num(y+h)}Z')
 
