@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>What a victory does to a portrait: cracks it, or reveals a letter of its name.</summary>
 public enum VictoryResult { Crack, Letter, Nothing }
 
-/// <summary>Calculates the portraits' cracks. Victories alternately crack a portrait and reveal a letter of its name. After all three have fallen, the last opponent only gets cracks.</summary>
+/// <summary>Calculates the portraits' cracks. Victories alternately crack a portrait and reveal a letter of its name, which mends the crack. After all three have fallen, the last opponent only gets cracks.</summary>
 public static class Cracks
 {
     static readonly int[] sizesAfterAllFell = [0, 0, 1, 1, 1, 2, 2, 2, 3, 3, 3, 3];
@@ -14,14 +14,14 @@ public static class Cracks
     /// <summary>Lets a new crack flash in red and white.</summary>
     public static Steps Flash(Sprite crack)
     {
-        var own = crack.Tint;
+        var originalTint = crack.Tint;
         for (var i = 0; i < 20; i++)
         {
             (crack.Flash, crack.Tint) = (1, Colour.Red);
             yield return Seconds(0.01);
             crack.Tint = Colour.White;
             yield return Seconds(0.01);
-            (crack.Flash, crack.Tint) = (0, own);
+            (crack.Flash, crack.Tint) = (0, originalTint);
             yield return Seconds(0.02);
         }
     }

@@ -33,7 +33,7 @@ public class HeroFigure : Sprite
     /// <summary>A fire in the hand, transparent at first.</summary>
     public Sprite HandFlame { get; } = new Flame("hand-flame", 2.7f, 2.92f) { Alpha = 0 };
 
-    /// <summary>All sprites of the body, to tint them together.</summary>
+    /// <summary>All sprites of the body except the facial expression, to tint them together.</summary>
     public Sprite[] BodyParts => [this, Head, Hand, cape, fingers, raisedArm];
 
     public bool IsBlindfolded { set => eyeShade.IsHidden = !value; }
@@ -50,7 +50,7 @@ public class HeroFigure : Sprite
     /// <summary>Angle in degrees at which the hero leans back. What he holds stays upright.</summary>
     public float LeanAngle { set => (Rotation, behindCape.Rotation, inFrontOfCape.Rotation) = (value, -value, -value); }
 
-    /// <summary>Raises the arm, to an angle in degrees from straight up.</summary>
+    /// <summary>Raises the arm to an angle in degrees: 0 is straight up, negative is forward.</summary>
     public void RaiseArm(float angle)
     {
         (raisedArm.IsHidden, Hand.IsHidden, raisedArm.Rotation) = (false, true, angle);
@@ -87,7 +87,7 @@ public class HeroFigure : Sprite
     /// <summary>Turns the head a little towards a position in the world. Call it in each step; the lift is in degrees.</summary>
     public void TurnHeadTowards(Vector3 target, float headLift = 0)
     {
-        var way = target - Head.WorldPosition;
-        Head.Rotation += (MathF.Atan2(way.Y, way.X) * 16 + headLift - Head.Rotation) * 0.06f;
+        var direction = target - Head.WorldPosition;
+        Head.Rotation += (MathF.Atan2(direction.Y, direction.X) * 16 + headLift - Head.Rotation) * 0.06f;
     }
 }

@@ -34,7 +34,7 @@ public class PortraitFigure : Sprite
 
     /// <summary>The facial expression. Not visible while the portrait is awakened or has fainted.</summary>
     public Mood Mood { get; set { if (field != value) { field = value; UpdateLook(); } } }
-    /// <summary>Whether the portrait shows its frightening true face, as one of them does for an hour now and then, and the last one after all have fallen.</summary>
+    /// <summary>Whether the portrait shows its frightening true face: one portrait at a time for an hour, or the last of the three for good.</summary>
     public bool IsAwakened { get; set { field = value; UpdateLook(); } }
     /// <summary>Whether the portrait has closed its eyes, because it is stunned or beaten.</summary>
     public bool HasFainted { get; set { field = value; UpdateLook(); } }

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Previews of the corridor between two battles. `Level`: victories over each portrait (1 or 2: over the lady).</summary>
+/// <summary>Previews of the corridor between two battles. `Level`: victories over each portrait (1 or 2: only over the lady).</summary>
 static class CorridorPreviews
 {
     public static void Load(PreviewOptions options)
@@ -24,7 +24,7 @@ static class CorridorPreviews
         Load(options with { Level = 12 }, SceneEntryMode.Next);
     }
 
-    /// <summary>Loads the end of a run. `Level`: minutes left.</summary>
+    /// <summary>Loads the last hour of a run. `Level`: minutes left.</summary>
     public static void LoadLastHour(PreviewOptions options)
     {
         Game.ProSv.EndTime = Game.Tm.GetTimeAfter(new(0, options.Level, 5));

@@ -32,8 +32,8 @@ public static class MsgBoxSheet
         var sheet = World.Current.LoadScene(Previews.EmptySheet());
         for (var i = 0; i < boxes.Length; i++)
         {
-            var place = sheet.Add(new Node { UniformScale = BoxScale, Position = new(-3.7f + i % ColumnCount * 5.6f, 11.5f - i / ColumnCount * 5, 0) });
-            var box = place.Add(boxes[i]());
+            var cell = sheet.Add(new Node { UniformScale = BoxScale, Position = new(-3.7f + i % ColumnCount * 5.6f, 11.5f - i / ColumnCount * 5, 0) });
+            var box = cell.Add(boxes[i]());
             box.Position = -box.Paper.Position;                 // the box has moved to the middle of the view
             if (box is not LoadingBox) box.Ask();
         }

@@ -12,7 +12,7 @@ sealed class SpeechPreviews : DialogueScene
         foreach (var portrait in portraits) Add(new HallNamePlate(portrait.PortraitId) { Position = portrait.Position - new Vector3(0, HallNamePlate.DistanceBelowPortrait, 0) });
     }
 
-    /// <summary>Shows only the hall. `Level`: victories over each portrait.</summary>
+    /// <summary>Shows only the hall. `Level`: victories over each portrait; three more over the lady.</summary>
     public static void LoadHallSpeech(PreviewOptions options)
     {
         Game.ProSv.PortNameLvl = [options.Level + 3, options.Level, options.Level];

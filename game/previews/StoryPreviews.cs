@@ -27,7 +27,7 @@ static class StoryPreviews
     /// <summary>Returns 25 moments, evenly spread over this time.</summary>
     static string SpreadMoments(int seconds) => string.Join(",", Enumerable.Range(1, 25).Select(i => FormattableString.Invariant($"{i * seconds / 25.0:f2}")));
 
-    /// <summary>Plays a scene after the given number of victories over Chris.</summary>
+    /// <summary>Plays a scene after the given number of victories over the lady.</summary>
     static void Play(Func<StoryScene> createScene, int victoryCount = 0)
     {
         (Game.ProSv.PortNameLvl, Game.PortPrevCrack) = ([victoryCount, 0, 0], victoryCount > 0);
@@ -47,7 +47,7 @@ static class StoryPreviews
         scene.Destroy();
     }
 
-    /// <summary>Plays how a portrait falls from the wall, as the first, second or third of the three.</summary>
+    /// <summary>Plays how a portrait is beaten for good, as the first, second or third of the three.</summary>
     static void PlayDemise(PortraitId portraitId, int demiseNumber)
     {
         Game.ProSv.PortNameLvl = [31, 28, 28];

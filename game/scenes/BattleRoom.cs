@@ -41,7 +41,6 @@ public class BattleRoom : Node
         glow.IsHidden = CandleBrightness == 0;
     }
 
-    /// <summary>Changes the candle's light gradually. 0 is out, 1 is full light.</summary>
     public void FadeCandle(float brightness) => Restart(ref candleRoutine, VisualEffect.EaseOut(this, CandleBrightness, brightness, 0.06f, now => CandleBrightness = now));
 
     protected override void OnCreated()

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>All objects of a battle, from back to front.</summary>
+/// <summary>All objects of a battle and their positions.</summary>
 public static class BattleScene
 {
     /// <summary>Loads the battle that the save describes: against the selected portrait, at its level.</summary>

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A flickering flame. Its position is the lower end.</summary>
+/// <summary>A flickering flame. Its position is the lower end. Each step overwrites its scale: scale the parent instead.</summary>
 class Flame : Sprite
 {
     public Flame(string picture, float width, float height) : base(picture, width, height) => Pivot = new(0.5f, 0);
@@ -10,10 +10,10 @@ class Flame : Sprite
 
     protected override void OnCreated()
     {
-        var foot = WorldPosition.X;                             // so that no two flicker in step
+        var timeOffset = WorldPosition.X;                       // so that no two flicker in step
         RepeatEvery(Step, () =>
         {
-            var time = (float)World.Time + foot;
+            var time = (float)World.Time + timeOffset;
             Scale = new(1, 1 + 0.08f * FastMath.Sin(time * 9) * FastMath.Sin(time * 2.3f));
         });
     }

@@ -50,10 +50,10 @@ public class LakeView : Node
     void UpdateReflection()
     {
         var time = (float)World.Time;
-        var line = MathF.Max(ShoreY, water.SurfaceY - 0.2f);
-        underWater.Y = line - 0.3f - underWater.Height / 2;
-        (reflection.Position, reflection.Scale) = (new(manor.X, 2 * line - manor.Y - underWater.Y, 0), manor.Scale * new Vector2(1, -1));
-        glitter.Position = new(moon.X + 0.08f * FastMath.Sin(time * 1.3f), line - 3.1f, 0);
+        var waterline = MathF.Max(ShoreY, water.SurfaceY - 0.2f);
+        underWater.Y = waterline - 0.3f - underWater.Height / 2;
+        (reflection.Position, reflection.Scale) = (new(manor.X, 2 * waterline - manor.Y - underWater.Y, 0), manor.Scale * new Vector2(1, -1));
+        glitter.Position = new(moon.X + 0.08f * FastMath.Sin(time * 1.3f), waterline - 3.1f, 0);
         glitter.Alpha = 0.75f + 0.15f * FastMath.Sin(time * 2.1f);
     }
 }

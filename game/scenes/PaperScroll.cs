@@ -32,7 +32,6 @@ public class PaperScroll : Node
 
     float MaxScroll => MathF.Max(0, contentHeight - viewHeight);
 
-    /// <summary>Adds a paragraph at the end.</summary>
     public void AddText(string text, float fontSize, Colour colour)
     {
         var label = new Label(text, fontSize) { Align = Align.Left, TextColour = colour, PivotY = 1, WrapWidth = width - 2 * Margin, Position = new(Margin - width / 2, top - contentHeight, 0) };

@@ -25,7 +25,6 @@ public static class Particles
         Picture = "particle-ember", EmissionDuration = 1, Count = 22, Loops = true, Lifetime = (0.8f, 1.8f), Speed = (0.5f, 2), SpreadAngle = 60, SpawnArea = (4.5f, 6),
         Size = (0.3f, 0.05f), Colour = Garnet,
     };
-    /// <summary>Embers when a fire flares up.</summary>
     public static readonly EmitterSettings TorchFlare = new()
     {
         Picture = "particle-ember", Count = 30, Lifetime = (0.4f, 1), Speed = (0.5f, 3.5f), Gravity = -2, SpeedRetention = 0.3f,
@@ -54,7 +53,7 @@ public static class Particles
         Size = (0.75f, 0.5f), Spin = (-300, 300), IsAdditive = false,
     })];
 
-    // ---- blocks that burst
+    // ---- bursts and explosions
 
     public static readonly EmitterSettings RedJewelShards = new()
     {
@@ -128,12 +127,12 @@ public static class Particles
         Picture = "particle-dust", Lifetime = (0.2f, 0.46f), SpreadAngle = 44, SpeedRetention = 0.004f, Gravity = -0.9f,
         Size = (0.4f, 0.95f), Spin = (-60, 60), Colour = Parchment with { A = 0.9f }, EndColour = Stone with { A = 0 }, IsAdditive = false,
     };
-    /// <summary>Dust below a block that lands, with an impact from 0 to 1.</summary>
+    /// <summary>Dust at a lower corner of a block that lands, with an impact from 0 to 1.</summary>
     public static EmitterSettings LandingDust(Block block, float impact) => dust with
     {
         Count = 3 + (int)(3 * impact * MathF.Min(block.Width, 3)), Speed = (2, 3 + 5 * impact),
     };
-    /// <summary>Dust along the whole floor of the board when it rises.</summary>
+    /// <summary>Dust along the whole lower edge of the board.</summary>
     public static readonly EmitterSettings GroundDust = new()
     {
         Picture = "particle-stone", EmissionDuration = 0.3f, Count = 90, Lifetime = (0.4f, 0.9f), Speed = (2, 6), SpreadAngle = 70, SpawnArea = (16, 0.5f), Gravity = 10,

@@ -18,10 +18,10 @@ public class Sconce : Node
 
     protected override void OnCreated()
     {
-        var place = WorldPosition.X;                            // so that no two flicker in step
+        var timeOffset = WorldPosition.X;                       // so that no two flicker in step
         RepeatEvery(Step, () =>
         {
-            glow.Alpha = Brightness * Flame.GetBrightness(World.Time + place);
+            glow.Alpha = Brightness * Flame.GetBrightness(World.Time + timeOffset);
             foreach (var wick in wicks) wick.UniformScale = Brightness;
         });
     }

@@ -34,10 +34,10 @@ public class StormyNight : Node
 
     protected override void OnCreated()
     {
-        var from = Moon.X;
+        var moonStartX = Moon.X;
         RepeatEvery(Step, () =>
         {
-            glitter.X = Moon.X - from + 0.1f * FastMath.Sin((float)World.Time * 1.3f);
+            glitter.X = Moon.X - moonStartX + 0.1f * FastMath.Sin((float)World.Time * 1.3f);
             glitter.Alpha = 0.8f + 0.2f * FastMath.Sin((float)World.Time * 2.1f);
         });
     }

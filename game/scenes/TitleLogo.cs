@@ -22,10 +22,10 @@ public class TitleLogo : Node
     public Sprite TitleWordVellow { get; } = new("title-word-vellow", Width, Height) { Pivot = dropPivot, Position = restPosition };
     public Sprite TitleWordMere { get; } = new("title-word-mere", Width, Height) { Pivot = dropPivot, Position = restPosition };
 
-    /// <summary>Somebody at a window inside the drop, who is visible only after the zoom.</summary>
+    /// <summary>Somebody at a window inside the drop, too small to see before the zoom.</summary>
     public Sprite Silhouette { get; } = new("man-behind", 5, 6.1f) { Y = -2.6f, Tint = Palette.Ink, IsDrawnAsVector = true };
 
-    /// <summary>Zooms into the drop until stopped. The logo gets darker, because its bright edges would flash past the player's eyes.</summary>
+    /// <summary>Zooms into the drop for 6 s. The logo gets darker, because its bright edges would flash past the player's eyes.</summary>
     public Coroutine PlayZoomIntoDrop()
     {
         (TitleWordVellow.IsDrawnAsVector, TitleWordVellow.Tint) = (true, new(0.9f, 0.9f, 0.9f));

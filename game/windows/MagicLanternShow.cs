@@ -12,7 +12,7 @@ public class MagicLanternShow : Window
     readonly Sprite warning;
     double warnedAt;
 
-    /// <summary>Creates the show. The warning says what the player loses by leaving early.</summary>
+    /// <summary>The warning says what the player loses by leaving early.</summary>
     public MagicLanternShow(string warningText)
     {
         bats = new() { Position = new(6, -1, 0), DrawOrder = 3 };

@@ -16,7 +16,7 @@ public class MsgBox : Window
     protected readonly MsgBoxBtn[] Buttons;
     Coroutine? openRoutine;
 
-    /// <summary>Creates a box. An empty answer has no button. `escapeAnswer` is the index of the answer that Escape gives; the other one is focused first.</summary>
+    /// <summary>An empty answer has no button. `escapeAnswer` is the index of the answer that Escape gives; the other one is focused first.</summary>
     public MsgBox(string text, string answer0, string answer1, int escapeAnswer)
     {
         Buttons = [CreateButton(answer0, answer1 == "" ? 0 : -3.1f), CreateButton(answer1, answer0 == "" ? 0 : 3.1f)];

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Base class of all that covers the game: message boxes, the menu, the bag, lessons. Mouse and keys do not reach what is behind a window. The window opened last is in front. Position 0,0 is the centre of the view.
+/// <summary>Base class of windows over the game: message boxes, the menu, the shop, lessons. Mouse and keys do not reach what is behind a window. The window opened last is in front. Position 0,0 is the centre of the view.
 /// 
 /// Buttons are nodes that implement <see cref="IButton"/>, added anywhere below the window. Enter and Space press the focused one, Escape presses the <see cref="EscapeButton"/>.</summary>
 public abstract class Window : Node
