@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Base class of scenes with speeches and thoughts. Each one ends when the player has read it. <code>
+/// <summary>Base class of scenes with speeches and thoughts, which end when the player has read them. <code>
 ///     yield return Say(lady, Texts.WhatNothing);
 ///     yield return Say(Texts.WhatTheWhoAre);
 ///     yield return Think(Texts.IWokeUpIn); </code></summary>

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A speech of the hero, whose face appears beside the text. Usually <see cref="SpeakingMode"/> plays all of it. To let something happen before the last page closes, call <see cref="SpeakingModeOn"/>, <see cref="HeroSpeak"/> and <see cref="SpeakingModeOff"/> instead.</summary>
+/// <summary>A speech of the hero, whose face appears beside the text. <see cref="SpeakingMode"/> plays all of it; to act before the last page closes, call <see cref="SpeakingModeOn"/>, <see cref="HeroSpeak"/> and <see cref="SpeakingModeOff"/>.</summary>
 public class SpeakingHero : SpeechBox
 {
     const float BandWidth = 29.3f, BandHeight = 2.75f, LeftEdge = -14.65f;

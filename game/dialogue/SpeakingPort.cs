@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A speech of a portrait, which comes forward from the wall. Its words appear in a balloon.</summary>
+/// <summary>A speech of a portrait, which usually comes forward from the wall. The words appear in a balloon.</summary>
 public class SpeakingPort : SpeechBox
 {
     const float SpeakerWidth = 7.5f, TextMargin = 0.65f;
@@ -62,7 +62,7 @@ public class SpeakingPort : SpeechBox
     Steps SpeakingModeOpenSteps(PortraitFigure speaker, string[] texts)
     {
         portrait = speaker;
-        speaker.EyeBrightness = restingEyeBrightness = speaker.IsAwakened ? 0 : speaker.EyeBrightness;  // an awakened portrait's eyes always glow; it flashes as a whole with its words
+        speaker.EyeBrightness = restingEyeBrightness = speaker.IsAwakened ? 0 : speaker.EyeBrightness;  // an awakened portrait's eyes always glow: the whole portrait flashes instead
         wallPose = Pose.Capture(speaker);
         rays.Picture = $"speak-rays-{speaker.PictureName}";
         if (speaker.MovesWhenSpeaking)
@@ -126,7 +126,7 @@ public class SpeakingPort : SpeechBox
         if (balloonNode.IsHidden) Start(Unfold());
     }
 
-    /// <summary>Changes the face while the eyes flare up, so that the player never sees the paint move.</summary>
+    /// <summary>Changes the face once the eyes have flared up, which hides the change.</summary>
     protected override Steps ChangeMood(Mood mood)
     {
         for (var light = portrait.EyeBrightness; light < 1;)

@@ -7,11 +7,11 @@ public class SceneEnding : StoryScene
     const string HeroName = "Jonathan Quentley";
 
     readonly Hall hall;
-    /// <summary>Stored, because <see cref="Hall.BeatenPortrait"/> changes when the next run begins, in this scene.</summary>
+    /// <summary>Stored, because <see cref="Hall.BeatenPortrait"/> changes when this scene starts the next run.</summary>
     readonly PortraitFigure beatenPortrait;
     readonly MemoryEffect memories;
     readonly Mask canvasHoles = new(0.77f * PortraitFigure.DefaultWidth, 1.07f * PortraitFigure.DefaultWidth);
-    readonly Vector3[] rowPositions = [.. HallWall.PortraitPositions.Select(nail => Viewport.Centre + nail)];
+    readonly Vector3[] rowPositions = [.. HallWall.PortraitPositions.Select(position => Viewport.Centre + position)];
 
     readonly Node overlay = new() { DrawOrder = OverlayDrawOrder };
     readonly ScreenCover cover = new() { IsHidden = true };
@@ -39,7 +39,7 @@ public class SceneEnding : StoryScene
     {
         yield return hall.PortraitHall(isEnding: true);
 
-        // saved first: the run is won even if the game is closed from here on
+        // saved now: the run is won even if the game is closed from here on
         RunEnd.WinRun();
         SoundManager.FadeOutMusic();
         Start(VisualEffect.Flash(beatenPortrait, 0.1f));
@@ -178,7 +178,7 @@ public class SceneEnding : StoryScene
         }
     }
 
-    /// <summary>Replaces the portrait with a torn one, and returns that.</summary>
+    /// <summary>Replaces the portrait with a torn copy, and returns the copy.</summary>
     PortraitFigure TearCanvas()
     {
         canvasHoles.Destroy();

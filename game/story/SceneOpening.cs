@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The opening before a new run: the title in a thunderstorm, the manor and the developer's logo.</summary>
+/// <summary>The opening of a new game, also after the ending: the title in a thunderstorm, the manor and the developer's logo.</summary>
 public class SceneOpening : StoryScene
 {
     static readonly Colour dimmedColour = new(0.5f, 0.5f, 0.55f);

@@ -39,7 +39,7 @@ public static class StoryEvents
         (Thresholds.EventWhenEnd, [HeroThinks(Texts.HowMuchLongerDo), PortraitSays(Texts.KjhagkJfkdSkjfigJk), HeroSays(Texts.WhatAreYouSaying), PortraitSays(Texts.DfkljklsjRkjEjjjjjj), HeroThinks(Texts.LooksLikeHeCan)]),
     ];
 
-    /// <summary>The talk about relics that crack. Another one may follow it.</summary>
+    /// <summary>The talk about relics that crack. One of the <see cref="Events"/> may follow after the same victory.</summary>
     static (int Victories, Cue[] Talk) RelicEvent =>
         (Thresholds.StartAllLvlRelic + 2, [HeroSays(Texts.YouSaidThatI), PortraitSays(Texts.RightItCouldCrack), HeroSays(Texts.WhatYouLiedTo), PortraitSays(Texts.EvenIfYourRelic), HeroThinks(Texts.EverythingInThisManor), Pause(1)]);
 

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Base class of the scenes between battles. <see cref="SceneDirector"/> adds a scene to the manor, runs <see cref="Play"/> and destroys the scene with all its nodes and coroutines. <see cref="FirstLetterScene"/> is a good example.</summary>
+/// <summary>Base class of the scenes between battles, such as <see cref="FirstLetterScene"/>. <see cref="SceneDirector"/> adds a scene to the manor, runs <see cref="Play"/> and destroys the scene with all its nodes and coroutines.</summary>
 public abstract class StoryScene : DialogueScene
 {
     /// <summary>Draw order in front of the scene, the wallets and the clock, but behind speech.</summary>
@@ -48,7 +48,7 @@ public abstract class StoryScene : DialogueScene
         return Seconds(1.5);
     }
 
-    /// <summary>Plays heartbeats. The interval, in seconds, also passes before the first one.</summary>
+    /// <summary>Plays heartbeats. The interval, in seconds, also passes before the first beat.</summary>
     protected static Steps PlayHeartbeats(int count, double interval, Action? onBeat = null)
     {
         for (; count > 0; count--)

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// <summary>Decides which scene follows a victory. If it does not show the hall with the rewards, <see cref="PostBattleScene"/> comes after it.</summary>
+/// <summary>Decides which scene follows a victory.</summary>
 public static class StorySceneTable
 {
-    /// <summary>Creates the scene after a victory over a portrait. The level is the number of stages won against it.</summary>
+    /// <summary>Creates the scene after a victory over a portrait. `level` is the number of stages won against that portrait, 0 in a new game.</summary>
     public static StoryScene CreateScene(PortraitId portraitId, int level) => (portraitId, level) switch
     {
         (PortraitId.Chris, 0) => new WakingScene(),

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The first scene of a run: the hero wakes up without a memory, finds only locked doors, and meets the lady's portrait.</summary>
+/// <summary>The first scene of a new game: the hero wakes up without a memory, finds only locked doors, and meets the lady's portrait.</summary>
 public class WakingScene : StoryScene
 {
     readonly Node hall = new(), glowBehindLady = new() { Position = HallWall.PortraitPositions[1] };
@@ -35,7 +35,7 @@ public class WakingScene : StoryScene
         yield return Seconds(0.1);
         yield return Start(VisualEffect.ChangeAlphaElastic(lightning, 1, 0, 1));
         yield return Seconds(0.9);
-        watchers.Alpha = 1;                                     // the portraits watch him in this flash only
+        watchers.Alpha = 1;                                     // the portraits watch the hero in this flash only
         yield return Start(VisualEffect.ChangeAlphaElastic(lightning, 0, 1, 1));
         foreach (var part in roomPictures) Start(VisualEffect.ChangeColor(part, Colour.Black, Colour.White, 0.1f));
         yield return Seconds(0.1);

@@ -23,7 +23,7 @@ public partial class Demise : StoryScene
 
     public override Steps Play()
     {
-        if (Game.ProSv.PortStat[(int)FallenPortrait.PortraitId] != PortraitState.Standing) yield break;  // the game was closed when the scene had just ended
+        if (Game.ProSv.PortStat[(int)FallenPortrait.PortraitId] != PortraitState.Standing) yield break;  // the fall was saved, but the end of this scene was not
         yield return hall.PortraitHall();
         RecordFall(FallenPortrait.PortraitId);
         yield return Start(Game.ProSv.Demise switch { 1 => FirstDemise(), 2 => SecondDemise(), _ => LastDemise() });

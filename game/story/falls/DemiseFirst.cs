@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The first fall: the hero cannot bear the portrait's memories and punches it until they stop.</summary>
+/// <summary>The fall of the first portrait: the hero cannot bear its memories and punches it until they stop.</summary>
 public partial class Demise
 {
     Steps FirstDemise()

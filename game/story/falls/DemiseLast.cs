@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The third fall: the portrait absorbs the other two and awakens with its true face.</summary>
+/// <summary>The fall of the third portrait: it absorbs the other two and awakens with its true face.</summary>
 public partial class Demise
 {
     readonly ScreenCover cover = new() { IsHidden = true };

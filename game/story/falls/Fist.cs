@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>The hero's fist, which comes up from below, breaks a portrait's canvas and goes back.</summary>
 class Fist(PortraitFigure portrait) : Node
 {
-    readonly int side = portrait.PortraitId == PortraitId.Chris ? 1 : -1;  // the fist comes from the middle of the hall
+    readonly int side = portrait.PortraitId == PortraitId.Chris ? 1 : -1;  // from the middle of the hall, unless the portrait hangs there
 
     /// <summary>Ends when the fist hits the portrait.</summary>
     public Coroutine Punch() => Start(PunchSteps());

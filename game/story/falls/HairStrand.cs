@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A swaying strand of hair, beard or plume that grows along a path, out of a portrait's frame.</summary>
+/// <summary>A swaying strand of hair, beard or plume that grows along a path.</summary>
 public class HairStrand : Node
 {
     const int PointCount = 13;
@@ -11,23 +11,23 @@ public class HairStrand : Node
     readonly float swaySpeed;
 
     /// <summary>The coloured shapes, from back to front: which part of the path each one covers, and how far its edges are from the middle.</summary>
-    readonly (Ribbon Plane, float From, float To, Vector2[] Edges)[] ribbons;
+    readonly (Ribbon Ribbon, float From, float To, Vector2[] Edges)[] ribbons;
 
-    /// <summary>Takes three colours: shadow, middle and light. A strand that begins outside a frame needs a pointed root.</summary>
+    /// <summary>Takes three colours: shadow, middle and light. The path begins at the root.</summary>
     public HairStrand(float width, Colour[] colours, Vector2[] pathPoints, bool hasPointedRoot = false, bool isLitFromRight = false)
     {
         path = pathPoints;
-        swaySpeed = 1.2f + pathPoints[^1].X % 1 / 3;                   // so that no two sway in step
+        swaySpeed = 1.2f + pathPoints[^1].X % 1 / 3;            // so that the strands do not all sway in step
         ribbons =
         [
-            Plane(Palette.Ink, -1, 1, 0, 1, OutlineWidth),
-            Plane(colours[0], -1, 1, 0, 1),
-            Plane(colours[1], -0.94f, 0.05f, 0, 1),
-            Plane(colours[2], -0.88f, -0.52f, 0.06f, 0.9f),
-            Plane(Palette.Ink, 0.36f, 0.46f, 0.1f, 0.95f),
+            CreateRibbon(Palette.Ink, -1, 1, 0, 1, OutlineWidth),
+            CreateRibbon(colours[0], -1, 1, 0, 1),
+            CreateRibbon(colours[1], -0.94f, 0.05f, 0, 1),
+            CreateRibbon(colours[2], -0.88f, -0.52f, 0.06f, 0.9f),
+            CreateRibbon(Palette.Ink, 0.36f, 0.46f, 0.1f, 0.95f),
         ];
 
-        (Ribbon, float, float, Vector2[]) Plane(Colour colour, float left, float right, float from, float to, float rim = 0)
+        (Ribbon, float, float, Vector2[]) CreateRibbon(Colour colour, float left, float right, float from, float to, float rim = 0)
         {
             var side = isLitFromRight ? -1 : 1;
             var edges = new Vector2[PointCount];
@@ -75,11 +75,11 @@ public class HairStrand : Node
     void UpdateShape(float time)
     {
         var breadth = MathF.Min(1, 0.3f + VisibleLength);
-        foreach (var (plane, from, to, edges) in ribbons)
+        foreach (var (ribbon, from, to, edges) in ribbons)
             for (var i = 0; i < PointCount; i++)
             {
                 var (at, across) = GetSwayingPoint((from + (to - from) * i / (PointCount - 1)) * VisibleLength, time);
-                (plane.LeftEdge[i], plane.RightEdge[i]) = (at + across * edges[i].X * breadth, at + across * edges[i].Y * breadth);
+                (ribbon.LeftEdge[i], ribbon.RightEdge[i]) = (at + across * edges[i].X * breadth, at + across * edges[i].Y * breadth);
             }
     }
 
@@ -91,7 +91,7 @@ public class HairStrand : Node
         return (GetPathPoint(position) + across * 0.6f * position * position * MathF.Sin(time - 5 * position), across);
     }
 
-    /// <summary>Catmull-Rom spline through the points of the path.</summary>
+    /// <summary>Returns a point on the Catmull-Rom spline through the path.</summary>
     Vector2 GetPathPoint(float position)
     {
         var last = path.Length - 1;

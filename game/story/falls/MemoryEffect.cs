@@ -28,23 +28,23 @@ public class MemoryEffect : Node
     public MemoryEffect(HallWall wall, PortraitFigure portrait)
     {
         (this.wall, this.portrait) = (wall, portrait);
-        voidSprite = Add(new Sprite($"void-{portrait.PictureName}", 48, 48) { Y = -60, DrawOrder = BehindHallOrder });  // outside the view, so that this large picture is ready when it is needed
+        voidSprite = Add(new Sprite($"void-{portrait.PictureName}", 48, 48) { Y = -60, DrawOrder = BehindHallOrder });  // below the view until the hall shrinks
         textStrips = [CreateTextStrip(), CreateTextStrip()];
         Add(new Node { Scale = new(1, 1.3f), DrawOrder = OnWallOrder, Children = { textStrips[0], textStrips[1] } });
-        var far = Add(new Node { DrawOrder = InFrontOfHallOrder });
-        memoryPictures = [.. GetPictureLayouts(portrait.PortraitId).Select(look => Add(new Node { UniformScale = 0, DrawOrder = InFrontOfHallOrder + 1, Children = { CreatePicture(look) } }))];
+        var backStrands = Add(new Node { DrawOrder = InFrontOfHallOrder });
+        memoryPictures = [.. GetPictureLayouts(portrait.PortraitId).Select(layout => Add(new Node { UniformScale = 0, DrawOrder = InFrontOfHallOrder + 1, Children = { CreatePicture(layout) } }))];
         Add(hero);
         hero.Add(calmHero);
         hero.Add(screamingHero);
         Add(frontStrands);
-        strands = [.. PortraitHair.CreateStrands(portrait.PortraitId, inFrontOfHero: false).Select(far.Add), .. PortraitHair.CreateStrands(portrait.PortraitId, inFrontOfHero: true).Select(frontStrands.Add)];
+        strands = [.. PortraitHair.CreateStrands(portrait.PortraitId, inFrontOfHero: false).Select(backStrands.Add), .. PortraitHair.CreateStrands(portrait.PortraitId, inFrontOfHero: true).Select(frontStrands.Add)];
     }
 
     protected override void OnCreated() => Start(VisualEffect.Spin(voidSprite, 2 * (float)World.StepTime));
 
     // ---- the hall
 
-    /// <summary>Attaches all other pictures in the hall to the wall, so that they shrink with it. The wall gets a gilt frame.</summary>
+    /// <summary>Attaches everything in the hall but the portrait to the wall, to shrink with it. Adds a gilt frame.</summary>
     public void AttachHallToWall()
     {
         wall.IsLightningBehindPortraits = true;
@@ -70,7 +70,7 @@ public class MemoryEffect : Node
         return Start(VisualEffect.ChangePosRotScal(wall, Viewport.Centre, Vector2.One, 0, 0.03f));
     }
 
-    // ---- the words
+    // ---- the scrolling text
 
     static Sprite CreateTextStrip() => new("memory-script", 28.5f, StripHeight) { Position = resetPosition, Alpha = 0.14f };
 
@@ -162,7 +162,7 @@ public class MemoryEffect : Node
         foreach (var strand in strands) strand.Start(strand.Grow(0, 0, strand.Parent == frontStrands ? 0.1 : 0.3));
     }
 
-    /// <summary>Shows the hero until the hall is back and somebody speaks. Hides him while he speaks or punches, because he is drawn elsewhere then.</summary>
+    /// <summary>Shows the hero until the first speech after the hall is back. Hides him during earlier speeches and punches, which show him, too.</summary>
     Steps ShowHero()
     {
         var manor = World.Find<ManorScene>()!;

@@ -32,7 +32,7 @@ public class CloseUp(Node hall, PortraitFigure portrait, HallNamePlate plate) : 
         spotlight.Destroy();
     }
 
-    /// <summary>From 0 (whole hall) to 1 (close-up).</summary>
+    /// <summary>Sets the zoom, from 0 (whole hall) to 1 (close-up).</summary>
     void AnimateZoom(float progress)
     {
         (hall.Position, hall.UniformScale) = (zoomedHallPosition * progress, 1 + (ZoomScale - 1) * progress);

@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>The offer to double the fragments (money) of the last battle.</summary>
 public static class DoubleReward
 {
-    /// <summary>Offers to double the red fragments of the last battle if the player watches a short show.</summary>
+    /// <summary>Offers to double the red fragments if the player watches a short show.</summary>
     public static Steps OfferDoubleRedFrag(Node scene)
     {
         yield return scene.Start(LightBox.StartLight());
@@ -16,7 +16,7 @@ public static class DoubleReward
     static void DoubleFragments()
     {
         Game.StageRedFrag *= 2;
-        if (Game.PendingStory is { } due) (due.StageRedFrag, due.Asked) = (Game.StageRedFrag, true);
+        if (Game.PendingStory is { } story) (story.StageRedFrag, story.Asked) = (Game.StageRedFrag, true);
         Game.SaveLocalGameData(SaveSection.PROG);
     }
 }

@@ -27,7 +27,7 @@ public class Hall : Node
     public HallWall Wall { get; } = new();
     /// <summary>The three portraits, by <see cref="PortraitId"/>. When all have fallen, only the awakened one is visible.</summary>
     public IReadOnlyList<PortraitFigure> Portraits { get; }
-    /// <summary>The portrait of the last battle.</summary>
+    /// <summary>The portrait beaten last. Changes when the run ends.</summary>
     public PortraitFigure BeatenPortrait => Portraits[(int)Game.ProSv.PrevPort];
 
     /// <summary>Adds the red water that rises in the hall during the last hour of a run.</summary>

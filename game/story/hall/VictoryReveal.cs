@@ -53,16 +53,16 @@ public class VictoryReveal(Node hall, PortraitFigure portrait) : Node
     Steps GrowCrack()
     {
         SoundManager.PlaySound(SfxId.Explosion, "crack");
-        var (rest, stage) = (portrait.Position, Cracks.GetSize(portrait.PortraitId));
-        for (var next = Math.Max(1, Math.Min(portrait.CrackSize + 1, stage)); next <= stage; next++)
+        var (restPosition, newSize) = (portrait.Position, Cracks.GetSize(portrait.PortraitId));
+        for (var size = Math.Max(1, Math.Min(portrait.CrackSize + 1, newSize)); size <= newSize; size++)
         {
-            var at = new Vector3(crackPositions[next - 1] * new Vector2(portrait.Width, portrait.Height), 0);
-            var blow = portrait.Add(new Sprite("blow-flash", 4.2f, 4.2f) { Position = at, Rotation = 70 * next, DrawOrder = 2 });
+            var at = new Vector3(crackPositions[size - 1] * new Vector2(portrait.Width, portrait.Height), 0);
+            var blow = portrait.Add(new Sprite("blow-flash", 4.2f, 4.2f) { Position = at, Rotation = 70 * size, DrawOrder = 2 });
             portrait.Add(new ParticleEmitter(Particles.PaintChips) { Position = at, DrawOrder = 3 });
-            Start(VisualEffect.Shake(portrait, rest, 0.15f, 0.15f));
+            Start(VisualEffect.Shake(portrait, restPosition, 0.15f, 0.15f));
             yield return Seconds(0.05);
             blow.Destroy();
-            portrait.CrackSize = next;
+            portrait.CrackSize = size;
             yield return Seconds(0.12);
         }
         yield return Seconds(0.4);

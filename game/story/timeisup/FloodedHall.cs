@@ -34,10 +34,10 @@ class FloodedHall : Node
 
     void AddPortraits()
     {
-        var who = Game.AllPortraitsHaveFallen ? [Game.ProSv.PrevPort] : Enum.GetValues<PortraitId>();
-        foreach (var portraitId in who)
+        var portraitIds = Game.AllPortraitsHaveFallen ? [Game.ProSv.PrevPort] : Enum.GetValues<PortraitId>();
+        foreach (var portraitId in portraitIds)
         {
-            var portrait = portraits.Add(new PortraitFigure(portraitId) { Position = HallWall.PortraitPositions[who.Length == 1 ? 1 : (int)portraitId], Mood = Mood.Mocking });
+            var portrait = portraits.Add(new PortraitFigure(portraitId) { Position = HallWall.PortraitPositions[portraitIds.Length == 1 ? 1 : (int)portraitId], Mood = Mood.Mocking });
             portrait.ShowSavedProgress();
         }
     }
@@ -51,7 +51,7 @@ class FloodedHall : Node
         RepeatEvery(Step, UpdateReflection);
     }
 
-    /// <summary>Raises the water a little, as with each page of speech.</summary>
+    /// <summary>Raises the water a little. Called for each page of speech.</summary>
     public void RaiseWater()
     {
         SoundManager.PlaySound(SfxId.Rain, "drop");

@@ -32,7 +32,7 @@ class GameOverCard : Node
         return Start(VisualEffect.ChangeAlphaElastic(darkOverlay, 0, 0.8f, 0.05f));
     }
 
-    /// <summary>Fades out all but the drop, which the next scene uses.</summary>
+    /// <summary>Fades out all but the drop, which <see cref="StrangerMeeting"/> uses.</summary>
     public Coroutine FadeToBlack()
     {
         Start(VisualEffect.ChangeSubtreeAlpha(fadingNode, 1, 0, 0.05f));

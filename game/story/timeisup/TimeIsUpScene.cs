@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>The scene at the end of a lost run: a portrait mocks the hero, then a stranger offers him his progress back.</summary>
 public class TimeIsUpScene : StoryScene
 {
-    /// <summary>Number of portraits that had fallen when the time was up. The end of the run changes it in the save.</summary>
+    /// <summary>Number of portraits that had fallen when the time was up. Stored, because <see cref="RunEnd.EndRun"/> changes the save.</summary>
     readonly int fallenCount = Game.ProSv.Demise;
     readonly FloodedHall hall = new();
     readonly ScreenCover cover = new(0) { DrawOrder = 30 };
