@@ -71,7 +71,7 @@ public partial class GameManager : Node
     /// <summary>The event log.</summary>
     public AnalyticsReporter Uam { get; }
 
-    // ---- variants of the game, and constants
+    // ---- variants and constants
 
     /// <summary>Whether this is a shorter game, in which features unlock sooner.</summary>
     public bool DemoMode { get; set; }
