@@ -47,6 +47,16 @@ public sealed class DemiseTests : TestWithSaveFolder
         Assert.Empty(player.World.Errors);
     }
 
+    /// <summary>Also if the run ends before the last portrait was beaten again.</summary>
+    [Fact]
+    public void When_time_is_up_after_two_falls_the_last_portrait_speaks()
+    {
+        (Game.ProSv.PortStat, Game.ProSv.PrevPort) = ([Fallen, Standing, Fallen], PortraitId.Knight);
+        StageOutcomes.GameOver();
+        player.Advance(0.1);
+        Assert.Equal(PortraitId.Old, player.World.Find<TimeIsUpScene>()!.FindAll<PortraitFigure>().Single(portrait => !portrait.MovesWhenSpeaking).PortraitId);
+    }
+
     /// <summary>The lady has already been defeated for good, so her scene ends at once.</summary>
     [Fact]
     public void A_victory_is_rewarded_even_if_there_is_no_story_to_tell()

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The flooded hall at the end of a lost run. The portrait beaten last speaks, or an unknown one if fewer than two have fallen.</summary>
+/// <summary>The flooded hall at the end of a lost run. The last portrait speaks, or an unknown one if fewer than two have fallen.</summary>
 class FloodedHall : Node
 {
     readonly HallWall wall = new() { IsLightningBehindPortraits = true };
@@ -11,12 +11,12 @@ class FloodedHall : Node
 
     public FloodedHall()
     {
-        var who = Game.ProSv.PrevPort;
+        var lastPortrait = (PortraitId)Game.ProSv.PortStat.FindIndex(state => state != PortraitState.Fallen);
         (Speaker, var raysName, var raysAlpha) = Game.ProSv.Demise switch
         {
             < 2 => (new PortraitFigure("nobody", 7.5f) { MovesWhenSpeaking = false }, "nobody", 0.5f),
-            2 => (new PortraitFigure(who, 7.5f) { MovesWhenSpeaking = false }, PortraitFigure.GetPictureName(who), 1f),
-            _ => (new PortraitFigure(who, 7.5f) { MovesWhenSpeaking = false, IsAwakened = true }, "lady", 0.45f),
+            2 => (new PortraitFigure(lastPortrait, 7.5f) { MovesWhenSpeaking = false }, PortraitFigure.GetPictureName(lastPortrait), 1f),
+            _ => (new PortraitFigure(lastPortrait, 7.5f) { MovesWhenSpeaking = false, IsAwakened = true }, "lady", 0.45f),
         };
         (Speaker.Position, Speaker.Rotation, Speaker.DrawOrder) = (new(-2.7f, 2, 0), 4, 6);
         Speaker.EyeBrightness = Speaker.IsAwakened ? 0 : 0.8f;
