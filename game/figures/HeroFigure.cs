@@ -33,8 +33,8 @@ public class HeroFigure : Sprite
     /// <summary>A fire in the hand, transparent at first.</summary>
     public Sprite HandFlame { get; } = new Flame("hand-flame", 2.7f, 2.92f) { Alpha = 0 };
 
-    /// <summary>All sprites of the body except the facial expression, to tint them together.</summary>
-    public Sprite[] BodyParts => [this, Head, Hand, cape, fingers, raisedArm];
+    /// <summary>All sprites of the body, to tint them together.</summary>
+    public Sprite[] BodyParts => [this, Head, expressionSprite, closedEye, Hand, cape, fingers, raisedArm];
 
     public bool IsBlindfolded { set => eyeShade.IsHidden = !value; }
 
