@@ -9,6 +9,7 @@ public class PortraitFigure : Sprite
     static readonly Colour fallenTint = new(0.4f, 0.4f, 0.4f);
 
     readonly Sprite crack, glowingEyes, powerMarks;
+    bool showsPower;
 
     public PortraitFigure(PortraitId portraitId, float width = DefaultWidth) : this(GetPictureName(portraitId), width) => PortraitId = portraitId;
 
@@ -66,8 +67,8 @@ public class PortraitFigure : Sprite
     /// <summary>Turns the signs of a portrait's power on or off: glowing eyes, the old man's third eye, the knight's blood.</summary>
     public void DevilLightOnOff(bool isOn)
     {
-        EyeBrightness = isOn ? 1 : 0;
-        powerMarks.IsHidden = !isOn || IsAwakened || PortraitId == PortraitId.Chris;
+        (EyeBrightness, showsPower) = (isOn ? 1 : 0, isOn);
+        UpdateLook();
     }
 
     /// <summary>Shows the portrait's state from the save. A crack from the last victory stays hidden until its animation.</summary>
@@ -87,6 +88,7 @@ public class PortraitFigure : Sprite
         Picture = $"portrait-{PictureName}{(IsAwakened ? "-awake" : "")}{(HasFainted ? "-faint" : "")}{mood}";
         glowingEyes.Picture = $"portrait-{PictureName}{mood}-eyes";
         glowingEyes.IsHidden = !hasEverydayFace;
+        powerMarks.IsHidden = !showsPower || IsAwakened || PortraitId == PortraitId.Chris;
         crack.IsHidden = CrackSize == 0;
         if (CrackSize > 0) crack.Picture = $"crack-{CrackSize}";
         crack.Tint = HasFallen ? fallenTint : IsAwakened && PortraitId == PortraitId.Knight ? Colour.Red : Colour.White;
