@@ -30,7 +30,7 @@ sealed class FlashDetector
     {
         var world = SpeedReport.CreateWorld(() => Previews.All[sceneName](Previews.GetDefaultOptions(sceneName)));
         var (detector, worst) = (new FlashDetector(), (Share: 0.0, At: 0.0));
-        for (var i = 1; i <= SceneSpeed.GetDuration(sceneName) * FramesPerSecond; i++)
+        for (var i = 1; i <= SceneSpeed.GetSecondsToPlay(sceneName) * FramesPerSecond; i++)
         {
             world.Advance(1.0 / FramesPerSecond, SceneSpeed.GetReadingInput(sceneName, i, FramesPerSecond));
             detector.AddFrame(world);

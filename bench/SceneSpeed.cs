@@ -39,7 +39,7 @@ static class SceneSpeed
     /// <summary>Returns the seconds that each frame takes, in the better of two rounds.</summary>
     static double[] Measure(string name, Action<Action<SKCanvas, ViewTransform>> drawFrame)
     {
-        var times = Enumerable.Repeat(double.MaxValue, (int)Math.Ceiling(GetDuration(name) * FramesPerSecond)).ToArray();
+        var times = Enumerable.Repeat(double.MaxValue, (int)Math.Ceiling(GetSecondsToPlay(name) * FramesPerSecond)).ToArray();
         for (var round = 0; round < Rounds; round++)
         {
             SpeedReport.Pictures.RemoveImages();
@@ -55,8 +55,7 @@ static class SceneSpeed
         return times;
     }
 
-    /// <summary>Returns how many seconds of a scene to play.</summary>
-    public static double GetDuration(string sceneName) => double.Parse(Previews.GetDefaultMoments(sceneName).Split(',')[^1], CultureInfo.InvariantCulture);
+    public static double GetSecondsToPlay(string sceneName) => double.Parse(Previews.GetDefaultMoments(sceneName).Split(',')[^1], CultureInfo.InvariantCulture);
 
     /// <summary>Presses Enter once a second in story scenes, to read on.</summary>
     public static FrameInput GetReadingInput(string sceneName, int frame, int framesPerSecond) => sceneName.StartsWith("scene ") && frame % framesPerSecond == 0 ? new(PressedKeys: [Key.Enter]) : default;
@@ -64,7 +63,7 @@ static class SceneSpeed
     static Desktop.GameWindow? TryOpenWindow()
     {
         try { return new("Vellow Mere", (1280, 720)); }
-        catch (MissingRequirementException) { return null; }
+        catch (StartupException) { return null; }
     }
 
     static readonly SKBitmap bitmap = new(new SKImageInfo(1280, 720, SKColorType.Bgra8888, SKAlphaType.Premul));

@@ -87,7 +87,7 @@ sealed class Fonts
                     break;
                 }
         if (faces.Count == 0 && SKFontManager.Default.MatchCharacter('a') is { } any) faces.Add(new(any, 0.85f, false));
-        if (faces.Count == 0) throw new MissingRequirementException("This machine has no fonts to write with. Georgia or EB Garamond would be best.");
+        if (faces.Count == 0) throw new StartupException("This machine has no fonts to write with. Georgia or EB Garamond would be best.");
         return faces;
     }
 

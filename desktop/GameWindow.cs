@@ -25,7 +25,7 @@ sealed unsafe class GameWindow : IDisposable
     public GameWindow(string title, (int, int)? size = null)
     {
         SDL_SetAppMetadata(title, GameManager.Version, "vellow-mere");
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw new MissingRequirementException($"There is no screen to play on: {SDL_GetError()}");
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw new StartupException($"There is no screen to play on: {SDL_GetError()}");
         var (width, height) = size ?? GetDefaultSize();
         if (GpuRenderer.MayHaveGpu)
         {
@@ -36,7 +36,7 @@ sealed unsafe class GameWindow : IDisposable
             if (window != null) SDL_DestroyWindow(window);
         }
         window = SDL_CreateWindow(title, width, height, BaseFlags);
-        if (window == null) throw new MissingRequirementException($"No window can be opened: {SDL_GetError()}");
+        if (window == null) throw new StartupException($"No window can be opened: {SDL_GetError()}");
         renderer = new CpuRenderer(window);
     }
 

@@ -5,7 +5,7 @@ using static SDL.SDL3;
 namespace VellowMere.Desktop;
 
 /// <summary>Thrown if the game cannot start. Only its message is logged.</summary>
-sealed class MissingRequirementException(string message) : Exception(message);
+sealed class StartupException(string message) : Exception(message);
 
 /// <summary>What the game asks of the operating system.</summary>
 static unsafe class Platform

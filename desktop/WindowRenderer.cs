@@ -107,7 +107,7 @@ sealed unsafe class CpuRenderer : WindowRenderer
     {
         using var picture = recorder.EndRecording();
         var target = SDL_GetWindowSurface(window);
-        if (target == null) throw new MissingRequirementException($"Nothing can be drawn into the window: {SDL_GetError()}");
+        if (target == null) throw new StartupException($"Nothing can be drawn into the window: {SDL_GetError()}");
         if (target->format is SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888) Draw(picture, target);
         else
         {

@@ -26,7 +26,7 @@ public class SceneDirector(SceneEntryMode mode, Func<StoryScene>? createFirstSce
     {
         var manor = World.LoadScene(new ManorScene());
         if (createFirstScene != null) yield return Start(PlayScene(manor, createFirstScene));
-        if (mode == SceneEntryMode.Start) ResumeStory();
+        if (mode == SceneEntryMode.Start) RestoreStoryState();
         if (mode is SceneEntryMode.StartWithOpening or SceneEntryMode.Start && Consent.IsRequired) yield return Start(manor.Add(new SceneEula()).StartUpEULA());
         if (mode == SceneEntryMode.StartWithOpening)
         {
@@ -41,7 +41,7 @@ public class SceneDirector(SceneEntryMode mode, Func<StoryScene>? createFirstSce
     }
 
     /// <summary>Restores what a pending story scene needs.</summary>
-    static void ResumeStory()
+    static void RestoreStoryState()
     {
         if (Game.PendingStory is not { } story) return;
         Game.ProSv = story.Won ?? Game.ProSv;

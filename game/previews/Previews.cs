@@ -25,7 +25,7 @@ public static class Previews
         ["hall"] = _ => World.Current.LoadScene(new HallWall { Position = Viewport.Centre }),
         ["hour"] = CorridorPreviews.LoadAwakenedPortrait,
         ["last hour"] = CorridorPreviews.LoadLastHour,
-        ["speech hall"] = SpeechPreviews.LoadHallSpeech,
+        ["speech hall"] = SpeechPreviews.LoadHall,
         ["speech man"] = SpeechPreviews.LoadHeroSpeech,
         ["speech portrait"] = SpeechPreviews.LoadPortraitSpeech,
         ["speech talk"] = SpeechPreviews.LoadTalk,

@@ -13,7 +13,7 @@ sealed class SpeechPreviews : DialogueScene
     }
 
     /// <summary>Shows only the hall. `Level`: victories over each portrait; three more over the lady.</summary>
-    public static void LoadHallSpeech(PreviewOptions options)
+    public static void LoadHall(PreviewOptions options)
     {
         Game.ProSv.PortNameLvl = [options.Level + 3, options.Level, options.Level];
         if (options.Level > 30) Previews.DefeatAllPortraits(PortraitId.Knight);

@@ -45,22 +45,22 @@ static class BattleSounds
         SoundManager.PlaySound(SfxId.Bump, $"note-{Math.Min(index / 5, 3) + 1}", volume, SoundManager.GetNotePitch(index % 5));
 
     /// <summary>Played when a block bursts. Each chain reaction counts its bursts from 0.</summary>
-    public static void PlayBurst(Block block, ChainKind kind, int hitIndex)
+    public static void PlayBurst(Block block, ChainKind kind, int burstIndex)
     {
         if (kind != ChainKind.PlayerTap)
         {
-            SoundManager.PlaySound(SfxId.Bump, "eaten", 1, 1 / SoundManager.GetNotePitch(hitIndex % 5));
+            SoundManager.PlaySound(SfxId.Bump, "eaten", 1, 1 / SoundManager.GetNotePitch(burstIndex % 5));
             return;
         }
         var size = GetSizeClass(block);
         var (use, volume) = block.Color switch { BlockColor.Gray => ("crumble", 1), BlockColor.Red when size > 0 => ("blast", 0.5 + 0.2 * size), _ => ("burst", 1) };
         SoundManager.PlaySound(SfxId.Bump, use, volume, GetPitch(2 - 2 * size));
-        PlayNote(hitIndex, Math.Min(1.15, 0.9 + 0.025 * hitIndex));
+        PlayNote(burstIndex, Math.Min(1.15, 0.9 + 0.025 * burstIndex));
     }
 
-    public static void PlayChainEnd(int hitCount)
+    public static void PlayChainEnd(int burstCount)
     {
-        if (hitCount > 1) SoundManager.PlaySound(SfxId.Bump, hitCount < 5 ? "end-1" : hitCount < 12 ? "end-2" : "end-3");
+        if (burstCount > 1) SoundManager.PlaySound(SfxId.Bump, burstCount < 5 ? "end-1" : burstCount < 12 ? "end-2" : "end-3");
     }
 
     /// <summary>Played as soon as a chain reaction is certain to defeat the portrait.</summary>
@@ -68,8 +68,8 @@ static class BattleSounds
 
     // ---- hits
 
-    public static void PlayPortraitHit(BlockShape shape, int hitIndex) =>
-        SoundManager.PlaySound(SfxId.Bump, shape == BlockShape.B1x1 ? "hit-portrait" : "hit-portrait-big", 1, Math.Sqrt(SoundManager.GetNotePitch(hitIndex % 5)));
+    public static void PlayPortraitHit(BlockShape shape, int burstIndex) =>
+        SoundManager.PlaySound(SfxId.Bump, shape == BlockShape.B1x1 ? "hit-portrait" : "hit-portrait-big", 1, Math.Sqrt(SoundManager.GetNotePitch(burstIndex % 5)));
 
     public static void PlayStoneShot(Block stone) => SoundManager.PlaySound(SfxId.Bump, "shot", 0.7 + 0.15 * GetSizeClass(stone));
     public static void PlayHeroHit(BlockShape shape)
