@@ -13,7 +13,7 @@ static class AsciiBoard
         return grid;
     }
 
-    /// <summary>Advances the game until the condition is true. Returns how many fixed steps that took.</summary>
+    /// <summary>Advances the game until the condition is true, and returns how many fixed steps that took. Throws if it takes too long.</summary>
     public static int PlayUntil(Func<bool> condition, int maxSteps = 3000)
     {
         for (var steps = 0; steps < maxSteps; steps++)

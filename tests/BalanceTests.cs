@@ -174,7 +174,7 @@ public class BalanceTests
     }
 
     [Fact]
-    public void The_descriptions_of_relics_and_abilities_contain_their_current_values()
+    public void Descriptions_contain_current_values_and_an_unknown_relic_counts_as_none()
     {
         var watch = Relics.InitializeSingleRelicData((int)RelicKind.OLD_WATCH, 3, 1);
         Assert.Equal([2, 0, 3], watch.EffectValues);

@@ -46,7 +46,7 @@ sealed class Battle
         {
             if (World.Find<TutorialOverlay>() != null) Press(Key.Enter);
             return DroppingBlock.UpdateEnable;
-        }), "the turn does not come back");
+        }), "the player's turn does not begin");
         return this;
     }
 

@@ -32,7 +32,7 @@ public class CorridorTests
     [InlineData("2 0 0", "", "Chris Old Knight")]
     [InlineData("20 30 9", "Old", "Chris Knight")]
     [InlineData("36 30 30", "Chris Knight Old", "Old")]
-    public void Progress_decides_which_portraits_can_be_fought(string levels, string fallenPortraits, string selectablePortraits)
+    public void Progress_decides_which_portraits_can_be_chosen(string levels, string fallenPortraits, string selectablePortraits)
     {
         game.ProSv.PrevPort = PortraitId.Old;
         foreach (var who in fallenPortraits.Split(' ', StringSplitOptions.RemoveEmptyEntries)) Demise.RecordFall(Enum.Parse<PortraitId>(who));

@@ -144,7 +144,7 @@ public class DesktopTests
     [InlineData(2, "letters", "--every", "0")]
     [InlineData(0, "attack", "drain", "--size", "320x180", "--at", "0,0.1")]
     [InlineData(0, "letters", "--size", "320x180", "--every", "0.1", "--for", "0.3")]
-    public void The_look_command_rejects_invalid_arguments(int exitCode, params string[] arguments)
+    public void The_look_command_draws_a_picture_or_rejects_its_arguments(int exitCode, params string[] arguments)
     {
         var file = Path.GetTempFileName();
         var named = arguments.TakeWhile(w => !w.StartsWith("--")).Count();
@@ -155,7 +155,7 @@ public class DesktopTests
     }
 
     [Fact]
-    public void The_first_line_of_a_log_has_the_games_version()
+    public void A_log_begins_with_the_games_version_and_keeps_lines_written_in_parallel()
     {
         var folder = Directory.CreateTempSubdirectory("vellow").FullName;
         var log = new Log(folder) { RendererName = "a card" };

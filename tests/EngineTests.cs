@@ -250,9 +250,9 @@ public class EngineTests
     public void OnReady_runs_after_the_code_that_adds_the_node_and_before_drawing()
     {
         var light = "";
-        world.PersistentScene.Start(WaitThen(Step, () => { world.Add(new CallbackNode(() => light = "made", () => light = "off: fallen")); world.LoadScene(new Node()); light = "on"; }));
+        world.PersistentScene.Start(WaitThen(Step, () => { world.Add(new CallbackNode(() => light = "made", () => light = "off")); world.LoadScene(new Node()); light = "on"; }));
         world.Advance(0.02);
-        Assert.Equal("off: fallen", light);
+        Assert.Equal("off", light);
     }
 
     [Fact]
@@ -455,7 +455,7 @@ public class EngineTests
     }
 
     [Fact]
-    public void Typed_text_goes_into_the_text_field()
+    public void A_text_field_accepts_letters_up_to_its_maximum_length()
     {
         var entry = world.Add(new TextField(1) { MaxLength = 3 });
         world.Advance(0.02, new(TypedText: "<이b\bcde\r"));

@@ -6,7 +6,7 @@ public class FirstStagesTests
     [InlineData(0, 0, false), InlineData(0, 1.5, false), InlineData(0, 0.1, true)]
     [InlineData(1, 0, false), InlineData(1, 1.5, false), InlineData(1, 0.1, true)]
     [InlineData(2, 0, false), InlineData(2, 1.5, false), InlineData(2, 0.1, true)]
-    public void Hasty_slow_and_clumsy_players_can_finish_the_first_battles(int level, double secondsBetweenKeys, bool makesMistakes)
+    public void Hasty_slow_and_clumsy_players_can_follow_all_hints_of_the_first_battles(int level, double secondsBetweenKeys, bool makesMistakes)
     {
         var battle = new Battle(level: level);
         foreach (var step in BehTutorialScript.Get(PortraitId.Chris, level).PlayerSteps)
@@ -22,7 +22,7 @@ public class FirstStagesTests
         {
             battle.Press(Key.Down);
             return battle.DroppingBlock.Find<BlockGroup>() != free;
-        }), "the lessons are over, but the piece cannot be dropped");
+        }), "there are no more hints, but the piece cannot be dropped");
         Assert.True(battle.WaitFor(() => battle.World.TimeScale == 1, 10), "time stays slow");
     }
 

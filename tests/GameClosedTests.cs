@@ -16,7 +16,7 @@ public sealed partial class GameClosedTests : TestWithSaveFolder
 
     public static TheoryData<int> VictoryIndexes => [.. Enumerable.Range(0, victories.Length)];
 
-    /// <summary>Wins a battle, and closes and restarts the game after each of these times in seconds. Returns the content of all saved files.</summary>
+    /// <summary>Wins a battle, and restarts the game after each of these times in seconds. Returns the saved files without what depends on chance or on the time.</summary>
     string PlayWithInterruptions(int victoryIndex, double[] closingTimes, out double duration)
     {
         var (lady, old, knight, who, fallen) = victories[victoryIndex];
@@ -51,7 +51,7 @@ public sealed partial class GameClosedTests : TestWithSaveFolder
         return string.Join('\n', Directory.GetFiles(SaveFolder).Order().Select(file => $"{Path.GetFileName(file)} {MinutesAndSeconds().Replace(File.ReadAllText(file), "")}"));
     }
 
-    /// <summary>Starting the game a second time must not count the battle again.</summary>
+    /// <summary>A second start must not count the battle again. After a revive, a victory only counts once the player has watched the show.</summary>
     [Theory]
     [InlineData(true, 0, 6, 10)]
     [InlineData(true, 5, 6, 10)]
@@ -134,6 +134,7 @@ public sealed partial class GameClosedTests : TestWithSaveFolder
         Assert.Null(Game.PendingStory);
         Assert.Empty(player.World.Errors);
     }
+
     /// <summary>The seconds count from the end of the run.</summary>
     [Theory]
     [InlineData(1)]

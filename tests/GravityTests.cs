@@ -10,7 +10,7 @@ public class GravityTests
         """, """
         .r..k
         gr.kp
-        """, "small blocks fall one by one")]
+        """, "each small block falls on its own")]
     [InlineData("""
         RR.SS
         RR.SS

@@ -60,7 +60,7 @@ public class HallTests
     [InlineData(10, 0, 0, PortraitId.Chris, 0, false)]
     [InlineData(5, 11, 0, PortraitId.Old, 0, false)]
     [InlineData(12, 10, 4, PortraitId.Old, 0.5f, false)]
-    public void In_the_first_run_the_player_is_asked_once_to_rate_the_game(int ladyLevel, int oldManLevel, int knightLevel, PortraitId portraitId, float bestRun, bool isAsked)
+    public void In_the_first_run_the_player_is_asked_at_most_twice_to_rate_the_game(int ladyLevel, int oldManLevel, int knightLevel, PortraitId portraitId, float bestRun, bool isAsked)
     {
         RecordVictory(portraitId, ladyLevel, oldManLevel, knightLevel);
         game.RecSv.RecordsStageComplete[0] = bestRun;

@@ -4,7 +4,7 @@ public class PieceOddsTests
 {
     const PortraitId Lady = PortraitId.Chris, OldMan = PortraitId.Old, Knight = PortraitId.Knight;
 
-    /// <summary>Percentages of red, gray, purple, black and ore pieces, and of pieces with two blocks. Many big gray stones bring more red pieces.</summary>
+    /// <summary>Percentages of red, gray, purple, black and ore blocks, and of pieces with two blocks. Many big gray stones bring more red blocks.</summary>
     [Theory]
     [InlineData("the first stages are red against gray", Lady, 0, 0, 0, 0, true, "100 0 0 0 0", 100)]
     [InlineData("", Lady, 0, 0, 0, 5, true, "100 0 0 0 0", 0)]

@@ -175,7 +175,7 @@ public class PortraitTests
     {
         battle.WaitForPlayerTurn();
         battle.Wait(8);
-        Assert.True(battle.DroppingBlock.UpdateEnable, "closed again");
+        Assert.True(battle.DroppingBlock.UpdateEnable, "the player's turn has ended by itself");
         Assert.Equal(3, battle.World.ActiveScene.FindAll<BlockGroup>().Count());  // the player's piece, the next one, and the portrait's attack blocks
     }
 

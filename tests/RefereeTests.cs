@@ -2,7 +2,7 @@ namespace VellowMere;
 
 public class RefereeTests
 {
-    /// <summary>The battle goes on while the player decides.</summary>
+    /// <summary>Blocks and turns that are under way when the hero is defeated go on while the player decides.</summary>
     [Theory]
     [InlineData("a special attack was due", 5, true)]
     [InlineData("the board was full", 5, false)]

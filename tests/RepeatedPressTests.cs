@@ -84,7 +84,7 @@ public class RepeatedPressTests
     /// <summary>The next key presses after closing the lesson would choose an upgrade and buy it.</summary>
     [Theory]
     [InlineData(0.2), InlineData(0.3), InlineData(0.45)]
-    public void Hurrying_through_a_tip_buys_nothing(double interval)
+    public void Hurrying_through_a_lesson_buys_nothing(double interval)
     {
         game.ProSv.PortNameLvl = [Thresholds.StartAllLvlMedi, 0, 0];
         world.ShowFeatureButton(FeatureButton.Meditation()).Press();
@@ -95,7 +95,7 @@ public class RepeatedPressTests
     }
 
     [Fact]
-    public void Closing_a_tip_does_not_press_the_button_behind_it()
+    public void Closing_a_lesson_does_not_press_the_button_behind_it()
     {
         game.ProSv.PortNameLvl = [4, 1, 1];
         world.ShowFeatureButton(FeatureButton.Stones()).Press();

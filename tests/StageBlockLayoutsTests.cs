@@ -6,7 +6,7 @@ public class StageBlockLayoutsTests
         [.. from p in Enum.GetValues<PortraitId>() from level in Enumerable.Range(0, StageBlockLayouts.CountLevels(p)) select (p, level)];
 
     [Fact]
-    public void The_blocks_of_a_board_do_not_overlap_or_float()
+    public void The_blocks_of_a_board_do_not_overlap_float_or_stick_out()
     {
         foreach (var (portrait, level) in stages)
         {

@@ -2,7 +2,7 @@ using VellowMere.Desktop;
 
 namespace VellowMere;
 
-/// <summary>Story scenes, played by somebody who skips all texts.</summary>
+/// <summary>Story scenes, for players who skip all texts and for slow readers.</summary>
 public class StoryTests
 {
     readonly World world = new();
@@ -33,7 +33,7 @@ public class StoryTests
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
-    public void A_story_scene_follows_each_of_the_first_victories(int victories)
+    public void The_first_story_scenes_pay_the_fragments_and_the_last_one_starts_the_seven_days(int victories)
     {
         (Game.ProSv.PortNameLvl[0], Game.PortPrevCrack, Game.StageRedFrag) = (victories, true, 7);
         PlayScene(StorySceneTable.CreateScene(PortraitId.Chris, victories)!);

@@ -18,7 +18,7 @@ static class TestExtensions
         return button;
     }
 
-    /// <summary>Skips the story and starts a battle against this portrait, or else against the first one that can be chosen.</summary>
+    /// <summary>Skips the story and starts a battle against this portrait. Null: against the first one that can be chosen.</summary>
     public static void PlayToBattle(this World world, PortraitId? portraitId = null)
     {
         PortraitSelect? chosen = null;

@@ -4,7 +4,7 @@ namespace VellowMere;
 
 public class TextFitTests
 {
-    /// <summary>In all that ./look can show, a text that begins on a paper, a plate or a button must end on it, too.</summary>
+    /// <summary>Two seconds into each scene that ./look can show, a text that begins on a paper, a plate or a button must end on it, too.</summary>
     [Theory]
     [InlineData(Texts.English)]
     [InlineData(Texts.German)]

@@ -88,6 +88,7 @@ public sealed class TimeLimitTests : TestWithSaveFolder
         Assert.Equal((false, 3), (world.IsPaused, game.ProSv.PortNameLvl[0]));
         Assert.Empty(world.Errors);
     }
+
     /// <summary>The game counts the seconds itself, and may be slightly ahead of the computer's clock.</summary>
     [Fact]
     public void The_clock_is_checked_again_before_a_run_ends()
