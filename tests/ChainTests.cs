@@ -63,7 +63,7 @@ public class ChainTests
     }
 
     [Fact]
-    public void The_largest_jewel_destroys_the_whole_board()
+    public void The_blast_of_the_largest_jewel_hits_every_block_on_the_board()
     {
         var grid = AsciiBoard.LoadBattle("""
             g.....RRRR
@@ -95,7 +95,7 @@ public class ChainTests
             """);
         var health = grid.PortHealth;
         ExplodeBlock(grid, 2, 0, ChainKind.PlayerTap);
-        // First the jewel, then p, g, the left stone and r, whose own blast finishes the upper k. The right stone and the lower k are left.
+        // The jewel destroys p, g, the left stone and r. The blast of r finishes the upper k beside it.
         Assert.Equal("""
             .....11
             .....11
@@ -126,12 +126,12 @@ public class ChainTests
     }
 
     [Fact]
-    public void Each_explosion_of_a_chain_takes_twenty_fixed_steps()
+    public void Each_wave_of_a_chain_with_one_explosion_takes_twenty_fixed_steps()
     {
         var grid = AsciiBoard.LoadBattle("rrr");
         var chain = grid.Start(grid.DestroyBlocks([grid.Cells[0, 0]!], ChainKind.PlayerTap));
         var steps = AsciiBoard.PlayUntil(() => !chain.IsRunning);
-        Assert.Equal(3 * (14 + 6), steps);                      // flicker, then a flash of the blocks that it hits
+        Assert.Equal(3 * (14 + 6), steps);                      // flicker, then red glow of the blocks that were hit
     }
 
     [Fact]
@@ -151,17 +151,20 @@ public class ChainTests
     [Fact]
     public void The_damage_of_a_short_chain_stays_on_the_screen_when_the_next_chain_begins()
     {
-        var grid = AsciiBoard.LoadBattle("""
-            gRR......r
-            gRR......k
-            """);
-        var home = grid.ComboIndi.X;
-        ExplodeBlock(grid, 1, 0, ChainKind.PlayerTap);
-        AsciiBoard.PlayUntil(() => grid.ComboIndi.X > home - 0.2f);
-        Assert.InRange(grid.ComboIndi.Alpha, 0.75f, 0.8f);
-        AsciiBoard.PlayUntil(() => grid.ComboIndi.X > home);
-        ExplodeBlock(grid, 9, 1, ChainKind.PlayerTap);
-        Assert.Contains(grid.ComboIndi.Children.OfType<Label>(), l => l.Alpha > 0 && l.Text.Contains("22"));
+        foreach (var isLeaving in (bool[])[false, true])        // first the panel blinks, then it slides out
+        {
+            var grid = AsciiBoard.LoadBattle("""
+                gRR......r
+                gRR......k
+                """);
+            var home = grid.ComboIndi.X;
+            ExplodeBlock(grid, 1, 0, ChainKind.PlayerTap);
+            AsciiBoard.PlayUntil(() => grid.ComboIndi.X > home - 0.2f);
+            Assert.InRange(grid.ComboIndi.Alpha, 0.75f, 0.8f);
+            if (isLeaving) AsciiBoard.PlayUntil(() => grid.ComboIndi.X > home);
+            ExplodeBlock(grid, 9, 1, ChainKind.PlayerTap);
+            Assert.Contains(grid.ComboIndi.Children.OfType<Label>(), l => l.Alpha > 0 && l.Text.Contains("22"));
+        }
     }
 
     [Theory]
@@ -207,11 +210,11 @@ public class ChainTests
             SSRR
             SSRR
             """);
-        var held = grid.Cells[0, 0]!;
-        held.Chained = held.Add(new Node());
+        var jewel = grid.Cells[0, 0]!;
+        jewel.Chained = jewel.Add(new Node());
         ExplodeBlock(grid, 2, 0, ChainKind.PlayerTap);
-        Assert.Equal([held], grid.Blocks);
-        Assert.Null(held.Chained);
+        Assert.Equal([jewel], grid.Blocks);
+        Assert.Null(jewel.Chained);
     }
 
     [Theory]

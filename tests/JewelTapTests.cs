@@ -67,11 +67,15 @@ public class JewelTapTests
         Tap(other);
         Assert.Equal(other, Preview?.Jewel);
         Assert.Equal([false, true], WatchFlashes(one, other));
-        battle.Press(Key.Left);
-        Assert.Null(Preview);
-        Assert.Equal([false, false], WatchFlashes(one, other));
-        Tap(other);
-        Assert.Equal(other, Preview?.Jewel);
+        foreach (var key in (Key[])[Key.Left, Key.Right, Key.Up, Key.Down])
+        {
+            battle.Press(key);
+            Assert.Null(Preview);
+            if (key == Key.Down) break;                         // ends the turn
+            Assert.Equal([false, false], WatchFlashes(one, other));
+            Tap(other);
+            Assert.Equal(other, Preview?.Jewel);
+        }
     }
 
     [Fact]
@@ -102,15 +106,15 @@ public class JewelTapTests
     }
 
     [Theory]
-    [InlineData("chained"), InlineData("under a gate"), InlineData("not his turn")]
+    [InlineData("chained"), InlineData("under a gate"), InlineData("not the player's turn")]
     public void A_tap_on_a_blocked_jewel_does_nothing(string reason)
     {
         var jewel = BlockAt(8, 0);
         if (reason == "chained") jewel.Chained = jewel.Add(new Node());
         if (reason == "under a gate") battle.Grid.ActiveMinX = 9;
-        if (reason == "not his turn") battle.DroppingBlock.DisableUserKeyInputMode(InputLockMode.Normal);
+        if (reason == "not the player's turn") battle.DroppingBlock.DisableUserKeyInputMode(InputLockMode.Normal);
         Tap(jewel);
-        if (reason == "not his turn") battle.DroppingBlock.EnableUserKeyInputMode(InputLockMode.Normal);
+        if (reason == "not the player's turn") battle.DroppingBlock.EnableUserKeyInputMode(InputLockMode.Normal);
         Assert.True(battle.DroppingBlock.UpdateEnable && jewel.IsAlive);
     }
 }

@@ -31,7 +31,7 @@ public class MergingTests
             RRSS
             RRSS
             """ },
-        { "upright before square, and no second try for the rest", 1, 0,
+        { "upright before square, even if a row is left over", 1, 0,
             """
             rrrr
             rrrr
@@ -59,14 +59,14 @@ public class MergingTests
             """ },
         { "the lowest, then the leftmost wins", 0, 0,
             """
-            .rr
-            rrr
-            rr.
+            .rr....
+            rrr.rrr
+            rr..rrr
             """,
             """
-            .rr
-            RRr
-            RR.
+            .rr....
+            RRr.SSr
+            RR..SSr
             """ },
         { "a big one is taken into a larger one, but not when it sticks out", 8, 0,
             """
@@ -81,14 +81,14 @@ public class MergingTests
             RRRR.rSS
             RRRR..SS
             """ },
-        { "purple and black only to squares, mixed never", 8, 8,
+        { "purple and black only to 2 x 2, ore never", 8, 8,
             """
-            ppp.kkk.
-            ppp.kkk.
+            ppp.kkk.mm
+            ppp.kkk.mm
             """,
             """
-            PPp.KKk.
-            PPp.KKk.
+            PPp.KKk.mm
+            PPp.KKk.mm
             """ },
         { "each colour by its own measure", 0, 5,
             """

@@ -18,7 +18,7 @@ public sealed class SaveTests : TestWithSaveFolder
     }
     GameManager OpenGame() => OpenGame(out _);
 
-    /// <summary>Sets all records to values other than the default, so that tests notice if one is not saved.</summary>
+    /// <summary>Changes all records that cloud saves contain, so that tests notice if one is lost.</summary>
     static void FillRecords(GameManager game)
     {
         var day = new DateTime(2026, 2, 3, 4, 5, 6, DateTimeKind.Local).AddTicks(1234567);
@@ -42,7 +42,7 @@ public sealed class SaveTests : TestWithSaveFolder
         JsonSerializer.Serialize(new object[] { game.ProSv, game.MonSv, game.StoSv, game.RelSv, game.MedSv, game.RecSv, game.DaiSv, game.DifSv });
 
     [Fact]
-    public void All_records_can_be_saved_and_loaded_again()
+    public void Progress_and_language_can_be_saved_and_loaded_again()
     {
         var game = OpenGame(out var mode);
         Assert.Equal(SceneEntryMode.StartWithOpening, mode);
@@ -236,7 +236,7 @@ public sealed class SaveTests : TestWithSaveFolder
     [Theory]
     [InlineData("null")]
     [InlineData("""{"monsv": "rubbish"}""")]
-    [InlineData("""{"stosv": "{\\"jewelLvl\\": 1}", "monsv": "{}"}""")]
+    [InlineData("""{"stosv": "{\"jewelLvl\": 1}", "monsv": "{}"}""")]
     [InlineData("""{"monsv": null}""")]
     public void An_interrupted_save_with_invalid_content_is_discarded(string content)
     {
@@ -285,7 +285,7 @@ public sealed class SaveTests : TestWithSaveFolder
     }
 
     [Fact]
-    public void Folders_links_and_pipes_named_like_saved_files_are_replaced()
+    public void Folders_links_pipes_and_huge_files_named_like_saved_files_are_replaced()
     {
         Directory.CreateDirectory(PathOf("monsv"));
         File.WriteAllText(PathOf("medsv"), new('[', 10_000_000));
@@ -365,7 +365,7 @@ public sealed class SaveTests : TestWithSaveFolder
     static void SaveToCloud(GameManager game) => game.SaveCloudGameData().Wait();
 
     [Fact]
-    public void A_cloud_save_brings_all_records_to_another_computer()
+    public void A_cloud_save_brings_the_progress_to_another_computer()
     {
         var game = OpenGame();
         Assert.Null(ReadCloudSave(game));
@@ -529,7 +529,7 @@ public sealed class SaveTests : TestWithSaveFolder
     }
 
     [Fact]
-    public void A_negative_best_time_does_not_break_cloud_saves()
+    public void A_negative_playing_time_does_not_break_cloud_saves()
     {
         var game = OpenGame();
         game.RecSv.RecordsTime = [TimeSpan.FromDays(1), TimeSpan.FromHours(-3)];

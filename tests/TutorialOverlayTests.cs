@@ -5,23 +5,23 @@ namespace VellowMere;
 /// <summary>Lessons explain the game with short animations, in which the player can try the controls.</summary>
 public class TutorialOverlayTests
 {
-    static Battle StartBattleWithTip(PortraitId portraitId = PortraitId.Chris, int level = 0)
+    static Battle StartBattleWithLesson(PortraitId portraitId = PortraitId.Chris, int level = 0)
     {
         var battle = new Battle(portraitId, level);
         Assert.True(battle.WaitFor(() => battle.World.Find<TutorialOverlay>() != null));
         return battle;
     }
 
-    static bool IsTipOver(Battle battle) => battle.World.Find<TutorialOverlay>() == null;
+    static bool IsLessonOver(Battle battle) => battle.World.Find<TutorialOverlay>() == null;
 
     [Theory]
     [InlineData(PortraitId.Chris, 0, "key"), InlineData(PortraitId.Chris, 1, "Escape"), InlineData(PortraitId.Chris, 13, "press")]
     [InlineData(PortraitId.Old, 0, "press on the menu"), InlineData(PortraitId.Knight, 0, "fault")]
-    public void The_piece_can_only_be_moved_after_the_tip(PortraitId portraitId, int level, string endedBy)
+    public void The_piece_can_only_be_moved_after_the_lesson(PortraitId portraitId, int level, string endedBy)
     {
-        var battle = StartBattleWithTip(portraitId, level);
+        var battle = StartBattleWithLesson(portraitId, level);
         var (piece, x) = (battle.DroppingBlock.Find<BlockGroup>(), battle.DroppingBlock.X);
-        for (var tries = 0; !IsTipOver(battle) && tries < 200; tries++)
+        for (var tries = 0; !IsLessonOver(battle) && tries < 200; tries++)
         {
             switch (endedBy)
             {
@@ -40,12 +40,12 @@ public class TutorialOverlayTests
     }
 
     [Fact]
-    public void The_press_that_closes_a_tip_does_not_move_the_piece()
+    public void The_press_that_closes_a_lesson_does_not_move_the_piece()
     {
-        var battle = StartBattleWithTip(PortraitId.Knight);
+        var battle = StartBattleWithLesson(PortraitId.Knight);
         battle.Wait(3);
         battle.AdvanceFrame(new(new(7.5f, 6.5f), WasPressed: true));
-        Assert.True(battle.WaitFor(() => IsTipOver(battle)));
+        Assert.True(battle.WaitFor(() => IsLessonOver(battle)));
         battle.AdvanceFrame(new(new(3, 6.5f)));
         battle.AdvanceFrame(new(WasReleased: true));
         battle.Wait(0.5);
@@ -53,9 +53,9 @@ public class TutorialOverlayTests
     }
 
     [Fact]
-    public void A_tip_ignores_presses_before_it_is_visible()
+    public void A_lesson_ignores_presses_before_it_is_visible()
     {
-        var battle = StartBattleWithTip(PortraitId.Knight);
+        var battle = StartBattleWithLesson(PortraitId.Knight);
         for (var early = 0.0; early < 1.7; early += 0.15)
         {
             battle.Tap(7.5f, 6.5f);
@@ -63,18 +63,18 @@ public class TutorialOverlayTests
             battle.Wait(0.1);
         }
         battle.Wait(3);
-        Assert.False(IsTipOver(battle));
+        Assert.False(IsLessonOver(battle));
     }
 
     [Theory]
     [InlineData(7, false), InlineData(8, true), InlineData(9, false)]
-    public void A_window_shows_its_tip_once_when_it_has_just_been_unlocked(int ladyLevel, bool showsTip)
+    public void A_window_shows_its_lesson_once_when_it_has_just_been_unlocked(int ladyLevel, bool showsLesson)
     {
         var world = new World();
         Game.ProSv.PortNameLvl = [ladyLevel, 0, 0];
         Game.MedSv.MediSlotIndex = 4;
         var button = world.ShowFeatureButton(FeatureButton.Meditation());
-        foreach (var due in (bool[])[showsTip, false])
+        foreach (var due in (bool[])[showsLesson, false])
         {
             button.Press();
             world.Play(3);
@@ -100,7 +100,7 @@ public class TutorialOverlayTests
     }
 
     [Fact]
-    public void The_player_can_try_out_the_keys_that_a_tip_explains()
+    public void The_player_can_try_out_the_keys_that_a_lesson_explains()
     {
         var world = new World();
         var lesson = world.Add(Lessons.Create(Lesson.Controls));
@@ -122,7 +122,7 @@ public class TutorialOverlayTests
 
     /// <summary>Even the first piece, which moves by itself until the player takes over.</summary>
     [Fact]
-    public void A_piece_that_the_player_drops_in_a_tip_falls_visibly_and_is_replaced()
+    public void A_piece_that_the_player_drops_in_a_lesson_falls_visibly_and_is_replaced()
     {
         for (var taken = 3.0; taken < 7; taken += 0.3)
         {
@@ -149,7 +149,7 @@ public class TutorialOverlayTests
 
     /// <summary>No matter when the player turns the page.</summary>
     [Fact]
-    public void The_hand_of_a_tip_fades_out_with_its_page()
+    public void The_hand_of_a_lesson_fades_out_with_its_page()
     {
         for (var pressed = 4.0; pressed < 7; pressed += 0.07)
         {
@@ -161,12 +161,14 @@ public class TutorialOverlayTests
             world.Play(pressed);
             var page = lesson.FindAll<Page>().Last();
             world.Press(Key.Enter);
-            for (var before = 1f; page.IsAlive; world.Play(World.StepTime))
+            var before = 1f;
+            for (; page.IsAlive; world.Play(World.StepTime))
             {
                 var now = page.FindAll<Sprite>().Where(sprite => sprite.Picture == "hand").Max(hand => hand.Alpha);
                 Assert.InRange(now, 0, before);
                 before = now;
             }
+            Assert.InRange(before, 0, 0.1f);
         }
     }
 

@@ -38,12 +38,23 @@ public class VirtualKeypadTests
     }
 
     [Fact]
-    public void In_the_first_battle_a_hand_points_at_the_right_virtual_key()
+    public void In_the_first_battle_a_hand_points_at_the_virtual_key_to_press_next()
     {
         var battle = new Battle(level: 0, prepareGame: game => game.MenSv.VirtualKeypad = true).WaitForPlayerTurn();
-        Sprite? Hand() => battle.Grid.Spawner.Tutorial.FindAll<Sprite>().LastOrDefault(part => part.Picture == "hand" && !part.Parent!.IsHidden);
-        Assert.True(battle.WaitFor(() => Hand() != null, 10));
-        var at = Hand()!.WorldPosition;
-        Assert.Contains(battle.World.Find<VirtualKeypad>()!.Children, key => key.HitTest(new(at.X, at.Y)));
+        var keys = battle.World.Find<VirtualKeypad>()!.Children.OfType<Sprite>();
+        Assert.True(battle.WaitFor(() => FindPointedKey() != null, 10));
+        for (var turns = 0; turns < 2; turns++)
+        {
+            Assert.Equal("key-spin", FindPointedKey()!.Picture);
+            battle.Tap(FindPointedKey()!.X, FindPointedKey()!.Y);
+            battle.Wait(0.2);
+        }
+        Assert.True(battle.WaitFor(() => FindPointedKey()?.Picture == "key-right", 10));
+
+        Sprite? FindPointedKey()
+        {
+            var hand = battle.Grid.Spawner.Tutorial.FindAll<Sprite>().LastOrDefault(part => part.Picture == "hand" && !part.Parent!.IsHidden);
+            return hand == null ? null : keys.FirstOrDefault(key => key.HitTest(new(hand.WorldPosition.X, hand.WorldPosition.Y)));
+        }
     }
 }

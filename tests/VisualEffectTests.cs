@@ -62,7 +62,7 @@ public class VisualEffectTests
     }
 
     [Fact]
-    public void Effects_start_at_once_and_end_exactly_at_the_target()
+    public void A_fade_and_a_local_move_start_at_once_and_end_exactly_at_the_target()
     {
         jewel.Start(VisualEffect.ChangeAlphaElastic(jewel, 0, 1, 0.1f));
         jewel.Start(VisualEffect.StraightMoveElasticLocal(jewel, new(5, 1, 0), 0.5f));
@@ -99,7 +99,7 @@ public class VisualEffectTests
     [InlineData(5, 3, 2.5f)]
     [InlineData(-5, 1, -2.5f)]
     [InlineData(5, 60, 0)]                                      // so fast that it would miss the target
-    public void An_arc_has_the_given_height_and_ends_at_the_target(float height, float speed, float extremeY)
+    public void An_arc_rises_by_half_the_given_height_and_ends_at_the_target(float height, float speed, float extremeY)
     {
         var farthest = 0f;
         var flight = jewel.Start(VisualEffect.ArcMove(jewel, new(4, 0, 0), height, speed));
@@ -113,11 +113,11 @@ public class VisualEffectTests
     }
 
     [Fact]
-    public void A_bullet_flies_straight_to_its_target_whatever_its_rotation()
+    public void A_bullet_flies_straight_to_its_target_after_a_full_turn()
     {
         jewel.Rotation = 360;
         var flight = jewel.Start(VisualEffect.DirectionalBulletMove(jewel, new(8, 4, 0), 5));
-        Assert.Equal(0.8f, jewel.X, 0.0001f);
+        Assert.Equal(0, Vector3.Distance(new(0.8f, 0.4f, 0), jewel.Position), 0.0001f);
         Play(60);
         Assert.Equal((new Vector3(8, 4, 0), false), (jewel.Position, flight.IsRunning));
     }
