@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Reads and writes boards as text. assets/stages/boards.txt explains the signs.</summary>
+/// <summary>Reads and writes boards as text, in the signs of assets/stages/boards.txt. `m` is ore.</summary>
 static class AsciiBoard
 {
     /// <summary>Starts a battle in the player's first turn, with only these blocks on the board. A stunned portrait does not attack.</summary>
@@ -13,7 +13,7 @@ static class AsciiBoard
         return grid;
     }
 
-    /// <summary>Advances the game until the condition is true, and returns how many fixed steps that took. Throws if it takes too long.</summary>
+    /// <summary>Plays until the condition is true, or throws if that takes too long. Returns the number of fixed steps.</summary>
     public static int PlayUntil(Func<bool> condition, int maxSteps = 3000)
     {
         for (var steps = 0; steps < maxSteps; steps++)

@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace VellowMere;
 
-/// <summary>The corridor, in which the player chooses the next opponent.</summary>
 public class CorridorTests
 {
     static readonly DateTime now = new(2026, 3, 1, 20, 0, 0);

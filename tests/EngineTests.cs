@@ -1,6 +1,5 @@
 namespace VellowMere;
 
-/// <summary>What all scenes rely on: coroutines, time, nodes, drawing and input.</summary>
 public class EngineTests
 {
     readonly World world = new();

@@ -16,7 +16,7 @@ public sealed partial class GameClosedTests : TestWithSaveFolder
 
     public static TheoryData<int> VictoryIndexes => [.. Enumerable.Range(0, victories.Length)];
 
-    /// <summary>Wins a battle, and restarts the game after each of these times in seconds. Returns the saved files without what depends on chance or on the time.</summary>
+    /// <summary>Wins a battle, and restarts the game after each of these times in seconds. Returns the saved files without random values and times.</summary>
     string PlayWithInterruptions(int victoryIndex, double[] closingTimes, out double duration)
     {
         var (lady, old, knight, who, fallen) = victories[victoryIndex];

@@ -59,7 +59,6 @@ public sealed class MenuTests : TestWithSaveFolder
         throw new($"No message contains \"{text}\". The last one says \"{(Window.Top as MsgBox)?.Text}\".");
     }
 
-    /// <summary>Waits for this question and answers it with Enter.</summary>
     void Confirm(string question)
     {
         WaitForMessage(question);

@@ -77,7 +77,7 @@ public class RelicWindowTests
         }
         Assert.True(window.IsAlive);
         Assert.Equal(4, Slots.Length);
-        Assert.Contains(Slots, slot => slot.IsSelected);      // chosen, but "Drop it" has not been pressed
+        Assert.Contains(Slots, slot => slot.IsSelected);        // chosen, but "Drop it" has not been pressed
         world.Play(1);
         world.Play(1, new(PressedKeys: [Key.Escape]));          // leaves the found relic behind
         world.Play(4, new(PressedKeys: [Key.Enter]));

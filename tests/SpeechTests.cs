@@ -1,6 +1,5 @@
 namespace VellowMere;
 
-/// <summary>Speech boxes: words appear one by one, and the player turns the pages.</summary>
 public class SpeechTests
 {
     sealed class TestHall : DialogueScene

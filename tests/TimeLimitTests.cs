@@ -40,7 +40,6 @@ public sealed class TimeLimitTests : TestWithSaveFolder
         }
     }
 
-    /// <summary>Allows a difference of two seconds.</summary>
     static void AssertRemainingTime(TimeSpan expected) => Assert.InRange((TimeLimit.Remaining - expected).TotalSeconds, -2, 2);
 
     /// <summary>Summer time ends in this night, so the hour from two to three comes twice.</summary>
