@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Reads and writes boards as text, in the signs of assets/stages/boards.txt. `m` is ore.</summary>
+/// <summary>Reads and writes boards as text. assets/stages/boards.txt explains the signs.</summary>
 static class AsciiBoard
 {
     /// <summary>Starts a battle in the player's first turn, with only these blocks on the board. A stunned portrait does not attack.</summary>

@@ -77,7 +77,7 @@ public static partial class Balance
     public static int PortSmallHealAmountManager() => DecreaseByPercent(10, Meditation.GetEffectValue(MediKind.PORT_HEAL));
     /// <summary>Returns the health that a revive gives the hero.</summary>
     public static int MinAddHealthManager() => Meditation.GetEffectValue(MediKind.REVIVAL);
-    /// <summary>Whether the lady is fought with mixed blocks, which turn red or gray later. Once all portraits have fallen, they always come.</summary>
+    /// <summary>Whether the opponent is the lady at a level with ore. Once all portraits have fallen, ore falls in any case.</summary>
     public static bool HasMixBlocks => Game.ProSv.SelectedPort == PortraitId.Chris && Game.GetLevel(PortraitId.Chris) >= Thresholds.StartLvlChrisSplBlk;
 
     // ---- fragments

@@ -37,7 +37,7 @@ public partial class Christina
         yield return Start(attacks[(int)skill].Perform());
     }
 
-    /// <summary>Turns each mixed block on the board red or gray at random.</summary>
+    /// <summary>Turns each ore block on the board red or gray at random.</summary>
     Steps ResolveMixBlocks()
     {
         var stones = Grid.CollectColourBlocks(BlockColor.Mix);
