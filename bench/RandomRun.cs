@@ -11,7 +11,7 @@ public sealed class RandomRun : IDisposable
     readonly Random random;
     readonly GameSimulator simulator;
     readonly InputSimulator input;
-    /// <summary>Some players are away so long that their time runs out.</summary>
+    /// <summary>Longest break between two starts. Some players are away so long that their seven days run out.</summary>
     readonly double maxHoursAway;
     Grid? grid;
     MoveMaker? moveMaker;
@@ -29,7 +29,7 @@ public sealed class RandomRun : IDisposable
 
     public SeenContent Seen { get; } = new();
     public List<string> Errors { get; } = [];
-    /// <summary>What a restart lost, and stories that were skipped.</summary>
+    /// <summary>Errors: progress that a restart has lost, and stories that the game has skipped.</summary>
     public List<string> LostProgress { get; } = [];
     public int BattleCount { get; private set; }
     public int GameStartCount { get; private set; }

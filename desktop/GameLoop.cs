@@ -62,7 +62,7 @@ static class GameLoop
         {
             if (instance?.TakeShowRequest() == true) window.BringToFront();
             var input = window.ReadInput(world.Input.FocusedTextField != null);
-            if (window.HasLostPress) world.Input.CancelPress();
+            if (window.MustCancelPress) world.Input.CancelPress();
             audio.IsPaused = window.IsInBackground;
             if (window.IsInBackground)
             {

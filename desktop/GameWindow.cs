@@ -53,7 +53,7 @@ sealed unsafe class GameWindow : IDisposable
     /// <summary>Whether the window is minimised or another one has the focus. The game pauses meanwhile.</summary>
     public bool IsInBackground => hasLostFocus || (SDL_GetWindowFlags(window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN)) != 0;
     /// <summary>Whether the window lost the focus or changed its size before the last <see cref="ReadInput"/>. Any press or drag is over then.</summary>
-    public bool HasLostPress { get; private set; }
+    public bool MustCancelPress { get; private set; }
     /// <summary>Whether the picture must be drawn again, for example because another window covered it.</summary>
     public bool NeedsRedraw { get; private set; }
     /// <summary>Seconds from one refresh of the screen to the next.</summary>
@@ -106,7 +106,7 @@ sealed unsafe class GameWindow : IDisposable
     public FrameInput ReadInput(bool isTyping)
     {
         if (isTyping != SDL_TextInputActive(window)) _ = isTyping ? SDL_StartTextInput(window) : SDL_StopTextInput(window);
-        HasLostPress = false;
+        MustCancelPress = false;
         SDL_Event next;
         while (SDL_PollEvent(&next)) HandleEvent(next, isTyping);
         bool press = false, release = false;
@@ -130,9 +130,9 @@ sealed unsafe class GameWindow : IDisposable
         switch (e.Type)
         {
             case SDL_EventType.SDL_EVENT_QUIT: IsClosed = true; break;
-            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: hasLostFocus = HasLostPress = true; break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: hasLostFocus = MustCancelPress = true; break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: hasLostFocus = false; break;
-            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED: HasLostPress = true; break;
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED: MustCancelPress = true; break;
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED: NeedsRedraw = true; break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                 SDL_ShowCursor();

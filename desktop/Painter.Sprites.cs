@@ -67,7 +67,7 @@ sealed partial class Painter
         return (picture, width * scale, height * scale);
     }
 
-    /// <summary>Copies the image pixel by pixel if it is still, upright and in its own size: sharper, and much faster on the processor.</summary>
+    /// <summary>With `canCopyPixels`, copies the image pixel by pixel if it appears in its own size: sharper, and much faster on the processor.</summary>
     void Paint(SKCanvas canvas, PictureCache.RasterPicture image, SKRect bounds, bool canCopyPixels)
     {
         var target = canCopyPixels ? SKRectI.Round(canvas.TotalMatrix.MapRect(bounds)) : default;

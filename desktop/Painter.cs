@@ -112,7 +112,7 @@ sealed partial class Painter(PictureCache pictures, Typesetter typesetter)
         canvas.DrawPath(outline, paint);
     }
 
-    /// <summary>Continues the path as a smooth curve through the points after `start`.</summary>
+    /// <summary>Continues the path as a smooth curve through the points after `start`: forwards (`step` 1) or backwards (-1).</summary>
     void AddCurve(Vector2[] points, int start, int step)
     {
         Vector2 At(int i) => points[Math.Clamp(i, 0, points.Length - 1)];

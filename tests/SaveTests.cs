@@ -442,7 +442,7 @@ public sealed class SaveTests : TestWithSaveFolder
         Assert.Equal(6_000, game.MonSv.RedFrag);
     }
 
-    /// <summary>A USB stick that is pulled out too early loses the last save. While it is missing, saving fails each time.</summary>
+    /// <summary>The cloud folder may be on a USB stick. If that is pulled out too early, the last save is lost; until it is back, saving fails.</summary>
     [Fact]
     public void A_cloud_save_that_is_lost_is_made_up_for_by_the_next_one()
     {

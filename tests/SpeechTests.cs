@@ -74,7 +74,7 @@ public class SpeechTests
         Assert.Single(hall.Children);
     }
 
-    /// <summary>Once all portraits have fallen, the last one only flashes with each word. It leaves no gap on the wall.</summary>
+    /// <summary>Once all portraits have fallen, the last one stays on the wall while it speaks, and flashes with each word.</summary>
     [Fact]
     public void The_last_portrait_does_not_stay_lit_up_while_speaking()
     {

@@ -57,13 +57,13 @@ public static partial class Balance
         return x < -2 ? 0 : Math.Min(x / 3, maxLevel);
     }
 
-    /// <summary>One value for each number of victories minus defeats, from -4 to 3.</summary>
+    /// <summary>Seconds between two ticks of big gray blocks, for each number of victories minus defeats from -4 to 3.</summary>
     static readonly float[] secondsBetweenTicks = [2.5f, 2.3f, 2.1f, 1.9f, 1.7f, 1.5f, 1.3f, 1.2f];
 
-    /// <summary>Returns the seconds between two ticks of the big gray blocks, which count down to a shot. Players who often lose get more time.</summary>
+    /// <summary>Returns the seconds between two ticks of the big gray blocks, which count down to a shot.</summary>
     public static float GetBigGrayBlkAtkIntervalManager() => secondsBetweenTicks[Math.Clamp(Game.DifSv.WLHistory, -4, 3) + 4] / (Game.TimeAwaken ? 2 : 1);
 
-    /// <summary>Returns the seconds that the player has at least for a move. 0 is no limit.</summary>
+    /// <summary>Returns after how many seconds the piece drops by itself. 0: never.</summary>
     public static int TimeLimitManager(PortraitId port) =>
         port != PortraitId.Knight ? 0 : (Game.GetLevel(port) - 3) switch { < 10 => 0, < 15 => 8, < 30 => 7, _ => 6 };
 
@@ -78,7 +78,7 @@ public static partial class Balance
     /// <summary>Returns the health that a revive gives the hero.</summary>
     public static int MinAddHealthManager() => Meditation.GetEffectValue(MediKind.REVIVAL);
     /// <summary>Whether the opponent is the lady at a level with ore. Once all portraits have fallen, ore falls in any case.</summary>
-    public static bool HasMixBlocks => Game.ProSv.SelectedPort == PortraitId.Chris && Game.GetLevel(PortraitId.Chris) >= Thresholds.StartLvlChrisSplBlk;
+    public static bool IsLadyWithOre => Game.ProSv.SelectedPort == PortraitId.Chris && Game.GetLevel(PortraitId.Chris) >= Thresholds.StartLvlChrisSplBlk;
 
     // ---- fragments
 

@@ -13,7 +13,7 @@ public partial class Christina
             Grid.Referee.Room.FadeCandle(0.25f);
             BattleSounds.PlaySpecialAttack(Face.PortraitId);
             Grid.TurnLight.TurnOnLight(playerSide: false);
-            yield return Start(ResolveMixBlocks());
+            yield return Start(TransformOre());
         }
         yield return Start(ActAndFinishTurn(UseRandomSkill(), playerMove));
 
@@ -38,10 +38,10 @@ public partial class Christina
     }
 
     /// <summary>Turns each ore block on the board red or gray at random.</summary>
-    Steps ResolveMixBlocks()
+    Steps TransformOre()
     {
         var stones = Grid.CollectColourBlocks(BlockColor.Mix);
-        if (stones.Count == 0 || !(Balance.HasMixBlocks || Game.AllPortraitsHaveFallen)) yield break;
+        if (stones.Count == 0 || !(Balance.IsLadyWithOre || Game.AllPortraitsHaveFallen)) yield break;
         var pulse = Start(VisualEffect.FlashList(stones, 0.8f, 0.5f));
         yield return Seconds(1);
         yield return Start(PortraitTalk(Texts.SomeOfThoseStones));

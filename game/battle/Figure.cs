@@ -59,7 +59,7 @@ public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
         World.Add(new ParticleEmitter(Particles.HitShards) { Position = position, Layer = Engine.Layer.Blocks, DrawOrder = 30 });
     }
 
-    /// <summary>Plays a large explosion on the figure, with the sound `Explosion.variant`.</summary>
+    /// <summary>Plays a large explosion on the figure. `variant` is its sound: "stun", "portrait" or "man".</summary>
     public void GameOverAnimateExplosion(string variant)
     {
         SoundManager.PlaySound(SfxId.Explosion, variant);

@@ -1,13 +1,13 @@
 namespace VellowMere;
 
-/// <summary>The end of a battle: victory, defeat or surrender.</summary>
+/// <summary>This part plays the end of a battle: victory, defeat or surrender.</summary>
 public partial class Referee
 {
     /// <summary>Ends the battle without a reward, because the player gives up.</summary>
     public void Surrender()
     {
         if (GameIsEnd) return;
-        EndGame(SceneEntryMode.Surrender);
+        EndBattle(SceneEntryMode.Surrender);
         Start(SurrenderSteps());
     }
 
@@ -76,7 +76,7 @@ public partial class Referee
         SoundManager.FadeOutMusic();
         yield return Seconds(1);
         yield return Start(PlayOwedLanternShow());
-        DecideOutcome(won ? SceneEntryMode.Next : SceneEntryMode.Retry);
+        SaveOutcome(won ? SceneEntryMode.Next : SceneEntryMode.Retry);
         SoundManager.PlaySound(SfxId.Thunder, won ? "won" : "lost");
         yield return Seconds(1.5);
         var flash = World.Add(new LightBox { Position = Grid.CenterPos, DrawOrder = 12 });

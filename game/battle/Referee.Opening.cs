@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The opening of a battle.</summary>
+/// <summary>This part plays the opening of a battle.</summary>
 public partial class Referee
 {
     static readonly Vector3 boardDropOffset = new(0, 16, 0);

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The revive: a beaten player continues with new health, and watches a show at the end for it.</summary>
+/// <summary>This part offers a revive: a beaten player continues with new health, and watches a show at the end for it.</summary>
 public partial class Referee
 {
     bool owesLanternShow;

@@ -32,17 +32,17 @@ public partial class Referee : Node
     }
 
     /// <summary>Stops the battle. Without an outcome, a revive is on offer.</summary>
-    void EndGame(SceneEntryMode? outcome)
+    void EndBattle(SceneEntryMode? outcome)
     {
         GameIsEnd = true;
-        if (outcome is { } decided) DecideOutcome(decided);
+        if (outcome is { } decided) SaveOutcome(decided);
         Grid.DroppingBlock.Preview?.Close();
         Grid.Spawner.Tutorial.IsHidden = true;
         Grid.DroppingBlock.DisableUserKeyInputMode(InputLockMode.GameOver);
     }
 
-    /// <summary>Saves the outcome at once, unless the player still owes a show for a revive.</summary>
-    void DecideOutcome(SceneEntryMode outcome)
+    /// <summary>Saves the outcome, unless the player must first watch the show that pays for a revive.</summary>
+    void SaveOutcome(SceneEntryMode outcome)
     {
         IsDecided = true;
         if (!owesLanternShow) StageOutcomes.SaveOutcome(outcome);
@@ -52,7 +52,7 @@ public partial class Referee : Node
     public Steps CheckPortraitDeath()
     {
         if (GameIsEnd || Grid.PortHealth > 0) yield break;
-        EndGame(SceneEntryMode.Next);
+        EndBattle(SceneEntryMode.Next);
         yield return Start(Grid.Christina.PortraitTalk(Texts.ItSMyMistake));
         Grid.Christina.GameOverAnimateExplosion("portrait");
         Grid.Christina.ShowDefeat();
@@ -65,7 +65,7 @@ public partial class Referee : Node
     public Steps CheckHeroDeath()
     {
         if (GameIsEnd || Grid.HeroHealth > 0) yield break;
-        EndGame(reviveOffered ? SceneEntryMode.Retry : null);
+        EndBattle(reviveOffered ? SceneEntryMode.Retry : null);
         yield return Start(PlayTaunt());
         if (!reviveOffered)
         {
@@ -76,7 +76,7 @@ public partial class Referee : Node
                 ResumeAfterRevive();
                 yield break;
             }
-            DecideOutcome(SceneEntryMode.Retry);
+            SaveOutcome(SceneEntryMode.Retry);
             Grid.Jonathan.GameOverAnimateExplosion("man");
         }
         Start(StageLost());
@@ -91,7 +91,7 @@ public partial class Referee : Node
 
     Steps BoardFullGameOver()
     {
-        EndGame(SceneEntryMode.Retry);
+        EndBattle(SceneEntryMode.Retry);
         if (Grid.Blocks.LastOrDefault(b => b.Top >= Grid.OverflowRow) is { } guilty) Grid.DangerLine.PlayOverflow(guilty);
         yield return Start(PlayTaunt());
         yield return Start(Grid.Require<GateSkill>().Open());

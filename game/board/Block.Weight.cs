@@ -62,13 +62,13 @@ public partial class Block
     }
 
     /// <summary>Change of size in each fixed step after a merge, for a block of 2 x 2 cells.</summary>
-    static readonly float[] jewelMergeSizes = [-0.2f, -0.06f, 0.1f, 0.18f, 0.19f, 0.15f, 0.09f, 0.03f, -0.02f, -0.04f, -0.03f, -0.01f, 0],
-        stoneMergeSizes = [0.17f, 0.15f, 0.1f, 0.03f, -0.04f, -0.06f, -0.05f, -0.02f, 0];
+    static readonly float[] jewelMergeKeyframes = [-0.2f, -0.06f, 0.1f, 0.18f, 0.19f, 0.15f, 0.09f, 0.03f, -0.02f, -0.04f, -0.03f, -0.01f, 0],
+        stoneMergeKeyframes = [0.17f, 0.15f, 0.1f, 0.03f, -0.04f, -0.06f, -0.05f, -0.02f, 0];
 
     internal void PlayMerge()
     {
         var isJewel = Color is BlockColor.Red or BlockColor.Purple;
-        Restart(ref squashRoutine, VisualEffect.PlayKeyframes(this, isJewel ? jewelMergeSizes : stoneMergeSizes, size => RenderTransform = Matrix3x2.CreateScale(1 + size * 4 / (Width + Height))));
+        Restart(ref squashRoutine, VisualEffect.PlayKeyframes(this, isJewel ? jewelMergeKeyframes : stoneMergeKeyframes, size => RenderTransform = Matrix3x2.CreateScale(1 + size * 4 / (Width + Height))));
         if (!IsCovered) VisualEffect.PlayParticleAnimation(Position, Particles.MergeSparks(this));
     }
 }

@@ -18,7 +18,7 @@ public partial class Grid
     static void ShowNumber(string sign, int number, Vector3 position, float size = 0.08f) =>
         FloatingTexts.Show(sign + number, position, 2, FloatingTexts.ScaledSize(size, number));
 
-    /// <summary>Shows the fragments that a red block is worth. The chain itself adds them.</summary>
+    /// <summary>Lets a shot fly from a red block to the fragment counter. The chain itself adds the fragments.</summary>
     Steps FlyRedShotToFragments(Block block)
     {
         var shot = VisualEffect.PlayParticleAnimation(block.Position, Particles.RedShot);
@@ -49,7 +49,7 @@ public partial class Grid
         var (display, damage) = (damageDisplay, damageDisplay.TakeUnshownDamage());
         display.ShotsInFlight++;
         var burstIndex = burstCount;
-        var shot = VisualEffect.PlayParticleAnimation(block.Position, Particles.GrayShot, ShotSize(block));
+        var shot = VisualEffect.PlayParticleAnimation(block.Position, Particles.ShotAtPortrait, ShotSize(block));
         yield return ShootBullet(shot, Christina);
         Christina.GetHit(shot.Position);
         BattleSounds.PlayPortraitHit(block.Shape, burstIndex);
@@ -85,7 +85,7 @@ public partial class Grid
     Steps GrayStoneHitsHero(Block stone)
     {
         BattleSounds.PlayStoneShot(stone);
-        var shot = VisualEffect.PlayParticleAnimation(stone.Position, Particles.StoneShot, ShotSize(stone));
+        var shot = VisualEffect.PlayParticleAnimation(stone.Position, Particles.ShotAtHero, ShotSize(stone));
         yield return ShootBullet(shot, Jonathan);
         var damage = GrayStoneDamage(stone.Shape);
         Jonathan.GetHit(shot.Position);

@@ -5,7 +5,7 @@ namespace VellowMere;
 /// <summary>Merges cloud saves of several machines: what each has earned, spent and upgraded adds up, and the run ends as late as on any. All else is as in the last save.</summary>
 public partial class GameManager
 {
-    /// <summary>Values whose changes on several machines are added up in the cloud, with their limits. For the level of a relic, `KindName` is the relic's kind: it must be the same on both machines.</summary>
+    /// <summary>Values whose changes on several machines are added up in the cloud, with their limits. The level of a relic only counts if its kind, saved as `KindName`, is the same on both machines.</summary>
     static readonly (string Name, int Min, int Max, string? KindName)[] cloudCounters =
     [
         ("redFrag", 0, LocalSaveMoney.MaxFragments, null), ("blueFrag", 0, LocalSaveMoney.MaxFragments, null), ("jewelLvl", 0, Stones.UnlockableSizes.Length, null),

@@ -67,7 +67,7 @@ public partial class GameManager
 
     /// <summary>Whether signed in to a writable cloud folder. There are no accounts.</summary>
     public bool IsSignedIn => signInTask is { IsCompletedSuccessfully: true };
-    /// <summary>Signs in, unless that was tried before.</summary>
+    /// <summary>Signs in to the cloud folder, unless that was tried before.</summary>
     public void SignInAutomatically() => signInTask ??= CheckCloudFolder();
     /// <summary>Checks whether the cloud folder can be written. Never runs twice at once.</summary>
     public Task SignIn() => signInTask = signInTask is { IsCompleted: false } ? signInTask : CheckCloudFolder();

@@ -6,7 +6,7 @@ public partial class GameManager
     /// <summary>One of <see cref="Texts.Languages"/>.</summary>
     public string Language { get; set; }
 
-    /// <summary>Returns the language for a two-letter code. English if there is no translation.</summary>
+    /// <summary>Returns one of <see cref="Texts.Languages"/> for a two-letter code. English if there is no translation.</summary>
     public static string GetLanguageFor(string languageCode) => languageCode switch { "ko" => Texts.Korean, "de" => Texts.German, _ => Texts.English };
 
     /// <summary>Switches to the language chosen in the menu, or to the system's if there is no choice yet.</summary>

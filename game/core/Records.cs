@@ -41,7 +41,7 @@ public sealed class LocalSaveProg : ISaveRecord
     [JsonRequired] public List<int> PortNameLvl { get; set; } = [0, 0, 0];
     /// <summary>Names with underscores for unknown letters. Saved, but never loaded.</summary>
     public List<string> PortName => GameManager.RevealPortraitNames(PortNameLvl);
-    /// <summary>Number of fallen portraits, including the awakened one.</summary>
+    /// <summary>Number of portraits beaten for good, including the one that then awakens.</summary>
     public int Demise => PortStat.Count(fate => fate != PortraitState.Standing);
     [JsonRequired] public List<PortraitState> PortStat { get; set; } = [PortraitState.Standing, PortraitState.Standing, PortraitState.Standing];
 
@@ -157,7 +157,7 @@ public sealed class LocalSaveDailyReward : ISaveRecord
     public bool IsValid() => ConsecutiveDays >= 0;
 }
 
-/// <summary>What the difficulty depends on.</summary>
+/// <summary>Wins and losses, on which the difficulty depends.</summary>
 public sealed class LocalSaveDiff : ISaveRecord
 {
     /// <summary>Stages won minus stages lost, kept within -10 and 10.</summary>
@@ -177,7 +177,7 @@ public sealed class LocalSaveCloud : ISaveRecord
     public bool IsValid() => Sent.All(save => save is { Mark: not null, Counters: not null });
 }
 
-/// <summary>The values of a save, and the ID that it leaves in the cloud.</summary>
+/// <summary>A save to the cloud: its values, and the ID by which the next save sees whether it has arrived.</summary>
 public sealed record SentCloudSave(string Mark, Dictionary<string, int> Counters);
 
 /// <summary>A decided battle whose ending is still playing. The result counts even if the game is closed meanwhile.</summary>

@@ -40,7 +40,7 @@ public class SceneDirector(SceneEntryMode mode, Func<StoryScene>? createFirstSce
         manor.Destroy();
     }
 
-    /// <summary>Restores what a pending story scene needs.</summary>
+    /// <summary>Restores the state in which a pending story scene begins: fragments, relic and progress.</summary>
     static void RestoreStoryState()
     {
         if (Game.PendingStory is not { } story) return;

@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>Ends battles and runs, and starts what follows.</summary>
 public static class StageOutcomes
 {
-    /// <summary>Leaves a battle that was won.</summary>
+    /// <summary>Leaves a battle that was won against this portrait.</summary>
     public static void NextStage(PortraitId portraitId) => FinishBattle(SceneEntryMode.Next, portraitId);
     /// <summary>Leaves a battle that was lost.</summary>
     public static void RetryPuzzle() => FinishBattle(SceneEntryMode.Retry, Game.ProSv.SelectedPort);

@@ -38,7 +38,7 @@ public class AwakeningDial : Node
         SoundManager.PlaySound(SfxId.Strange);
         portrait.Figure.IsAwakened = true;
         Start(VisualEffect.ChangeColorElastic(portrait.Figure, Game.TimeAwakenPortColor, Colour.White, 0.1f));
-        portrait.Add(new ParticleEmitter(Particles.AwakenedHourEmbers) { Y = -2, DrawOrder = 1 });
+        portrait.Add(new ParticleEmitter(Particles.AwakenedPortraitEmbers) { Y = -2, DrawOrder = 1 });
         RepeatEvery(Step, AnimateDial);
     }
 

@@ -46,7 +46,7 @@ public class BlastPreview(Block jewel) : Node
         Destroy();
     }
 
-    /// <summary>Runs on the board, so that the blocks stop flashing even if this jewel is gone.</summary>
+    /// <summary>Start this on the board, so that the blocks stop flashing even if this jewel is gone.</summary>
     Steps FlashBlocksInRange()
     {
         var doomed = SelectDestroyedHits().Append(jewel).Select(b => b.VisibleSprite).ToList();

@@ -33,12 +33,12 @@ static class FeaturePreviews
     /// <summary>Opens the stones window. `Level`: number of jewel sizes already bought.</summary>
     public static void LoadStones(PreviewOptions options) => OpenWindow(LoadHall(options), FeatureButton.Stones());
 
-    /// <summary>Shows the new gray stone of the given portrait.</summary>
+    /// <summary>Shows the larger gray stones that a portrait has earned.</summary>
     public static void LoadStoneAward(PreviewOptions options) => LoadHall(options).Add(new StonesWindow()).OpenWindow();
 
-    public static void LoadShop(PreviewOptions options, double secondsSinceVideo)
+    public static void LoadShop(PreviewOptions options, double secondsSinceShow)
     {
-        Game.ShoSv.ShopAdTime = Game.Tm.GetCurrentTime().AddSeconds(-secondsSinceVideo);
+        Game.ShoSv.ShopAdTime = Game.Tm.GetCurrentTime().AddSeconds(-secondsSinceShow);
         OpenWindow(LoadHall(options), FeatureButton.Shop());
     }
 

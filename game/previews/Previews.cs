@@ -17,7 +17,7 @@ public static class Previews
         ["won"] = o => BattlePreviews.LoadEnd(o, isVictory: true),
 
         // between battles
-        ["afterwards"] = HallPreviews.LoadAfterVictory,
+        ["afterwards"] = VictoryPreviews.LoadAfterVictory,
         ["bonus"] = CorridorPreviews.LoadLoginBonus,
         ["corridor"] = CorridorPreviews.Load,
         ["corridor lost"] = CorridorPreviews.LoadAfterDefeat,
@@ -47,8 +47,8 @@ public static class Previews
         ["menu"] = _ => MenuPreviews.LoadCorridorMenu(),
         ["menu battle"] = MenuPreviews.LoadBattleMenu,
         ["menu credits"] = _ => World.Current.Add(new MenuCredits()),
-        ["shop"] = o => FeaturePreviews.LoadShop(o, secondsSinceVideo: 3600),
-        ["shop waiting"] = o => FeaturePreviews.LoadShop(o, secondsSinceVideo: 20),
+        ["shop"] = o => FeaturePreviews.LoadShop(o, secondsSinceShow: 3600),
+        ["shop waiting"] = o => FeaturePreviews.LoadShop(o, secondsSinceShow: 20),
         ["stones"] = FeaturePreviews.LoadStones,
         ["stones award"] = FeaturePreviews.LoadStoneAward,
 

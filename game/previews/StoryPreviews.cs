@@ -18,7 +18,7 @@ static class StoryPreviews
         ("fall knight", o => PlayDemise(PortraitId.Knight, o.Level == 2 ? 2 : 1), DemiseMoments),
         ("fall last", o => PlayDemise(o.PortraitId, 3), "11,14,17,18.5,19.3,21,22.6,25,27,30,38,40,41.5,42,44.2,46.5,48,50.3,52,53.3,54,56.3,58,59.5,61"),
         ("ending", o => PlayEnding(o.PortraitId), "3,9,12.3,13.3,15,19,24.5,29,33,35,44,46.5,50,58,60.7,61.4,63,67,69,74,79,86,91,96.5,100"),
-        ("talk", HallPreviews.LoadTalk, SpreadMoments(12)),
+        ("talk", VictoryPreviews.LoadTalk, SpreadMoments(12)),
         ("time is up", PlayTimeIsUp, "0.3,1.2,3.5,5,7,10,12,14,16,18,20,22,24,26,28,30,31,32,32.5,33,34,36,38,40,42"),
     ];
 

@@ -34,7 +34,7 @@ public static class Particles
     // ---- in the hall
 
     /// <summary>Embers in the hall around the portrait that is awake at this hour, until stopped.</summary>
-    public static readonly EmitterSettings AwakenedHourEmbers = new()
+    public static readonly EmitterSettings AwakenedPortraitEmbers = new()
     {
         Picture = "hour-ember", EmissionDuration = 4, Count = 7, Loops = true, Lifetime = (3, 4), Speed = (1.3f, 1.7f), SpreadAngle = 0, SpawnArea = (6.6f, 2), Size = (0.45f, 0.25f),
     };
@@ -98,7 +98,7 @@ public static class Particles
         Picture = "particle-ring", Count = 1, Lifetime = (0.3f, 0.3f), Speed = (0, 0),
         Size = (0.8f, 3), Colour = Fire,
     };
-    /// <summary>Embers of a large explosion.</summary>
+    /// <summary>Embers of any large explosion.</summary>
     public static readonly EmitterSettings TorchExplosion = new()
     {
         Picture = "particle-ember", Count = 110, Lifetime = (0.5f, 1.6f), Speed = (0.3f, 3.4f), SpeedRetention = 0.15f, Gravity = 0.4f, SpawnArea = (0.8f, 1),
@@ -149,9 +149,9 @@ public static class Particles
     /// <summary>A shot from a red jewel to the fragment counter.</summary>
     public static readonly EmitterSettings RedShot = baseShot with { LeadingSprite = ("shot-garnet", 0.9f), Colour = Rose, EndColour = Ember, Size = (0.25f, 0.03f) };
     /// <summary>A shot from a gray stone to the portrait.</summary>
-    public static readonly EmitterSettings GrayShot = baseShot with { LeadingSprite = ("shot-soul", 1.3f), Colour = Parchment, EndColour = Storm };
+    public static readonly EmitterSettings ShotAtPortrait = baseShot with { LeadingSprite = ("shot-soul", 1.3f), Colour = Parchment, EndColour = Storm };
     /// <summary>A shot from a gray stone to the hero.</summary>
-    public static readonly EmitterSettings StoneShot = baseShot with { LeadingSprite = ("shot-fire", 1.3f), Colour = Fire, EndColour = Ember };
+    public static readonly EmitterSettings ShotAtHero = baseShot with { LeadingSprite = ("shot-fire", 1.3f), Colour = Fire, EndColour = Ember };
     /// <summary>A shot from a purple jewel to the hero or portrait that it heals.</summary>
     public static readonly EmitterSettings HealShot = baseShot with { LeadingSprite = ("shot-life", 1.3f), Colour = Parchment, EndColour = Amethyst };
     /// <summary>A shot of blood in a special attack.</summary>

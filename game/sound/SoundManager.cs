@@ -13,7 +13,7 @@ public static class SoundManager
     /// <summary>Within this time, only three equal `Bump` sounds are played, each 3 dB softer than the last.</summary>
     const double BumpGroupSeconds = 0.2, BumpVolumeFactor = 0.708;
     const int MaxBumpsPerGroup = 3;
-    /// <summary>Random change of pitch, so that frequent sounds vary.</summary>
+    /// <summary>Largest random change of pitch, as a fraction. It makes frequent sounds vary.</summary>
     const double MaxDetune = 0.03;
 
     sealed class Mixer : Node

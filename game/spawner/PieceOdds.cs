@@ -20,7 +20,7 @@ public readonly record struct PieceOdds(float TwoCellChance, float RedChance, fl
             case PortraitId.Chris when Game.GetLevel(PortraitId.Chris) <= (Game.DemoMode ? 1 : 2):
                 return Only(isForPlayer ? BlockColor.Red : BlockColor.Gray);
             case PortraitId.Chris:
-                return Balance.HasMixBlocks && luck < 0.05f ? Only(BlockColor.Mix) : Mixed();
+                return Balance.IsLadyWithOre && luck < 0.05f ? Only(BlockColor.Mix) : Mixed();
             case PortraitId.Old when isForPlayer:
                 float[] purple = [0.3f, 0.25f, 0.2f, 0];
                 return luck < purple[GetThreatTier(threat)] ? Only(BlockColor.Purple) : Mixed(20);
@@ -54,18 +54,18 @@ public readonly record struct PieceOdds(float TwoCellChance, float RedChance, fl
     {
         var grayer = Game.TotalLevel * 0.001f;
         threat += Math.Max(0, 30 - Game.TotalLevel);        // an easier start
-        float[] red = Balance.HasMixBlocks ? [0.55f, 0.65f, 0.75f, 0.85f] : [0.5f, 0.8f, 0.93f, 0.97f];
-        return WithMixBlocks(red[GetThreatTier(threat)] - grayer);
+        float[] red = Balance.IsLadyWithOre ? [0.55f, 0.65f, 0.75f, 0.85f] : [0.5f, 0.8f, 0.93f, 0.97f];
+        return WithOre(red[GetThreatTier(threat)] - grayer);
     }
 
     static PieceOdds GetPortraitOdds(float threat)
     {
-        float[] red = Balance.HasMixBlocks ? [0.15f, 0.25f, 0.35f, 0.45f] : [0.2f, 0.3f, 0.4f, 0.5f];
-        return WithMixBlocks(red[GetThreatTier(threat)]);
+        float[] red = Balance.IsLadyWithOre ? [0.15f, 0.25f, 0.35f, 0.45f] : [0.2f, 0.3f, 0.4f, 0.5f];
+        return WithOre(red[GetThreatTier(threat)]);
     }
 
-    static PieceOdds WithMixBlocks(float red) =>
-        Balance.HasMixBlocks ? new(0.4f, red, 0.9f - red, BlockColor.Mix) : new(0.4f, red, 0, BlockColor.Gray);
+    static PieceOdds WithOre(float red) =>
+        Balance.IsLadyWithOre ? new(0.4f, red, 0.9f - red, BlockColor.Mix) : new(0.4f, red, 0, BlockColor.Gray);
 
     /// <summary>Returns the chances for a piece of one colour. A threat makes red pieces larger and gray ones smaller.</summary>
     static PieceOdds GetOneColourOdds(BlockColor color, float threat)

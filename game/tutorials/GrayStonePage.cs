@@ -29,7 +29,7 @@ class GrayStonePage : Page
             timer.ShowTicks(0, 2);
             stone.Start(VisualEffect.Bigger(stone, 1.2f, 0.05f));
             PlaySound(SfxId.Bump, "shot");
-            var shot = Add(new ParticleEmitter(Particles.StoneShot) { Position = stone.Position, UniformScale = 1.5f, DrawOrder = 5 });
+            var shot = Add(new ParticleEmitter(Particles.ShotAtHero) { Position = stone.Position, UniformScale = 1.5f, DrawOrder = 5 });
             yield return shot.Start(VisualEffect.ArcMove(shot, hero.WorldPosition + new Vector3(0.4f, 0, 0), 3, 2));
             shot.Stop();
             PlaySound(SfxId.Bump, "hit-man");

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A button that works once each time it is armed. In the first second, rapid presses are ignored.</summary>
+/// <summary>A button that works once each time it is armed. In the first second, it ignores a press that follows another within 0.5 s.</summary>
 public class MsgBoxBtn : Sprite, IButton
 {
     readonly Label label;

@@ -97,15 +97,15 @@ sealed class Orchestra
         Environment.Exit(1);
     }
 
-    /// <summary>Returns a recording's own MIDI channel, above the first 16, which include one for drums.</summary>
-    int GetChannel(InstrumentPreset recording)
+    /// <summary>Returns the MIDI channel reserved for a preset. The first 16 are left out, because one of them is for drums.</summary>
+    int GetChannel(InstrumentPreset preset)
     {
-        var channel = channels.IndexOf(recording) + 16;
+        var channel = channels.IndexOf(preset) + 16;
         if (channel > 15) return channel;
-        channels.Add(recording);
-        fluid_synth_program_select(synth, GetChannel(recording), fonts[recording.Font], recording.Bank, recording.Preset);
-        fluid_synth_pitch_wheel_sens(synth, GetChannel(recording), 24);
-        return GetChannel(recording);
+        channels.Add(preset);
+        fluid_synth_program_select(synth, GetChannel(preset), fonts[preset.Font], preset.Bank, preset.Preset);
+        fluid_synth_pitch_wheel_sens(synth, GetChannel(preset), 24);
+        return GetChannel(preset);
     }
 
     const int BlockLength = 64;                               // samples between two changes in FluidSynth

@@ -20,7 +20,7 @@ public static class Shop
         return TimeSpan.FromMinutes(ShopAdMinutes) - waited;
     }
 
-    /// <summary>Adds the reward for a watched show to the wallet and returns it.</summary>
+    /// <summary>Adds the reward for watching a magic lantern show to the wallet and returns it.</summary>
     public static int GrantAdReward()
     {
         var earned = MinAddRedFragInShopManager();

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The fall of the first portrait: the hero cannot bear its memories and punches it until they stop.</summary>
+/// <summary>This part plays the fall of the first portrait: the hero cannot bear its memories and punches it until they stop.</summary>
 public partial class Demise
 {
     Steps FirstDemise()

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The fall of the third portrait: it absorbs the other two and awakens with its true face.</summary>
+/// <summary>This part plays the fall of the third portrait: it absorbs the other two and awakens with its true face.</summary>
 public partial class Demise
 {
     readonly ScreenCover cover = new() { IsHidden = true };

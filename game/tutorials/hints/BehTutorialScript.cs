@@ -17,7 +17,7 @@ public sealed record TutorialBlockStep(BlockShape Shape, int Orientation, int X,
 /// <summary>A block that the portrait throws in a scripted battle. X is its left column.</summary>
 public readonly record struct PortraitBlockStep(BlockShape Shape, int Orientation, int X);
 
-/// <summary>Script of a battle that teaches the game ("behaviour tutorial"): the pieces of both sides, and the hints. Only the first three levels against Chris have one.</summary>
+/// <summary>Script of a battle that teaches the game ("behaviour tutorial"): the pieces of both sides, and the hints. Only the first three battles against the lady have one.</summary>
 public sealed record BehTutorialScript(TutorialBlockStep[] PlayerSteps, PortraitBlockStep[] PortraitSteps)
 {
     const BlockShape TwoBlocks = BlockShape.I2x2, ThreeBlocks = BlockShape.L2x2, BigJewel = BlockShape.B2x2;

@@ -24,7 +24,7 @@ class StepHint : Node
 
     const int TargetDrawOrder = -20;
 
-    /// <summary>The flashing marks.</summary>
+    /// <summary>Flashing marks where the piece should land, or on the jewel to tap.</summary>
     public Node Target { get; }
 
     protected override void OnCreated()

@@ -1,7 +1,7 @@
 namespace VellowMere;
 
 /// <summary>Previews of the hall after a victory. `Level`: victories over the portrait.</summary>
-static class HallPreviews
+static class VictoryPreviews
 {
     public static void LoadAfterVictory(PreviewOptions options)
     {
