@@ -81,7 +81,7 @@ public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
     /// <summary>Shows with a white flash that the figure is healed.</summary>
     public void GetHeal() => Flash(0.1f);
 
-    /// <summary>Flashes the figure white. Does nothing during a flash: many heals at once would flicker.</summary>
+    /// <summary>Flashes the figure white. The higher the rate (0 to 1), the shorter. Does nothing during a flash: many heals at once would flicker.</summary>
     public void Flash(float rate)
     {
         foreach (var part in BodyParts)
