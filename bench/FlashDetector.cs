@@ -76,7 +76,7 @@ sealed class FlashDetector
         }
     }
 
-    /// <summary>Returns the largest share of any field of view that flashes too often.</summary>
+    /// <summary>Compares all parts of the picture that are as large as what a player looks at, and returns the largest share of one that flashes too often.</summary>
     double GetFlashingShare() => Math.Max(GetFlashingShare(brightness), GetFlashingShare(saturatedRed));
 
     double GetFlashingShare(BrightnessTurns turns)

@@ -54,7 +54,7 @@ public sealed class RandomRun : IDisposable
         Errors.Add($"no end after {BattleCount} battles");
     }
 
-    /// <summary>Gives the cloud save time in its own thread. Otherwise, the same seed could give another run.</summary>
+    /// <summary>Waits a moment for the cloud save, which has its own thread. Otherwise, the same seed could give another run.</summary>
     static void WaitForCloud() => Thread.Sleep(Window.Top is LoadingBox ? 20 : 2);
 
     // ---- restarts
@@ -130,7 +130,7 @@ public sealed class RandomRun : IDisposable
         else input.Press(Key.Space);
     }
 
-    /// <summary>Presses anything in the corridor. Sooner or later that is a portrait.</summary>
+    /// <summary>Presses one random button or portrait in the corridor.</summary>
     void ExploreCorridor()
     {
         if (Game.PendingStory is { } due) LostProgress.Add($"the story after victory {due.Level} over {due.PrevPort} was skipped");

@@ -66,7 +66,7 @@ sealed class Fonts
     readonly Dictionary<(string, bool), Face> substituteFaces = [];
     bool hasReportedMissingGlyph;
 
-    /// <summary>Returns the first typeface that has the character: a regular one for speech, a bold one for titles, numbers and bold words.</summary>
+    /// <summary>Returns the first typeface that has the character. Titles and numbers are always bold, speech only if `isBold`.</summary>
     public Face FindFace(Font font, bool isBold, int codePoint)
     {
         isBold |= font != Font.Speech;

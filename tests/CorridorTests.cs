@@ -102,10 +102,10 @@ public class CorridorTests
     [InlineData(Key.Enter, false)]
     [InlineData(Key.Right, false)]
     [InlineData(Key.Right, true)]                               // the shop's button can be chosen before any portrait can
-    public void The_first_key_press_shows_the_focus_and_does_not_start_a_battle(Key key, bool alsoPressesEarlier)
+    public void The_first_key_press_shows_the_focus_and_does_not_start_a_battle(Key key, bool pressesWhileWaiting)
     {
         EnterCorridor(SceneEntryMode.Surrender, 4, 4, 2);
-        while (!SelectablePortraits.Any()) world.Play(0.2, new(PressedKeys: alsoPressesEarlier ? [key] : []));
+        while (!SelectablePortraits.Any()) world.Play(0.2, new(PressedKeys: pressesWhileWaiting ? [key] : []));
         world.Play(1);
         world.Play(3, new(PressedKeys: [key]));
         Assert.NotEmpty(SelectablePortraits);

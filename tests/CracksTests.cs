@@ -2,7 +2,7 @@ namespace VellowMere;
 
 public class CracksTests
 {
-    /// <summary>Crack sizes are 0 to 3, after and before the last victory over the portrait.</summary>
+    /// <summary>`crackSize` is that after the last victory over the portrait, `crackSizeBefore` that before it, both from 0 to 3.</summary>
     [Theory]
     [InlineData(1, 0, 0, false, PortraitId.Chris, VictoryResult.Letter, 0, 0)]
     [InlineData(2, 0, 0, false, PortraitId.Chris, VictoryResult.Nothing, 0, 0)]

@@ -207,7 +207,7 @@ public class PortraitTests
         Assert.Equal(grid.Christina.NextAttackColumn + 0.5f, lightning.WorldPosition.X);
     }
 
-    /// <summary>The attack blocks are the same as before, but are announced again.</summary>
+    /// <summary>The special attack has taken the place of the announced blocks, so lightning announces them again.</summary>
     [Fact]
     public void Lightning_also_strikes_after_a_special_attack()
     {
@@ -272,7 +272,7 @@ public class PortraitTests
     [InlineData(7.5f, 6, 9)]
     [InlineData(10.5f, 8, 12)]
     [InlineData(12.5f, 8, 14)]
-    public void Gates_leave_one_open_column_on_the_outer_side_of_the_piece(float pieceX, int firstOpenColumn, int lastOpenColumn) => Assert.Equal((firstOpenColumn, lastOpenColumn), GateSkill.ChooseOpenColumns(pieceX));
+    public void Gates_stay_open_from_the_middle_to_one_column_beyond_the_piece(float pieceX, int firstOpenColumn, int lastOpenColumn) => Assert.Equal((firstOpenColumn, lastOpenColumn), GateSkill.ChooseOpenColumns(pieceX));
 
     [Fact]
     public void No_blocks_fall_behind_a_gate()

@@ -113,7 +113,7 @@ public class VisualEffectTests
     }
 
     [Fact]
-    public void A_bullet_flies_straight_to_its_target_after_a_full_turn()
+    public void A_bullet_that_was_rotated_by_360_degrees_flies_straight_to_its_target()
     {
         jewel.Rotation = 360;
         var flight = jewel.Start(VisualEffect.DirectionalBulletMove(jewel, new(8, 4, 0), 5));

@@ -1,7 +1,7 @@
 namespace VellowMere;
 
-/// <summary>Numbers behind the battles, such as health and turns. They are tuned for single precision.
-/// `level` counts the victories over a portrait after the opening stages, `previousLevel: true` leaves out the last one, and `withRelic: false` ignores the player's relic.</summary>
+/// <summary>Numbers behind the battles, such as health and turns. Calculate them with float: double gives other results.
+/// `level` comes from <see cref="GameManager.GetLevelAfterOpening"/>, `previousLevel: true` leaves out the last victory, and `withRelic: false` ignores the player's relic.</summary>
 public static partial class Balance
 {
     /// <summary>Rounds to the nearest integer, halves to the even one.</summary>
@@ -57,10 +57,10 @@ public static partial class Balance
         return x < -2 ? 0 : Math.Min(x / 3, maxLevel);
     }
 
-    /// <summary>Seconds between two ticks of big gray blocks, for each number of victories minus defeats from -4 to 3.</summary>
+    /// <summary>Seconds in which big gray blocks count down by one, for each number of victories minus defeats from -4 to 3.</summary>
     static readonly float[] secondsBetweenTicks = [2.5f, 2.3f, 2.1f, 1.9f, 1.7f, 1.5f, 1.3f, 1.2f];
 
-    /// <summary>Returns the seconds between two ticks of the big gray blocks, which count down to a shot.</summary>
+    /// <summary>Returns the seconds in which the big gray blocks count down by one. At 0, they shoot.</summary>
     public static float GetBigGrayBlkAtkIntervalManager() => secondsBetweenTicks[Math.Clamp(Game.DifSv.WLHistory, -4, 3) + 4] / (Game.TimeAwaken ? 2 : 1);
 
     /// <summary>Returns after how many seconds the piece drops by itself. 0: never.</summary>

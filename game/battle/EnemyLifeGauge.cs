@@ -33,7 +33,7 @@ public class EnemyLifeGauge : LifeGauge
 
     /// <summary>Refills the stun bar.</summary>
     public void RestoreStun() => RefillStun(0.1f);
-    /// <summary>Fills the stun bar for the first time, more slowly.</summary>
+    /// <summary>Fills the stun bar for the first time, at half the speed of <see cref="RestoreStun"/>.</summary>
     public void ShowUpStun() => RefillStun(0.05f);
 
     void RefillStun(float rate)

@@ -32,7 +32,7 @@ public abstract class LifeGauge : Node
     protected Grid Grid => field ??= World.Find<Grid>()!;
 
     protected abstract int Health { get; set; }
-    /// <summary>The health as a share of that at the start of the battle, from 0 to 1.</summary>
+    /// <summary>The health as a share of that at the start of the battle, from 0 to 1 even if it has risen since.</summary>
     public float HealthRatio => HealthRatioAfter(0);
     public float HealthRatioAfter(int damage) => Math.Clamp((float)(Health - damage) / initialHealth, 0, 1);
     /// <summary>The relic that can change the initial health, and how its bonus is shown.</summary>

@@ -4,7 +4,7 @@ namespace VellowMere;
 public static class Relic
 {
     public static bool IsEquipped(RelicKind kind) => Game.RelicForNxtPuz.Kind == kind;
-    /// <summary>Effect of the player's relic in this battle: a percentage or a number, depending on its kind.</summary>
+    /// <summary>Effect of the player's relic in this battle.</summary>
     public static int EffectValue => Relics.GetRelicValuable();
 
     /// <summary>Emits white sparks. Without a size, they are as large as the relic is strong against this portrait.</summary>

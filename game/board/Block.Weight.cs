@@ -61,7 +61,7 @@ public partial class Block
         (sinkDepth, RenderTransform) = (0, Matrix3x2.Identity);
     }
 
-    /// <summary>Change of size in each fixed step after a merge, for a block of 2 x 2 cells.</summary>
+    /// <summary>Scale in each fixed step after a merge, minus 1, for a block of 2 x 2 cells. Larger ones change less.</summary>
     static readonly float[] jewelMergeKeyframes = [-0.2f, -0.06f, 0.1f, 0.18f, 0.19f, 0.15f, 0.09f, 0.03f, -0.02f, -0.04f, -0.03f, -0.01f, 0],
         stoneMergeKeyframes = [0.17f, 0.15f, 0.1f, 0.03f, -0.04f, -0.06f, -0.05f, -0.02f, 0];
 

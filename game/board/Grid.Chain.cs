@@ -95,7 +95,7 @@ public partial class Grid
     public IEnumerable<Block> ScanBlastRange(Block source) =>
         GetBlastCells(source).Select(cell => Cells[cell.X, cell.Y]).OfType<Block>().Distinct();
 
-    /// <summary>Returns the blocks that a blast damages, except those that explode in the same `wave`. Blocks in an iron chain only lose their chain.</summary>
+    /// <summary>Returns the blocks that a blast damages, except those that explode in the same `wave`. Breaks the iron chains in its reach; their blocks take no damage.</summary>
     List<BlastHit> CollectBlastRange(Block source, List<Block> wave)
     {
         var reached = ScanBlastRange(source).Except(wave).ToList();

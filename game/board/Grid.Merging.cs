@@ -8,7 +8,7 @@ public partial class Grid
     /// <summary>The sizes to which blocks merge, in cells. The last one that fits is taken.</summary>
     internal static readonly (int Width, int Height)[] MergeSizes = [(2, 2), (2, 3), (3, 2), (2, 4), (4, 2), (3, 3), (3, 4), (4, 3), (4, 4)];
 
-    /// <summary>Index in <see cref="MergeSizes"/> up to which gray blocks merge. May be one past the end.</summary>
+    /// <summary>Index of the largest size in <see cref="MergeSizes"/> to which gray blocks merge. May be one past the end.</summary>
     public int GrayMergeLevel { get; set; }
 
     int GetMaxMergeLevel(BlockColor color) => color switch

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The language of all texts.</summary>
+/// <summary>This part chooses the language of all texts.</summary>
 public partial class GameManager
 {
     /// <summary>One of <see cref="Texts.Languages"/>.</summary>

@@ -12,7 +12,7 @@ public sealed record PortraitNameData(string FullName, int[] RevealOrder)
     }
 }
 
-/// <summary>The portraits' names, which the player wins letter by letter.</summary>
+/// <summary>This part reveals the portraits' names, letter by letter.</summary>
 public partial class GameManager
 {
     public static readonly PortraitNameData[] PortNameData =

@@ -66,7 +66,7 @@ public static partial class VisualEffect
         SetColor(drawable, end);
     }
 
-    /// <summary>Changes all channels by `speed` per second, up or down as red needs. When red has arrived, the others jump to their end.</summary>
+    /// <summary>Changes all channels by the same amount, `speed` per second, until red has reached its end. Then the others jump to theirs.</summary>
     static Steps ChangeColorLinearly(Drawable drawable, Colour start, Colour end, float speed)
     {
         var direction = end.R > start.R ? 1 : -1;

@@ -18,7 +18,7 @@ public static partial class VisualEffect
     static Colour Approach(Colour from, Colour to, float rate) =>
         new(Approach(from.R, to.R, rate), Approach(from.G, to.G, rate), Approach(from.B, to.B, rate), Approach(from.A, to.A, rate));
 
-    /// <summary>Animates any value with ease-out: passes it to `setValue` in each step.</summary>
+    /// <summary>Animates any value with ease-out: passes it to `setValue` in each step. Ends early if `node` is destroyed.</summary>
     public static Steps EaseOut(Node node, float start, float end, float rate, Action<float> setValue)
     {
         var value = start;
@@ -30,7 +30,7 @@ public static partial class VisualEffect
         setValue(end);
     }
 
-    /// <summary>Animates any value in a given time, slowly at both ends.</summary>
+    /// <summary>Animates any value in a given time, slowly at both ends. Ends early if `node` is destroyed.</summary>
     public static Steps EaseInOut(Node node, float start, float end, double seconds, Action<float> setValue)
     {
         for (var time = 0.0; node.IsAlive && time < seconds;)
@@ -42,7 +42,7 @@ public static partial class VisualEffect
         }
     }
 
-    /// <summary>Passes one value after the other to `setValue`, one in each fixed step (0.02 s).</summary>
+    /// <summary>Passes one value after the other to `setValue`, one in each fixed step (0.02 s). Ends early if `node` is destroyed.</summary>
     public static Steps PlayKeyframes(Node node, float[] values, Action<float> setValue)
     {
         foreach (var value in values)

@@ -23,7 +23,7 @@ public static class Thresholds
     public static int StartAllLvlRelic => Game.DemoMode ? 4 : 10;
     /// <summary>Total level from which portraits awaken for an hour.</summary>
     public static int StartAllLvlTimeAwaken => Game.DemoMode ? 5 : 13;
-    /// <summary>Total level from which the hall offers more fragments.</summary>
+    /// <summary>Total level from which the player can double the fragments of a victory.</summary>
     public static int StartLvlRedFragMulti => 7;
     /// <summary>Portrait's level at which players are asked for a rating. The lady's opening stages don't count.</summary>
     public static int StartLvlAskRate => 10;

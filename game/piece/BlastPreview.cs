@@ -46,7 +46,7 @@ public class BlastPreview(Block jewel) : Node
         Destroy();
     }
 
-    /// <summary>Start this on the board, so that the blocks stop flashing even if this jewel is gone.</summary>
+    /// <summary>Run this coroutine on the board, not on this node: it must outlive the jewel to end the flashing.</summary>
     Steps FlashBlocksInRange()
     {
         var doomed = SelectDestroyedHits().Append(jewel).Select(b => b.VisibleSprite).ToList();

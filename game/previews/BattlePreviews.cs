@@ -72,7 +72,7 @@ public static class BattlePreviews
 
     public static void LoadStunnedPortrait(PreviewOptions options) => LoadBoard(options, AttackBoard.Replace('m', 'r')).Christina.StunOn();
 
-    /// <summary>Loads the first turn of a late battle, with the blocks that `board` draws.</summary>
+    /// <summary>Loads the first turn of a late battle, with the blocks of `board`, a drawing in the format of assets/stages/boards.txt.</summary>
     internal static Grid LoadBoard(PreviewOptions options, string board)
     {
         var grid = LoadFirstTurn(options.PortraitId, 20);
@@ -80,7 +80,7 @@ public static class BattlePreviews
         return grid;
     }
 
-    /// <summary>Fills the board from a drawing in the format of assets/stages/boards.txt.</summary>
+    /// <summary>Fills the board from such a drawing.</summary>
     public static void ReplaceBlocks(Grid grid, string board)
     {
         foreach (var block in grid.Blocks.ToList()) grid.Remove(block);

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A flash over the whole view, as long as it is not hidden.</summary>
+/// <summary>A bright cover over the whole view. Show it briefly for a flash.</summary>
 public class LightBox : Sprite
 {
     public LightBox() : base("flash", 32, 18) => Layer = Engine.Layer.Foreground;

@@ -3,8 +3,8 @@ namespace VellowMere;
 /// <summary>The results of the last run: on a gravestone, or on paper if the hero has won. Also shows what the player keeps for the next run.</summary>
 class RunResults : Node
 {
-    /// <summary>What the player keeps: pictures beside the gravestone (At), and later in the middle (Together).</summary>
-    static readonly (string Picture, float Width, Vector2 At, float Turn, Vector2 Together)[] keptItems =
+    /// <summary>What the player keeps after a run: pictures that lie beside the gravestone first, and together in the middle later.</summary>
+    static readonly (string Picture, float Width, Vector2 FirstPosition, float Rotation, Vector2 MiddlePosition)[] keptItems =
     [
         ("red-2x2", 2.3f, new(-9.2f, -6.3f), -4, new(-3.6f, -4.5f)),
         ("red-1x1", 1.15f, new(-7.4f, -6.8f), 6, new(-1.35f, -5.2f)),
@@ -24,7 +24,7 @@ class RunResults : Node
         Add(keptSprites);
         if (hasWon) AddPage();
         else AddStone();
-        foreach (var (picture, width, at, turn, together) in keptItems) keptSprites.Add(new Sprite(picture, width, width) { Position = new(hasWon ? together : at, 0), Rotation = turn });
+        foreach (var (picture, width, firstPosition, rotation, middlePosition) in keptItems) keptSprites.Add(new Sprite(picture, width, width) { Position = new(hasWon ? middlePosition : firstPosition, 0), Rotation = rotation });
     }
 
     void AddPage()
@@ -66,7 +66,7 @@ class RunResults : Node
         Start(VisualEffect.StraightMoveElasticLocal(glow, new(0.6f, -4.6f, 0), 0.12f));
         for (var i = 0; i < keptItems.Length; i++)
         {
-            Start(VisualEffect.StraightMoveElasticLocal(keptSprites.Children[i], new(keptItems[i].Together, 0), 0.12f, 0.02f));
+            Start(VisualEffect.StraightMoveElasticLocal(keptSprites.Children[i], new(keptItems[i].MiddlePosition, 0), 0.12f, 0.02f));
             Start(VisualEffect.ChangeScaleElastic(keptSprites.Children[i], 1, 1.3f, 0.12f));
         }
         yield return Seconds(0.6);

@@ -32,7 +32,7 @@ class ThoughtCaption : Node
         Start(AnimateBeams());
     }
 
-    /// <summary>Hides the text and the beams, but not the black.</summary>
+    /// <summary>Hides the text and the beams of light, but keeps the black background.</summary>
     public void HideContent()
     {
         captionText.Text = "";

@@ -41,7 +41,7 @@ public readonly record struct PieceOdds(float TwoCellChance, float RedChance, fl
         return r < RedChance ? BlockColor.Red : r < RedChance + GrayChance ? BlockColor.Gray : OtherColor;
     }
 
-    /// <summary>Returns 100 minus the number of countdown ticks that the hero survives the shots of the big gray blocks. 0 without any.</summary>
+    /// <summary>Returns how soon the big gray blocks will defeat the hero: 100 minus the ticks of their countdown that he can survive. 0 if there are none.</summary>
     static float GetThreat(Grid grid)
     {
         var damageInATick = grid.Blocks.Where(b => b is { Color: BlockColor.Gray, IsBig: true }).Sum(b => (float)b.Shape.DamagePerShot() / b.Shape.TicksPerShot());

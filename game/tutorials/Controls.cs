@@ -5,7 +5,7 @@ abstract class ControlsPage : Page
 {
     const float MaxPieceX = 5;
 
-    /// <summary>Where the hand touches the left and the right half of the screen.</summary>
+    /// <summary>Points that the hand touches, one in the left and one in the right half of the screen.</summary>
     protected static readonly Vector2 LeftTouch = new(-5, -1.6f), RightTouch = new(5, -1.6f);
     protected static readonly Vector2 PiecePosition = new(0, 0.82f);
 

@@ -1,6 +1,6 @@
 namespace Forge;
 
-/// <summary>Reverb: echoes that feed each other, after short ones that blur the attack.</summary>
+/// <summary>The echo of a room: long echoes that feed each other, after short ones that blur how a sound begins.</summary>
 static class Reverb
 {
     static readonly double[] echoSeconds = [.0293, .0331, .0359, .0397, .0427, .0461, .0499, .0533, .0569, .0607, .0641, .0683, .0719, .0757, .0809, .0863];

@@ -51,7 +51,7 @@ public class ChainSkill : SpecialAttack
 
 public partial class Grid
 {
-    /// <summary>Number of turns for which jewels stay chained.</summary>
+    /// <summary>Number of turns left until the chained jewels are free.</summary>
     public int ChainBigBlksStay => Require<ChainSkill>().TurnsLeft;
 }
 

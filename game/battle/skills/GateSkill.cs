@@ -47,7 +47,7 @@ public class GateSkill : SpecialAttack
 
 public partial class Grid
 {
-    /// <summary>Number of turns for which the gates stay.</summary>
+    /// <summary>Number of turns left until the gates open.</summary>
     public int GateStay => Require<GateSkill>().TurnsLeft;
 }
 
@@ -57,11 +57,11 @@ sealed class Gates(SpecialAttack attack) : Mask(Grid.Width, Grid.Height)
 
     protected override void OnCreated() => AddAll(left, right);
 
-    public Steps MoveTo(int firstColumn, int lastColumn)
+    public Steps MoveTo(int firstOpenColumn, int lastOpenColumn)
     {
         List<ParticleEmitter> sparks = [.. left.PlayGateSparks(), .. right.PlayGateSparks()];
-        var leftMove = left.MoveTo(firstColumn);
-        yield return right.MoveTo(lastColumn);
+        var leftMove = left.MoveTo(firstOpenColumn);
+        yield return right.MoveTo(lastOpenColumn);
         yield return leftMove;
         foreach (var spark in sparks) spark.Stop();
     }

@@ -10,7 +10,7 @@ public class SpinLockSkill : SpecialAttack
         if (Grid.DroppingBlock.Find<BlockGroup>() != null) yield return Start(ChainPiece());
     }
 
-    /// <summary>Throws an iron chain at the player's piece. While the attack lasts, each new piece gets one.</summary>
+    /// <summary>Throws an iron chain at the player's piece. Called again for each new piece while the attack lasts.</summary>
     public Steps ChainPiece()
     {
         SoundManager.PlaySound(SfxId.Chain);
@@ -24,7 +24,7 @@ public class SpinLockSkill : SpecialAttack
 
 public partial class Grid
 {
-    /// <summary>Number of turns for which pieces can't be turned.</summary>
+    /// <summary>Number of turns left until pieces can be turned again.</summary>
     public int SpinLockStay => Require<SpinLockSkill>().TurnsLeft;
 }
 

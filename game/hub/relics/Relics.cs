@@ -51,7 +51,7 @@ public static class Relics
     /// <summary>Selects the relic in a slot for the next battle; -1: none.</summary>
     public static void UseInNextBattle(int slot) => Game.RelicForNxtPuz = slot >= 0 ? InvenRelicData[slot] : InitializeRelicUnselectedData();
 
-    /// <summary>Creates a relic. Level 0 means a random level.</summary>
+    /// <summary>Returns the data of a relic for a slot, without putting it there. Level 0 means a random level.</summary>
     public static RelicData InitializeSingleRelicData(int kind, int level, int slot)
     {
         if (!definitions.TryGetValue((RelicKind)kind, out var definition))
@@ -113,11 +113,11 @@ public static class Relics
 
     public static int GetRepairCost(RelicData relic) => Balance.RoundToInt(MathF.Pow(1.9f, relic.Level) * relic.BaseCost * 0.16f);
 
-    /// <summary>Returns the highest roll (0 to 99) that finds a relic without the red candle.</summary>
+    /// <summary>Returns the highest roll (0 to 99) that finds a relic. A relic called red candle can raise it further.</summary>
     public static int RelicChanceManager(bool hasWon) => Meditation.GetEffectValue(MediKind.RELIC_CHANCE) + (hasWon ? 29 : 59);
     /// <summary>Returns the highest roll (0 to 99) that cracks the used relic.</summary>
     public static int RelicDamageChangeManager(bool hasWon) => hasWon ? 90 : 60;
 
-    /// <summary>Returns the effect of the relic in use against the selected portrait.</summary>
+    /// <summary>Returns the effect of the relic in use against the selected portrait: a percentage or a number, depending on its kind.</summary>
     public static int GetRelicValuable() => Game.RelicForNxtPuz.EffectValues[(int)Game.ProSv.SelectedPort];
 }

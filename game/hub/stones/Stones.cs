@@ -23,7 +23,7 @@ public static class Stones
     /// <summary>Returns how many <see cref="UnlockableSizes"/> a portrait can use, or could before its last defeat.</summary>
     public static int CountGrayStoneSizes(PortraitId portraitId, bool beforeLastDefeat = false) => Balance.PortGaryBlkLvlManager(portraitId, UnlockableSizes.Length, beforeLastDefeat);
 
-    /// <summary>Whether the portrait beaten last has earned a larger gray stone that the player has not seen yet.</summary>
+    /// <summary>Whether the last victory gave the beaten portrait a larger gray stone, a weapon against the player, that was not shown yet.</summary>
     public static bool HasNewGrayStone =>
         CountGrayStoneSizes(Game.ProSv.PrevPort) != CountGrayStoneSizes(Game.ProSv.PrevPort, beforeLastDefeat: true) && Game.PendingStory is not { StoneShown: true };
 

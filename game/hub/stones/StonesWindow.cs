@@ -66,7 +66,7 @@ public class StonesWindow : FeatureWindow
         }
     }
 
-    /// <summary>Returns the x of each stone's centre, in a row that begins at 0.</summary>
+    /// <summary>Returns the x of each stone's centre in a row whose left edge is at 0. `firstIndex` is that of its first size in <see cref="Stones.UnlockableSizes"/>.</summary>
     static IEnumerable<float> GetRowPositions(int count, int firstIndex, float cellSize, float gap)
     {
         var left = 0f;

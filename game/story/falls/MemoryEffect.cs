@@ -76,7 +76,7 @@ public class MemoryEffect : Node
 
     public void StartScrollingText() => stripRoutine = Start(StripScroll(textStrips[0], textStrips[1]));
 
-    /// <summary>Hides the text, pulls the hair back and calms the hero.</summary>
+    /// <summary>Hides the scrolling text, pulls the portrait's hair back and calms the hero.</summary>
     public void EndMemories()
     {
         stripRoutine?.Stop();
@@ -119,7 +119,7 @@ public class MemoryEffect : Node
 
     static Sprite CreatePicture(PictureLayout layout) => new($"memory-{layout.Name}", 1.35f * layout.Width / MaxPictureScale, 1.35f * layout.Width / MaxPictureScale) { Position = (new Vector3(layout.X, layout.Y, 0) - pictureTarget) / MaxPictureScale, Rotation = layout.Rotation };
 
-    /// <summary>Lets the hair grow and the pictures fly. The hero screams until <see cref="EndMemories"/> is called.</summary>
+    /// <summary>Lets the portrait's hair grow and pictures of its memories fly past. The hero screams until <see cref="EndMemories"/> is called.</summary>
     public void LaunchMemories()
     {
         GrowStrands();

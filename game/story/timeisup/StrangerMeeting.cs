@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The lake at night, where a stranger without a face has caught the last drop.</summary>
+/// <summary>The lake at night, where a stranger without a face has caught the last of the seven drops, one for each day.</summary>
 class StrangerMeeting : Node
 {
     public const float DropWidth = 1.75f;
