@@ -3,12 +3,12 @@ namespace VellowMere;
 /// <summary>What a victory does to a portrait: cracks it, or reveals a letter of its name.</summary>
 public enum VictoryResult { Crack, Letter, Nothing }
 
-/// <summary>Calculates the portraits' cracks. Victories alternately crack a portrait and reveal a letter of its name, which mends the crack. After all three have fallen, the last opponent only gets cracks.</summary>
+/// <summary>Calculates the portraits' cracks. Victories alternately crack a portrait and reveal a letter of its name, which mends the crack. Only the crack of the awakened last opponent keeps growing.</summary>
 public static class Cracks
 {
     static readonly int[] sizesAfterAllFell = [0, 0, 1, 1, 1, 2, 2, 2, 3, 3, 3, 3];
 
-    /// <summary>Whether the last victory was over this portrait and its result has not been shown yet.</summary>
+    /// <summary>Whether this portrait was beaten last, and its new crack or letter has not been shown yet.</summary>
     public static bool HasUnshownVictory(PortraitId portraitId) => Game.PortPrevCrack && Game.ProSv.PrevPort == portraitId;
 
     /// <summary>Lets a new crack flash in red and white.</summary>
@@ -26,7 +26,7 @@ public static class Cracks
         }
     }
 
-    /// <summary>Returns what the last victory over a portrait did, or the one before.</summary>
+    /// <summary>Returns what the last victory over a portrait did to it, or the victory before that.</summary>
     public static VictoryResult GetVictoryResult(PortraitId portraitId, bool beforeLastVictory = false)
     {
         if (Game.AllPortraitsHaveFallen) return VictoryResult.Crack;
@@ -38,7 +38,7 @@ public static class Cracks
         return wins < 0 ? VictoryResult.Nothing : wins % 2 == 0 ? VictoryResult.Crack : VictoryResult.Letter;
     }
 
-    /// <summary>Returns how large a portrait's crack is, from 0 (none) to 3, now or before the last victory.</summary>
+    /// <summary>Returns the size of a portrait's crack, from 0 (none) to 3, now or before the last victory.</summary>
     public static int GetSize(PortraitId portraitId, bool beforeLastVictory = false)
     {
         if (!Game.AllPortraitsHaveFallen) return GetVictoryResult(portraitId, beforeLastVictory) == VictoryResult.Crack ? 3 : 0;

@@ -57,7 +57,7 @@ public class HeroFigure : Sprite
         HandFlame.WorldPosition = PalmPosition - new Vector3(0, 1.1f, 0);
     }
 
-    /// <summary>Position of the raised palm in the world.</summary>
+    /// <summary>World position of the palm of the raised arm.</summary>
     public Vector3 PalmPosition => new(Vector2.Transform(new(1.2f, 4.18f), raisedArm.GetWorldMatrix()), 0);
 
     protected override void OnReady()
@@ -84,7 +84,7 @@ public class HeroFigure : Sprite
         }
     }
 
-    /// <summary>Turns the head a little towards a position in the world. Call it in each step; the lift is in degrees.</summary>
+    /// <summary>Turns the head a little towards a world position, `headLift` degrees higher. Call it in each step.</summary>
     public void TurnHeadTowards(Vector3 target, float headLift = 0)
     {
         var direction = target - Head.WorldPosition;

@@ -14,6 +14,7 @@ public class HeroFromBehind : Sprite
     /// <summary>Brings the hero into view on the right, turned to a portrait that speaks.</summary>
     public Coroutine RiseAtSide() => RiseTo(7.6f, -4.6f, new(-1.43f, 1.43f), Engine.Layer.Foreground);
 
+    /// <summary>Moves the hero down, out of view.</summary>
     public Coroutine Sink() => Restart(ref moveRoutine, VisualEffect.StraightMoveElasticLocal(this, Position with { Y = HiddenY }, 0.12f));
 
     Coroutine RiseTo(float x, float y, Vector2 scale, Layer layer)

@@ -7,10 +7,10 @@ public static class Moods
 {
     static readonly Dictionary<(bool IsHero, string Page), Mood> moodByText = Load();
 
-    /// <summary>Returns the facial expression for a page of speech, Neutral if the table has none.</summary>
+    /// <summary>Returns the speaker's facial expression for a page of speech. Neutral if the table has none.</summary>
     public static Mood GetMood(string text, bool isHero) => moodByText.GetValueOrDefault((isHero, text));
 
-    /// <summary>Reads the table. A mood applies from its page on, until another line changes it.</summary>
+    /// <summary>Reads the table. A mood applies from `Page` (1 is the first) on, until another line changes it.</summary>
     public static IEnumerable<(string Text, int Page, string Speaker, Mood Mood)> ReadTable()
     {
         using var file = new StreamReader(Assembly.GetExecutingAssembly().GetManifestResourceStream("moods")!);

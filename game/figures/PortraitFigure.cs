@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>A portrait in its frame, in the hall, in a battle or in a speech.</summary>
 public class PortraitFigure : Sprite
 {
-    /// <summary>Width in the hall.</summary>
+    /// <summary>Width of a portrait in the hall, in units.</summary>
     public const float DefaultWidth = 4.6f;
     const float HeightToWidth = 1.3f;
     static readonly Colour fallenTint = new(0.4f, 0.4f, 0.4f);
@@ -13,7 +13,7 @@ public class PortraitFigure : Sprite
 
     public PortraitFigure(PortraitId portraitId, float width = DefaultWidth) : this(GetPictureName(portraitId), width) => PortraitId = portraitId;
 
-    /// <summary>Creates a portrait that is no opponent: "man" (the hero), "nobody" or "stranger".</summary>
+    /// <summary>Creates a portrait that is no opponent: "man" (the hero), "stranger" or "nobody" (a black shape).</summary>
     public PortraitFigure(string pictureName, float width = DefaultWidth) : base($"portrait-{pictureName}", width, width * HeightToWidth)
     {
         PictureName = pictureName;
@@ -27,7 +27,7 @@ public class PortraitFigure : Sprite
     public static string GetPictureName(PortraitId portraitId) => portraitId switch { PortraitId.Old => "old", PortraitId.Knight => "knight", _ => "lady" };
 
     public PortraitId PortraitId { get; }
-    /// <summary>Name in the picture files: "lady", "old", "knight", "man", "nobody" or "stranger".</summary>
+    /// <summary>Name in the picture files, such as "lady" or "stranger".</summary>
     public string PictureName { get; }
 
     /// <summary>Whether the portrait comes forward to speak.</summary>
@@ -62,6 +62,7 @@ public class PortraitFigure : Sprite
     /// <summary>Brightness of the glowing eyes, from 0 to 1.</summary>
     public float EyeBrightness { get => glowingEyes.Alpha; set => glowingEyes.Alpha = value; }
 
+    /// <summary>Fades the glow of the eyes. Each step covers the share `rate` of the remaining way.</summary>
     public Steps FadeEyeBrightness(float target, float rate) => VisualEffect.ChangeAlphaElastic(glowingEyes, EyeBrightness, target, rate);
 
     /// <summary>Turns the signs of a portrait's power on or off: glowing eyes, the old man's third eye, the knight's blood.</summary>
@@ -71,7 +72,7 @@ public class PortraitFigure : Sprite
         UpdateLook();
     }
 
-    /// <summary>Shows the portrait's state from the save. A crack from the last victory stays hidden until its animation.</summary>
+    /// <summary>Shows the portrait as saved: fallen, awakened or cracked. What the last victory changed is left to <see cref="VictoryReveal"/>.</summary>
     public void ShowSavedProgress()
     {
         var isStanding = Game.ProSv.PortStat[(int)PortraitId] != PortraitState.Fallen;
