@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The scene after most victories: the hall with what the victory has brought, then a talk from <see cref="StoryEvents"/> if there is one.</summary>
+/// <summary>The scene after most victories: what the victory has brought, and sometimes a talk from <see cref="StoryEvents"/>.</summary>
 public class PostBattleScene : StoryScene
 {
     readonly Hall hall;

@@ -1,13 +1,13 @@
 namespace VellowMere;
 
-/// <summary>The ending: the hero remembers his name and takes the portrait's place in its frame. The portrait wakes up as a human without a memory.</summary>
+/// <summary>The ending: the hero remembers his name and takes the last portrait's place in the frame. The portrait wakes up as a human without a memory.</summary>
 public class SceneEnding : StoryScene
 {
     const int BehindFrameOrder = -30;
     const string HeroName = "Jonathan Quentley";
 
     readonly Hall hall;
-    /// <summary>Stored, because <see cref="Hall.BeatenPortrait"/> changes when this scene starts the next run.</summary>
+    /// <summary>The last opponent. Stored, because the end of the run resets <see cref="Hall.BeatenPortrait"/>.</summary>
     readonly PortraitFigure beatenPortrait;
     readonly MemoryEffect memories;
     readonly Mask canvasHoles = new(0.77f * PortraitFigure.DefaultWidth, 1.07f * PortraitFigure.DefaultWidth);
@@ -57,7 +57,6 @@ public class SceneEnding : StoryScene
         cover.IsHidden = true;
         yield return Seconds(AddParticles(beatenPortrait.WorldPosition, Particles.PaintExplosion, 2).TotalDuration);
 
-        // the three portraits line up on the wall
         yield return LineUpPortraits();
         tornPortrait.Destroy();
         yield return Seconds(1.5);
@@ -161,7 +160,7 @@ public class SceneEnding : StoryScene
         yield return Start(VisualEffect.FadeOutAndDestroy(node, 0.08f));
     }
 
-    /// <summary>Plays ten explosions that leave holes in the canvas. They are small, because flashing the whole view so quickly could harm the player.</summary>
+    /// <summary>Blows ten holes into the canvas. The explosions are small, as quick flashes of the whole view could harm the player.</summary>
     Steps ExplosionBurst()
     {
         for (var i = 0; i < 10; i++)
@@ -178,7 +177,7 @@ public class SceneEnding : StoryScene
         }
     }
 
-    /// <summary>Replaces the portrait with a torn copy, and returns the copy.</summary>
+    /// <summary>Replaces the beaten portrait with a torn copy, and returns the copy.</summary>
     PortraitFigure TearCanvas()
     {
         canvasHoles.Destroy();
@@ -186,7 +185,7 @@ public class SceneEnding : StoryScene
         return beatenPortrait.Parent!.Add(new PortraitFigure(beatenPortrait.PortraitId) { IsAwakened = true, CrackSize = 4, Position = beatenPortrait.Position, DrawOrder = -1 });
     }
 
-    /// <summary>Moves the three portraits from the frame of the last one to their places on the wall.</summary>
+    /// <summary>Moves the three portraits to their places on the wall, out of the beaten one, which had absorbed the others.</summary>
     Coroutine LineUpPortraits()
     {
         SoundManager.PlaySound(SfxId.Mystic, pitch: 0.7);       // as when the last portrait absorbed the others
@@ -202,7 +201,7 @@ public class SceneEnding : StoryScene
         }).ToArray()[^1];
     }
 
-    /// <summary>Builds the hall with the hero in the beaten portrait's place, and returns his frame. The wall is the frame's child, so that both zoom out together.</summary>
+    /// <summary>Hangs a portrait of the hero in the beaten one's place, and returns it. The wall is its child, so that both zoom out together.</summary>
     PortraitFigure PutHeroInFrame()
     {
         hall.Wall.UniformScale = 1;

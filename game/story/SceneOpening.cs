@@ -124,7 +124,6 @@ public class SceneOpening : StoryScene
         (flash.IsHidden, darkness.Alpha) = (false, 0);
     }
 
-    /// <summary>Ends the flash and fades the darkness back in, up to the given opacity.</summary>
     void FlashOff(float darkness)
     {
         flash.IsHidden = true;

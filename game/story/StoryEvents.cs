@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// <summary>The short talks after some victories between the hero and the portrait that he has just beaten.</summary>
+/// <summary>The short talks between the hero and the portrait that he has just beaten.</summary>
 public static class StoryEvents
 {
-    /// <summary>One step of a talk: a line, a thought, a sound or a pause. Starts it and returns what to wait for.</summary>
+    /// <summary>Starts one step of a talk (a speech, a thought, a sound or a pause) and returns what to wait for.</summary>
     public delegate Wait Cue(DialogueScene scene, PortraitFigure beaten);
 
     static Cue HeroSays(string[] texts) => (scene, _) => scene.Say(texts);
@@ -16,7 +16,7 @@ public static class StoryEvents
         return default;
     };
 
-    /// <summary>The talks, and the total number of victories after which each one plays. Of two with the same number, only the first one plays.</summary>
+    /// <summary>The talks, and the total number of victories after which each one plays. Of two talks with the same number, only the first plays.</summary>
     static (int Victories, Cue[] Talk)[] Events =>
     [
         (Thresholds.StartAllLvlRelic, [HeroSays(Texts.SoThisJunkAllows), PortraitSays(Texts.NothingBecomesOutdatedIn), HeroThinks(Texts.ICanNotHold)]),
@@ -39,7 +39,7 @@ public static class StoryEvents
         (Thresholds.EventWhenEnd, [HeroThinks(Texts.HowMuchLongerDo), PortraitSays(Texts.KjhagkJfkdSkjfigJk), HeroSays(Texts.WhatAreYouSaying), PortraitSays(Texts.DfkljklsjRkjEjjjjjj), HeroThinks(Texts.LooksLikeHeCan)]),
     ];
 
-    /// <summary>The talk about relics that crack. One of the <see cref="Events"/> may follow after the same victory.</summary>
+    /// <summary>The talk about relics that crack. One of the <see cref="Events"/> may follow it.</summary>
     static (int Victories, Cue[] Talk) RelicEvent =>
         (Thresholds.StartAllLvlRelic + 2, [HeroSays(Texts.YouSaidThatI), PortraitSays(Texts.RightItCouldCrack), HeroSays(Texts.WhatYouLiedTo), PortraitSays(Texts.EvenIfYourRelic), HeroThinks(Texts.EverythingInThisManor), Pause(1)]);
 

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Base class of the scenes between battles, such as <see cref="FirstLetterScene"/>. <see cref="SceneDirector"/> adds a scene to the manor, runs <see cref="Play"/> and destroys the scene with all its nodes and coroutines.</summary>
+/// <summary>Base class of the scenes between battles. <see cref="SceneDirector"/> runs <see cref="Play"/>, then destroys the scene with all its nodes and coroutines.</summary>
 public abstract class StoryScene : DialogueScene
 {
     /// <summary>Draw order in front of the scene, the wallets and the clock, but behind speech.</summary>
@@ -41,7 +41,7 @@ public abstract class StoryScene : DialogueScene
         foreach (var mark in marks) mark.Destroy();
     }
 
-    /// <summary>Plays thunder. The returned wait ends when it is time for the flash.</summary>
+    /// <summary>Plays the sound of thunder. Yield the returned wait, then show the lightning.</summary>
     protected static Wait PlayThunder()
     {
         SoundManager.PlaySound(SfxId.Thunder);

@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>Decides which scene follows a victory.</summary>
 public static class StorySceneTable
 {
-    /// <summary>Creates the scene after a victory over a portrait. `level` is the number of stages won against that portrait, including this one. 0: the first scene of a new game.</summary>
+    /// <summary>Creates the scene after a victory over a portrait. `level` counts the victories over that portrait so far. 0: the first scene of a new game.</summary>
     public static StoryScene CreateScene(PortraitId portraitId, int level) => (portraitId, level) switch
     {
         (PortraitId.Chris, 0) => new WakingScene(),

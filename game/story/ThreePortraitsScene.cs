@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The scene after the second victory: the lady was not alone, and one of the three portraits has the hero's memory.</summary>
+/// <summary>The scene after the second victory: two more portraits appear, and one of the three has the hero's memory.</summary>
 public class ThreePortraitsScene : StoryScene
 {
     const float EyesY = 3.6f;
@@ -61,7 +61,6 @@ public class ThreePortraitsScene : StoryScene
         foreach (var portrait in portraits) portrait.DevilLightOnOff(false);
     }
 
-    /// <summary>Puts out the candles and shines a beam from each portrait's eyes at the hero.</summary>
     Steps StareAtHero()
     {
         wall.CandleBrightness = 0;

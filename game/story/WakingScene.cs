@@ -111,7 +111,7 @@ public class WakingScene : StoryScene
         }
     }
 
-    /// <summary>Removes the hero from the chair while his thoughts cover it.</summary>
+    /// <summary>Empties the hero's chair while the text of his thoughts covers it.</summary>
     Steps LeaveChair()
     {
         yield return Seconds(0.4);

@@ -15,7 +15,7 @@ public partial class Demise : StoryScene
     PortraitFigure FallenPortrait => hall.BeatenPortrait;
     PortraitFigure FirstLivingPortrait => hall.Portraits.First(portrait => Game.ProSv.PortStat[(int)portrait.PortraitId] == PortraitState.Standing);
 
-    /// <summary>Whether the portrait beaten last is about to fall and will not be fought again. False for the third one, which awakens.</summary>
+    /// <summary>Whether the portrait beaten last now falls and is never fought again. False for the third portrait, which awakens instead.</summary>
     public static bool IsBeatenForGood => Game.GetLevelAfterOpening(Game.ProSv.PrevPort) == Thresholds.StartLvlDemise && Game.ProSv.Demise < Game.PortraitNum - 1;
 
     /// <summary>Marks a portrait as fallen (beaten for good), or as awakened if it is the third.</summary>

@@ -114,7 +114,7 @@ public partial class Demise
         foreach (var hanging in otherRemains) hanging.Rotation += 5;
     }
 
-    /// <summary>Fades out the everyday wall from the sides to the middle. Behind it is the awakened wall, which is full of eyes.</summary>
+    /// <summary>Fades out the everyday wall, from the sides to the middle. Behind it is a wall full of eyes.</summary>
     Steps AwakenWall()
     {
         var panels = new (float X, float Width)[] { (-13.6f, 4.8f), (13.6f, 4.8f), (-7.5f, 7.5f), (7.5f, 7.5f), (0, 7.5f) }.Select(panel =>

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>This part plays the fall of the second portrait: the hero punches it sooner, and knows now that the last portrait has his memory.</summary>
+/// <summary>This part plays the fall of the second portrait: the hero punches it, too, and learns that the last portrait has his memory.</summary>
 public partial class Demise
 {
     Steps SecondDemise()

@@ -5,7 +5,7 @@ class Fist(PortraitFigure portrait) : Node
 {
     readonly int side = portrait.PortraitId == PortraitId.Chris ? 1 : -1;  // from the middle of the hall, unless the portrait hangs there
 
-    /// <summary>Ends when the fist hits the portrait.</summary>
+    /// <summary>Punches the portrait. The coroutine ends at the hit, before the fist goes back.</summary>
     public Coroutine Punch() => Start(PunchSteps());
 
     Steps PunchSteps()

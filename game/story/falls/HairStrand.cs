@@ -13,7 +13,7 @@ public class HairStrand : Node
     /// <summary>The coloured shapes, from back to front: which part of the path each one covers, and how far its edges are from the middle.</summary>
     readonly (Ribbon Ribbon, float From, float To, Vector2[] Edges)[] ribbons;
 
-    /// <summary>Takes three colours: shadow, middle and light. The path begins at the root.</summary>
+    /// <summary>Creates a strand of three colours: shadow, middle and light. The path begins at the root.</summary>
     public HairStrand(float width, Colour[] colours, Vector2[] pathPoints, bool hasPointedRoot = false, bool isLitFromRight = false)
     {
         path = pathPoints;
@@ -42,15 +42,15 @@ public class HairStrand : Node
         }
     }
 
-    /// <summary>Returns the relative width at a position from 0 (root) to 1 (tip).</summary>
+    /// <summary>Returns the width at a position from 0 (root) to 1 (tip), as a share of the greatest width.</summary>
     static float GetWidth(float position, float rootWidth) => position < 0.5f
         ? rootWidth + (1 - rootWidth) * MathF.Pow(MathF.Sin(MathF.PI * position), 1.5f)
         : MathF.Pow(MathF.Max(0, MathF.Cos(MathF.PI * (position - 0.5f))), 0.8f);
 
-    /// <summary>The part of the strand that has grown, from 0 to 1.</summary>
+    /// <summary>The visible share of the strand's full length, from 0 to 1.</summary>
     public float VisibleLength { get; private set; }
 
-    /// <summary>Grows or shortens the strand to a part of its length, from 0 to 1.</summary>
+    /// <summary>Grows or shortens the strand to a share of its full length, from 0 to 1.</summary>
     public Steps Grow(float targetLength, double delay, double seconds)
     {
         yield return Seconds(delay);
@@ -83,7 +83,7 @@ public class HairStrand : Node
             }
     }
 
-    /// <summary>Returns a point of the path, moved by the swaying, and the direction across the strand.</summary>
+    /// <summary>Returns a point of the swaying path, and the direction across the strand there.</summary>
     (Vector2 At, Vector2 Across) GetSwayingPoint(float position, float time)
     {
         var ahead = GetPathPoint(MathF.Min(1, position + 0.01f)) - GetPathPoint(MathF.Max(0, position - 0.01f));
@@ -91,7 +91,7 @@ public class HairStrand : Node
         return (GetPathPoint(position) + across * 0.6f * position * position * MathF.Sin(time - 5 * position), across);
     }
 
-    /// <summary>Returns a point on the Catmull-Rom spline through the path.</summary>
+    /// <summary>Returns the point at a position from 0 (root) to 1 (tip) of the path, a Catmull-Rom spline.</summary>
     Vector2 GetPathPoint(float position)
     {
         var last = path.Length - 1;

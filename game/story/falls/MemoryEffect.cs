@@ -44,7 +44,7 @@ public class MemoryEffect : Node
 
     // ---- the hall
 
-    /// <summary>Attaches everything in the hall but the portrait to the wall, to shrink with it. Adds a gilt frame.</summary>
+    /// <summary>Attaches everything in the hall but the portrait to the wall, to shrink with it. Also frames the wall.</summary>
     public void AttachHallToWall()
     {
         wall.IsLightningBehindPortraits = true;
@@ -54,7 +54,7 @@ public class MemoryEffect : Node
             if (other != wall && other != portrait) other.Reparent(wall);
     }
 
-    /// <summary>Shrinks the hall into the portrait and shows the hero. The rate is the share of the remaining way that each step covers.</summary>
+    /// <summary>Shrinks the hall into the portrait and shows the hero. Each step covers the share `rate` of the remaining way.</summary>
     public Coroutine ShrinkHall(float rate)
     {
         SoundManager.PlaySound(SfxId.Mystic);
@@ -64,6 +64,7 @@ public class MemoryEffect : Node
         return shrinking;
     }
 
+    /// <summary>Enlarges the hall to its normal size again.</summary>
     public Coroutine RestoreHall()
     {
         Rain.PlayIndoorSound();
@@ -74,9 +75,10 @@ public class MemoryEffect : Node
 
     static Sprite CreateTextStrip() => new("memory-script", 28.5f, StripHeight) { Position = resetPosition, Alpha = 0.14f };
 
+    /// <summary>Lets faint handwriting scroll up behind the portrait.</summary>
     public void StartScrollingText() => stripRoutine = Start(StripScroll(textStrips[0], textStrips[1]));
 
-    /// <summary>Hides the scrolling text, pulls the portrait's hair back and calms the hero.</summary>
+    /// <summary>Hides the handwriting, pulls the portrait's hair back and calms the hero. The pictures stay until <see cref="HidePictures"/>.</summary>
     public void EndMemories()
     {
         stripRoutine?.Stop();
@@ -107,7 +109,7 @@ public class MemoryEffect : Node
 
     // ---- the pictures
 
-    /// <summary>A memory: the picture's name, and its place, width and angle where it flies past the hero.</summary>
+    /// <summary>A picture of a memory: its file's name, and its position, width and angle when it flies past the hero.</summary>
     readonly record struct PictureLayout(string Name, float X, float Y, float Width, float Rotation);
 
     static PictureLayout[] GetPictureLayouts(PortraitId portraitId) => portraitId switch
@@ -119,7 +121,7 @@ public class MemoryEffect : Node
 
     static Sprite CreatePicture(PictureLayout layout) => new($"memory-{layout.Name}", 1.35f * layout.Width / MaxPictureScale, 1.35f * layout.Width / MaxPictureScale) { Position = (new Vector3(layout.X, layout.Y, 0) - pictureTarget) / MaxPictureScale, Rotation = layout.Rotation };
 
-    /// <summary>Lets the portrait's hair grow and pictures of its memories fly past. The hero screams until <see cref="EndMemories"/> is called.</summary>
+    /// <summary>Lets the portrait's hair grow and pictures of its memories fly past. The hero screams until <see cref="EndMemories"/>.</summary>
     public void LaunchMemories()
     {
         GrowStrands();
@@ -162,7 +164,7 @@ public class MemoryEffect : Node
         foreach (var strand in strands) strand.Start(strand.Grow(0, 0, strand.Parent == frontStrands ? 0.1 : 0.3));
     }
 
-    /// <summary>Shows the hero until the first speech after the hall is back. Hides him during earlier speeches and punches, which show him, too.</summary>
+    /// <summary>Shows the hero from behind, except during speeches and punches. Ends with the first speech in the restored hall.</summary>
     Steps ShowHero()
     {
         var manor = World.Find<ManorScene>()!;

@@ -27,7 +27,6 @@ public static class PortraitHair
         new(1.1f, true, true, [15, -7.4f, 9, -8.2f, 4, -7.6f, -1, -8.3f, -6, -7.7f]),
     ];
 
-    /// <summary>Returns the colours of shadow, middle and light.</summary>
     static Colour[] GetColours(PortraitId portraitId, bool isDark) => [.. ((portraitId, isDark) switch
     {
         (PortraitId.Old, false) => (string[])["#5c5347", "#b3a488", "#f3e9d0"],
@@ -38,7 +37,7 @@ public static class PortraitHair
         (_, true) => ["#0b0807", "#20140c", "#4b2416"],
     }).Select(Colour.FromHex)];
 
-    /// <summary>Creates the strands of hair behind the hero, or those in front of him. The knight has the lady's shapes, mirrored.</summary>
+    /// <summary>Creates the strands behind the hero, or those in front of him.</summary>
     public static HairStrand[] CreateStrands(PortraitId portraitId, bool inFrontOfHero) =>
     [
         .. (portraitId == PortraitId.Old ? beard : hair).Where(strand => strand.IsInFrontOfHero == inFrontOfHero).Select(strand => new HairStrand

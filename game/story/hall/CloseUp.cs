@@ -19,21 +19,20 @@ public class CloseUp(Node hall, PortraitFigure portrait, HallNamePlate plate) : 
         var at = portrait.WorldPosition - hall.WorldPosition;
         spotlight.Position = at with { Y = at.Y - 1.45f };
         zoomedHallPosition = new Vector3(at.X * 0.47f - 1.5f, 0.2f, 0) - ZoomScale * new Vector3(at.X, at.Y - 1.55f, 0);
-        return Start(VisualEffect.EaseInOut(this, 0, 1, 0.5, AnimateZoom));
+        return Start(VisualEffect.EaseInOut(this, 0, 1, 0.5, SetZoom));
     }
 
     public Coroutine ZoomOut() => Start(ZoomOutSteps());
 
     Steps ZoomOutSteps()
     {
-        yield return Start(VisualEffect.EaseInOut(this, 1, 0, 0.5, AnimateZoom));
+        yield return Start(VisualEffect.EaseInOut(this, 1, 0, 0.5, SetZoom));
         (portrait.DrawOrder, plate.DrawOrder, plate.IsHighlighted) = (0, 0, false);
         darkOverlay.Destroy();
         spotlight.Destroy();
     }
 
-    /// <summary>Sets the zoom, from 0 (whole hall) to 1 (close-up).</summary>
-    void AnimateZoom(float progress)
+    void SetZoom(float progress)
     {
         (hall.Position, hall.UniformScale) = (zoomedHallPosition * progress, 1 + (ZoomScale - 1) * progress);
         (darkOverlay.Alpha, spotlight.Alpha) = (OverlayAlpha * progress, SpotlightAlpha * progress);

@@ -1,8 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The hall of portraits after a victory. <see cref="PortraitHall"/> shows what the victory has brought; then the scene can go on with wall and portraits. <code>
-///     var hall = Add(new Hall());
-///     yield return hall.PortraitHall(); </code></summary>
+/// <summary>The hall of portraits after a victory. Call <see cref="PortraitHall"/> first, which shows what the victory has brought.</summary>
 public class Hall : Node
 {
     const int WaterDrawOrder = 22;
@@ -25,9 +23,9 @@ public class Hall : Node
     }
 
     public HallWall Wall { get; } = new();
-    /// <summary>The three portraits, by <see cref="PortraitId"/>. When all have fallen, only the awakened one is visible.</summary>
+    /// <summary>The three portraits, in the order of <see cref="PortraitId"/>. When all have fallen, only the awakened one is visible.</summary>
     public IReadOnlyList<PortraitFigure> Portraits { get; }
-    /// <summary>The portrait beaten last. Changes when the run ends.</summary>
+    /// <summary>The portrait beaten last. The end of the run resets it.</summary>
     public PortraitFigure BeatenPortrait => Portraits[(int)Game.ProSv.PrevPort];
 
     /// <summary>Adds the red water that rises in the hall during the last hour of a run.</summary>
@@ -37,7 +35,7 @@ public class Hall : Node
         room.Add(new LastHourWater(Wall) { DrawOrder = WaterDrawOrder });
     }
 
-    /// <summary>Reveals the beaten portrait's new crack, or a letter of its name, then gives the rewards. There are none at the ending.</summary>
+    /// <summary>Shows what the victory has brought: a crack or a letter of the portrait's name, then the rewards. `isEnding` leaves out the rewards.</summary>
     public Coroutine PortraitHall(bool isEnding = false) => Start(PortraitHallSteps(isEnding));
 
     Steps PortraitHallSteps(bool isEnding)
@@ -58,7 +56,7 @@ public class Hall : Node
         Game.PendingStory?.Given = true;
     }
 
-    /// <summary>Asks at most one question after a victory, even if the game is closed in between.</summary>
+    /// <summary>Asks for a rating of the game, or offers to double the reward. Only once per victory, even if the game is closed in between.</summary>
     Steps AskRatingOrOfferReward()
     {
         if (Game.TotalLevel < Thresholds.StartLvlRedFragMulti || Game.PendingStory is { Asked: true }) yield break;

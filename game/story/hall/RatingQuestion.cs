@@ -1,15 +1,15 @@
 namespace VellowMere;
 
-/// <summary>Asks the player to rate the game: only in the first run, and twice at most.</summary>
+/// <summary>Asks the player to rate the game: twice at most, and never after the first run.</summary>
 public static class RatingQuestion
 {
-    /// <summary>Whether to ask after this victory: the first or the second portrait has now been beaten often enough.</summary>
+    /// <summary>Whether to ask after this victory. True once for each of the first two portraits that are beaten often enough.</summary>
     public static bool ShouldAskRating =>
         Game.RecSv.RecordsStageComplete[0] == 0
         && Game.GetLevelAfterOpening(Game.ProSv.PrevPort) == Thresholds.StartLvlAskRate
         && Enum.GetValues<PortraitId>().Count(port => Game.GetLevelAfterOpening(port) >= Thresholds.StartLvlAskRate) < Game.PortraitNum;
 
-    /// <summary>Asks for a rating and opens the web page for it. Without a page in the settings, copies a recommendation to the clipboard instead, to send to a friend.</summary>
+    /// <summary>Asks for a rating and opens its web page. If the settings have no page, copies a recommendation for friends to the clipboard instead.</summary>
     public static Steps AskRating(Node scene)
     {
         var page = Game.Settings.RatingPage;

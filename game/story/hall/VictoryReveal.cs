@@ -1,8 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Reveals what the last victory did to a portrait: a crack, or a letter of its name. Zooms into the hall, the node with wall and portraits, whose middle must be (0, 0). <code>
-///     VictoryReveal.ShowPortraitName(lady);
-///     yield return Add(new VictoryReveal(hall, lady)).CrackAndNameReveal(); </code></summary>
+/// <summary>Reveals what the last victory did to a portrait: a crack, or a letter of its name. The middle of `hall`, the node with wall and portraits, must be (0, 0).</summary>
 public class VictoryReveal(Node hall, PortraitFigure portrait) : Node
 {
     const float LetterStartScale = 16;
@@ -10,7 +8,7 @@ public class VictoryReveal(Node hall, PortraitFigure portrait) : Node
     const double FlightSeconds = 1.6, SecondsBetweenEchoes = 0.05;
     static readonly Colour[] echoColours = [Colour.FromHex("#473113"), Palette.Bronze, Palette.Gold];
 
-    /// <summary>Relative to the portrait's size; (0, 0) is its middle.</summary>
+    /// <summary>Where blows crack a portrait, in shares of its size from its middle.</summary>
     static readonly Vector2[] crackPositions = [new(0.33f, 0.36f), new(-0.34f, -0.28f), new(-0.08f, 0.42f)];
 
     HallNamePlate namePlate = null!;
@@ -26,7 +24,7 @@ public class VictoryReveal(Node hall, PortraitFigure portrait) : Node
         return plate;
     }
 
-    /// <summary>Plays the animation and destroys this node. Needs the name plate from <see cref="ShowPortraitName"/>.</summary>
+    /// <summary>Shows the new crack or letter, then destroys this node. Call <see cref="ShowPortraitName"/> before.</summary>
     public Coroutine CrackAndNameReveal() => Start(CrackAndNameRevealSteps());
 
     Steps CrackAndNameRevealSteps()
@@ -99,7 +97,7 @@ public class VictoryReveal(Node hall, PortraitFigure portrait) : Node
 
     string RandomTauntLine() => Texts.APromiseIsA[World.Random.Next(Texts.APromiseIsA.Length)];
 
-    /// <summary>The last label is the letter, the others are echoes that follow it.</summary>
+    /// <summary>Flies a letter to its place on the name plate. The last label is the letter, the others are its trail.</summary>
     Steps FlyLetterToPlate(Label[] letters)
     {
         var home = letters[0].Position;

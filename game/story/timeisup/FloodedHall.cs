@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The flooded hall at the end of a lost run. The last portrait speaks, or an unknown one if fewer than two have fallen.</summary>
+/// <summary>The flooded hall at the end of a lost run. The only portrait left speaks, or a black shape if more are left.</summary>
 class FloodedHall : Node
 {
     readonly HallWall wall = new() { IsLightningBehindPortraits = true };

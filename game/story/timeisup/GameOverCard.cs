@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The words "Game Over", and the last of seven drops that stood for the days of the run.</summary>
+/// <summary>The words "Game Over" above red water, and a red drop that sinks towards it.</summary>
 class GameOverCard : Node
 {
     const float WaterY = -3.9f;
@@ -20,9 +20,10 @@ class GameOverCard : Node
         Add(Drop);
     }
 
+    /// <summary>The last of seven red drops, one for each day of a run.</summary>
     public Sprite Drop { get; } = new("seven-drop", 2.3f, 3.16f) { Position = new(-11.4f, 4.2f, 0), DrawOrder = 7 };
 
-    /// <summary>Fades in the text while the drop sinks slowly.</summary>
+    /// <summary>Fades in the text while <see cref="Drop"/> sinks slowly.</summary>
     public Coroutine FadeIn()
     {
         SoundManager.PlaySound(SfxId.HeartBeat);
@@ -32,7 +33,7 @@ class GameOverCard : Node
         return Start(VisualEffect.ChangeAlphaElastic(darkOverlay, 0, 0.8f, 0.05f));
     }
 
-    /// <summary>Fades out all but the drop, which <see cref="StrangerMeeting"/> uses.</summary>
+    /// <summary>Fades out all but <see cref="Drop"/>, which <see cref="StrangerMeeting"/> shows next.</summary>
     public Coroutine FadeToBlack()
     {
         Start(VisualEffect.ChangeSubtreeAlpha(fadingNode, 1, 0, 0.05f));

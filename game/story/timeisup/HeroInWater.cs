@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The hero from behind, up to his chest in water. Fade him out while he speaks: the speech shows him from the front.</summary>
+/// <summary>The hero from behind, up to his chest in water. Fade him out while he speaks, as the speech shows him, too.</summary>
 class HeroInWater : Sprite
 {
     public HeroInWater(float y) : base("man-behind", 7.6f, 9.23f) => (Position, Scale) = (new(8.6f, y, 0), new(-1, 1));

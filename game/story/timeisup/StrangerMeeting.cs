@@ -1,9 +1,11 @@
 namespace VellowMere;
 
-/// <summary>The lake at night, where a stranger without a face has caught the last of the seven drops, one for each day.</summary>
+/// <summary>The lake at night, where a stranger without a face holds a red drop: the last day of the run.</summary>
 class StrangerMeeting : Node
 {
+    /// <summary>Width of the red drop above the stranger's hand.</summary>
     public const float DropWidth = 1.75f;
+    /// <summary>Position of the red drop above the stranger's hand.</summary>
     public static readonly Vector3 DropPosition = new(-0.8f, 1.6f, 0);
 
     readonly Sprite glow = new("glow-red", 6.4f, 6.4f) { DrawOrder = 2 };
@@ -12,7 +14,7 @@ class StrangerMeeting : Node
     readonly Sprite hat = new("stranger-hat", 7.4f, 3.93f) { Position = new(-4.6f, -2.5f, 0), Rotation = -8, IsHidden = true, DrawOrder = 10 };
     readonly Sprite drop;
 
-    /// <summary>Lights the scene with the drop, which keeps its parent.</summary>
+    /// <summary>Puts a glow behind the red drop, which keeps its own parent.</summary>
     public StrangerMeeting(Sprite drop)
     {
         this.drop = drop;
@@ -38,7 +40,7 @@ class StrangerMeeting : Node
         glow.Scale = new(1 + 0.25f * Stranger.EyeBrightness + 0.03f * FastMath.Sin((float)World.Time * 2));
     }
 
-    /// <summary>Turns a flash of lightning on or off. If the stranger is gone, it shows only his hat on the water.</summary>
+    /// <summary>Turns a flash of lightning on or off. It shows the stranger, or only his hat on the water.</summary>
     public void ShowLightning(bool isOn, bool isStrangerGone)
     {
         flash.IsHidden = shore.IsHidden = !isOn;

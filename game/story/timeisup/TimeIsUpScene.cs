@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>The scene at the end of a lost run: a portrait mocks the hero, then a stranger offers him his progress back.</summary>
 public class TimeIsUpScene : StoryScene
 {
-    /// <summary>Number of portraits that had fallen when the time was up. Stored, because <see cref="RunEnd.EndRun"/> changes the save.</summary>
+    /// <summary>Number of fallen portraits. Stored, because <see cref="RunEnd.EndRun"/> changes it.</summary>
     readonly int fallenCount = Game.ProSv.Demise;
     readonly FloodedHall hall = new();
     readonly ScreenCover cover = new(0) { DrawOrder = 30 };
@@ -61,14 +61,14 @@ public class TimeIsUpScene : StoryScene
         hero.FadeIn();
     }
 
-    Steps MeetStranger(GameOverCard lastDrop, LocalSaveProg lostProgress)
+    Steps MeetStranger(GameOverCard gameOver, LocalSaveProg lostProgress)
     {
-        var drop = lastDrop.Drop;
+        var drop = gameOver.Drop;
         var meeting = Add(new StrangerMeeting(drop));
         cover.Alpha = 1;
         drop.Reparent(this);
         drop.DrawOrder = 40;
-        lastDrop.Destroy();
+        gameOver.Destroy();
         Start(VisualEffect.StraightMoveElasticLocal(drop, StrangerMeeting.DropPosition, 0.06f, 0.02f));
         Start(VisualEffect.ChangeScaleElastic(drop, 1, StrangerMeeting.DropWidth / drop.Width, 0.06f));
         Start(VisualEffect.ChangeAlphaElastic(cover, 1, 0, 0.05f));
@@ -95,7 +95,7 @@ public class TimeIsUpScene : StoryScene
     Coroutine StrangerSays(StrangerMeeting meeting, string[] texts) =>
         Add(new SpeakingPort { InGameOver = true, BalloonPosition = new(1.4f, 4.9f), TailLength = 1.5f }).SpeakingModeOn(meeting.Stranger, texts);
 
-    /// <summary>Shows a letter that offers to restore the lost progress for blue fragments. If the player accepts, the drop becomes its wax seal.</summary>
+    /// <summary>Offers in a letter to restore the lost progress for blue fragments. If the player accepts, the red drop in the stranger's hand becomes the letter's seal.</summary>
     Steps OfferProgressRestore(Sprite drop, LocalSaveProg lostProgress)
     {
         var yes = Game.MonSv.BlueFrag >= RunEnd.RestorePrice ? Texts.Continue : "";
