@@ -40,7 +40,7 @@ public partial class Block : Sprite
     public Vector2 CentreOffset => new((Shape.Width() - 1) * 0.5f, (Shape.Height() - 1) * 0.5f);
     Vector3 CellPosition => new(Column + CentreOffset.X, Row + CentreOffset.Y, 0);
     internal void SnapToCell() => Position = CellPosition;
-    public Coroutine StartShake(float duration) => Start(VisualEffect.Shake(this, CellPosition, duration, 0.2f));
+    public Coroutine StartShake(float seconds) => Start(VisualEffect.Shake(this, CellPosition, seconds, 0.2f));
 
     // ---- blind mode
 

@@ -4,7 +4,7 @@ namespace VellowMere;
 public partial class Grid
 {
     /// <summary>The big gray blocks in the order in which they act.</summary>
-    readonly List<Block> grayStones = [];
+    readonly List<Block> bigGrayBlocks = [];
 
     /// <summary>Lets big gray blocks count down and shoot, for the whole battle.</summary>
     public Steps BigGrayBlockAttack()
@@ -12,10 +12,10 @@ public partial class Grid
         var interval = Balance.GetBigGrayBlkAtkIntervalManager();
         while (true)
         {
-            for (var i = 0; i < grayStones.Count; i++)
+            for (var i = 0; i < bigGrayBlocks.Count; i++)
             {
-                while (!DroppingBlock.UpdateEnable || Spawner.Tutorial.IsWaitingForPlayer && grayStones[i].TicksLeft == 1) yield return Seconds(0.5);
-                var stone = grayStones[i];
+                while (!DroppingBlock.UpdateEnable || Spawner.Tutorial.IsWaitingForPlayer && bigGrayBlocks[i].TicksLeft == 1) yield return Seconds(0.5);
+                var stone = bigGrayBlocks[i];
                 if (!IsOnBoard(stone) || CoveredByGate(stone)) continue;
                 if (!TickStone(stone)) continue;
                 VisualEffect.CreateFlashbang(new(stone.Column, stone.Row, 0), 0.5f);
@@ -26,7 +26,7 @@ public partial class Grid
                 ShowTicksLeft(stone);
             }
             yield return Seconds(interval);
-            grayStones.RemoveAll(stone => !IsOnBoard(stone));
+            bigGrayBlocks.RemoveAll(stone => !IsOnBoard(stone));
         }
     }
 

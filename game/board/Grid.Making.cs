@@ -36,7 +36,7 @@ public partial class Grid
         block.SnapToCell();
         block.Health = block.MaxHealth = GetBlockMaxHealth(block);
         UpdateGridCell(block, block);
-        if (block.GrayStoneTimer != null) grayStones.Add(block);
+        if (block.GrayStoneTimer != null) bigGrayBlocks.Add(block);
     }
 
     /// <summary>Puts new blocks on the board. They flash, or are hidden in blind mode.</summary>
