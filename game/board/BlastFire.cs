@@ -42,7 +42,7 @@ public class BlastFire : Node
         };
     }
 
-    /// <summary>Plays the pictures of a fire one after the other. The first picture covers the block's splinters, the others are behind them.</summary>
+    /// <summary>Plays the pictures `blast-NAME-1`, `-2` and so on.</summary>
     Steps Burn(string name, Vector3 position, float width, float height, float rotation)
     {
         var fire = fieldMask.Add(new Sprite("", width, height) { Position = position, Rotation = rotation });

@@ -1,16 +1,16 @@
 namespace VellowMere;
 
-/// <summary>The weight of a block: a trail while it falls, and a squashed picture when it lands.</summary>
+/// <summary>This part shows a block's weight: a trail while it falls, a squashed picture when it lands.</summary>
 public partial class Block
 {
-    /// <summary>How far a landing block is squashed in each fixed step, as a share of <see cref="MaxSquash"/>.</summary>
+    /// <summary>Squash in each fixed step after a landing, as a share of <see cref="MaxSquash"/>.</summary>
     static readonly float[] squashAmounts = [0.6f, 1, 1, 0.75f, 0.35f, -0.1f, -0.4f, -0.45f, -0.25f, -0.08f, 0];
     const float MaxSquash = 0.12f;
 
     Sprite? trail;
     Coroutine? squashRoutine;
     float fallStartY;
-    /// <summary>How far the upper edge of a squashed block is below its normal place.</summary>
+    /// <summary>How far squashing lowers the upper edge of the block.</summary>
     float sinkDepth;
 
     /// <summary>Whether the block has begun to fall and not landed yet.</summary>
@@ -47,7 +47,7 @@ public partial class Block
         return force;
     }
 
-    /// <summary>Squashes the picture. Its lower edge follows the block below.</summary>
+    /// <summary>Squashes the block's picture, which stays on the block below.</summary>
     Steps Squash(float force, Block? blockBelow)
     {
         foreach (var share in squashAmounts)
@@ -61,7 +61,7 @@ public partial class Block
         (sinkDepth, RenderTransform) = (0, Matrix3x2.Identity);
     }
 
-    /// <summary>Scale in each fixed step after a merge, minus 1, for a block of 2 x 2 cells. Larger ones change less.</summary>
+    /// <summary>Change of size in each fixed step after a merge: 0.1 is 10 % larger.</summary>
     static readonly float[] jewelMergeKeyframes = [-0.2f, -0.06f, 0.1f, 0.18f, 0.19f, 0.15f, 0.09f, 0.03f, -0.02f, -0.04f, -0.03f, -0.01f, 0],
         stoneMergeKeyframes = [0.17f, 0.15f, 0.1f, 0.03f, -0.04f, -0.06f, -0.05f, -0.02f, 0];
 

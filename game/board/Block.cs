@@ -28,8 +28,9 @@ public partial class Block : Sprite
     public BlockShape Shape { get; }
     public bool IsBig => Shape != BlockShape.B1x1;
 
-    /// <summary>The column of the lower left cell. Only valid on the board.</summary>
+    /// <summary>The first column of the block. Only valid on the board.</summary>
     public int Column { get; internal set; }
+    /// <summary>The lowest row of the block.</summary>
     public int Row { get; internal set; }
     /// <summary>The last column of the block.</summary>
     public int Right => Column + Shape.Width() - 1;
@@ -52,7 +53,7 @@ public partial class Block : Sprite
     /// <summary>The sprite that the player sees: the block or its cover.</summary>
     public Sprite VisibleSprite => cover ?? this;
 
-    /// <summary>Hides the block's colour under a cover, which fades in with ease-out.</summary>
+    /// <summary>Fades in a cover that hides the block's colour. `rate`: share of the remaining way per fixed step.</summary>
     public void Cover(float rate)
     {
         cover ??= Add(new Sprite($"blind-{Width}x{Height}", Width, Height) { DrawOrder = CoverDrawOrder });
@@ -60,7 +61,7 @@ public partial class Block : Sprite
         glow?.IsHidden = true;
     }
 
-    /// <summary>Fades out the cover that hides the block's colour. The cover loses this share of its opacity in each fixed step.</summary>
+    /// <summary>Fades out the cover that hides the block's colour. `rate`: share of the remaining way per fixed step.</summary>
     public void Uncover(float rate)
     {
         if (cover == null) return;
@@ -71,7 +72,7 @@ public partial class Block : Sprite
         cover = null;
     }
 
-    /// <summary>Tints a hit block from black (0) to red (1), or brightens its cover.</summary>
+    /// <summary>Tints a hit block from black (0) to red (1), or brightens the cover that hides its colour.</summary>
     public void GlowRed(float redness)
     {
         if (cover == null) Tint = new(redness, 0.24f * redness, 0.18f * redness);
@@ -83,7 +84,7 @@ public partial class Block : Sprite
     public int Health { get; internal set; }
     public int MaxHealth { get; internal set; }
 
-    /// <summary>The iron chain with which the portrait has bound the block, or null.</summary>
+    /// <summary>The iron chain that keeps the block from merging or being set off, or null.</summary>
     public Node? Chained { get; set; }
 
     Sprite? cracks;

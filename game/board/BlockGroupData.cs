@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Data for one big block (`IsMerged`) or for single blocks in a box. `X`, `Y` is the lower left cell; `Colors` has one colour for all cells, or one for each, from the lower left.</summary>
+/// <summary>Data for a big block (`IsMerged`) or single blocks in a box. `X`, `Y` is the box's lower left cell, `Width`, `Height` its size. `Colors` go row by row from there, with `None` for gaps.</summary>
 public record BlockGroupData(BlockShape Shape, IReadOnlyList<BlockColor> Colors, float X, float Y, int Width, int Height, bool IsMerged)
 {
     public BlockGroupData(BlockShape shape, BlockColor color, int x, int y)

@@ -5,7 +5,6 @@ namespace VellowMere;
 /// <summary>Size, damage and other values of the block shapes.</summary>
 public static class BlockShapes
 {
-    /// <summary>The values of a block shape. Reach counts cells beyond the block.</summary>
     record ShapeValues(
         int Width, int Height, int GrayHealth = 0, int BlastDamage = 0, int ReachX = 0, int ReachY = 0,
         int Fragments = 0, int GrayDamage = 0, int TicksPerShot = 0, int DamagePerShot = 0);
@@ -35,15 +34,15 @@ public static class BlockShapes
     public static int GrayHealth(this BlockShape shape) => shapeValues[shape].GrayHealth;
     /// <summary>Returns the health that a red block's blast takes from each block it reaches.</summary>
     public static int BlastDamage(this BlockShape shape) => shapeValues[shape].BlastDamage;
-    /// <summary>Returns how many columns and rows a red block's blast reaches beyond the block. 0 for the largest one, which hits everything.</summary>
+    /// <summary>Returns how many cells a red block's blast reaches beyond the block. 0 for the largest block, which hits the whole play field.</summary>
     public static (int X, int Y) BlastReach(this BlockShape shape) => (shapeValues[shape].ReachX, shapeValues[shape].ReachY);
     /// <summary>Returns the fragments that a destroyed red block is worth.</summary>
     public static int RedFragmentsForShape(this BlockShape shape) => shapeValues[shape].Fragments;
     /// <summary>Returns the damage that a destroyed gray block does to the portrait, before upgrades.</summary>
     public static int GrayDamage(this BlockShape shape) => shapeValues[shape].GrayDamage;
-    /// <summary>Returns how many ticks a big gray block waits from shot to shot, before relics.</summary>
+    /// <summary>Returns the number from which a big gray block counts down to its next shot, without relics.</summary>
     public static int TicksPerShot(this BlockShape shape) => shapeValues[shape].TicksPerShot;
-    /// <summary>Returns the damage of a gray block's shot to the hero, in the first run.</summary>
+    /// <summary>Returns the damage of a big gray block's shot to the hero. Each run after the first raises it by 30 %.</summary>
     public static int DamagePerShot(this BlockShape shape) => shapeValues[shape].DamagePerShot;
 
     public static BlockShape ShapeFromSize(int width, int height) =>

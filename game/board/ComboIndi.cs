@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace VellowMere;
 
-/// <summary>The panel for a running chain: hits, damage, multiplier, and the health that the portrait will have left.</summary>
+/// <summary>The panel for a chain reaction: hits, damage, multiplier, and the health that the portrait will have left.</summary>
 public class ComboIndi : Sprite
 {
     const float SlideOffset = 10, EaseRate = 0.1f;
@@ -34,7 +34,7 @@ public class ComboIndi : Sprite
         SetAlpha(0);
     }
 
-    /// <summary>Updates the panel after a hit. It appears at the second hit of a chain.</summary>
+    /// <summary>Updates the panel, which appears at the second hit of a chain reaction.</summary>
     public void UpdateCombo()
     {
         if (Grid.Combo < 2) return;
@@ -55,7 +55,7 @@ public class ComboIndi : Sprite
         Start(SlideIn());
     }
 
-    /// <summary>Called at the end of a chain. Stuns the portrait if the chain was long enough, and lets the panel leave.</summary>
+    /// <summary>Slides the panel out after a chain reaction, and stuns the portrait if there were enough hits.</summary>
     public void EliminateComboIndi()
     {
         if (!shown) return;
@@ -107,7 +107,6 @@ public class ComboIndi : Sprite
         }
     }
 
-    /// <summary>Lets the panel blink until it has surely slid in, then slides it out.</summary>
     Steps BlinkAndLeave()
     {
         var (multiplier, damage) = (Multiplier, Grid.TotalDamage);

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// <summary>Light on the gold line above the play field. It warns of blocks that come near, and burns when one rests above it.</summary>
+/// <summary>Light on the line above the play field. Warns of blocks that come near, and burns when one rests above.</summary>
 public class DangerLine : Node
 {
-    /// <summary>The warnings for 0, 1 and 2 free cells below the line.</summary>
+    /// <summary>Warning light of a column with 0, 1 or 2 free cells below the line. `Pulse` is in seconds.</summary>
     static readonly (float Strength, float Pulse, float MarkLength, float MarkAlpha)[] warningLevels =
         [(1, 0.5f, 1, 1), (0.8f, 0.8f, 1.5f, 0.8f), (0.55f, 1.2f, 2, 0.5f)];
 

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// <summary>The clock on a big gray block. Its hand turns once from shot to shot.</summary>
+/// <summary>The clock on a big gray block, which counts down to the block's next shot.</summary>
 public class GrayStoneTimer : Node
 {
-    /// <summary>How far the clock hand has jumped in each fixed step. 1 is the target.</summary>
+    /// <summary>Positions of the jumping clock hand, one per fixed step: 0 is the start, 1 the target.</summary>
     static readonly float[] jumpSteps = [0.25f, 0.7f, 1.12f, 1.06f, 0.96f, 0.99f, 1];
 
     readonly Sprite dial, alarm, hand;
@@ -21,7 +21,7 @@ public class GrayStoneTimer : Node
 
     const int HandDrawOrder = Block.CrackDrawOrder + 1;
 
-    /// <summary>The label with the number of ticks left. Empty before the first tick.</summary>
+    /// <summary>The number on the clock. Empty before the countdown begins.</summary>
     public Label CounterText { get; }
 
     public void ShowTicks(int ticksLeft, int ticksPerShot)

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>How blocks explode: flicker, fire, embers, shaking.</summary>
+/// <summary>This part animates exploding blocks: flicker, fire, embers, shaking.</summary>
 public partial class Grid
 {
     static readonly Colour redHot = Colour.FromHex("#ff4a30");
@@ -104,7 +104,7 @@ public partial class Grid
         light.Destroy();
     }
 
-    /// <summary>Lets the blocks that one wave of explosions has hit glow red.</summary>
+    /// <summary>Lets blocks that have just been hit by blasts glow red.</summary>
     Steps FadeBlastRange(List<BlastHit> hits)
     {
         foreach (var red in (float[])[0, 0.2f, 0.4f, 0.6f, 0.8f, 1])

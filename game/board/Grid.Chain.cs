@@ -1,15 +1,14 @@
 namespace VellowMere;
 
-/// <summary>What has started a chain: the player's tap, or the portrait's attack on purple or on red jewels.</summary>
+/// <summary>What has started a chain reaction: the player's tap, or a special attack on purple jewels (`PortraitHeals`) or on red ones.</summary>
 public enum ChainKind { PlayerTap, PortraitHeals, PortraitDrains }
 
-/// <summary>The chain: destroyed blocks destroy others in turn, wave by wave.</summary>
+/// <summary>This part runs chain reactions: exploding blocks destroy others, wave by wave.</summary>
 public partial class Grid
 {
-    /// <summary>A block hit by the blast of a red one of this shape.</summary>
     readonly record struct BlastHit(Block Block, BlockShape SourceShape);
 
-    /// <summary>The fall of the blocks above the last chain reaction that has ended, or null.</summary>
+    /// <summary>The coroutine that lets blocks fall after the latest chain reaction, or null.</summary>
     public Coroutine? FallAfterChain { get; private set; }
 
     /// <summary>Explodes the blocks, and all that their blasts destroy in turn. Ends when the blocks above begin to fall. After a tap, the portrait's turn follows.</summary>
@@ -69,7 +68,7 @@ public partial class Grid
 
     // ---- blasts
 
-    /// <summary>Returns the cells that a red block's blast reaches: a cross between the gates, or the whole play field for the largest block.</summary>
+    /// <summary>Returns the cells that a red block's blast reaches: a cross, or the whole play field for the largest block.</summary>
     public IEnumerable<(int X, int Y)> GetBlastCells(Block block)
     {
         if (block.Shape == BlockShape.B4x4)
@@ -95,7 +94,7 @@ public partial class Grid
     public IEnumerable<Block> ScanBlastRange(Block source) =>
         GetBlastCells(source).Select(cell => Cells[cell.X, cell.Y]).OfType<Block>().Distinct();
 
-    /// <summary>Returns the blocks that a blast damages, except those that explode in the same `wave`. Breaks the iron chains in its reach; their blocks take no damage.</summary>
+    /// <summary>Returns the blocks that a blast damages, except those that explode in the same `wave`. Blocks in iron chains only lose their chain.</summary>
     List<BlastHit> CollectBlastRange(Block source, List<Block> wave)
     {
         var reached = ScanBlastRange(source).Except(wave).ToList();
@@ -104,7 +103,7 @@ public partial class Grid
         return [.. reached.Except(chained).Select(b => new BlastHit(b, source.Shape))];
     }
 
-    /// <summary>Damages the hit blocks and returns the destroyed ones, which are the next wave.</summary>
+    /// <summary>Damages the hit blocks. Returns the destroyed ones.</summary>
     List<Block> ApplyBlastHits(List<BlastHit> hits)
     {
         var next = new List<Block>();
@@ -119,15 +118,14 @@ public partial class Grid
 
     // ---- hits and damage
 
-    /// <summary>Number of hits in the current chain.</summary>
+    /// <summary>Hits in the latest chain reaction: its destroyed blocks, except purple ones.</summary>
     public int Combo { get; private set; }
-    /// <summary>Number of blocks destroyed in the chain, including those that don't count as hits.</summary>
     int burstCount;
-    /// <summary>The factor for the chain's damage. It grows with the hits.</summary>
+    /// <summary>Factor for a chain reaction's damage, which rises with its length.</summary>
     public float ComboMulti { get; private set; }
-    /// <summary>The chain's damage to the portrait, before it is multiplied by <see cref="ComboMulti"/>.</summary>
+    /// <summary>Damage of a chain reaction to the portrait, without the factor <see cref="ComboMulti"/>.</summary>
     public int PortraitDamage { get; private set; }
-    /// <summary>The chain's damage to the portrait.</summary>
+    /// <summary>Damage of a chain reaction to the portrait.</summary>
     public int TotalDamage => (int)MathF.Round(ComboMulti * PortraitDamage);
 
     void CountComboHit(Block block)

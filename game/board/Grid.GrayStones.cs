@@ -1,12 +1,11 @@
 namespace VellowMere;
 
-/// <summary>Big gray blocks, which count down during the player's turn and then shoot at the hero.</summary>
+/// <summary>This part lets big gray blocks count down and shoot at the hero.</summary>
 public partial class Grid
 {
-    /// <summary>The big gray blocks in the order in which they act.</summary>
     readonly List<Block> bigGrayBlocks = [];
 
-    /// <summary>Lets big gray blocks count down and shoot, for the whole battle.</summary>
+    /// <summary>Lets big gray blocks count down and shoot at the hero, for the whole battle.</summary>
     public Steps BigGrayBlockAttack()
     {
         var interval = Balance.GetBigGrayBlkAtkIntervalManager();
@@ -30,7 +29,7 @@ public partial class Grid
         }
     }
 
-    /// <summary>Starts the countdown or takes one tick off. Returns whether the block shoots now.</summary>
+    /// <summary>Starts or continues a block's countdown. Returns whether the block shoots now.</summary>
     bool TickStone(Block stone)
     {
         stone.StartShake(0.15f);

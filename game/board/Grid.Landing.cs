@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>How blocks fall, land and then merge.</summary>
+/// <summary>This part lets blocks fall and land.</summary>
 public partial class Grid
 {
     const float StartFallSpeed = 0.12f, FallAcceleration = 1.2f, MaxFallSpeed = 1;
@@ -49,7 +49,7 @@ public partial class Grid
         }
     }
 
-    /// <summary>Returns the number of rows up to the highest landed block of a column.</summary>
+    /// <summary>Returns how many cells high the landed blocks of a column reach.</summary>
     public int GetColumnHeight(int column)
     {
         var row = OverflowRow;
@@ -82,7 +82,7 @@ public partial class Grid
         return true;
     }
 
-    /// <summary>Merges blocks after a landing. Returns false if a landed one reaches too high: the battle is lost then.</summary>
+    /// <summary>Merges blocks after a landing. Returns false and ends the battle if a landed block reaches above the play field.</summary>
     public bool SettleAndMerge(IReadOnlyList<Block> landedBlocks)
     {
         BattleSounds.PlayLanding(landedBlocks);
@@ -92,7 +92,7 @@ public partial class Grid
         return true;
     }
 
-    /// <summary>Returns whether a landed block reaches too high, and ends the battle if so.</summary>
+    /// <summary>Returns whether a landed block reaches above the play field, and ends the battle if so.</summary>
     public bool CheckFullGameOver(IEnumerable<Block> landedBlocks)
     {
         if (!landedBlocks.Any(block => block.Top >= OverflowRow)) return false;
@@ -100,6 +100,7 @@ public partial class Grid
         return true;
     }
 
+    /// <summary>Moves all blocks up by one row.</summary>
     public void PushBlocksUp()
     {
         foreach (var block in Blocks.Reverse().ToList())

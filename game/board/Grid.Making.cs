@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>How blocks are created, put on the board and removed.</summary>
+/// <summary>This part creates blocks, puts them on the board and removes them.</summary>
 public partial class Grid
 {
     /// <summary>Creates blocks at their positions, but doesn't put them on the board yet.</summary>
@@ -39,7 +39,7 @@ public partial class Grid
         if (block.GrayStoneTimer != null) bigGrayBlocks.Add(block);
     }
 
-    /// <summary>Puts new blocks on the board. They flash, or are hidden in blind mode.</summary>
+    /// <summary>Puts new blocks on the board. They flash, or are covered if <see cref="IsBlind"/>.</summary>
     public void RegisterAndFlash(IEnumerable<Block> blocks)
     {
         foreach (var block in blocks)
@@ -49,7 +49,6 @@ public partial class Grid
         }
     }
 
-    /// <summary>Takes a block off the board and destroys it.</summary>
     public void Remove(Block block)
     {
         if (IsOnBoard(block)) UpdateGridCell(block, null);
@@ -81,14 +80,14 @@ public partial class Grid
         RegisterAndFlash(StageBlockLayouts.GetStageBlockData(portrait, Game.GetLevel(portrait)).SelectMany(CreateBlocks));
     }
 
-    /// <summary>Marks a block with a flash, or hides its colour if the player is blinded.</summary>
+    /// <summary>Lets a block flash, or covers its colour if <see cref="IsBlind"/>.</summary>
     public void FlashDiverseBlock(Block block)
     {
         if (IsBlind) block.Cover(0.2f);
         else block.Start(VisualEffect.Flash(block, 0.1f));
     }
 
-    /// <summary>Shows a block's damage, unless the player is blinded.</summary>
+    /// <summary>Shows a block's damage, unless <see cref="IsBlind"/>.</summary>
     public void ColorDamagedBlock(Block block)
     {
         if (!IsBlind) block.UpdateDamageLook();

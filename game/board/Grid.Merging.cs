@@ -2,13 +2,13 @@ using static VellowMere.BlockColor;
 
 namespace VellowMere;
 
-/// <summary>How rectangles of one colour merge into big blocks.</summary>
+/// <summary>This part merges rectangles of one colour into big blocks.</summary>
 public partial class Grid
 {
-    /// <summary>The sizes to which blocks merge, in cells. The last one that fits is taken.</summary>
+    /// <summary>Sizes of merged blocks, in cells. Of those that fit, the last one is taken.</summary>
     internal static readonly (int Width, int Height)[] MergeSizes = [(2, 2), (2, 3), (3, 2), (2, 4), (4, 2), (3, 3), (3, 4), (4, 3), (4, 4)];
 
-    /// <summary>Index of the largest size in <see cref="MergeSizes"/> to which gray blocks merge. May be one past the end.</summary>
+    /// <summary>Index in <see cref="MergeSizes"/> of the last size to which gray blocks merge. An index past the end allows all.</summary>
     public int GrayMergeLevel { get; set; }
 
     int GetMaxMergeLevel(BlockColor color) => color switch
@@ -18,7 +18,7 @@ public partial class Grid
         _ => 0,
     };
 
-    /// <summary>Merges all blocks that form rectangles, large ones first. The new blocks can merge again after the next landing.</summary>
+    /// <summary>Merges rectangles of one colour into big blocks, large ones first. These can merge again after the next landing.</summary>
     public void MergeBlocks()
     {
         foreach (var color in (ReadOnlySpan<BlockColor>)[Red, Gray, Purple, Black])

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The shots that fly out of blocks, and what they do on arrival.</summary>
+/// <summary>This part lets blocks emit shots that heal or hurt on arrival.</summary>
 public partial class Grid
 {
     static float ShotSize(Block block) => 0.3f + 0.3f * block.Shape.Width() * block.Shape.Height();
@@ -18,7 +18,7 @@ public partial class Grid
     static void ShowNumber(string sign, int number, Vector3 position, float size = 0.08f) =>
         FloatingTexts.Show(sign + number, position, 2, FloatingTexts.ScaledSize(size, number));
 
-    /// <summary>Lets a shot fly from a red block to the fragment counter. The chain itself adds the fragments.</summary>
+    /// <summary>Animates a shot to the fragment counter, without adding fragments.</summary>
     Steps FlyRedShotToFragments(Block block)
     {
         var shot = VisualEffect.PlayParticleAnimation(block.Position, Particles.RedShot);
@@ -27,7 +27,7 @@ public partial class Grid
         ShowNumber("+", block.Shape.RedFragmentsForShape(), shot.Position + new Vector3(1.5f, -0.7f, 0), 0.1f);
     }
 
-    /// <summary>Splits a chain's damage among the numbers that its shots show.</summary>
+    /// <summary>Splits a chain reaction's damage among the numbers that its shots show.</summary>
     sealed class DamageDisplay
     {
         public int Damage, ShotsInFlight;
@@ -43,7 +43,7 @@ public partial class Grid
 
     DamageDisplay damageDisplay = new();
 
-    /// <summary>Shows the damage that a gray block is worth. The chain itself deals it.</summary>
+    /// <summary>Animates a shot to the portrait and shows the damage, without dealing it.</summary>
     Steps GrayShotHitsPortrait(Block block)
     {
         var (display, damage) = (damageDisplay, damageDisplay.TakeUnshownDamage());
@@ -81,7 +81,6 @@ public partial class Grid
         ShowNumber("+", amount, position);
     }
 
-    /// <summary>Shoots at the hero. Nothing else in a battle takes his health.</summary>
     Steps GrayStoneHitsHero(Block stone)
     {
         BattleSounds.PlayStoneShot(stone);
@@ -96,7 +95,6 @@ public partial class Grid
         Start(Referee.CheckHeroDeath());
     }
 
-    /// <summary>Returns the damage of a big gray block's shot, which grows with every run.</summary>
     static int GrayStoneDamage(BlockShape shape)
     {
         var damage = MathF.Round(MathF.Pow(1.3f, Game.RecSv.Round - 1) * shape.DamagePerShot());

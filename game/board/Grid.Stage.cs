@@ -1,34 +1,34 @@
 namespace VellowMere;
 
-/// <summary>The values of one battle, such as health and turns.</summary>
+/// <summary>This part holds the values of one battle, such as health and turns.</summary>
 public partial class Grid
 {
     /// <summary>The portrait's health.</summary>
     public int PortHealth { get; set; }
     public int HeroHealth { get; set; }
-    /// <summary>Turns until the portrait's special attack.</summary>
+    /// <summary>Number of turns until the portrait's next special attack.</summary>
     public int NextAttackNum { get; set; }
-    /// <summary>Turns from one special attack to the next.</summary>
+    /// <summary>Number of turns from one special attack to the next.</summary>
     public int NextAttackNumMax { get; private set; }
-    /// <summary>The portrait's special attacks and their weights.</summary>
+    /// <summary>The portrait's special attacks, with their weights in its random choice.</summary>
     public List<PortAtkCandi> PortSAtkCandi { get; private set; } = [];
-    /// <summary>How many hits in one chain stun the portrait.</summary>
+    /// <summary>How many hits in one chain reaction stun the portrait.</summary>
     public int ComboEndurance { get; private set; }
-    /// <summary>Seconds that the player has for each turn, or one more. 0 is no limit.</summary>
+    /// <summary>Seconds until the player's piece drops by itself, sometimes one more. 0 is no limit.</summary>
     public int TimeLimitSec { get; private set; }
     /// <summary>Health that a tapped purple jewel gives the hero.</summary>
     public int HeroBigHeal { get; private set; }
-    /// <summary>Health that the hero gets from a small purple jewel in a chain.</summary>
+    /// <summary>Health that a small purple jewel in a chain reaction gives the hero.</summary>
     public int HeroSmallHeal { get; private set; }
-    /// <summary>Health that a big purple jewel gives the portrait.</summary>
+    /// <summary>Health that a special attack on a big purple jewel gives the portrait.</summary>
     public int PortBigHeal { get; private set; }
-    /// <summary>Health that a small purple or a red jewel gives the portrait.</summary>
+    /// <summary>Health that a special attack on a small purple jewel, or any red one, gives the portrait.</summary>
     public int PortSmallHeal { get; private set; }
 
-    /// <summary>On which of its next turns the stunned portrait attacks again.</summary>
+    /// <summary>Number of turns until the stunned portrait attacks again. 1 is its next turn.</summary>
     public int StunStay { get; set; }
 
-    /// <summary>Called first in a battle. Calculates all values from the saved game.</summary>
+    /// <summary>Calculates all values of a battle from the saved game. Must be called first.</summary>
     public void SetUpStage()
     {
         Meditation.CheckIfMediTimerIsOver();
@@ -53,7 +53,7 @@ public partial class Grid
         HeroLifeGauge.Initiate(HeroHealth);
     }
 
-    /// <summary>Gives the last candidate this percentage of the total weight. The others keep their proportions.</summary>
+    /// <summary>Moves `percent` of the total weight in the random choice to the last attack.</summary>
     static List<PortAtkCandi> ShiftWeightToLastCandidate(List<PortAtkCandi> list, int percent)
     {
         var others = list.Sum(c => c.Weight) - list[^1].Weight;

@@ -1,23 +1,26 @@
 namespace VellowMere;
 
-/// <summary>The board of a battle, through which all parts of the battle find each other. Cell (x, y) has its centre at (x, y), with (0, 0) at the lower left. The upper two rows lie above the play field.</summary>
+/// <summary>The board of a battle, and the link between its nodes. Cell (x, y) has its centre at (x, y), with (0, 0) at the lower left. The upper two rows lie above the play field.</summary>
 public partial class Grid : Node
 {
     /// <summary>Size of the board in cells.</summary>
     public const int Width = 16, Height = 14;
-    /// <summary>The lowest row in which no block may come to rest.</summary>
+    /// <summary>The lowest row above the play field, where a landed block ends the battle.</summary>
     public const int OverflowRow = Height - 2;
 
-    public static readonly Vector3 CenterPos = Viewport.Centre, RelicPos = new(-2.6f, 9.3f, 0);
-    /// <summary>Centre of the rows below the danger line.</summary>
+    /// <summary>Centre of the board and of the screen.</summary>
+    public static readonly Vector3 CenterPos = Viewport.Centre;
+    /// <summary>Where the player's relic hangs.</summary>
+    public static readonly Vector3 RelicPos = new(-2.6f, 9.3f, 0);
+    /// <summary>Centre of the play field: the board without its upper two rows.</summary>
     public static readonly Vector3 FieldCentre = new(Viewport.CentreX, (OverflowRow - 1) / 2f, 0);
 
     // ---- cells
 
-    /// <summary>The blocks by column and row. A big block is in each cell that it covers.</summary>
+    /// <summary>The blocks by column and row, or null. A big block is in each cell that it covers.</summary>
     public Block?[,] Cells { get; } = new Block?[Width, Height];
 
-    /// <summary>Each block once, row by row from the lower left.</summary>
+    /// <summary>Each block on the board once, row by row from the lower left.</summary>
     public IEnumerable<Block> Blocks
     {
         get
@@ -37,9 +40,9 @@ public partial class Grid : Node
 
     // ---- gates
 
-    /// <summary>The first column that the gates leave open.</summary>
+    /// <summary>The first column not closed by a gate (a special attack).</summary>
     public int ActiveMinX { get; set; }
-    /// <summary>The last column that the gates leave open.</summary>
+    /// <summary>The last column not closed by a gate (a special attack).</summary>
     public int ActiveMaxX { get; set; } = Width - 1;
     /// <summary>The lowest X that the player's piece can reach.</summary>
     public float MinXDropBlk => ActiveMinX + 0.5f;
@@ -47,16 +50,17 @@ public partial class Grid : Node
     public float MaxXDropBlk => ActiveMaxX - 0.5f;
     /// <summary>Whether a gate covers the block at least in part.</summary>
     public bool CoveredByGate(Block block) => block.Column < ActiveMinX || block.Right > ActiveMaxX;
-    /// <summary>Returns the blocks of a colour that no gate covers completely.</summary>
+    /// <summary>Returns the blocks of a colour, except those entirely behind a gate.</summary>
     public List<Block> CollectColourBlocks(BlockColor color) => [.. Blocks.Where(b => b.Color == color && b.Right >= ActiveMinX && b.Column <= ActiveMaxX)];
 
-    /// <summary>Whether the colours and the health of all blocks are hidden from the player.</summary>
+    /// <summary>Whether a special attack hides the colours and the damage of all blocks.</summary>
     public bool IsBlind { get; set; }
 
     // ---- other parts of the battle
 
-    /// <summary>The portrait, whichever of the three it is.</summary>
+    /// <summary>The opponent: any of the three portraits.</summary>
     public Christina Christina => field ??= Require<Christina>();
+    /// <summary>The hero.</summary>
     public Jonathan Jonathan => field ??= Require<Jonathan>();
     public DroppingBlock DroppingBlock => field ??= Require<DroppingBlock>();
     public Spawner Spawner => field ??= Require<Spawner>();
@@ -64,13 +68,18 @@ public partial class Grid : Node
     public EnemyLifeGauge EnemyLifeGauge => field ??= Require<EnemyLifeGauge>();
     public HeroLifeGauge HeroLifeGauge => field ??= Require<HeroLifeGauge>();
     public NextAttackNum NextAttackNumView => field ??= Require<NextAttackNum>();
+    /// <summary>The panel for chain reactions.</summary>
     public ComboIndi ComboIndi => field ??= Require<ComboIndi>();
+    /// <summary>The light beside whoever has the turn.</summary>
     public TurnLight TurnLight => field ??= Require<TurnLight>();
     public Guideline Guideline => field ??= Require<Guideline>();
     public DangerLine DangerLine => field ??= Require<DangerLine>();
     public EnterKeyHint EnterKeyHint => field ??= Require<EnterKeyHint>();
+    /// <summary>The beam through bursting gray blocks.</summary>
     public Laser Laser => field ??= Require<Laser>();
+    /// <summary>Lightning where the portrait's next blocks will fall.</summary>
     public LightningProphecy Lightning => field ??= Require<LightningProphecy>();
+    /// <summary>The counter for the fragments won in this battle.</summary>
     public RedFrag RedFrag => field ??= Require<RedFrag>();
 
     public T Require<T>() where T : Node => World.Find<T>() ?? throw new InvalidOperationException($"There is no {typeof(T).Name} in this battle.");

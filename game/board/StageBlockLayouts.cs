@@ -5,10 +5,9 @@ public static class StageBlockLayouts
 {
     static readonly Dictionary<string, List<BlockGroupData>> stageBlockTable = ReadBoards();
 
-    /// <summary>Returns the number of stages against a portrait.</summary>
     public static int CountLevels(PortraitId portrait) => CountOwnBoards(portrait) + CountBoards("Final");
 
-    /// <summary>Returns the first blocks of a stage. The last stage is repeated for all higher levels.</summary>
+    /// <summary>Returns the blocks with which a stage begins. Higher levels repeat the last stage.</summary>
     public static IReadOnlyList<BlockGroupData> GetStageBlockData(PortraitId portrait, int level) =>
         stageBlockTable[level < CountOwnBoards(portrait) ? $"{portrait} {level}" : $"Final {Math.Min(level - CountOwnBoards(portrait), CountBoards("Final") - 1)}"];
 
@@ -24,7 +23,7 @@ public static class StageBlockLayouts
             .ToDictionary(board => board[0], board => ToBlockData(board[1]));
     }
 
-    /// <summary>Converts a drawn board into blocks. Lower-case letters are single cells, other signs are big blocks.</summary>
+    /// <summary>Converts a drawn board into blocks. `assets/stages/boards.txt` explains the signs.</summary>
     public static List<BlockGroupData> ToBlockData(string board)
     {
         var rows = board.Split('\n').Reverse().ToArray();
