@@ -1,13 +1,13 @@
 namespace VellowMere;
 
-/// <summary>A clock face behind the portrait that is awakened for the current hour: it is stronger, but a battle against it earns more fragments.</summary>
+/// <summary>The clock face behind this hour's awakened portrait, which is stronger but worth more fragments.</summary>
 public class AwakeningDial : Node
 {
     readonly PortraitSelect portrait;
     readonly Sprite dial = new("hour-halo", 9.2f, 9.2f) { UniformScale = 0 };
     readonly Sprite minuteHand = new("hour-hand", 1.15f, 9.2f) { IsHidden = true };
 
-    /// <summary>Returns the portrait that is awakened (stronger) for the current hour. Null in one hour of four, early in a run and at its end.</summary>
+    /// <summary>Returns the portrait that is awakened (stronger) for this hour. Null in one hour of four, early in a run and at its end.</summary>
     public static PortraitId? TimeAwakenedPortrait()
     {
         if (Game.TotalLevel < Thresholds.StartAllLvlTimeAwaken || Game.AllPortraitsHaveFallen) return null;

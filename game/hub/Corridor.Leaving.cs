@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// <summary>The corridor: leaving for a battle.</summary>
+/// <summary>This part leaves the corridor for a battle.</summary>
 public partial class Corridor
 {
-    /// <summary>Lets the hero speak, then fades to the room of the battle.</summary>
+    /// <summary>Lets the hero speak, then fades to the battle room.</summary>
     Steps LeaveForBattle(PortraitFigure portrait)
     {
         var speech = Add(new SpeakingHero());
@@ -48,7 +48,7 @@ public partial class Corridor
         Game.ProSv.PrevPort == PortraitId.Chris && Game.GetLevel(PortraitId.Chris) == 0 ? Texts.WaitWaitWaitI
         : [Texts.HereWeGo[World.Current.Random.Next(Texts.HereWeGo.Length)]];
 
-    /// <summary>Stores where hero and portrait stand when the battle begins.</summary>
+    /// <summary>Stores position and size of hero and portrait for the battle.</summary>
     static void HandOver(HeroFigure hero, PortraitFigure portrait)
     {
         (Game.HeroPos, Game.HeroScale) = (hero.WorldPosition, hero.WorldScale);

@@ -31,7 +31,7 @@ public partial class Corridor : StoryScene
         Add(fadeCover);
     }
 
-    /// <summary>Adds the portraits: only the lady before the second victory, only the last one at the end of a run.</summary>
+    /// <summary>Adds the three portraits; only the lady before her second defeat, and only the awakened last opponent at the end of a run.</summary>
     void PlacePortraits(HallWall wall)
     {
         var portraitIds = Game.AllPortraitsHaveFallen ? [Game.ProSv.PrevPort] : Game.GetLevel(PortraitId.Chris) < 2 ? [PortraitId.Chris] : Enum.GetValues<PortraitId>();

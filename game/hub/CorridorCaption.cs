@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The text in the corridor: a hint, or "Choose your next enemy". At times it turns into random letters.</summary>
+/// <summary>The text in the corridor: a hint, or "Choose your next enemy". Random letters flicker in between.</summary>
 public class CorridorCaption : Node
 {
     const string GlitchText = "eri9234klnvkxjj", LongGlitchText = "kdajhfiuvubhhhhhfh";
@@ -81,7 +81,7 @@ public class CorridorCaption : Node
         }
     }
 
-    /// <summary>Shows how many victories are left in the run, in turn with other texts. Never ends.</summary>
+    /// <summary>Shows how many victories the run still needs, in turn with other texts. Never ends.</summary>
     Steps ShowBattlesLeft()
     {
         var steps = StageOutcomes.GetStepsToTheEnd();

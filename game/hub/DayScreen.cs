@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The screen that welcomes the player back: the day of the run, or a bonus for playing every day.</summary>
+/// <summary>The welcome screen, which shows the day of the run or the daily bonus.</summary>
 public class DayScreen : Node
 {
     readonly int day = Math.Max(1, 7 - TimeLimit.Remaining.Days);  // at least 1, also if the clock was set back
@@ -27,7 +27,7 @@ public class DayScreen : Node
         Add(fadeCover);
     }
 
-    /// <summary>The word "Day" in the current language.</summary>
+    /// <summary>The translated word "Day".</summary>
     public static string DayText => Texts.Day.Trim();
 
     public Steps Play()
@@ -85,7 +85,7 @@ public class DayScreen : Node
         enterKeyCap.Alpha = 0;
     }
 
-    /// <summary>Only an animation: the balance was raised before.</summary>
+    /// <summary>Animates fragments flying into the wallet. The balance was raised before.</summary>
     Steps FlyBonusToWallet(int bonus)
     {
         Manor.RedWallet.Layer = Engine.Layer.Foreground;

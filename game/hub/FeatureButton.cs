@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A button in the corridor that opens the bag, the stones, the shop or the meditations. While its window is open, the other buttons are hidden.</summary>
+/// <summary>A button in the corridor that opens the bag, the stones, the shop or the meditations, and hides the other buttons meanwhile.</summary>
 public class FeatureButton : Node, IButton
 {
     const float Width = 4.7f, Height = 1.41f, Spacing = 5.05f, RightmostX = 9.65f;
@@ -8,12 +8,16 @@ public class FeatureButton : Node, IButton
 
     static readonly Func<FeatureButton>[] factories = [Bag, Stones, Shop, Meditation];
 
-    /// <summary>Creates the four buttons for a parent in the centre of the view. <see cref="ShowIfUnlocked"/> shows them.</summary>
+    /// <summary>Creates all four buttons, still hidden, for a parent in the centre of the view.</summary>
     public static FeatureButton[] All() => [.. factories.Select(make => make())];
 
+    /// <summary>Creates the button of the relic bag.</summary>
     public static FeatureButton Bag() => new(Bag, "icon-bag", Texts.Inventory, () => Thresholds.AreRelicsUnlocked, bag => new RelicWindow(RelicWindowMode.Upgrade, bag));
+    /// <summary>Creates the button of the jewel casket.</summary>
     public static FeatureButton Stones() => new(Stones, "icon-stones", Texts.Stones, () => Thresholds.AreLargerJewelsUnlocked, button => new StonesWindow(button));
+    /// <summary>Creates the button of the shop.</summary>
     public static FeatureButton Shop() => new(Shop, "icon-shop", Texts.Shop, () => Thresholds.IsShopUnlocked, button => new ShopWindow(button));
+    /// <summary>Creates the button of the meditation clock.</summary>
     public static FeatureButton Meditation() => new(Meditation, "icon-meditation", Texts.Meditation, () => Thresholds.IsMeditationUnlocked, button => new MeditationWindow(button));
 
     readonly Func<FeatureButton> kind;
@@ -36,7 +40,7 @@ public class FeatureButton : Node, IButton
         Add(new Label(label) { Position = new(0.6f, 0, 0), TextColour = Palette.Gold, DrawOrder = 1 }).ShrinkToFit(0.58f, 2.8f, 0.8f);
     }
 
-    /// <summary>Whether the button was created by this factory: `button.IsOfKind(FeatureButton.Bag)`.</summary>
+    /// <summary>Whether this factory, such as <see cref="Bag"/>, has created the button.</summary>
     public bool IsOfKind(Func<FeatureButton> kind) => this.kind == kind;
 
     public bool CanBePressed => !IsHidden && !isWindowOpen;
@@ -59,7 +63,7 @@ public class FeatureButton : Node, IButton
     /// <summary>World position of the icon, which windows and relics fly to.</summary>
     public Vector3 IconPosition => icon.WorldPosition;
 
-    /// <summary>Plays a sound and a bounce when something has flown into the button.</summary>
+    /// <summary>Plays a sound and a bounce: something has flown into the button.</summary>
     public void PlayArrivalEffect()
     {
         SoundManager.PlaySound(SfxId.Bump, volume: 0.6);
@@ -69,7 +73,7 @@ public class FeatureButton : Node, IButton
     /// <summary>Whether the window was explained in this visit to the corridor.</summary>
     internal bool IsWindowExplained { get; set; }
 
-    /// <summary>Setting this moves the button in front of its open window and hides the others; false undoes both.</summary>
+    /// <summary>True moves the button in front of its window and hides the others; false undoes both.</summary>
     internal bool IsWindowOpen
     {
         set

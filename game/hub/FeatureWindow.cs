@@ -1,8 +1,8 @@
 namespace VellowMere;
 
-/// <summary>Base class of the windows that open from a button in the corridor: bag, stones, shop and meditation.
+/// <summary>Base class of the windows that the corridor's buttons open: bag, stones, shop and meditation.
 /// 
-/// A subclass adds what it shows to <see cref="Content"/> and overrides <see cref="Run"/>, which usually calls <see cref="WaitForButton"/> in a loop.</summary>
+/// A subclass fills <see cref="Content"/> and overrides <see cref="Run"/>, which usually calls <see cref="WaitForButton"/> in a loop.</summary>
 public abstract class FeatureWindow : Window
 {
     const float BackdropAlpha = 0.72f;
@@ -16,14 +16,14 @@ public abstract class FeatureWindow : Window
     protected FeatureWindow(FeatureButton button, Vector2 position, float rotation = 6)
     {
         (CorridorButton, contentPosition, contentRotation) = (button, new(position, 0), rotation);
-        if (button.Parent == null) Add(button);                 // outside the corridor, the window brings its button along
+        if (button.Parent == null) Add(button);                 // not one of the corridor: the window brings it along
         Add(Content);
     }
 
     /// <summary>The button that the window flies out of and back into.</summary>
     protected FeatureButton CorridorButton { get; }
     protected ManorScene Manor => field ??= World.Find<ManorScene>()!;
-    /// <summary>The tilted panel that carries all that the window shows.</summary>
+    /// <summary>The tilted panel with all that the window shows.</summary>
     protected Node Content { get; } = new() { UniformScale = 0 };
 
     /// <summary>Opens the window and waits until the player has closed it.</summary>
@@ -54,7 +54,7 @@ public abstract class FeatureWindow : Window
         Destroy();
     }
 
-    /// <summary>Whether the window covers most of its button, which is hidden then.</summary>
+    /// <summary>Whether the open window covers most of its button, which is then hidden.</summary>
     protected virtual bool CoversButton => false;
 
     Steps HideCoveredButton()
@@ -75,10 +75,10 @@ public abstract class FeatureWindow : Window
 
     void SetWalletsInFront(bool inFront) => Manor.RedWallet.Layer = Manor.BlueWallet.Layer = Manor.MenuButton.Layer = inFront ? Engine.Layer.Windows : null;
 
-    /// <summary>Runs while the window is open. When this coroutine ends, the window closes.</summary>
+    /// <summary>Runs while the window is open, which closes when this coroutine ends.</summary>
     protected abstract Steps Run();
 
-    /// <summary>Whether a battle follows: the buttons of the corridor then stay hidden.</summary>
+    /// <summary>Whether a battle follows, so that the corridor's buttons stay hidden when the window closes.</summary>
     protected bool IsBattleNext { get; set; }
 
     /// <summary>Waits until the window has flown to its position.</summary>
@@ -87,7 +87,7 @@ public abstract class FeatureWindow : Window
     /// <summary>The button pressed last; null while <see cref="WaitForButton"/> waits.</summary>
     protected FeatureWindowButton? PressedButton { get; private set; }
 
-    /// <summary>Explains the window in a lesson, but only in the first run and if the last victory has unlocked it.</summary>
+    /// <summary>Explains the window in a tutorial, but only in the first run and after exactly `unlockLevel` victories.</summary>
     protected Wait ExplainOnce(Lesson lesson, int unlockLevel)
     {
         if (CorridorButton.IsWindowExplained || Game.TotalLevel != unlockLevel || Game.RecSv.RecordsStageComplete[0] > 0) return default;
@@ -121,7 +121,7 @@ public abstract class FeatureWindow : Window
     /// <summary>Refuses payments until the player has pressed nothing for half a second. Call this when a button changes its meaning.</summary>
     protected void GuardNextPayment() => (waitingSince, hasPressedDeliberately) = (World.RealTime, false);
 
-    /// <summary>Called when the player presses a button. Nothing is sold before the first press that follows a pause of half a second: faster ones may still be meant for a lesson.</summary>
+    /// <summary>Called when the player presses a button. Sells nothing until he has once paused for half a second: he may still be tapping through a tutorial.</summary>
     internal void HandlePress(FeatureWindowButton button)
     {
         const double doubleClick = 0.25;

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Base class of all that can be pressed in a feature window.</summary>
+/// <summary>Base class of everything that can be pressed in a <see cref="FeatureWindow"/>.</summary>
 public abstract class FeatureWindowButton : Node, IButton
 {
     Coroutine? pressRoutine;
@@ -13,7 +13,7 @@ public abstract class FeatureWindowButton : Node, IButton
     }
 
     public virtual bool CanBePressed => IsEnabled;
-    /// <summary>Whether the window offers the button. The player may still lack the fragments to press it.</summary>
+    /// <summary>Whether the button can be pressed, provided that the player can pay its price.</summary>
     public bool IsEnabled { get; set { field = value; UpdateLook(); } } = true;
     public bool IsFocused
     {

@@ -13,7 +13,7 @@ public class LastHourWater(HallWall wall) : Node
 
     protected override void OnCreated() => Start(RaiseWater());
 
-    /// <summary>Waits for the last hour of the run. From then on, the water rises, and a drop falls every minute.</summary>
+    /// <summary>Waits for the last hour of the run, then lets the water rise and a drop fall every minute.</summary>
     Steps RaiseWater()
     {
         while (!TimeLimit.IsLastHour) yield return Seconds(1);

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The bonus for playing on several days in a row, shown as fourteen lanterns, one for each day.</summary>
+/// <summary>The bonus for playing on consecutive days, shown as fourteen lanterns, one a day.</summary>
 public class LoginBonus : Node
 {
     const float WaterY = -5;
@@ -53,7 +53,7 @@ public class LoginBonus : Node
         return lantern;
     }
 
-    /// <summary>Shows the lanterns, moves the marker to today's and puts out those before it.</summary>
+    /// <summary>Shows the lanterns, marks today's and extinguishes the earlier ones.</summary>
     public Steps Play()
     {
         SoundManager.PlaySound(SfxId.Bump);

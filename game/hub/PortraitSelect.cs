@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A portrait in the corridor that the player can choose for the next battle. The focused one is lit.</summary>
+/// <summary>A portrait in the corridor that the player can choose to fight. Lit while focused.</summary>
 public class PortraitSelect : Node, IButton
 {
     const float FocusGrowth = 0.06f;
@@ -37,7 +37,7 @@ public class PortraitSelect : Node, IButton
     public bool CanBePressed => IsEnabled && !Figure.HasFallen;
     public bool IsFocused { private get; set { field = value; namePlate.IsHighlighted = value; } }
 
-    /// <summary>Chooses the portrait. Ignores rapid presses in the first second: the player may still be skipping the story.</summary>
+    /// <summary>Chooses the portrait. Ignores rapid presses until it has been enabled for a second: the player may still be skipping the story.</summary>
     public void Press()
     {
         if (!CanBePressed || World.Input.IsAccidentalPress(enabledAt)) return;

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A button in a feature window, with or without a price. Cannot be pressed without enough fragments.</summary>
+/// <summary>A text button in a <see cref="FeatureWindow"/>, with an optional price. Cannot be pressed without enough fragments.</summary>
 public class PriceButton : FeatureWindowButton
 {
     const float Width = 4.6f, Height = 1.65f;
@@ -36,7 +36,7 @@ public class PriceButton : FeatureWindowButton
         return true;
     }
 
-    /// <summary>Lets the text blink, to draw attention to the button.</summary>
+    /// <summary>Lets the text blink to draw attention.</summary>
     public Steps BlinkText()
     {
         for (var i = 0; i < 3; i++) yield return Start(VisualEffect.ChangeAlphaElastic(textLabel, i % 2, 1 - i % 2, 0.25f));

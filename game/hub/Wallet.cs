@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace VellowMere;
 
-/// <summary>Shows how many red or blue fragments (the game's currency) the player has. The number counts up or down to a new balance.</summary>
+/// <summary>Shows how many red or blue fragments (the currency) the player has, and counts up or down to a new balance.</summary>
 public class Wallet : Node
 {
     readonly Func<int> getBalance;
@@ -40,7 +40,7 @@ public class Wallet : Node
         if (countUpRoutine is not { IsRunning: true }) countUpRoutine = Start(CountUp());
     }
 
-    /// <summary>Shows the wallet. The number starts `amountToCountUp` below the balance and counts up to it.</summary>
+    /// <summary>Shows the wallet, which counts up to the balance from `amountToCountUp` below.</summary>
     public void StartUp(int amountToCountUp = 0)
     {
         if (countUpRoutine is not { IsRunning: true })
@@ -60,7 +60,7 @@ public class Wallet : Node
         yield return Start(CountUp());
     }
 
-    /// <summary>Counts until the number equals the balance, even if that changes meanwhile.</summary>
+    /// <summary>Counts to the balance, even if that changes meanwhile.</summary>
     Steps CountUp()
     {
         for (var step = 0; getBalance() - shownBalance is var left and not 0; step++)
@@ -81,7 +81,7 @@ public class Wallet : Node
         fragment.Destroy();
     }
 
-    /// <summary>Called for each new balance to which the shown number counts.</summary>
+    /// <summary>Called whenever the shown number has a new balance to count to.</summary>
     protected virtual void OnCountStarts() { }
 
     void ShowNumber(int fragments)
@@ -94,7 +94,7 @@ public class Wallet : Node
 
 public class BlueWallet() : Wallet("fragment-blue", () => Game.MonSv.BlueFrag);
 
-/// <summary>The wallet for red fragments. It also receives those earned in a battle.</summary>
+/// <summary>The wallet for red fragments, the reward for battles.</summary>
 public class RedWallet : Wallet
 {
     readonly Label multiplierLabel = new("", 0.6f) { Position = new(0.6f, -0.85f, 0), Align = Align.Left, Font = Font.Numbers, TextColour = Palette.Rose, OutlineWidth = 0.16f, IsHidden = true };
@@ -102,7 +102,7 @@ public class RedWallet : Wallet
 
     public RedWallet() : base("fragment-red", () => Game.MonSv.RedFrag) => Add(multiplierLabel);
 
-    /// <summary>Adds the fragments earned in the last battle and counts them up. Can also show their multiplier.</summary>
+    /// <summary>Adds the fragments earned in the last battle and counts them up. Can also show the factor of all bonuses and penalties on them.</summary>
     public void StartUp(bool showMultiplier)
     {
         var earned = Game.StageRedFrag;
@@ -111,7 +111,7 @@ public class RedWallet : Wallet
         if (showMultiplier && Game.CorRedfragMulti != 1 && blinkRoutine is not { IsRunning: true }) blinkRoutine = Start(MultiplierBlink());
     }
 
-    /// <summary>Moves the fragments earned in the last battle into the wallet and saves. They are never added twice, even if the game is closed.</summary>
+    /// <summary>Moves the fragments earned in the last battle into the wallet and saves, so that they are never added twice.</summary>
     public static void AddStageFragments()
     {
         Game.MonSv.RedFrag += Game.StageRedFrag;
