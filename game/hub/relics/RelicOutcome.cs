@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// <summary>What a battle does to relics: the one that was used may crack, and a new one may be found.</summary>
+/// <summary>What a battle does to relics: the used one may crack, and a new one may be found.</summary>
 public static class RelicOutcome
 {
-    /// <summary>Shows the player whether his relic has cracked and whether he has found one. After a victory, both were decided before.</summary>
+    /// <summary>Rolls whether the used relic cracks and a new one is found, and shows the result. After a victory, both were rolled before.</summary>
     public static Steps RelicProcess(Node scene, bool hasWon)
     {
         var (cracks, found) = hasWon && Game.PendingStory is { } due ? (due.RelicCracks, due.RelicFound) : RollOutcome(hasWon);

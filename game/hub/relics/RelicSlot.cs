@@ -28,6 +28,7 @@ public class RelicSlot : FeatureWindowButton
         parent.Add(new Label(text) { TextColour = emptyTextColour, DrawOrder = 1 }).ShrinkToFit(0.5f, 2, 1.6f);
     }
 
+    /// <summary>The relic's case; null in an empty pocket.</summary>
     public RelicBox? Box { get; }
     public RelicData Relic
     {

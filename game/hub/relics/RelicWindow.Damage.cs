@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The relic window: the relic of the last battle gets a crack. The fourth crack destroys it.</summary>
+/// <summary>This part cracks the relic used in the last battle. The fourth crack destroys it.</summary>
 public partial class RelicWindow
 {
     Steps ShowDamage()
@@ -35,7 +35,7 @@ public partial class RelicWindow
         }
     }
 
-    /// <summary>Adds a crack and returns how many there are. Saved before it is shown, so that closing the game cannot prevent it.</summary>
+    /// <summary>Cracks the relic in a slot and returns how many cracks it has. Saves at once, in case the player closes the game.</summary>
     static int AddCrack(int slot)
     {
         var cracks = ++Game.RelSv.Inven[slot].Cracks;

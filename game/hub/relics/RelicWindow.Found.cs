@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The relic window: the player has found a relic. If the bag is full, he has to drop one.</summary>
+/// <summary>This part shows a found relic. If the bag is full, the player has to drop one.</summary>
 public partial class RelicWindow
 {
     Steps ShowFoundRelic()
@@ -43,7 +43,7 @@ public partial class RelicWindow
         {
             yield return WaitForButton();
             if (PressedButton is not RelicSlot relicSlot) break;
-            if (relicSlot.IsSelected) drop.Start(drop.BlinkText());  // a second press on the same relic: the player is looking for this button
+            if (relicSlot.IsSelected) drop.Start(drop.BlinkText());  // pressed twice: the player is looking for this button
             HighlightChoice(dropped = relicSlot);
             if (relicSlot == found) FocusedButton = drop;       // not for an old relic: pressing Enter twice would drop it
         }

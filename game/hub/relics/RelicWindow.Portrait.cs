@@ -1,12 +1,12 @@
 namespace VellowMere;
 
-/// <summary>The relic window: the portrait beaten last shows how its defeat has made it stronger.</summary>
+/// <summary>This part shows how a defeat has made a portrait stronger.</summary>
 public partial class RelicWindow
 {
-    /// <summary>A value that has changed, or a new ability, for which Before and After are empty.</summary>
+    /// <summary>A value of the portrait before and after its defeat. Both are empty for a new attack.</summary>
     sealed record PortraitStatChange(string Text, string Before = "", string After = "");
 
-    /// <summary>Whether the last defeat has made the portrait stronger (more health, new attacks). False if it is beaten for good.</summary>
+    /// <summary>Whether the last victory has made the beaten portrait stronger (more health, new attacks). False if it will not fight again.</summary>
     public static bool PortraitStatsChanged => !Demise.IsBeatenForGood && GetStatChanges().Count > 0;
 
     Steps ShowStatChanges()
@@ -44,7 +44,7 @@ public partial class RelicWindow
         portrait.EyeBrightness = 0;
     }
 
-    /// <summary>Compares the portrait before and after its last defeat, without the effect of relics.</summary>
+    /// <summary>Returns how its defeat has changed the portrait beaten last, ignoring relics.</summary>
     static List<PortraitStatChange> GetStatChanges()
     {
         var portrait = Game.ProSv.PrevPort;

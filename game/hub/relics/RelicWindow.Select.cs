@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The relic window: the player selects a relic for the next battle.</summary>
+/// <summary>This part lets the player select a relic for the next battle.</summary>
 public partial class RelicWindow
 {
     Steps SelectRelic()

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The relic window: the player upgrades and repairs relics for red fragments.</summary>
+/// <summary>This part lets the player upgrade and repair relics for red fragments.</summary>
 public partial class RelicWindow
 {
     Steps UpgradeRelics()

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// <summary>What the relic window is opened for.</summary>
+/// <summary>What the relic window is opened for. Portrait: a beaten portrait shows how it has become stronger.</summary>
 public enum RelicWindowMode { Found, Select, Upgrade, Portrait, Damage }
 
-/// <summary>The window that shows the bag, which holds three relics.</summary>
+/// <summary>The window of the bag, which holds three relics.</summary>
 public partial class RelicWindow : FeatureWindow
 {
     readonly RelicWindowMode mode;
@@ -12,6 +12,7 @@ public partial class RelicWindow : FeatureWindow
     readonly Label noteLabel = new() { TextColour = Palette.Ink, Align = Align.Left, LineHeight = 1.17f, DrawOrder = 1 };
     readonly List<RelicSlot> slots = [];
 
+    /// <summary>Without a `bagButton`, the window creates one.</summary>
     public RelicWindow(RelicWindowMode mode, FeatureButton? bagButton = null) : base(bagButton ?? FeatureButton.Bag(), new(0, mode is RelicWindowMode.Select or RelicWindowMode.Upgrade ? -0.8f : -1.4f))
     {
         this.mode = mode;

@@ -3,23 +3,25 @@ namespace VellowMere;
 /// <summary>The nine relics. EMPTY means none, UNSELECTED that the player has not chosen yet.</summary>
 public enum RelicKind { UNSELECTED = -2, EMPTY, DUSTY_DIARY, RED_RING, OLD_WATCH, LUCKY_COIN, DEVIL_STATUE, BROKEN_DAGGER, GAUNTLET, GLASS_BALL, RED_CANDLE }
 
-/// <summary>A relic at a certain level. Arrays have one entry for each portrait.</summary>
+/// <summary>A relic at a certain level, in a slot of the bag (-1: none).</summary>
 public sealed record RelicData(RelicKind Kind, int Level = 1, int Slot = -1)
 {
     /// <summary>Name of the picture in assets/pictures, without "relic-".</summary>
     public string Picture { get; init; } = "";
     public string Name { get; init; } = "";
     public string Description { get; init; } = "";
+    /// <summary>Strength against each portrait, mostly in per cent.</summary>
     public int[] EffectValues { get; init; } = [0, 0, 0];
-    /// <summary>Size of the sparks when the relic acts, for each portrait.</summary>
+    /// <summary>Size of the sparks when the relic acts against each portrait.</summary>
     public float[] PortraitFactors { get; init; } = [0, 0, 0];
+    /// <summary>Base price of upgrades and repairs in red fragments.</summary>
     public int BaseCost { get; init; } = 1;
 }
 
-/// <summary>The nine relics, of which the player can take one into a battle: effects, prices and chances.</summary>
+/// <summary>Effects, prices and chances of the nine relics. The player can take one into a battle.</summary>
 public static class Relics
 {
-    /// <summary>What relics of one kind have in common. Found relics are below LevelBound, or at level 1.</summary>
+    /// <summary>What relics of one kind have in common. New ones have a random level below `LevelBound`, but at least 1.</summary>
     sealed record RelicDefinition(string Picture, Func<string> Name, Func<int, int[]> EffectsAtLevel, int LevelBound, int BaseCost, float[] PortraitFactors, Func<int[], string> Description);
 
     static readonly Dictionary<RelicKind, RelicDefinition> definitions = new()
@@ -37,21 +39,21 @@ public static class Relics
 
     public static int KindCount => definitions.Count;
     public const int CracksToBreak = 4;
-    /// <summary>Whether a saved relic is valid. Files of a newer version may contain unknown ones.</summary>
+    /// <summary>Whether a saved relic is valid, for example of a known kind.</summary>
     public static bool IsValid(BagRelic relic) => relic is { Cracks: < CracksToBreak, Level: > 0 } && definitions.ContainsKey(relic.Kind);
 
-    /// <summary>The relics in the bag, with texts in the current language. Created anew on each call.</summary>
+    /// <summary>The relics in the bag, with texts in the current language. Created on each call.</summary>
     public static RelicData[] InvenRelicData =>
         [.. Game.RelSv.Inven.Select((relic, i) => relic.Kind == RelicKind.EMPTY ? InitializeRelicEmptyData(i) : InitializeSingleRelicData((int)relic.Kind, relic.Level, i))];
 
-    /// <summary>Returns the effect of a relic against a portrait; 0 if the relic is not in use.</summary>
+    /// <summary>Returns the strength of a relic against a portrait, mostly in per cent; 0 if the relic is not in use.</summary>
     public static int GetEffectValue(RelicKind kind, PortraitId portraitId) =>
         Game.RelicForNxtPuz.Kind == kind ? Game.RelicForNxtPuz.EffectValues[(int)portraitId] : 0;
 
-    /// <summary>Selects the relic in a slot for the next battle; -1: none.</summary>
+    /// <summary>Selects the relic in a slot of the bag for the next battle; -1: none.</summary>
     public static void UseInNextBattle(int slot) => Game.RelicForNxtPuz = slot >= 0 ? InvenRelicData[slot] : InitializeRelicUnselectedData();
 
-    /// <summary>Returns the data of a relic for a slot, without putting it there. Level 0 means a random level.</summary>
+    /// <summary>Returns the data of a relic for a slot of the bag, without putting it there. Level 0 means a random level.</summary>
     public static RelicData InitializeSingleRelicData(int kind, int level, int slot)
     {
         if (!definitions.TryGetValue((RelicKind)kind, out var definition))
@@ -67,7 +69,7 @@ public static class Relics
         };
     }
 
-    /// <summary>Creates a random relic and puts it into the bag. Its slot is -1 if the bag is full.</summary>
+    /// <summary>Creates a random relic and puts it into the bag. If the bag is full, the relic's slot is -1.</summary>
     public static RelicData AddRandomRelic()
     {
         var found = InitializeSingleRelicData(World.Current.Random.Next(KindCount), level: 0, slot: Game.RelSv.Inven.FindIndex(relic => relic.Kind == RelicKind.EMPTY));
@@ -113,11 +115,11 @@ public static class Relics
 
     public static int GetRepairCost(RelicData relic) => Balance.RoundToInt(MathF.Pow(1.9f, relic.Level) * relic.BaseCost * 0.16f);
 
-    /// <summary>Returns the highest roll (0 to 99) that finds a relic. A relic called red candle can raise it further.</summary>
+    /// <summary>Returns the highest random number (0 to 99) that brings a relic after a battle. The relic RED_CANDLE adds to it.</summary>
     public static int RelicChanceManager(bool hasWon) => Meditation.GetEffectValue(MediKind.RELIC_CHANCE) + (hasWon ? 29 : 59);
-    /// <summary>Returns the highest roll (0 to 99) that cracks the used relic.</summary>
+    /// <summary>Returns the highest random number (0 to 99) that cracks the used relic.</summary>
     public static int RelicDamageChangeManager(bool hasWon) => hasWon ? 90 : 60;
 
-    /// <summary>Returns the effect of the relic in use against the selected portrait: a percentage or a number, depending on its kind.</summary>
+    /// <summary>Returns the strength of the relic in use against the selected portrait, mostly in per cent.</summary>
     public static int GetRelicValuable() => Game.RelicForNxtPuz.EffectValues[(int)Game.ProSv.SelectedPort];
 }

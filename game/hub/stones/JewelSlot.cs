@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A slot in the lid of the jewel casket: empty, or with a jewel for sale or already bought.</summary>
+/// <summary>A slot in the jewel casket: empty, or with a jewel for sale or already bought.</summary>
 public class JewelSlot : Node
 {
     public const float CellSize = 35 / 64f;
@@ -72,6 +72,7 @@ public class JewelSlot : Node
         padlock.IsHidden = true;
     }
 
+    /// <summary>Replaces the small jewels with the large one that was bought.</summary>
     public void MergeSmallJewels()
     {
         foreach (var smallJewel in smallJewels) smallJewel.Destroy();

@@ -1,18 +1,18 @@
 namespace VellowMere;
 
-/// <summary>The largest size to which blocks merge in a battle. The player buys larger red jewels; each portrait earns larger gray stones.</summary>
+/// <summary>The sizes to which blocks merge in battles. The player buys larger red jewels; beaten portraits get larger gray stones, which shoot at the hero.</summary>
 public static class Stones
 {
     /// <summary>Sizes of jewels and gray stones in cells, in the order of unlocking. 2 x 2 is missing: it is never locked.</summary>
     public static readonly (int Width, int Height)[] UnlockableSizes = Grid.MergeSizes[1..];
 
-    /// <summary>Price of the first jewel. Each further jewel costs this much more than the one before.</summary>
+    /// <summary>Price of the first jewel. Each further one costs this much more.</summary>
     const int FirstPrice = 400;
 
     /// <summary>Price of the next jewel in red fragments. Null: all are bought.</summary>
     public static int? NextPrice => Game.StoSv.JewelLvl < UnlockableSizes.Length ? FirstPrice * (Game.StoSv.JewelLvl + 1) : null;
 
-    /// <summary>Unlocks the next jewel, which has been paid for, and saves.</summary>
+    /// <summary>Unlocks the next larger jewel and saves, without taking the price.</summary>
     public static void Unlock()
     {
         Game.StoSv.JewelLvl++;
@@ -20,13 +20,14 @@ public static class Stones
         Game.Uam.ReportStoneUpgrade(Game.StoSv.JewelLvl);
     }
 
-    /// <summary>Returns how many <see cref="UnlockableSizes"/> a portrait can use, or could before its last defeat.</summary>
+    /// <summary>Returns how many <see cref="UnlockableSizes"/> of gray stones a portrait has, or had before its last defeat.</summary>
     public static int CountGrayStoneSizes(PortraitId portraitId, bool beforeLastDefeat = false) => Balance.PortGaryBlkLvlManager(portraitId, UnlockableSizes.Length, beforeLastDefeat);
 
-    /// <summary>Whether the last victory gave the beaten portrait a larger gray stone, a weapon against the player, that was not shown yet.</summary>
+    /// <summary>Whether the portrait beaten last has got a larger gray stone (which shoots at the hero) that the player has not seen yet.</summary>
     public static bool HasNewGrayStone =>
         CountGrayStoneSizes(Game.ProSv.PrevPort) != CountGrayStoneSizes(Game.ProSv.PrevPort, beforeLastDefeat: true) && Game.PendingStory is not { StoneShown: true };
 
+    /// <summary>Saves that the player has seen the beaten portrait's new gray stone.</summary>
     public static void MarkGrayStoneShown()
     {
         Game.PendingStory?.StoneShown = true;

@@ -1,8 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A casket with the jewels of the player, who can buy the next one, and the gray stones of the portraits.
-/// 
-/// Without a button, the window only shows the new gray stone of the portrait beaten last.</summary>
+/// <summary>A casket with the jewels of the player, who can buy larger ones, and the gray stones of the portraits.</summary>
 public class StonesWindow : FeatureWindow
 {
     const float GrayStoneCellSize = 0.284f, GrayStoneGap = 0.094f, JewelGap = 0.219f;
@@ -14,6 +12,7 @@ public class StonesWindow : FeatureWindow
     readonly PriceButton backButton = new("") { Position = new(2.8f, -4.25f, 0), DrawOrder = 1 };
     Sprite? newestGrayStone;
 
+    /// <summary>Without a button, only shows the new gray stone of the portrait beaten last.</summary>
     public StonesWindow(FeatureButton? button = null) : base(button ?? FeatureButton.Stones(), new(-0.26f, -1.3f), rotation: 5.13f)
     {
         showsOnlyNewStone = button == null;
@@ -66,7 +65,7 @@ public class StonesWindow : FeatureWindow
         }
     }
 
-    /// <summary>Returns the x of each stone's centre in a row whose left edge is at 0. `firstIndex` is that of its first size in <see cref="Stones.UnlockableSizes"/>.</summary>
+    /// <summary>Returns each stone's centre (x) in a row that begins at 0: `count` of the <see cref="Stones.UnlockableSizes"/>, from `firstIndex` on.</summary>
     static IEnumerable<float> GetRowPositions(int count, int firstIndex, float cellSize, float gap)
     {
         var left = 0f;
