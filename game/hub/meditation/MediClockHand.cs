@@ -1,13 +1,13 @@
 namespace VellowMere;
 
-/// <summary>A hand of the meditation clock. Points at an ability that is being upgraded, or hangs down.</summary>
+/// <summary>A clock hand that points at an ability while it is upgraded, or hangs down.</summary>
 class MediClockHand : Node
 {
     readonly float idleRotation;
     readonly Sprite hand = new("medi-hand-free", 1.06f, 3.53f) { Y = 1.72f };
     Coroutine? turnRoutine;
 
-    /// <summary>Creates a hand that times no upgrade yet. The index (0 to 2) sets the angle at which the hand hangs.</summary>
+    /// <summary>Creates a hand that hangs down, each index (0 to 2) at another angle.</summary>
     public MediClockHand(int index)
     {
         idleRotation = -(174 + 12 * index);
@@ -15,7 +15,7 @@ class MediClockHand : Node
         Add(hand);
     }
 
-    /// <summary>Turns the hand to an angle, in degrees clockwise from 12 o'clock. Null: the hand is free.</summary>
+    /// <summary>Turns the hand to an angle, in degrees clockwise from 12 o'clock. Null lets it hang down.</summary>
     public void PointTo(float? angle)
     {
         hand.Picture = angle == null ? "medi-hand-free" : "medi-hand";

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>One of the twelve abilities on the meditation clock, with its level or a countdown. Most unlock on a certain day of a run.</summary>
+/// <summary>An ability on the meditation clock, with its level or a countdown. Most unlock on a certain day of a run.</summary>
 public class MediSlot : FeatureWindowButton
 {
     const float Diameter = 2.15f;

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The twelve meditations, abilities that the player upgrades: prices and timers.</summary>
+/// <summary>This part has the prices and timers of the abilities' upgrades.</summary>
 public static partial class Meditation
 {
     /// <summary>Whether upgrades of this ability need no time.</summary>
@@ -14,7 +14,7 @@ public static partial class Meditation
     /// <summary>Returns how many minutes an upgrade of this price takes.</summary>
     public static int GetMediUpgradeTargetTime(int price) => Math.Max(4 * Balance.RoundToInt(price / 100f), 1);
 
-    /// <summary>Returns the price for finishing a running upgrade at once, which falls with the time that is left.</summary>
+    /// <summary>Returns the price of finishing a running upgrade at once, which falls with the time left.</summary>
     public static int GetSpeedUpCost(int upgradePrice, int timerIndex)
     {
         var left = Math.Max(0, GetTimeLeft(timerIndex).TotalMinutes);
@@ -29,11 +29,11 @@ public static partial class Meditation
         var (left, longest) = (Game.Tm.GetTimeUntil(Game.MedSv.MediUpTime[timerIndex]), GetLongestUpgradeTime(Game.MedSv.MediUpTimeNum[timerIndex]));
         if (left <= longest) return left;
         Game.MedSv.MediUpTime[timerIndex] = Game.Tm.GetTimeAfter(longest);  // the clock was set back: nobody should wait for years
-        Game.SaveLocalGameData(SaveSection.MEDI);               // otherwise the wait would begin again with each start of the game
+        Game.SaveLocalGameData(SaveSection.MEDI);               // otherwise each start of the game would begin the wait again
         return longest;
     }
 
-    /// <summary>Returns how long an upgrade takes without a discount. No timer can have more left.</summary>
+    /// <summary>Returns how long an upgrade takes at most: without a discount on its price.</summary>
     static TimeSpan GetLongestUpgradeTime(int kind)
     {
         if (kind < 0) return TimeSpan.MaxValue;
@@ -41,7 +41,7 @@ public static partial class Meditation
         return TimeSpan.FromMinutes(GetMediUpgradeTargetTime((int)GetUndiscountedPrice(definition.BaseCost, definition.CostGrowth, Game.MedSv.MediLvl[kind])));
     }
 
-    /// <summary>Frees invalid timers. Files of a newer version, or changed by hand, may contain them.</summary>
+    /// <summary>Frees upgrade timers with invalid values, as a newer version may have saved them.</summary>
     public static void FreeInvalidTimers()
     {
         var timers = Game.MedSv.MediUpTimeNum;
@@ -49,9 +49,9 @@ public static partial class Meditation
             if (timers[i] < 0 || timers[i] >= Math.Min(KindCount, Game.MedSv.MediSlotIndex) || IsInstant((MediKind)timers[i]) || timers.IndexOf(timers[i]) < i) timers[i] = -1;
     }
 
-    /// <summary>Returns the index of a free timer; -1: there is none.</summary>
+    /// <summary>Returns the index of a free timer; -1: none.</summary>
     public static int FindFreeTimer() => Game.MedSv.MediUpTimeNum.IndexOf(-1);
-    /// <summary>Returns the index of the timer that upgrades this ability; -1: there is none.</summary>
+    /// <summary>Returns the index of the timer that upgrades this ability; -1: none.</summary>
     public static int FindTimerOfKind(MediKind kind) => Game.MedSv.MediUpTimeNum.IndexOf((int)kind);
 
     /// <summary>Starts an upgrade. The higher its price, the longer it takes.</summary>
@@ -62,7 +62,7 @@ public static partial class Meditation
         Game.SaveLocalGameData(SaveSection.MEDI);
     }
 
-    /// <summary>Raises an ability by one level and frees its timer; -1: it had none.</summary>
+    /// <summary>Raises an ability by one level and frees the timer of the upgrade (-1: none).</summary>
     public static void UpgradeMedi(int kind, int timerIndex)
     {
         if (timerIndex >= 0) Game.MedSv.MediUpTimeNum[timerIndex] = -1;

@@ -16,8 +16,9 @@ public sealed record MediInfo(MediKind Kind, int Level)
     /// <summary>Text about the effect at this level and at the next one.</summary>
     public required string Description { get; init; }
     public bool CostsBlueFragments { get; init; }
+    /// <summary>Price of the first upgrade.</summary>
     public int BaseCost { get; init; }
-    /// <summary>Factor by which each level costs more than the one before.</summary>
+    /// <summary>Factor by which each upgrade costs more than the one before.</summary>
     public float CostGrowth { get; init; }
 }
 

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A clock with twelve abilities that the player can upgrade. Most upgrades take time, and three can run at once.</summary>
+/// <summary>A clock with twelve abilities to upgrade. Most upgrades take time, and three can run at once.</summary>
 public class MeditationWindow : FeatureWindow
 {
     const float ChainLength = 13.5f, SlotRadius = 4.5f;
@@ -131,7 +131,7 @@ public class MeditationWindow : FeatureWindow
         if (hasNoFreeTimer) ShowPrompt(Texts.YouCanOnlyDo);
     }
 
-    /// <summary>Starts the upgrade, which has been paid for. Finishes it if it was running or needs no time.</summary>
+    /// <summary>Starts an upgrade that has been paid for, or finishes it if it is running or needs no time.</summary>
     void StartOrFinishUpgrade(MediSlot slot)
     {
         var (kind, timer) = ((int)slot.Kind, Meditation.FindTimerOfKind(slot.Kind));

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace VellowMere;
 
-/// <summary>The settings menu: saving to the cloud and loading from it.</summary>
+/// <summary>This part saves to the cloud and loads from it.</summary>
 public partial class Menu
 {
     void SignInOrOut(MenuRow row)
@@ -35,7 +35,7 @@ public partial class Menu
         if (!box.IsConfirmed) yield break;
         load!();
         if (Game.SaveChanges()) Game.Device.Quit();
-        else SceneDirector.Run(SceneEntryMode.Start, () => Game.StageRedFrag = 0);  // not saved: if the player closed the game now, the old progress would be back
+        else SceneDirector.Run(SceneEntryMode.Start, () => Game.StageRedFrag = 0);  // not saved: closing the game now would bring the old progress back
     }
 
     Coroutine ShowLoading(Task work) => World.Add(new LoadingBox { ShowsBackdrop = true }).WaitFor(work);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace VellowMere;
 
-/// <summary>The settings menu, a board with servants' bells. It pauses the game.</summary>
+/// <summary>The settings menu, which pauses the game.</summary>
 public partial class Menu : Window
 {
     static LocalSaveMenu Options => Game.MenSv;
@@ -79,7 +79,7 @@ public partial class Menu : Window
         return key == Key.Menu;
     }
 
-    /// <summary>Closes the menu. If the language has changed, restarts the corridor to update its texts.</summary>
+    /// <summary>Closes the menu. Restarts the corridor if the language has changed.</summary>
     void Close()
     {
         Destroy();
@@ -102,7 +102,7 @@ public partial class Menu : Window
 
     static string GetRecordsText() => Game.RecSv.RecordsStageComplete[0] == 0 ? "" : $"{Texts.BestRoundRecord}{FormatRecord(0)}\n{Texts.LastRoundRecord}{FormatRecord(1)}";
 
-    /// <summary>Formats the record of the best run (0) or the last one (1).</summary>
+    /// <summary>Returns the result of the best run (0) or the last run (1) as text.</summary>
     static string FormatRecord(int recordIndex)
     {
         var complete = Texts.Complete((Game.RecSv.RecordsStageComplete[recordIndex] * 100).ToString("F1", CultureInfo.InvariantCulture));
@@ -124,7 +124,7 @@ public partial class Menu : Window
         row.ShowTemporaryText(Texts.Copied);
     }
 
-    /// <summary>Opens the support page, or the folder of the log file if there is no page.</summary>
+    /// <summary>Opens the support page; without one, the folder of the log file.</summary>
     static void OpenSupport(MenuRow row)
     {
         if (Game.Settings.SupportPage is { Length: > 0 } page) Game.Device.OpenWebPage(page);

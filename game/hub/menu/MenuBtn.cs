@@ -4,7 +4,7 @@ namespace VellowMere;
 public class MenuBtn : Sprite, IButton
 {
     const float Diameter = 1.25f;
-    /// <summary>Position of the button, relative to the centre of the view.</summary>
+    /// <summary>Position relative to the centre of the view.</summary>
     public static readonly Vector3 CornerPosition = new(13.35f, 7.15f, 0);
 
     readonly Action onPressed;
@@ -16,7 +16,7 @@ public class MenuBtn : Sprite, IButton
         return key == Key.Menu;
     };
 
-    /// <summary>Creates a button that closes the menu or a window opened from it.</summary>
+    /// <summary>Creates a button that closes the menu or one of its windows.</summary>
     public MenuBtn(Action close) : this("cap-esc", 0.63f, close) => Position = CornerPosition;
 
     MenuBtn(string cap, float capWidth, Action onPressed) : base("menu-button", Diameter, Diameter)

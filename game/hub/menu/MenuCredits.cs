@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The credits and licences on a scroll, which moves by itself until the player scrolls.</summary>
+/// <summary>The credits and licences, which scroll by themselves until the player does.</summary>
 public class MenuCredits : Window
 {
     const float FontSize = 0.6f, SmallFontSize = 0.42f;

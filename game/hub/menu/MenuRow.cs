@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A row of the settings menu: a bell, an icon, a text, and a lamp if it is a switch. Hidden while it has no text.</summary>
+/// <summary>A row of the settings menu, with a bell, and a lamp if it is a switch. Hidden while its text is empty.</summary>
 public class MenuRow : Node, IButton
 {
     const float Width = 9, Height = 1;
@@ -31,6 +31,7 @@ public class MenuRow : Node, IButton
 
     /// <summary>Returns whether the switch is on. Null: the row is no switch.</summary>
     public Func<bool>? IsOn { get; init; }
+    /// <summary>Returns whether the row can be pressed now.</summary>
     public Func<bool> IsEnabled { get; init; } = () => true;
 
     public bool CanBePressed => getText() != "" && IsEnabled();

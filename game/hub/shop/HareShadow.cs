@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>An animation in the shop: the shadow of a hand that looks like a hare.</summary>
+/// <summary>A moving shadow-puppet hare in the shop.</summary>
 public class HareShadow : Node
 {
     readonly Node hare = new() { Position = new(-0.59f, -1.34f, 0) };

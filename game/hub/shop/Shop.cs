@@ -1,14 +1,14 @@
 namespace VellowMere;
 
-/// <summary>The rules of the shop, which gives red fragments for watching a magic lantern show.</summary>
+/// <summary>The rules of the shop, where a magic lantern show earns red fragments.</summary>
 public static class Shop
 {
     /// <summary>Minutes between two offers of a magic lantern show.</summary>
     public static int ShopAdMinutes => 5;
-    /// <summary>Returns how many red fragments the player gets for watching a show.</summary>
+    /// <summary>Returns how many red fragments a magic lantern show earns.</summary>
     public static int MinAddRedFragInShopManager() => 40;
 
-    /// <summary>Returns the time until the next offer. Zero or less: there is one now.</summary>
+    /// <summary>Returns the time until the next offer; zero or less: now.</summary>
     public static TimeSpan GetTimeToNextOffer()
     {
         var waited = -Game.Tm.GetTimeUntil(Game.ShoSv.ShopAdTime);
@@ -20,7 +20,7 @@ public static class Shop
         return TimeSpan.FromMinutes(ShopAdMinutes) - waited;
     }
 
-    /// <summary>Adds the reward for watching a magic lantern show to the wallet and returns it.</summary>
+    /// <summary>Adds the red fragments for a magic lantern show and returns how many. Starts the wait for the next show.</summary>
     public static int GrantAdReward()
     {
         var earned = MinAddRedFragInShopManager();

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A pair of scales with a lantern in the left pan and fragments in the right one.</summary>
+/// <summary>Scales with a lantern in the left pan and fragments in the right one.</summary>
 public class ShopScales : Node
 {
     const float ArmLength = 3.05f;
@@ -33,7 +33,7 @@ public class ShopScales : Node
 
     public bool IsLanternLit { set => lantern.Picture = value ? "shop-lantern" : "shop-lantern-out"; }
 
-    /// <summary>Tilts the beam without an animation. Positive degrees raise the fragments.</summary>
+    /// <summary>Tilts the beam at once. Positive degrees raise the fragments.</summary>
     public void SetAngle(float degrees)
     {
         beam.Rotation = degrees;

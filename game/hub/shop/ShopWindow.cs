@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The shop: the player can watch a magic lantern show for red fragments, then has to wait for the next offer.</summary>
+/// <summary>The shop, which offers red fragments for a magic lantern show every few minutes.</summary>
 public class ShopWindow : FeatureWindow
 {
     const float NoOfferAngle = 14;
@@ -62,7 +62,7 @@ public class ShopWindow : FeatureWindow
         if (earned > 0) yield return Start(FlyRewardToWallet(earned));
     }
 
-    /// <summary>Only an animation: the balance was raised before.</summary>
+    /// <summary>Animates fragments flying into the wallet. The balance was raised before.</summary>
     Steps FlyRewardToWallet(int reward)
     {
         Manor.RedWallet.StartUp(amountToCountUp: reward);
