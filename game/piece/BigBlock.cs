@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Lets the player tap a big jewel. The first tap on a red one shows its blast, the second sets it off. A purple one goes off at once, as does the largest red one if another preview is open.</summary>
+/// <summary>Lets the player tap a jewel larger than one cell. Purple ones explode at once, red ones at the second tap: the first shows their blast's range. For 4 x 4 cells, the first tap may be on another jewel.</summary>
 public class BigBlock(Block block) : Node
 {
     public Block Jewel => block;
@@ -14,10 +14,10 @@ public class BigBlock(Block block) : Node
         Pressed = Press;
     }
 
-    /// <summary>Whether a tap has an effect now.</summary>
+    /// <summary>Whether the player can act and no gate covers the jewel.</summary>
     public bool CanBePressed => DroppingBlock.UpdateEnable && !Grid.CoveredByGate(block);
 
-    /// <summary>Taps the jewel, if that has an effect now.</summary>
+    /// <summary>Taps the jewel, if <see cref="CanBePressed"/>.</summary>
     public void Press()
     {
         if (CanBePressed) Grid.Start(Tap());

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Shows the range of a red jewel's blast, and lets all blocks flash that it would destroy. The largest jewel flashes alone.</summary>
+/// <summary>Shows the range of a red jewel's blast, and lets the blocks flash that it would destroy. A 4 x 4 jewel, which hits the whole board, flashes alone.</summary>
 public class BlastPreview(Block jewel) : Node
 {
     const float FieldMargin = 0.3f;
@@ -33,7 +33,6 @@ public class BlastPreview(Block jewel) : Node
         Grid.Start(FlashBlocksInRange());
     }
 
-    /// <summary>Fades out the preview. The coroutine ends when it is gone.</summary>
     public Coroutine Close() => closeRoutine ??= Start(ClosePreview());
 
     Steps ClosePreview()
@@ -46,7 +45,7 @@ public class BlastPreview(Block jewel) : Node
         Destroy();
     }
 
-    /// <summary>Run this coroutine on the board, not on this node: it must outlive the jewel to end the flashing.</summary>
+    /// <summary>Lets the blocks flash until the preview closes. Start this coroutine on the board: it must outlive the preview.</summary>
     Steps FlashBlocksInRange()
     {
         var doomed = SelectDestroyedHits().Append(jewel).Select(b => b.VisibleSprite).ToList();

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// <summary>Why the player's input is locked. Normal: it is not the player's turn. GameOver: the battle has ended or stopped.</summary>
+/// <summary>Why the player's input is locked. Normal: it is not the player's turn. GameOver: the battle has ended, unless the hero is revived.</summary>
 public enum InputLockMode { Normal, GameOver }
 
-/// <summary>The player's turn: when the piece accepts commands, and for how long.</summary>
+/// <summary>This part decides when the piece accepts commands, and for how long.</summary>
 public partial class DroppingBlock
 {
     bool isPlayersTurn, gameIsEnd, areKeysBlocked;
@@ -20,7 +20,7 @@ public partial class DroppingBlock
         UpdateEnterKeyHint();
     }
 
-    /// <summary>Takes back a lock of the player's input. If it was the last one, the full time limit starts.</summary>
+    /// <summary>Removes this reason for a lock of the player's input. If none is left, the time limit starts anew.</summary>
     public void EnableUserKeyInputMode(InputLockMode mode)
     {
         if (mode == InputLockMode.GameOver) gameIsEnd = false; else isPlayersTurn = true;
@@ -29,9 +29,10 @@ public partial class DroppingBlock
         UpdateEnterKeyHint();
     }
 
+    /// <summary>Stops the time limit of this turn.</summary>
     public void StopTimeLimiter() => timeLimitRoutine?.Stop();
 
-    /// <summary>Stops all moves of the piece for a tutorial. Jewels can still be tapped.</summary>
+    /// <summary>Locks or unlocks the piece for a tutorial. Jewels can always be tapped.</summary>
     public void SetTutorialKeyBlock(bool isBlocked) => areKeysBlocked = isBlocked;
 
     Steps TimeLimit()
@@ -40,7 +41,7 @@ public partial class DroppingBlock
         Start(ForceDrop());
     }
 
-    /// <summary>Lets the portrait complain and then drops the piece, because the time limit is over.</summary>
+    /// <summary>Called when the time limit is over: the portrait complains, then the piece drops.</summary>
     internal Steps ForceDrop()
     {
         DisableUserKeyInputMode(InputLockMode.Normal);

@@ -7,7 +7,7 @@ public partial class DroppingBlock : Node
 
     BlockGroup? piece;
     Shackles? chainImage;
-    /// <summary>Whether the piece's iron chain resists the next drop.</summary>
+    /// <summary>Whether the iron chain round the piece will prevent the next drop.</summary>
     bool chainHolds = true;
     Coroutine? commandRoutine;
 
@@ -19,7 +19,7 @@ public partial class DroppingBlock : Node
 
     /// <summary>Whether the piece can't be turned, because the portrait has chained it.</summary>
     public bool SpinLock => Grid.SpinLockStay > 0;
-    /// <summary>The latest preview of a blast. Moving, turning or dropping the piece closes it.</summary>
+    /// <summary>The last preview of a jewel's blast, perhaps closed by now, or null.</summary>
     public BlastPreview? Preview { get; set; }
 
     bool HandleKey(Key key)
@@ -36,11 +36,11 @@ public partial class DroppingBlock : Node
         }
     }
 
-    /// <summary>The jewel that Enter taps: the one in the nearest column, or the upper one of several.</summary>
+    /// <summary>The jewel that the Enter key taps: the nearest one sideways, or the upper one of several.</summary>
     BigBlock? EnterKeyTarget => Grid.Blocks.Select(block => block.Find<BigBlock>()).OfType<BigBlock>().Where(jewel => jewel.CanBePressed)
         .OrderBy(jewel => MathF.Max(0, MathF.Abs(jewel.WorldPosition.X - X) - jewel.HitArea!.Value.Width / 2)).ThenByDescending(jewel => jewel.WorldPosition.Y).FirstOrDefault();
 
-    /// <summary>Shows which jewel Enter taps. Hidden in blind mode, where it would reveal the jewels.</summary>
+    /// <summary>Marks the jewel that the Enter key taps, unless all colours are hidden: the mark would reveal a jewel.</summary>
     void UpdateEnterKeyHint() => Grid.EnterKeyHint.ShowAt(Grid.IsBlind || Game.MenSv.VirtualKeypad ? null : EnterKeyTarget?.Jewel);
 
     bool InputBusy => areKeysBlocked || piece == null || commandRoutine is { IsRunning: true };
@@ -64,7 +64,7 @@ public partial class DroppingBlock : Node
         UpdateEnterKeyHint();
     }
 
-    /// <summary>Stretches a piece that moves sideways: how far its rear edge is behind after each fixed step, in cells.</summary>
+    /// <summary>Stretches a piece that moves sideways: how many cells its rear edge lags behind, in each fixed step after the move.</summary>
     static readonly float[] lagDistances = [0.5f, 0.3f, 0.14f, 0.03f, -0.05f, -0.03f, 0];
     Coroutine? stretchRoutine;
 
@@ -116,7 +116,7 @@ public partial class DroppingBlock : Node
 
     Coroutine ShakeBlock(float duration) => piece!.Start(VisualEffect.Shake(piece, Vector3.Zero, duration, ShakeStrength));
 
-    /// <summary>Whether a block of the piece is above this column.</summary>
+    /// <summary>Whether the piece covers this column of the board.</summary>
     public bool IsAbove(int column)
     {
         if (piece == null) return false;
@@ -125,9 +125,9 @@ public partial class DroppingBlock : Node
         return false;
     }
 
-    // ---- from the spawner to the board
+    // ---- throw and landing
 
-    /// <summary>Gives the player the piece that has just been thrown onto the board.</summary>
+    /// <summary>Gives the player control of a new piece.</summary>
     public void SetPiece(BlockGroup newPiece)
     {
         Rotation = 0;
@@ -162,7 +162,7 @@ public partial class DroppingBlock : Node
 
     // ---- the portrait's chain
 
-    /// <summary>Binds the piece with the portrait's iron chain, which can resist a drop.</summary>
+    /// <summary>Binds the piece with an iron chain. Only every second attempt to drop a chained piece succeeds.</summary>
     public void GetChained(SpinLockSkill attack) => piece?.Start(ChainedFlash(piece, attack));
 
     Steps ChainedFlash(BlockGroup target, SpinLockSkill attack)

@@ -1,13 +1,13 @@
 namespace VellowMere;
 
-/// <summary>A picture of the Enter key on the jewel that it taps.</summary>
+/// <summary>A picture of the Enter key, shown on the jewel that this key taps.</summary>
 public class EnterKeyHint : Sprite
 {
     Coroutine? popRoutine;
 
     public EnterKeyHint() : base("cap-enter", 0.74f, 0.62f) => IsHidden = true;
 
-    /// <summary>Moves the hint to a jewel, or hides it if there is none.</summary>
+    /// <summary>Moves the hint to a jewel, or hides the hint if null.</summary>
     public void ShowAt(Block? jewel)
     {
         if (IsHidden = jewel == null) return;

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Light below the player's piece, down to where it would land.</summary>
+/// <summary>Beams of light that show where the player's piece would land.</summary>
 public class Guideline : Node
 {
     const float Top = Grid.OverflowRow - 0.5f;

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Gestures beside the jewels and buttons: drag to move the piece, tap to turn it, swipe down to drop it.</summary>
+/// <summary>Touch gestures outside the jewels and buttons: drag to move the piece, tap to turn it, swipe down to drop it.</summary>
 public class TouchManager : Node
 {
     const float MoveDistance = 1, MaxTapDistance = 0.5f, MinSwipeDistance = 2.5f;

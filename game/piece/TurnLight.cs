@@ -20,7 +20,6 @@ public class TurnLight : Node
         Start(Sway(thinRay, 0.7f, 0.05f, 0.07f));
     }
 
-    /// <summary>Shows the light on the hero's side, or else on the portrait's.</summary>
     public void TurnOnLight(bool playerSide)
     {
         shrinkRoutine?.Stop();

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Chances for the size and the colours of a piece. `OtherColor` gets what red and gray leave over.</summary>
+/// <summary>Chances (0 to 1) that a piece has two cells instead of three, and that a cell is red or gray. All other cells get `OtherColor`.</summary>
 public readonly record struct PieceOdds(float TwoCellChance, float RedChance, float GrayChance, BlockColor OtherColor)
 {
     /// <summary>Returns the chances for the next piece. The more big gray blocks threaten the hero, the more red cells it gets.</summary>
@@ -41,7 +41,7 @@ public readonly record struct PieceOdds(float TwoCellChance, float RedChance, fl
         return r < RedChance ? BlockColor.Red : r < RedChance + GrayChance ? BlockColor.Gray : OtherColor;
     }
 
-    /// <summary>Returns how soon the big gray blocks will defeat the hero: 100 minus the ticks of their countdown that he can survive. 0 if there are none.</summary>
+    /// <summary>Returns the danger from big gray blocks: 100 minus the countdown ticks until their shots will have defeated the hero. 0 without such blocks.</summary>
     static float GetThreat(Grid grid)
     {
         var damageInATick = grid.Blocks.Where(b => b is { Color: BlockColor.Gray, IsBig: true }).Sum(b => (float)b.Shape.DamagePerShot() / b.Shape.TicksPerShot());
@@ -67,7 +67,7 @@ public readonly record struct PieceOdds(float TwoCellChance, float RedChance, fl
     static PieceOdds WithOre(float red) =>
         Balance.IsLadyWithOre ? new(0.4f, red, 0.9f - red, BlockColor.Mix) : new(0.4f, red, 0, BlockColor.Gray);
 
-    /// <summary>Returns the chances for a piece of one colour. A threat makes red pieces larger and gray ones smaller.</summary>
+    /// <summary>Returns the chances for a piece of one colour. A threat to the hero makes red pieces larger and gray ones smaller.</summary>
     static PieceOdds GetOneColourOdds(BlockColor color, float threat)
     {
         float[] twoCells = color switch

@@ -12,7 +12,6 @@ public class Spawner : Node
 
     Grid Grid => field ??= World.Find<Grid>()!;
 
-    /// <summary>The tutorial of the first battles, which also chooses their pieces.</summary>
     public StageTutorial Tutorial { get; } = new();
 
     protected override void OnCreated() => World.Add(Tutorial);
@@ -62,7 +61,7 @@ public class Spawner : Node
         nextBlkHover = Start(VisualEffect.CircularMove(nextPiece, pieceHoldPosition, startAngle: 0, secondsPerTurn: 5, radius: 0.3f));
     }
 
-    /// <summary>Returns the piece in the hero's hand, or null. The caller moves it from now on.</summary>
+    /// <summary>Returns the piece in the hero's hand, which stops moving, or null.</summary>
     public BlockGroup? TakePieceFromHand()
     {
         if (nextBlkHover is not { IsRunning: true }) return null;
@@ -75,7 +74,7 @@ public class Spawner : Node
 
     // ---- the choice
 
-    /// <summary>Returns the blocks that the portrait throws next.</summary>
+    /// <summary>Chooses the blocks that the portrait throws next, and places them round `centre`.</summary>
     public BlockGroupData ChooseAttackBlocks(Vector3 centre) => ChoosePiece(isForPlayer: false, centre);
 
     BlockGroupData ChoosePiece(bool isForPlayer, Vector3 centre)
@@ -88,7 +87,7 @@ public class Spawner : Node
         return isForPlayer ? EnsureColor(piece, BlockColor.Red, BlockColor.Purple) : EnsureColor(piece, BlockColor.Gray, BlockColor.Black);
     }
 
-    /// <summary>If the piece has neither of the two colours, gives the first cell `ownColor`.</summary>
+    /// <summary>Returns the piece, with its first cell in `ownColor` if no cell has either colour.</summary>
     static BlockGroupData EnsureColor(BlockGroupData piece, BlockColor ownColor, BlockColor specialColor)
     {
         if (piece.Colors.Contains(ownColor) || piece.Colors.Contains(specialColor)) return piece;
