@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A speech balloon over the board, for what the portrait says during a battle.</summary>
+/// <summary>The portrait's speech balloon during a battle.</summary>
 public class BattleBalloon : Node
 {
     const float BorderScale = 2;

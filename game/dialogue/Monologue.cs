@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A thought of the hero, with his face and his large shadow on a darkened view. The text appears all at once.</summary>
+/// <summary>A thought of the hero, beside his face on a darkened view. The text appears all at once.</summary>
 public class Monologue : SpeechBox
 {
     const float HiddenX = -12, ShownX = -9.6f;

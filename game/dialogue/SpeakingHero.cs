@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A speech of the hero, whose face appears beside the text. <see cref="SpeakingMode"/> plays all of it; to act before the last page closes, call <see cref="SpeakingModeOn"/>, <see cref="HeroSpeak"/> and <see cref="SpeakingModeOff"/>.</summary>
+/// <summary>Lets the hero speak, with his face beside the text. Call <see cref="SpeakingMode"/>, or its parts <see cref="SpeakingModeOn"/>, <see cref="HeroSpeak"/> and <see cref="SpeakingModeOff"/> one by one.</summary>
 public class SpeakingHero : SpeechBox
 {
     const float BandWidth = 29.3f, BandHeight = 2.75f, LeftEdge = -14.65f;
@@ -25,7 +25,7 @@ public class SpeakingHero : SpeechBox
     /// <summary>The speaker's picture: the hero, or at the ending a portrait that has become human.</summary>
     public HeroFromFront Figure { get; } = new() { Position = new(-11.3f, -5.4f, 0), Alpha = 0, DrawOrder = 1 };
 
-    /// <summary>Plays the whole speech. The last page closes after this many seconds; if null, when the player taps.</summary>
+    /// <summary>Plays the whole speech. The last page closes `seconds` after its last word, or at a tap if null.</summary>
     public Coroutine SpeakingMode(string[] texts, double? seconds = null) => Start(SpeakingModeSteps(texts, seconds));
 
     Steps SpeakingModeSteps(string[] texts, double? seconds)
@@ -39,7 +39,7 @@ public class SpeakingHero : SpeechBox
     /// <summary>Opens the speech box, still without text.</summary>
     public Coroutine SpeakingModeOn() => Start(Animate(0.35, AnimateOpening));
 
-    /// <summary>Shows the texts. Ends when the last word appears.</summary>
+    /// <summary>Shows the texts in the open speech box. Ends when the last word appears.</summary>
     public Coroutine HeroSpeak(string[] texts) => Start(TypeTexts(texts));
 
     /// <summary>Closes the speech box and destroys this node.</summary>

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A speech of a portrait, which usually comes forward from the wall. The words appear in a balloon.</summary>
+/// <summary>Lets a portrait speak in a balloon. The portrait usually comes forward from the wall.</summary>
 public class SpeakingPort : SpeechBox
 {
     const float SpeakerWidth = 7.5f, TextMargin = 0.65f;
@@ -20,10 +20,9 @@ public class SpeakingPort : SpeechBox
 
     /// <summary>The middle of the balloon's left edge, relative to the middle of the view.</summary>
     public Vector2 BalloonPosition { get; init; } = new(1.7f, 4.2f);
-    /// <summary>Length of the balloon's tail. 1 is the usual length.</summary>
+    /// <summary>Length of the balloon's tail. 1 is normal.</summary>
     public float TailLength { init => tailSprite.Scale = new(value, MathF.Sqrt(value)); }
 
-    /// <summary>How a portrait hangs, to put it back after its speech.</summary>
     readonly record struct Pose(Vector3 Position, Vector2 Scale, float Rotation, Layer? Layer, int DrawOrder)
     {
         public static Pose Capture(Node node) => new(node.Position, node.Scale, node.Rotation, node.Layer, node.DrawOrder);
@@ -41,7 +40,7 @@ public class SpeakingPort : SpeechBox
     /// <summary>Plays the whole speech. Ends when the portrait is back in its place.</summary>
     public Coroutine SpeakingModeOn(PortraitFigure speaker, string[] texts) => Start(SpeakingModeOnSteps(speaker, texts));
 
-    /// <summary>Plays the speech until the player taps on the last page, but leaves the page and the portrait in front.</summary>
+    /// <summary>Plays the speech and ends at the tap on its last page. The page stays open, and the portrait in front.</summary>
     public Coroutine SpeakingModeOpen(PortraitFigure speaker, string[] texts) => Start(SpeakingModeOpenSteps(speaker, texts));
 
     Steps SpeakingModeOnSteps(PortraitFigure speaker, string[] texts)

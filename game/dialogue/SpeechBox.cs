@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Base class of the boxes in which characters speak, word by word and page by page. A tap, Space, Enter or the down arrow completes a page; the next one turns it.</summary>
+/// <summary>Base class of the boxes in which characters speak, word by word and page by page. A tap, Space, Enter or the down arrow shows the rest of a page, then turns the page.</summary>
 public abstract class SpeechBox : Node
 {
     const double SecondsPerWord = 0.1;
@@ -29,7 +29,7 @@ public abstract class SpeechBox : Node
 
     protected override void OnCreated() => WorldPosition = Viewport.Centre;
 
-    /// <summary>Whether the speech belongs to the end of a lost run. Taps turn its pages then, but do not complete them.</summary>
+    /// <summary>Whether the speech plays at the end of a lost run. Taps cannot make words appear sooner then.</summary>
     public bool InGameOver { get; init; }
 
     /// <summary>Called when a new page appears, before its first word.</summary>
@@ -41,7 +41,7 @@ public abstract class SpeechBox : Node
 
     bool IsSkipping => hasTapped && !InGameOver;
 
-    /// <summary>Calls the action with values that rise from 0 to 1 within some seconds. After a tap, jumps to 1.</summary>
+    /// <summary>Passes values that rise from 0 to 1 to `showProgress`, one in each step. A tap skips to 1.</summary>
     protected Steps Animate(double seconds, Action<float> showProgress)
     {
         hasTapped = false;
@@ -66,7 +66,7 @@ public abstract class SpeechBox : Node
         hasTapped = false;
     }
 
-    /// <summary>Shows the texts word by word, with a tap between two pages. Ends when the last word appears.</summary>
+    /// <summary>Shows the texts word by word. Waits for a tap before each new page, and ends when the last word appears.</summary>
     protected Steps TypeTexts(string[] texts)
     {
         var pages = texts.SelectMany(text => SplitIntoPages(text).Select(page => (page, Moods.GetMood(text, IsHeroSpeaking)))).ToArray();
@@ -97,7 +97,7 @@ public abstract class SpeechBox : Node
     protected virtual void OnWordShown() { }
     protected virtual void OnPageComplete() { }
 
-    /// <summary>Splits a text into pages of at most <see cref="LinesPerPage"/> lines, after a sentence if possible.</summary>
+    /// <summary>Splits a text into pages, after a sentence if possible.</summary>
     IEnumerable<string> SplitIntoPages(string text)
     {
         var from = 0;
