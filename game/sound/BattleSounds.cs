@@ -1,15 +1,16 @@
 namespace VellowMere;
 
-/// <summary>The sounds of a battle. Bright and rising ones are good for the player, dull and falling ones for the portrait.</summary>
+/// <summary>The sounds of a battle: bright and rising if good for the player, otherwise dull and falling.</summary>
 static class BattleSounds
 {
     static double GetPitch(double semitones) => Math.Pow(2, semitones / 12);
 
     // ---- the piece
 
+    /// <summary>Played when the piece moves to `x`. Further right sounds higher.</summary>
     public static void PlayPieceMove(float x) => SoundManager.PlaySound(SfxId.Spin, pitch: GetPitch((x - 7.5) * 0.3));
     public static void PlayPieceTurn() => SoundManager.PlaySound(SfxId.Move, "turn");
-    /// <summary>Played when a tap shows what the explosion of a big red jewel would reach.</summary>
+    /// <summary>Played when a tap shows the range of a red jewel's blast.</summary>
     public static void PlayRangePreview(Block jewel) => SoundManager.PlaySound(SfxId.Move, "arm", pitch: GetPitch(-GetSizeClass(jewel)));
     /// <summary>Played when the piece or a jewel cannot do what the player wants.</summary>
     public static void PlayRefusal() => SoundManager.PlaySound(SfxId.Chain, "tug");
@@ -40,11 +41,11 @@ static class BattleSounds
 
     // ---- chains
 
-    /// <summary>Plays a note of a rising scale. After three octaves, the last one repeats with a fuller sound.</summary>
+    /// <summary>Plays a note of a rising scale. After three octaves, the third one repeats with a fuller sound.</summary>
     static void PlayNote(int index, double volume) =>
         SoundManager.PlaySound(SfxId.Bump, $"note-{Math.Min(index / 5, 3) + 1}", volume, SoundManager.GetNotePitch(index % 5));
 
-    /// <summary>Played when a block bursts. Each chain reaction counts its bursts from 0.</summary>
+    /// <summary>Played when a block bursts. `burstIndex` is the block's place in the chain reaction, from 0.</summary>
     public static void PlayBurst(Block block, ChainKind kind, int burstIndex)
     {
         if (kind != ChainKind.PlayerTap)
@@ -58,6 +59,7 @@ static class BattleSounds
         PlayNote(burstIndex, Math.Min(1.15, 0.9 + 0.025 * burstIndex));
     }
 
+    /// <summary>Played after a chain reaction. Silent if only one block burst.</summary>
     public static void PlayChainEnd(int burstCount)
     {
         if (burstCount > 1) SoundManager.PlaySound(SfxId.Bump, burstCount < 5 ? "end-1" : burstCount < 12 ? "end-2" : "end-3");
@@ -68,10 +70,13 @@ static class BattleSounds
 
     // ---- hits
 
+    /// <summary>Played when the shot of a destroyed gray block hits the portrait. `burstIndex` is the block's place in the chain reaction, from 0.</summary>
     public static void PlayPortraitHit(BlockShape shape, int burstIndex) =>
         SoundManager.PlaySound(SfxId.Bump, shape == BlockShape.B1x1 ? "hit-portrait" : "hit-portrait-big", 1, Math.Sqrt(SoundManager.GetNotePitch(burstIndex % 5)));
 
+    /// <summary>Played when a gray block shoots at the hero.</summary>
     public static void PlayStoneShot(Block stone) => SoundManager.PlaySound(SfxId.Bump, "shot", 0.7 + 0.15 * GetSizeClass(stone));
+    /// <summary>Played when the shot of a gray block hits the hero.</summary>
     public static void PlayHeroHit(BlockShape shape)
     {
         var heavy = shape.Width() * shape.Height() > 6;
@@ -80,7 +85,7 @@ static class BattleSounds
 
     // ---- the portrait's special attack
 
-    /// <summary>Warns one turn before the special attack. Silent at all other numbers.</summary>
+    /// <summary>Plays a warning if the portrait's special attack is one turn away.</summary>
     public static void PlayAttackWarning(int turnsLeft)
     {
         if (turnsLeft == 1) SoundManager.PlaySound(SfxId.Strange, "near");
@@ -90,12 +95,13 @@ static class BattleSounds
 
     // ---- the danger line
 
-    /// <summary>Played when a stack of blocks comes close to the line above which the battle is lost.</summary>
+    /// <summary>Played when only `freeCells` cells are left between a stack of blocks and the line above which the battle is lost.</summary>
     public static void PlayDangerWarning(int freeCells) => SoundManager.PlaySound(SfxId.Bump, "line", freeCells > 0 ? 1 : 1.3);
+    /// <summary>Played when a block has come to rest above the danger line: the battle is lost.</summary>
     public static void PlayDangerLineBurn() => SoundManager.PlaySound(SfxId.Bump, "line-burns");
 
     // ---- victory
 
-    /// <summary>Played for each fragment (the currency) that flies to the counter after a victory.</summary>
+    /// <summary>Played for each fragment that flies to the counter after a victory.</summary>
     public static void PlayFragmentArrival(int index) => SoundManager.PlaySound(SfxId.Ring, "count", 0.9, SoundManager.GetNotePitch(index % 9 / 3 * 5 + index % 3 * 2) / 2);
 }

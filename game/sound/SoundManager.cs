@@ -1,19 +1,19 @@
 namespace VellowMere;
 
-/// <summary>Sound effects. Spin: the piece or the focus moves. Move: a button is pressed.</summary>
+/// <summary>Sound effects. Two names mislead: `Spin` is for moving the piece or the focus, `Move` for pressing a button.</summary>
 public enum SfxId { Bump, Move, Spin, Rain, Thunder, Sigh, Locked, Footstep, Strange, Magical, Explosion, HeartBeat, Bats, Laugh, Chain, Gate, Mystic, Ring }
 
-/// <summary>Music between battles (Intro), in battles (Ingame) and when a portrait falls (Scary).</summary>
+/// <summary>Music between battles (Intro), in battles (Ingame) and when a portrait is beaten for good (Scary).</summary>
 public enum BgmId { Intro, Ingame, Scary }
 
-/// <summary>Plays all sounds and music, as far as the player's settings allow.</summary>
+/// <summary>Plays sounds and music, if the player's settings allow.</summary>
 public static class SoundManager
 {
     const double MinRepeatSeconds = 0.03;
-    /// <summary>Within this time, only three equal `Bump` sounds are played, each 3 dB softer than the last.</summary>
+    /// <summary>Within this time, the same `Bump` sound is played at most three times, each time 3 dB softer.</summary>
     const double BumpGroupSeconds = 0.2, BumpVolumeFactor = 0.708;
     const int MaxBumpsPerGroup = 3;
-    /// <summary>Largest random change of pitch, as a fraction. It makes frequent sounds vary.</summary>
+    /// <summary>Largest random change of pitch, as a fraction, to vary frequent sounds.</summary>
     const double MaxDetune = 0.03;
 
     sealed class Mixer : Node
@@ -48,7 +48,7 @@ public static class SoundManager
 
     static readonly int[] noteSemitones = [0, 3, 5, 7, 8];
 
-    /// <summary>Returns the pitch factor of a note in the scale A C D E F, which fits all the music.</summary>
+    /// <summary>Returns the pitch factor of a note that fits all the music: 0 is A (factor 1), then come C, D, E, F and the next A.</summary>
     public static double GetNotePitch(int index) => Math.Pow(2, index / 5 + noteSemitones[index % 5] / 12.0);
 
     /// <summary>Plays a sound effect. The variant "land" of `Bump` is the file `Bump.land`. A `pitch` of 2 is an octave higher.</summary>
@@ -65,12 +65,12 @@ public static class SoundManager
         Output.PlaySound(file, volume, pitch);
     }
 
-    /// <summary>Plays music from its beginning, in a loop. An arrangement is another version of it, such as `Ingame-Old` for the portrait Old.</summary>
+    /// <summary>Plays music from its beginning, in a loop. `arrangement` is a version, such as "Old" for the portrait Old.</summary>
     public static void PlayBgm(BgmId id, string arrangement = "") => PlayBgm(arrangement == "" ? $"{id}" : $"{id}-{arrangement}", 0);
 
     static readonly double[] waltzStartSeconds = [0, 29.9, 60.9, 122.4, 157.5];
 
-    /// <summary>Plays the waltz between two battles. Starts at another part each time.</summary>
+    /// <summary>Plays the waltz heard between battles, starting at another part each time.</summary>
     public static void PlayWaltz() => PlayBgm($"{BgmId.Intro}", waltzStartSeconds[CurrentMixer.WaltzCount++ % waltzStartSeconds.Length]);
 
     static void PlayBgm(string piece, double from)
@@ -90,7 +90,7 @@ public static class SoundManager
         Output.PlayMusic(null);
     }
 
-    /// <summary>Whether music is playing. Already false while it fades out.</summary>
+    /// <summary>Whether music is playing and not fading out.</summary>
     public static bool IsMusicPlaying => CurrentMixer is { IsMusicPlaying: true, Music.FadeOutRoutine: not { IsRunning: true } };
 
     /// <summary>Fades out and stops the music. Its volume falls by `volumeStep` each tenth of a second.</summary>
@@ -141,7 +141,7 @@ public static class SoundManager
         }
     }
 
-    /// <summary>Applies the sound and music settings. Call it after every change.</summary>
+    /// <summary>Applies the sound and music settings after a change.</summary>
     public static void UpdateVolumes()
     {
         Output.MusicVolume = MusicOn ? Math.Max(0, CurrentMixer.Music.FadeVolume) * CurrentMixer.Music.DuckVolume : 0;
