@@ -2,7 +2,7 @@ namespace VellowMere;
 
 public static class CameraShake
 {
-    /// <summary>Shakes the whole view by up to `magnitude` units. Ends early if the active scene is destroyed.</summary>
+    /// <summary>Shakes the whole view by up to `magnitude` units, at most until the active scene ends.</summary>
     public static void ShakeCamera(float seconds, float magnitude) =>
         World.Current.Camera.Start(ShakeSteps(World.Current.Camera, World.Current.ActiveScene, seconds, magnitude));
 

@@ -1,13 +1,13 @@
 namespace VellowMere;
 
-/// <summary>Effects on opacity and colour. A colour change ends when the red channel arrives; the others then jump.</summary>
+/// <summary>This part changes opacity and colour. A colour change ends when the red channel reaches its end; the others then jump to theirs.</summary>
 public static partial class VisualEffect
 {
     /// <summary>Fades a sprite or label with ease-out. Its children keep their opacity.</summary>
     public static Steps ChangeAlphaElastic(Drawable drawable, float start, float end, float rate) =>
         EaseOut(drawable, start, end, rate, alpha => drawable.Alpha = alpha);
 
-    /// <summary>Fades a node with all its descendants. `start` and `end` are relative to the present opacity of each.</summary>
+    /// <summary>Fades a node with all its descendants. `start` and `end` are factors of their present opacity.</summary>
     public static Steps ChangeSubtreeAlpha(Node node, float start, float end, float rate)
     {
         var parts = node.FindAll<Drawable>().Select(part => (Part: part, Own: part.Alpha)).ToArray();
@@ -66,7 +66,6 @@ public static partial class VisualEffect
         SetColor(drawable, end);
     }
 
-    /// <summary>Changes all channels by the same amount, `speed` per second, until red has reached its end. Then the others jump to theirs.</summary>
     static Steps ChangeColorLinearly(Drawable drawable, Colour start, Colour end, float speed)
     {
         var direction = end.R > start.R ? 1 : -1;
@@ -92,7 +91,7 @@ public static partial class VisualEffect
         sprite.Flash = 0;
     }
 
-    /// <summary>Lets sprites flash together again and again, until stopped. Call <see cref="SetFlashList"/> with 0 afterwards.</summary>
+    /// <summary>Lets sprites flash together until stopped. Then call <see cref="SetFlashList"/> with 0.</summary>
     public static Steps FlashList(IEnumerable<Sprite> list, float maxAmount, float rate)
     {
         var sprites = list.ToArray();

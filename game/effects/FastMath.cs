@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Fast sine and cosine from a table of 512 values, for effects that need them in every step.</summary>
+/// <summary>Fast sine and cosine from a table of 512 values.</summary>
 public static class FastMath
 {
     const int EntryCount = 512, EntriesPerQuarterTurn = EntryCount / 4, IndexMask = EntryCount - 1;

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// <summary>Effects that move, rotate or shake.</summary>
+/// <summary>This part moves, rotates and shakes nodes.</summary>
 public static partial class VisualEffect
 {
-    /// <summary>Moves to a point in the world with ease-out. Stops 0.01 units before it, or less.</summary>
+    /// <summary>Moves a node to a point in the world with ease-out. Stops at most 0.01 units short.</summary>
     public static Steps StraightMoveElastic(Node node, Vector3 target, float rate)
     {
         do
@@ -13,7 +13,7 @@ public static partial class VisualEffect
         } while (node.IsAlive && IsFar(node.WorldPosition, target));
     }
 
-    /// <summary>Moves to a point relative to the parent, with ease-out. Jumps over the last `tolerance` units.</summary>
+    /// <summary>Moves a node to a point relative to its parent with ease-out. Jumps over the last `tolerance` units.</summary>
     public static Steps StraightMoveElasticLocal(Node node, Vector3 target, float rate, float tolerance = 0.1f)
     {
         do
@@ -24,7 +24,7 @@ public static partial class VisualEffect
         node.Position = target;
     }
 
-    /// <summary>Moves to a point relative to the parent with ease-out: each step covers `speed` * 0.02 of the remaining way. A rotated node flies in a curve.</summary>
+    /// <summary>Moves a node to a point relative to its parent, in each step by `speed` * 2 % of the remaining way. A rotated node flies in a curve.</summary>
     public static Steps DirectionalMoveLocal(Node node, Vector3 target, float speed)
     {
         do
@@ -34,7 +34,7 @@ public static partial class VisualEffect
         } while (node.IsAlive && IsFar(node.Position, target));
     }
 
-    /// <summary>Like <see cref="DirectionalMoveLocal"/>, but to a point in the world.</summary>
+    /// <summary>Moves a node to a point in the world, in each step by `speed` * 2 % of the remaining way. A rotated node flies in a curve.</summary>
     public static Steps DirectionalBulletMove(Node node, Vector3 target, float speed)
     {
         do
@@ -52,7 +52,7 @@ public static partial class VisualEffect
         node.Position += new Vector3(0, 0, offset.Z);
     }
 
-    /// <summary>Throws a node to a point in the world, in at most 2 / `speed` seconds. The arc rises half of `height` above the straight line, or falls below if negative.</summary>
+    /// <summary>Throws a node in an arc to a point in the world, within 2 / `speed` seconds. Halfway, the node is `height` / 2 units above the straight line.</summary>
     public static Steps ArcMove(Node node, Vector3 target, float height, float speed)
     {
         var (from, s) = (node.WorldPosition, 0f);
@@ -65,7 +65,7 @@ public static partial class VisualEffect
         node.WorldPosition = target;
     }
 
-    /// <summary>Lets a node fall faster and faster down to `groundY`, a height relative to its parent.</summary>
+    /// <summary>Lets a node fall faster and faster down to `groundY`, relative to its parent.</summary>
     public static Steps Fall(Node node, float groundY)
     {
         for (var speed = 0f; node.IsAlive && node.Y > groundY; speed += 15 * StepTime)
@@ -75,7 +75,7 @@ public static partial class VisualEffect
         }
     }
 
-    /// <summary>Circles round a point in the world until stopped. `startAngle` is in radians. Clockwise if `secondsPerTurn` is negative.</summary>
+    /// <summary>Moves a node in circles round a point in the world until stopped. `startAngle` is in radians. Clockwise if `secondsPerTurn` is negative.</summary>
     public static Steps CircularMove(Node node, Vector3 centre, float startAngle, float secondsPerTurn, float radius)
     {
         for (var angle = startAngle; node.IsAlive;)
@@ -86,7 +86,7 @@ public static partial class VisualEffect
         }
     }
 
-    /// <summary>Bobs up and down until `canContinue` returns false, and stays there. `speed` is in radians per second.</summary>
+    /// <summary>Lets a node bob up and down until `canContinue` returns false. `speed` is in radians per second.</summary>
     public static Steps Hover(Node node, float speed, float amplitude, Func<bool> canContinue)
     {
         var (middle, time) = (node.WorldPosition, 0f);
@@ -98,7 +98,7 @@ public static partial class VisualEffect
         } while (node.IsAlive && canContinue());
     }
 
-    /// <summary>Shakes a node round `restPosition`, relative to its parent. It returns there even if the effect is stopped.</summary>
+    /// <summary>Shakes a node round `restPosition`, relative to its parent. The node returns there even if the effect is stopped.</summary>
     public static Steps Shake(Node node, Vector3 restPosition, float seconds, float magnitude)
     {
         var over = World.Current.Time + seconds - StepTime / 100;
@@ -122,12 +122,11 @@ public static partial class VisualEffect
         }
     }
 
-    /// <summary>Returns a random point at most `maxX` and `maxY` units away from the centre.</summary>
-    public static Vector3 GetRandomPointNear(Vector3 centre, float maxX, float maxY) => centre + new Vector3(maxX * GetRandomOffset(), maxY * GetRandomOffset(), 0);
+    public static Vector3 GetRandomPointNear(Vector3 centre, float maxOffsetX, float maxOffsetY) => centre + new Vector3(maxOffsetX * GetRandomOffset(), maxOffsetY * GetRandomOffset(), 0);
 
     static float GetRandomOffset() => World.Current.Random.NextSingle() * 2 - 1;
 
-    /// <summary>Rotates until stopped, clockwise if `degreesPerStep` is negative.</summary>
+    /// <summary>Rotates a node until stopped, clockwise if `degreesPerStep` is negative.</summary>
     public static Steps Spin(Node node, float degreesPerStep)
     {
         while (node.IsAlive)
@@ -137,7 +136,7 @@ public static partial class VisualEffect
         }
     }
 
-    /// <summary>Rotates by 90 degrees clockwise, faster and faster, in eight steps. `uprightChildren` do not turn with the node.</summary>
+    /// <summary>Rotates a node by 90 degrees clockwise, faster and faster.</summary>
     public static Steps SpinQuarter(Node node, params Node[] uprightChildren)
     {
         var (from, turned) = (node.Rotation, 0f);

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Effects that change the size; some also move the node.</summary>
+/// <summary>This part scales nodes.</summary>
 public static partial class VisualEffect
 {
     /// <summary>Scales a node up or down at a constant speed.</summary>
@@ -52,7 +52,7 @@ public static partial class VisualEffect
         (node.Scale, node.WorldPosition) = (targetScale, targetPosition);
     }
 
-    /// <summary>Moves a node to a point in the world while scaling and rotating it, with ease-out. `targetRotation` is from 0 to 360 degrees; from 350 to 10 it turns the long way back.</summary>
+    /// <summary>Moves a node to a point in the world while scaling and rotating it, with ease-out. `targetRotation` is from 0 to 360 degrees; the node never turns through 0.</summary>
     public static Steps ChangePosRotScal(Node node, Vector3 targetPosition, Vector2 targetScale, float targetRotation, float rate)
     {
         do
@@ -78,7 +78,7 @@ public static partial class VisualEffect
         node.UniformScale = 1;
     }
 
-    /// <summary>Switches nodes between `factor` and their normal size every `seconds`, until stopped. Set their scale to 1 afterwards.</summary>
+    /// <summary>Switches the scale of nodes between `factor` and 1 every `seconds`, until stopped. Set the scale to 1 afterwards.</summary>
     public static Steps BlinkChangingListSize(IEnumerable<Node> nodes, float factor, float seconds)
     {
         for (var big = true; ; big = !big)
@@ -88,7 +88,7 @@ public static partial class VisualEffect
         }
     }
 
-    /// <summary>Lets a label appear: fades it in while it shrinks from `startScale` to nearly 1.</summary>
+    /// <summary>Fades in a label while it shrinks from `startScale` to nearly 1.</summary>
     public static Steps TextShrink(Label label, float startScale, float rate)
     {
         label.TextColour = label.TextColour with { A = 0 };

@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>Animations of nodes, as coroutines. Start one on the node that it animates: `yield return lady.Start(VisualEffect.Flash(lady, 0.1f));`
 /// 
 /// They advance in fixed steps of 0.02 s, the first immediately. Parameters that many of them share:
-/// - `rate`: ease-out; each step covers this share of the remaining way, for example 0.1;
+/// - `rate` (also `Elastic` in a name): ease-out; each step covers this share of the remaining way, for example 0.1;
 /// - `speed`: a constant change per second, unless the effect says otherwise.</summary>
 public static partial class VisualEffect
 {
@@ -18,7 +18,7 @@ public static partial class VisualEffect
     static Colour Approach(Colour from, Colour to, float rate) =>
         new(Approach(from.R, to.R, rate), Approach(from.G, to.G, rate), Approach(from.B, to.B, rate), Approach(from.A, to.A, rate));
 
-    /// <summary>Animates any value with ease-out: passes it to `setValue` in each step. Ends early if `node` is destroyed.</summary>
+    /// <summary>Animates any value with ease-out while `node` exists: passes it to `setValue` in each step.</summary>
     public static Steps EaseOut(Node node, float start, float end, float rate, Action<float> setValue)
     {
         var value = start;
@@ -30,7 +30,7 @@ public static partial class VisualEffect
         setValue(end);
     }
 
-    /// <summary>Animates any value in a given time, slowly at both ends. Ends early if `node` is destroyed.</summary>
+    /// <summary>Animates any value with ease-in and ease-out while `node` exists.</summary>
     public static Steps EaseInOut(Node node, float start, float end, double seconds, Action<float> setValue)
     {
         for (var time = 0.0; node.IsAlive && time < seconds;)
@@ -42,7 +42,7 @@ public static partial class VisualEffect
         }
     }
 
-    /// <summary>Passes one value after the other to `setValue`, one in each fixed step (0.02 s). Ends early if `node` is destroyed.</summary>
+    /// <summary>Passes the values to `setValue`, one in each fixed step, while `node` exists.</summary>
     public static Steps PlayKeyframes(Node node, float[] values, Action<float> setValue)
     {
         foreach (var value in values)
