@@ -12,9 +12,9 @@ public sealed class AnalyticsReporter(GameManager game, string? file)
 
     public void ReportRelicUpgrade(int slot, int level) => WriteEvent("Relic_Up", new() { [$"{slot}"] = level });
     public void ReportRelicRepair(int slot, int level) => WriteEvent("Relic_Re", new() { [$"{slot}"] = level });
-    /// <summary>Logs a meditation upgrade that was finished by waiting.</summary>
+    /// <summary>Logs a meditation upgrade finished by waiting.</summary>
     public void ReportMediUpgrade(int kind, int level) => WriteEvent("Medi_Up", new() { [$"{kind}"] = level });
-    /// <summary>Logs a meditation upgrade that was finished by paying.</summary>
+    /// <summary>Logs a meditation upgrade finished by paying.</summary>
     public void ReportMediInUpgrade(int kind, int level) => WriteEvent("Medi_In_Up", new() { [$"{kind}"] = level });
     public void ReportStoneUpgrade(int level) => WriteEvent("RedStone_Up", new() { ["Lvl"] = level });
 

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Starts the game.</summary>
+/// <summary>This part loads the saved files and starts the first scene.</summary>
 public partial class GameManager
 {
     public const string Version = "1.0";
@@ -21,7 +21,7 @@ public partial class GameManager
         ApplyLanguage();
         loading.Destroy();
         if (store.DamagedFiles.Count > 0) yield return ShowDamagedFiles();
-        if (LostRun is { } lost)                                // closed before the player decided whether to buy it back
+        if (LostRun is { } lost)                                // closed before the player had decided
         {
             ProSv = lost;
             StageOutcomes.GameOver();
@@ -29,7 +29,7 @@ public partial class GameManager
         else SceneDirector.Run(mode, StageOutcomes.ApplySavedOutcome);
     }
 
-    /// <summary>Waits while saved files are locked, for example by a virus scanner.</summary>
+    /// <summary>Waits while other programs lock saved files.</summary>
     Steps WaitUntilReadable()
     {
         const double secondsToWait = 2;

@@ -2,10 +2,10 @@ using System.Text.Json.Nodes;
 
 namespace VellowMere;
 
-/// <summary>Merges cloud saves of several machines: what each has earned, spent and upgraded adds up, and the run ends as late as on any. All else is as in the last save.</summary>
+/// <summary>This part merges cloud saves of several machines: gains, purchases and upgrades add up, and the later end of the run counts. All else is as in the last save.</summary>
 public partial class GameManager
 {
-    /// <summary>Values whose changes on several machines are added up in the cloud, with their limits. The level of a relic only counts if its kind, saved as `KindName`, is the same on both machines.</summary>
+    /// <summary>Numbers that add up over several machines, with their limits. Relic levels only do so for the same relic, whose kind is the value `KindName`.</summary>
     static readonly (string Name, int Min, int Max, string? KindName)[] cloudCounters =
     [
         ("redFrag", 0, LocalSaveMoney.MaxFragments, null), ("blueFrag", 0, LocalSaveMoney.MaxFragments, null), ("jewelLvl", 0, Stones.UnlockableSizes.Length, null),
@@ -25,7 +25,7 @@ public partial class GameManager
         SaveLocalGameData(SaveSection.ALL);
     }
 
-    /// <summary>Sets the counters in `local` to those of the cloud, plus what was gained or spent here since the last exchange.</summary>
+    /// <summary>Sets the numbers in `local` to those of the cloud plus what was gained or spent here since `lastSync`.</summary>
     static void MergeCounters(JsonObject local, JsonNode cloud, LocalSaveCloud? lastSync)
     {
         var baseline = lastSync?.Sent.LastOrDefault(save => $"{cloud["saves"]}".Contains(save.Mark))?.Counters ?? lastSync?.Counters;

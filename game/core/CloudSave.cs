@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace VellowMere;
 
-/// <summary>A save in the cloud. If the file is damaged, the variables and the action that loads them are null.</summary>
+/// <summary>A save in the cloud. In a damaged one, the variables and the action that loads them are null.</summary>
 public sealed record CloudSave(DateTime SaveTime, JsonNode? Variables, Action? LoadCloudGameData);
 
 /// <summary>Tells the player why the cloud folder cannot be used.</summary>
@@ -13,10 +13,10 @@ public sealed class CloudException(Func<string> getMessage, Exception cause) : E
     public override string Message => getMessage();
 }
 
-/// <summary>Cloud save: a file in a folder that another program synchronises between machines.</summary>
+/// <summary>This part saves to the cloud: a file in a folder that another program synchronises between machines.</summary>
 public partial class GameManager
 {
-    /// <summary>Names in the cloud file, and where their values are in the records.</summary>
+    /// <summary>Names of values in the cloud file, with the record (`Key`) and JSON path that contain them here.</summary>
     static readonly (string Name, string Key, string Path)[] cloudVariables =
     [
         ("endTime", "prosv", "endTime"),
@@ -61,16 +61,17 @@ public partial class GameManager
         }
     }
 
-    // ---- the folder may be slow, so it is used in the background. Problems are CloudExceptions.
+    // ---- used in the background, as the folder may be slow
 
     Task? signInTask;
 
-    /// <summary>Whether signed in to a writable cloud folder. There are no accounts.</summary>
+    /// <summary>Whether the cloud folder is in use and was writable. There are no accounts.</summary>
     public bool IsSignedIn => signInTask is { IsCompletedSuccessfully: true };
-    /// <summary>Signs in to the cloud folder, unless that was tried before.</summary>
+    /// <summary>Signs in, unless that was tried before or the player has signed out.</summary>
     public void SignInAutomatically() => signInTask ??= CheckCloudFolder();
-    /// <summary>Checks whether the cloud folder can be written. Never runs twice at once.</summary>
+    /// <summary>Starts to use the cloud folder, if it is writable. Never runs twice at once.</summary>
     public Task SignIn() => signInTask = signInTask is { IsCompleted: false } ? signInTask : CheckCloudFolder();
+    /// <summary>Stops using the cloud folder until the player signs in again.</summary>
     public void SignOut() => signInTask = Task.FromCanceled(new(canceled: true));
 
     Task CheckCloudFolder() => RunInCloudFolder(folder =>
@@ -93,7 +94,7 @@ public partial class GameManager
     CloudSave? ReadCloudFile(string folder, Dictionary<string, JsonNode> records) =>
         File.Exists(GetCloudFilePath(folder)) ? ParseCloudSave(() => SaveStore.ReadTextFile(GetCloudFilePath(folder)), records) : null;
 
-    /// <summary>Saves the progress to the cloud, merged with that of other machines. Each save leaves an ID there, by which the next one sees whether it has arrived.</summary>
+    /// <summary>Saves the progress to the cloud, merged with that of other machines. Adds an ID to the file, which tells the next save whether this one has arrived.</summary>
     public Task SaveCloudGameData()
     {
         const int maxUnconfirmedSaves = 9, maxMarks = 999;
@@ -166,8 +167,8 @@ public partial class GameManager
         catch (Exception e) when (e is not (IOException or UnauthorizedAccessException)) { return new(default, null, null); }
     }
 
-    // Time spans are saved as dates: that long after DateTime.MinValue.
-    // Older files may contain negative ones, which no date can express.
+    // Time spans are saved as dates after DateTime.MinValue.
+    // Older files may contain negative ones, which have none.
     static JsonNode ToCloudValue(string name, JsonNode value) =>
         name.StartsWith("recordsTime") ? JsonValue.Create(DateTime.MinValue.AddTicks(Math.Max(0, value.Deserialize<TimeSpan>().Ticks))) : value.DeepClone();
     static JsonNode FromCloudValue(string name, JsonNode value) =>

@@ -2,12 +2,12 @@ using System.Text.RegularExpressions;
 
 namespace VellowMere;
 
-/// <summary>What the game needs from the machine. The defaults are for tests: nothing is saved, and it is always the same evening.</summary>
+/// <summary>What the game needs from the machine. The defaults are for tests, and save nothing.</summary>
 public sealed record Device
 {
     static readonly DateTime testStartTime = new(2026, 1, 5, 20, 0, 0, DateTimeKind.Local);
 
-    /// <summary>Null: nothing is saved.</summary>
+    /// <summary>Folder of the saved files. Null: nothing is saved.</summary>
     public string? SaveFolder { get; init; }
     public Func<DateTime> GetSystemTime { get; init; } = () => testStartTime.AddSeconds(World.Current.RealTime);
     /// <summary>Language of the system in two letters, such as "ko".</summary>
@@ -17,7 +17,7 @@ public sealed record Device
     public Action<string> CopyToClipboard { get; init; } = _ => { };
 }
 
-/// <summary>Settings that players edit by hand, in settings.json.</summary>
+/// <summary>Settings that players edit in settings.json.</summary>
 public sealed partial class Settings : ISaveRecord
 {
     /// <summary>Network time server. Empty: the system clock is used.</summary>
@@ -29,7 +29,7 @@ public sealed partial class Settings : ISaveRecord
 
     public bool IsValid() => IsWebAddress(SupportPage) && IsWebAddress(RatingPage);
 
-    /// <summary>Also true if empty. Other addresses could start programs.</summary>
+    /// <summary>Whether this is a web address, or empty. Others could start programs.</summary>
     static bool IsWebAddress(string url) => url == "" || Uri.TryCreate(url, UriKind.Absolute, out var page) && page.Scheme is "http" or "https";
 
     /// <summary>Doubles single backslashes in paths, such as "C:\Users\me".</summary>

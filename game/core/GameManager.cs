@@ -5,7 +5,7 @@ public partial class GameManager : Node
 {
     [ThreadStatic] static GameManager? current;
 
-    /// <summary>The manager of the current world. If there is none, one is created that saves nothing.</summary>
+    /// <summary>The manager of the current world. If there is none, creates one that saves nothing.</summary>
     public static GameManager Game
     {
         get
@@ -30,9 +30,9 @@ public partial class GameManager : Node
 
     protected override void OnReady() => Start(WatchForSaveErrors());
 
-    // ---- saved records; loading and resetting replace them, so don't keep references
+    // ---- saved records. Don't keep references: loading and resetting replace them
 
-    /// <summary>Build and accepted terms.</summary>
+    /// <summary>The build used last, and the accepted terms.</summary>
     public LocalSaveEtc EtcSv { get; set; } = new();
     /// <summary>Progress of the run.</summary>
     public LocalSaveProg ProSv { get; set; }
@@ -56,7 +56,7 @@ public partial class GameManager : Node
     public LocalSaveDiff DifSv { get; set; } = new();
     /// <summary>The saved file behind <see cref="PendingStory"/> and <see cref="LostRun"/>.</summary>
     public LocalSaveStory? StorySv { get; set; }
-    /// <summary>A decided battle whose ending is still playing, or null.</summary>
+    /// <summary>A decided battle whose last animations still play, or null.</summary>
     public LocalSaveBattle? BattleSv { get; set; }
     /// <summary>Values at the last exchange with the cloud, or null.</summary>
     public LocalSaveCloud? CloudSv { get; set; }
@@ -64,7 +64,7 @@ public partial class GameManager : Node
     // ---- services
 
     public Device Device { get; }
-    /// <summary>Loaded before all other files, because the clock needs `TimeServer`.</summary>
+    /// <summary>Settings that players edit. Loaded first, because the clock needs them.</summary>
     public Settings Settings { get => field ??= store.Load<Settings>("settings") ?? new(); private set; }
     /// <summary>The game's clock.</summary>
     public TimeManager Tm { get; }
@@ -73,7 +73,7 @@ public partial class GameManager : Node
 
     // ---- variants and constants
 
-    /// <summary>Whether this is a shorter game, in which features unlock sooner.</summary>
+    /// <summary>Whether the game is shorter, and features unlock sooner.</summary>
     public bool DemoMode { get; set; }
     /// <summary>For tests: any hit beats a portrait.</summary>
     public bool PortraitHealthOne { get; set; }
@@ -82,26 +82,29 @@ public partial class GameManager : Node
 
     // ---- from the corridor to the battle and back
 
+    /// <summary>Hero's scale at the start of a battle.</summary>
     public Vector2 HeroScale { get; set; } = Vector2.One;
+    /// <summary>Hero's position at the start of a battle.</summary>
     public Vector3 HeroPos { get; set; } = new(-2.2f, 3, 0);
-    /// <summary>Scale of the portrait at the start of a battle.</summary>
+    /// <summary>Portrait's scale at the start of a battle.</summary>
     public Vector2 PortScale { get; set; } = Vector2.One;
-    /// <summary>Position of the portrait at the start of a battle.</summary>
+    /// <summary>Portrait's position at the start of a battle.</summary>
     public Vector3 PortPos { get; set; } = new(7.5f, 7.5f, 0);
-    /// <summary>Size of the crack in the opponent, 0 to 3.</summary>
+    /// <summary>Size of the crack in the opponent, from 0 (none) to 3.</summary>
     public int PortCrack { get; set; }
-    /// <summary>Whether the beaten portrait still has its old crack, because the victory was not shown yet.</summary>
+    /// <summary>Whether the player has yet to see what the last victory did to the portrait.</summary>
     public bool PortPrevCrack { get; set; }
-    /// <summary>Whether the opponent is awakened for this hour, and so stronger.</summary>
+    /// <summary>Whether the opponent is awakened (stronger) this hour.</summary>
     public bool TimeAwaken { get; set; }
-    /// <summary>The portrait awakened for this hour, even if it has fallen. Null: none.</summary>
+    /// <summary>The portrait awakened (stronger) this hour, even if it has fallen for good. Null: none.</summary>
     public PortraitId? TimeAwakenPortrait { get; set; }
     /// <summary>The relic used in the current or next battle.</summary>
     public RelicData RelicForNxtPuz { get; set; } = Relics.InitializeRelicUnselectedData();
     /// <summary>Red fragments of the current or last battle, until they are in the wallet.</summary>
     public int StageRedFrag { get; set => field = Math.Min(value, LocalSaveMoney.MaxFragments); }
-    /// <summary>Factor of all bonuses and penalties on the last battle's red fragments.</summary>
+    /// <summary>Factor by which bonuses and penalties have changed the last battle's red fragments.</summary>
     public float CorRedfragMulti { get; set; } = 1;
+    /// <summary>Tint of the portrait awakened this hour.</summary>
     public Colour TimeAwakenPortColor => new(1, 0.3f, 0.3f);
 
     /// <summary>Returns a portrait's level: the number of stages won against it.</summary>
@@ -109,8 +112,8 @@ public partial class GameManager : Node
     /// <summary>Returns a portrait's level without the lady's three opening stages.</summary>
     public int GetLevelAfterOpening(PortraitId portraitId) => GetLevel(portraitId) - (portraitId == PortraitId.Chris ? 3 : 0);
     public int GetStageCount(PortraitId portraitId) => StageBlockLayouts.CountLevels(portraitId) - (DemoMode ? 30 : 0);
-    /// <summary>Sum of the three portraits' levels.</summary>
+    /// <summary>Number of victories: the sum of the portraits' levels.</summary>
     public int TotalLevel => ProSv.PortNameLvl.Sum();
-    /// <summary>Whether the last part of the run has begun: only one portrait is left, awakened.</summary>
+    /// <summary>Whether only one portrait is left, awakened: the last part of the run.</summary>
     public bool AllPortraitsHaveFallen => ProSv.Demise == PortraitNum;
 }

@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>The lady, the old man and the knight.</summary>
 public enum PortraitId { Chris, Old, Knight }
 
-/// <summary>Red blocks are jewels, gray ones are stones. Mix is ore, which turns red or gray later.</summary>
+/// <summary>Red and purple blocks are jewels, gray and black ones are stones. Mix is ore, which turns red or gray later.</summary>
 public enum BlockColor { None, Red, Gray, Purple, Black, Mix }
 
 /// <summary>B3x2 is 3 cells wide and 2 high. I2x2 and L2x2 are pieces of two and three cells.</summary>

@@ -6,10 +6,10 @@ public partial class GameManager
     /// <summary>One of <see cref="Texts.Languages"/>.</summary>
     public string Language { get; set; }
 
-    /// <summary>Returns one of <see cref="Texts.Languages"/> for a two-letter code. English if there is no translation.</summary>
+    /// <summary>Returns the language for a two-letter code; English if there is no translation.</summary>
     public static string GetLanguageFor(string languageCode) => languageCode switch { "ko" => Texts.Korean, "de" => Texts.German, _ => Texts.English };
 
-    /// <summary>Switches to the language chosen in the menu, or to the system's if there is no choice yet.</summary>
+    /// <summary>Switches to the language chosen in the menu, at first the system's.</summary>
     public void ApplyLanguage()
     {
         if (MenSv.Lang < 0) MenSv.Lang = Array.IndexOf(Texts.Languages, GetLanguageFor(Device.LanguageCode));

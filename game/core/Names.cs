@@ -3,10 +3,10 @@ namespace VellowMere;
 /// <summary>A portrait's name and the order in which its letters are revealed.</summary>
 public sealed record PortraitNameData(string FullName, int[] RevealOrder)
 {
-    /// <summary>Returns the name with underscores for letters that are not revealed yet.</summary>
-    public string RevealLetters(int letterCount)
+    /// <summary>Returns the name with underscores for unknown letters.</summary>
+    public string RevealLetters(int knownLetterCount)
     {
-        var won = RevealOrder.Take(letterCount).ToHashSet();
+        var won = RevealOrder.Take(knownLetterCount).ToHashSet();
         var letter = 0;
         return string.Concat(FullName.Select(c => char.IsLetter(c) && !won.Contains(letter++) ? '_' : c));
     }
@@ -32,5 +32,6 @@ public partial class GameManager
 
     static string GetKnownNameAt(PortraitId portraitId, int level) => PortNameData[(int)portraitId].RevealLetters(CountKnownLetters(portraitId, level));
 
+    /// <summary>Returns all names at these levels, with underscores for unknown letters.</summary>
     public static List<string> RevealPortraitNames(List<int> levels) => [.. levels.Select((level, port) => GetKnownNameAt((PortraitId)port, level))];
 }

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Messages that can appear in every scene.</summary>
+/// <summary>This part shows messages in any scene.</summary>
 public partial class GameManager
 {
     /// <summary>Asks whether to quit if nothing else has handled Escape.</summary>

@@ -3,13 +3,13 @@ using System.Text.Json.Serialization;
 
 namespace VellowMere;
 
-/// <summary>Groups of records that are saved together.</summary>
+/// <summary>What to save: one record, or ALL. Fragments and story are always included.</summary>
 public enum SaveSection { ALL, ETC, PROG, MONEY, STONE, RELIC, MEDI, RECORD, MENU, SHOP, DAILY, DIFF }
 
 /// <summary>Data saved as one JSON file. [JsonRequired] is only for properties that all older files have.</summary>
 public interface ISaveRecord
 {
-    /// <summary>Whether all values are possible. Otherwise the file counts as damaged.</summary>
+    /// <summary>Whether all values are within their limits. Otherwise the file counts as damaged.</summary>
     bool IsValid() => true;
     /// <summary>Corrects mistakes that players make when they edit the file.</summary>
     static virtual string RepairJson(string text) => text;
@@ -25,23 +25,23 @@ public sealed class LocalSaveEtc : ISaveRecord
     [JsonRequired] public bool NoMore { get; set; }
 }
 
-/// <summary>A portrait falls for good when its whole name is known. The last one awakens instead and fights on until the ending.</summary>
+/// <summary>A portrait stands until its whole name is known, then falls for good. Only the last of the three awakens instead, and fights on until the ending.</summary>
 public enum PortraitState { Standing, Fallen, Awakened }
 
 /// <summary>Progress of the current run.</summary>
 public sealed class LocalSaveProg : ISaveRecord
 {
-    /// <summary>End of the seven days, once they have begun.</summary>
+    /// <summary>End of the run's seven days, once they have begun.</summary>
     [JsonRequired] public DateTime EndTime { get; set; }
     /// <summary>The portrait beaten last.</summary>
     [JsonRequired] public PortraitId PrevPort { get; set; }
-    /// <summary>The opponent chosen last.</summary>
+    /// <summary>The opponent in the current or last battle.</summary>
     [JsonRequired] public PortraitId SelectedPort { get; set; }
     /// <summary>Level of each portrait: the number of stages won against it.</summary>
     [JsonRequired] public List<int> PortNameLvl { get; set; } = [0, 0, 0];
     /// <summary>Names with underscores for unknown letters. Saved, but never loaded.</summary>
     public List<string> PortName => GameManager.RevealPortraitNames(PortNameLvl);
-    /// <summary>Number of portraits beaten for good, including the one that then awakens.</summary>
+    /// <summary>Number of portraits that have fallen or awakened.</summary>
     public int Demise => PortStat.Count(fate => fate != PortraitState.Standing);
     [JsonRequired] public List<PortraitState> PortStat { get; set; } = [PortraitState.Standing, PortraitState.Standing, PortraitState.Standing];
 
@@ -54,12 +54,12 @@ public sealed class LocalSaveProg : ISaveRecord
 /// <summary>Fragments (the currency) and coupons.</summary>
 public sealed class LocalSaveMoney : ISaveRecord
 {
-    /// <summary>Low enough that adding a reward cannot overflow.</summary>
+    /// <summary>Most fragments that a player can own. Adding a reward cannot overflow.</summary>
     public const int MaxFragments = 999_999_999;
 
     [JsonRequired] public int RedFrag { get; set => field = Math.Min(value, MaxFragments); }
     [JsonRequired] public int BlueFrag { get; set => field = Math.Min(value, MaxFragments); }
-    /// <summary>False once a coupon is redeemed.</summary>
+    /// <summary>Whether each coupon can still be redeemed.</summary>
     [JsonRequired] public List<bool> CouponAvailable { get; set; } = [true, true];
 
     public bool IsValid() => RedFrag >= 0 && BlueFrag >= 0;
@@ -92,7 +92,7 @@ public sealed record BagRelic(RelicKind Kind = RelicKind.EMPTY)
 
 public sealed class LocalSaveRelic : ISaveRecord
 {
-    /// <summary>The slots of the bag.</summary>
+    /// <summary>The three slots of the bag.</summary>
     [JsonRequired] public List<BagRelic> Inven { get; set; } = [new(), new(), new()];
     /// <summary>Whether a relic was ever found.</summary>
     [JsonRequired] public bool StartInven { get; set; }
@@ -100,9 +100,10 @@ public sealed class LocalSaveRelic : ISaveRecord
     public bool IsValid() => Inven is { Count: 3 } && Inven.All(relic => relic is { Kind: >= RelicKind.EMPTY, Cracks: >= 0 and <= Relics.CracksToBreak, Level: >= 0 });
 }
 
-/// <summary>Levels of the meditations (upgrades of the hero), and timers for those that take a while.</summary>
+/// <summary>Levels of the meditations (upgrades of the hero), and timers of running upgrades.</summary>
 public sealed class LocalSaveMedi : ISaveRecord
 {
+    /// <summary>Level of each meditation.</summary>
     [JsonRequired] public List<int> MediLvl { get; set; } = [.. new int[Meditation.KindCount]];
     /// <summary>Number of unlocked meditations.</summary>
     [JsonRequired] public int MediSlotIndex { get; set; } = 2;
@@ -118,12 +119,12 @@ public sealed class LocalSaveMedi : ISaveRecord
         && MediUpTimeNum is { Count: 3 };
 }
 
-/// <summary>Results of the best run, then of the last one.</summary>
+/// <summary>Results of two runs: the best, then the latest.</summary>
 public sealed class LocalSaveRecord : ISaveRecord
 {
-    /// <summary>Playing times of the best run and of the last one. Zero: the ending was not reached.</summary>
+    /// <summary>Playing times of the best and of the latest run. Zero: the ending was not reached.</summary>
     [JsonRequired] public List<TimeSpan> RecordsTime { get; set; } = [default, default];
-    /// <summary>Shares of the stages won in the best run and in the last one, from 0 to 1.</summary>
+    /// <summary>Shares of the stages won in the best and in the latest run, from 0 to 1.</summary>
     [JsonRequired] public List<float> RecordsStageComplete { get; set; } = [0, 0];
     /// <summary>Number of runs won, plus one.</summary>
     [JsonRequired] public int Round { get; set; } = 1;
@@ -157,7 +158,7 @@ public sealed class LocalSaveDailyReward : ISaveRecord
     public bool IsValid() => ConsecutiveDays >= 0;
 }
 
-/// <summary>Wins and losses, on which the difficulty depends.</summary>
+/// <summary>Wins and losses, for the difficulty.</summary>
 public sealed class LocalSaveDiff : ISaveRecord
 {
     /// <summary>Stages won minus stages lost, kept within -10 and 10.</summary>
@@ -166,7 +167,7 @@ public sealed class LocalSaveDiff : ISaveRecord
     public bool IsValid() => WLHistory is >= -10 and <= 10;
 }
 
-/// <summary>Values that this machine and the cloud had in common, to tell what has changed since.</summary>
+/// <summary>Values that this machine and the cloud had in common, to find changes.</summary>
 public sealed class LocalSaveCloud : ISaveRecord
 {
     /// <summary>Values at the last load from the cloud.</summary>
@@ -177,52 +178,55 @@ public sealed class LocalSaveCloud : ISaveRecord
     public bool IsValid() => Sent.All(save => save is { Mark: not null, Counters: not null });
 }
 
-/// <summary>A save to the cloud: its values, and the ID by which the next save sees whether it has arrived.</summary>
+/// <summary>A save to the cloud: its values, and an ID that shows whether it has arrived.</summary>
 public sealed record SentCloudSave(string Mark, Dictionary<string, int> Counters);
 
-/// <summary>A decided battle whose ending is still playing. The result counts even if the game is closed meanwhile.</summary>
+/// <summary>A decided battle whose last animations still play. The result counts even if the game is closed meanwhile.</summary>
 public sealed class LocalSaveBattle : ISaveRecord
 {
+    /// <summary>Next (won), Retry (lost) or Surrender.</summary>
     [JsonRequired] public SceneEntryMode Outcome { get; set; }
     /// <summary>The opponent.</summary>
     [JsonRequired] public PortraitId Port { get; set; }
+    /// <summary>Red fragments earned in the battle.</summary>
     [JsonRequired] public int StageRedFrag { get; set; }
-    /// <summary>Slot of the relic that was used. -1: none.</summary>
+    /// <summary>Slot of the relic in use. -1: none.</summary>
     [JsonRequired] public int RelicSlot { get; set; }
-    /// <summary>Whether the opponent was awakened for that hour, and so stronger.</summary>
+    /// <summary>Whether the opponent was awakened (stronger) in that hour.</summary>
     [JsonRequired] public bool TimeAwaken { get; set; }
 
     public bool IsValid() => Outcome is SceneEntryMode.Next or SceneEntryMode.Retry or SceneEntryMode.Surrender && Enum.IsDefined(Port) && RelicSlot is >= -1 and < 3 && StageRedFrag >= 0;
 }
 
-/// <summary>A story scene and what the player still gets in it, or a lost run. The scene plays again if the game is closed meanwhile.</summary>
+/// <summary>An unfinished story scene and its rewards, or a lost run. The scene plays again if the game is closed meanwhile.</summary>
 public sealed class LocalSaveStory : ISaveRecord
 {
     /// <summary>The first scene, in which the hero wakes up.</summary>
     public static LocalSaveStory ForNewGame => new();
 
-    /// <summary>The beaten portrait.</summary>
+    /// <summary>The portrait that was beaten before the scene.</summary>
     [JsonRequired] public PortraitId PrevPort { get; set; }
-    /// <summary>Level of the beaten portrait.</summary>
+    /// <summary>Level of the beaten portrait after this victory.</summary>
     [JsonRequired] public int Level { get; set; }
+    /// <summary>Red fragments of the battle that are not in the wallet yet.</summary>
     [JsonRequired] public int StageRedFrag { get; set; }
-    /// <summary>Factor of all bonuses and penalties on the red fragments.</summary>
+    /// <summary>Factor by which bonuses and penalties have changed the red fragments.</summary>
     [JsonRequired] public float CorRedfragMulti { get; set; } = 1;
-    /// <summary>Whether the player has answered the scene's question.</summary>
+    /// <summary>Whether the player has answered the question that follows a victory.</summary>
     public bool Asked { get; set; }
-    /// <summary>Slot of the relic that was used in the battle. -1: none.</summary>
+    /// <summary>Slot of the relic used in the battle. -1: none.</summary>
     public int RelicSlot { get; set; } = -1;
     /// <summary>Whether the relic used in the battle will crack.</summary>
     public bool RelicCracks { get; set; }
-    /// <summary>Whether a new relic will be found.</summary>
+    /// <summary>Whether the player will find a new relic.</summary>
     public bool RelicFound { get; set; }
-    /// <summary>Whether the player was shown the larger gray stones that the portrait has earned.</summary>
+    /// <summary>Whether the player has seen the portrait's new, larger gray stones.</summary>
     public bool StoneShown { get; set; }
-    /// <summary>Whether the player has got all that the victory brings.</summary>
+    /// <summary>Whether the player has received all rewards of the victory.</summary>
     public bool Given { get; set; }
-    /// <summary>The finished run, if only its ending is still to play.</summary>
+    /// <summary>Progress of a won run whose ending must still play, or null.</summary>
     public LocalSaveProg? Won { get; set; }
-    /// <summary>Progress of a lost run that the player may still buy back, or null.</summary>
+    /// <summary>Progress of a lost run that can be bought back, or null.</summary>
     public LocalSaveProg? Lost { get; set; }
 
     public bool IsValid() => Won?.IsValid() != false && Lost?.IsValid() != false && Enum.IsDefined(PrevPort) && RelicSlot is >= -1 and < 3 && StageRedFrag >= 0 && CorRedfragMulti is >= 0 and < 1000;

@@ -4,12 +4,12 @@ using System.Text.Json;
 
 namespace VellowMere;
 
-/// <summary>Saves records as JSON files. A save takes effect as a whole or not at all, even if the power fails. Damaged files are renamed.
-/// Files that cannot be read at the moment cause an IOException and are never overwritten.</summary>
+/// <summary>Saves records as JSON files, all or none, even if the power fails. Damaged files are renamed.
+/// Locked files cause an IOException and are never overwritten.</summary>
 public sealed class SaveStore(string? folder, Action<string> log)
 {
     const int MaxFileLength = 1 << 16;
-    /// <summary>Journal: contains all changes while several files are written.</summary>
+    /// <summary>Key of the journal, which contains all changes while several files are written.</summary>
     const string JournalKey = "saving";
 
     public static readonly JsonSerializerOptions JsonFormat = new()
@@ -20,23 +20,23 @@ public sealed class SaveStore(string? folder, Action<string> log)
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,          // players read and edit the files
     };
 
-    /// <summary>Cache. Null: there is no file.</summary>
+    /// <summary>Cached texts by key. Null: there is no file.</summary>
     readonly Dictionary<string, string?> fileTexts = [];
     readonly List<string> unsavedKeys = [];
     readonly HashSet<string> protectedKeys = [];
-    /// <summary>Nothing is written before this is true, to keep the journal of an interrupted save.</summary>
+    /// <summary>Whether the journal of an interrupted save was read. Nothing is written before.</summary>
     bool isJournalRead;
 
     public string? Folder => folder;
     public bool IsEverythingSaved => folder == null || unsavedKeys.Count == 0;
-    /// <summary>With the line of the error, if it is known.</summary>
+    /// <summary>Damaged files, and the line of the error if it is known.</summary>
     public List<(string File, long? Line)> DamagedFiles { get; } = [];
 
     string GetPath(string key) => Path.Combine(folder!, key + ".json");
 
     public bool Exists(string key) => GetText(key) != null;
 
-    /// <summary>Finishes an interrupted save and caches all files. The validators throw if a text is invalid; null stands for no file.</summary>
+    /// <summary>Finishes an interrupted save and caches all files. The validator of a key throws if its new text (null: none) is invalid, which drops that save.</summary>
     public void Read(IReadOnlyDictionary<string, Action<string?>> validators)
     {
         FinishInterruptedSave(validators);
@@ -99,7 +99,7 @@ public sealed class SaveStore(string? folder, Action<string> log)
     public void WriteUnsavedFiles()
     {
         if (!isJournalRead) return;
-        if (!Directory.Exists(folder)) unsavedKeys.AddRange(fileTexts.Keys.Except(unsavedKeys).ToArray());      // the folder was deleted: all files are needed again
+        if (!Directory.Exists(folder)) unsavedKeys.AddRange(fileTexts.Keys.Except(unsavedKeys).ToArray());      // the folder was deleted
         unsavedKeys.RemoveAll(protectedKeys.Contains);
         var (journalPath, hasChanges) = (GetPath(JournalKey), unsavedKeys.Count > 0);
         if (unsavedKeys.Count > 1 || File.Exists(journalPath)) TryOrLog(() => WriteAtomically(journalPath, JsonSerializer.Serialize(unsavedKeys.ToDictionary(key => key, key => fileTexts[key]))), $"{JournalKey} cannot be written");
@@ -108,7 +108,7 @@ public sealed class SaveStore(string? folder, Action<string> log)
         if (hasChanges) FlushFolder(folder!);
     }
 
-    /// <summary>Makes renames and deletions in a folder safe from power failures (fsync). Does nothing on Windows.</summary>
+    /// <summary>Makes renames and deletions in a folder safe from power failures (fsync). Not on Windows.</summary>
     public static void FlushFolder(string folder)
     {
         if (OperatingSystem.IsWindows()) return;
@@ -130,7 +130,7 @@ public sealed class SaveStore(string? folder, Action<string> log)
 
     string? GetText(string key) => fileTexts.TryGetValue(key, out var text) ? text : fileTexts[key] = folder == null ? null : Read(GetPath(key));
 
-    /// <summary>Returns null if there is no file, and an empty text if it cannot be one of ours.</summary>
+    /// <summary>Returns a file's text. Null: there is no file; empty: it is empty, too long or a folder.</summary>
     static string? Read(string path)
     {
         try { return ReadTextFile(path); }
@@ -140,7 +140,7 @@ public sealed class SaveStore(string? folder, Action<string> log)
         catch (UnauthorizedAccessException e) { throw new IOException(e.Message, e); }
     }
 
-    /// <summary>Throws if the file is empty or too long for a record.</summary>
+    /// <summary>Returns a file's text. Throws if the file is empty or too long for a record.</summary>
     public static string ReadTextFile(string path)
     {
         if (new FileInfo(path).Length == 0) throw new InvalidDataException("It is empty.");     // so are pipes, which would never end
@@ -154,7 +154,7 @@ public sealed class SaveStore(string? folder, Action<string> log)
     public static void WriteAtomically(string path, string text)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        File.Delete(path + ".new");                             // it may be a link to another file of the player
+        File.Delete(path + ".new");                             // it may be a link to another file
         using (var file = new FileStream(path + ".new", FileMode.CreateNew))
         {
             file.Write(System.Text.Encoding.UTF8.GetBytes(text));

@@ -3,10 +3,10 @@ using System.Text.Json.Nodes;
 
 namespace VellowMere;
 
-/// <summary>Loads and saves the records.</summary>
+/// <summary>This part loads and saves the game's data.</summary>
 public partial class GameManager
 {
-    /// <summary>A record and its file. PrepareLoad parses a record from the cloud and returns the action that replaces the current one.</summary>
+    /// <summary>A record and its file. `PrepareLoad` parses a record from the cloud and returns the action that replaces the current one.</summary>
     sealed record SaveFile(string Key, SaveSection Section, Func<ISaveRecord?> GetRecord, Action Load, Action<string?> Validate, Func<JsonNode, Action> PrepareLoad);
 
     /// <summary>All records. Those of section ALL are saved with every section.</summary>
@@ -44,7 +44,7 @@ public partial class GameManager
 
     readonly HashSet<SaveFile> changedFiles = [];
 
-    /// <summary>Saves records at the end of the frame. All changes of a frame are saved together, such as a price and what it has bought.</summary>
+    /// <summary>Saves records at the end of the frame, so that a price and what it buys are saved together.</summary>
     public void SaveLocalGameData(SaveSection section)
     {
         changedFiles.UnionWith(SaveFiles.Where(file => section == SaveSection.ALL || file.Section == section || file.Section == SaveSection.ALL));
@@ -68,7 +68,7 @@ public partial class GameManager
         return store.IsEverythingSaved;
     }
 
-    /// <summary>Loads all records. Returns StartWithOpening at the first start.</summary>
+    /// <summary>Loads all records. Returns StartWithOpening if there are none, otherwise Start.</summary>
     public SceneEntryMode LoadLocalGameData()
     {
         ReadFiles();
@@ -81,7 +81,7 @@ public partial class GameManager
         Meditation.FreeInvalidTimers();
         RelSv.Inven = [.. RelSv.Inven.Select(relic => Relics.IsValid(relic) ? relic : relic with { Kind = RelicKind.EMPTY })];
         EtcSv.BuildTime = GetBuildStamp();
-        if (mode == SceneEntryMode.StartWithOpening && Consent.IsRequired) return mode;       // nothing is saved before the player has accepted the terms
+        if (mode == SceneEntryMode.StartWithOpening && Consent.IsRequired) return mode;       // nothing is saved before the terms are accepted
         SaveLocalGameData(SaveSection.ALL);
         return mode;
     }
@@ -91,7 +91,7 @@ public partial class GameManager
         while (saved.Count < count) saved.Add(value);
     }
 
-    /// <summary>The story scene that was not played to its end, or null. Setting it saves it together with the progress.</summary>
+    /// <summary>The story scene that was not played to its end, or null. The setter also saves the progress.</summary>
     public LocalSaveStory? PendingStory
     {
         get => StorySv is { Lost: null } story && (story.Won != null || GetLevel(story.PrevPort) == story.Level) ? story : null;
@@ -102,7 +102,7 @@ public partial class GameManager
         }
     }
 
-    /// <summary>Progress of a lost run, until the player has decided whether to buy it back. Otherwise null.</summary>
+    /// <summary>Progress of a lost run that can still be bought back, or null.</summary>
     public LocalSaveProg? LostRun
     {
         get => StorySv?.Lost;

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The game's clock: network time, or the system clock if no server answers. It keeps running in UTC, so a new time zone moves no deadline.</summary>
+/// <summary>The game's clock: network time, or system time if no server answers. Counts in UTC, so a new time zone moves no deadline.</summary>
 public class TimeManager(Device device, Func<string> getServerName) : Node
 {
     DateTime baseTime = device.GetSystemTime().ToUniversalTime();
@@ -13,7 +13,7 @@ public class TimeManager(Device device, Func<string> getServerName) : Node
 
     /// <summary>Returns the local time.</summary>
     public DateTime GetCurrentTime() => UtcNow.ToLocalTime();
-    /// <summary>Returns the local time at the end of a duration from now on.</summary>
+    /// <summary>Returns the local time after this duration.</summary>
     public DateTime GetTimeAfter(TimeSpan duration) => (UtcNow + duration).ToLocalTime();
     public TimeSpan GetTimeUntil(DateTime time) => time.ToUniversalTime() - UtcNow;
 
@@ -21,7 +21,7 @@ public class TimeManager(Device device, Func<string> getServerName) : Node
 
     protected override void OnReady() => Start(WatchDeviceClock());
 
-    /// <summary>Sets the clock from the time server or, without an answer, from the system.</summary>
+    /// <summary>Sets this clock to the time server's time or, without an answer, to the system's.</summary>
     public Steps SetServerTime()
     {
         var serverName = getServerName();
@@ -42,7 +42,7 @@ public class TimeManager(Device device, Func<string> getServerName) : Node
         }
     }
 
-    /// <summary>Sets the clock again when the system clock has jumped, for example after the machine has slept.</summary>
+    /// <summary>Sets the clock again when the system clock has jumped, as when the machine wakes up.</summary>
     Steps WatchDeviceClock()
     {
         double GetClockDifference() => (device.GetSystemTime().ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds - World.RealTime;
