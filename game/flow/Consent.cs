@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>The terms, which only players with Korean texts must accept.</summary>
 public static class Consent
 {
-    /// <summary>One paragraph per line.</summary>
+    /// <summary>The terms, one paragraph per line.</summary>
     public static string EulaText => ReadEulaFile("EULA_");
     public static string EulaDate => ReadEulaFile("EULA_date_").Split('\n')[0];
 

@@ -9,7 +9,7 @@ public static class RunEnd
     /// <summary>Returns the reward for the last run in blue fragments.</summary>
     public static int GetBlueFragmentsProgressRewards() => (int)(Game.RecSv.RecordsStageComplete[1] * 1000);
 
-    /// <summary>Ends a run whose seven days are over, and returns its progress. Its reward is paid only once, even if the game is closed and this runs again.</summary>
+    /// <summary>Ends a run whose seven days are over, and returns its progress. Pays the reward only once, even if repeated.</summary>
     public static LocalSaveProg EndRun()
     {
         if (Game.LostRun == null)
@@ -24,7 +24,7 @@ public static class RunEnd
         return ResetGameSave(demoteTopPortrait: true);
     }
 
-    /// <summary>Ends a run that has reached the ending. Its reward is paid only once, even if the game is closed and this runs again.</summary>
+    /// <summary>Ends a run that has reached the ending. Pays the reward only once, even if repeated.</summary>
     public static void WinRun()
     {
         if (Game.PendingStory is not { Won: not null })
@@ -71,7 +71,7 @@ public static class RunEnd
     public static string ChangeTimeSpanFormat(TimeSpan time) =>
         $"{time.Days}{(time.Days > 1 ? Texts.Days : Texts.Day)} {time:hh\\:mm\\:ss}";
 
-    /// <summary>Starts a new run: from the beginning, or with only the most advanced portrait reset. Returns the old progress, with seven new days.</summary>
+    /// <summary>Starts a new run, from the beginning or with only the top portrait reset. Returns the old progress, with seven new days.</summary>
     public static LocalSaveProg ResetGameSave(bool demoteTopPortrait)
     {
         Game.EtcSv = new() { BuildTime = GameManager.GetBuildStamp(), EulaStr = Game.EtcSv.EulaStr };

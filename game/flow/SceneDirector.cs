@@ -1,12 +1,12 @@
 namespace VellowMere;
 
-/// <summary>What came before. StartWithOpening: a new game. Start: a loaded one. Retry: a lost battle. Next: a won one. Surrender: all else, such as a battle given up.</summary>
+/// <summary>What precedes story and corridor. StartWithOpening: a new game. Start: a loaded one. Retry: a lost battle. Next: a won one. Surrender: all else, such as a battle given up.</summary>
 public enum SceneEntryMode { StartWithOpening, Start, Retry, Next, Surrender }
 
-/// <summary>Plays one round of the game: story and corridor, up to the start of the battle.</summary>
+/// <summary>Plays what comes between two battles: story and corridor.</summary>
 public class SceneDirector(SceneEntryMode mode, Func<StoryScene>? createFirstScene = null) : Node
 {
-    /// <summary>Ends the current round and begins a new one, at the latest in the next frame. Further calls before that are ignored.</summary>
+    /// <summary>Removes all scenes, calls `applyOutcome` and starts story and corridor, at the latest in the next frame. Further calls before that are ignored.</summary>
     public static void Run(SceneEntryMode mode, Action? applyOutcome = null, Func<StoryScene>? createFirstScene = null)
     {
         var world = World.Current;
@@ -40,7 +40,7 @@ public class SceneDirector(SceneEntryMode mode, Func<StoryScene>? createFirstSce
         manor.Destroy();
     }
 
-    /// <summary>Restores the state in which a pending story scene begins: fragments, relic and progress.</summary>
+    /// <summary>Restores fragments, relic and progress for a pending story scene.</summary>
     static void RestoreStoryState()
     {
         if (Game.PendingStory is not { } story) return;
@@ -49,7 +49,7 @@ public class SceneDirector(SceneEntryMode mode, Func<StoryScene>? createFirstSce
         Relics.UseInNextBattle(story.RelicSlot);
     }
 
-    /// <summary>Plays the pending story scene, then the hall if that was not part of it.</summary>
+    /// <summary>Plays the pending story scene, then the hall if the rewards were not given yet.</summary>
     Steps PlayStory(ManorScene manor)
     {
         yield return Seconds(1);
@@ -58,7 +58,7 @@ public class SceneDirector(SceneEntryMode mode, Func<StoryScene>? createFirstSce
         Game.PendingStory = null;
     }
 
-    /// <summary>Creates the scene inside the coroutine, where an error does not end the round.</summary>
+    /// <summary>Creates, plays and removes a scene. Errors end only this coroutine.</summary>
     static Steps PlayScene(ManorScene manor, Func<StoryScene> createScene)
     {
         var scene = manor.Add(createScene());

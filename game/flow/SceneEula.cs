@@ -22,6 +22,7 @@ public class SceneEula : Window
 
     protected override bool TryHandleKey(Key key) => paper.TryHandleKey(key);
 
+    /// <summary>Waits until the player has accepted the terms.</summary>
     public Steps StartUpEULA()
     {
         yield return AcceptInput();

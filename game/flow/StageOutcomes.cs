@@ -3,23 +3,23 @@ namespace VellowMere;
 /// <summary>Ends battles and runs, and starts what follows.</summary>
 public static class StageOutcomes
 {
-    /// <summary>Leaves a battle that was won against this portrait.</summary>
+    /// <summary>Leaves a battle won against this portrait.</summary>
     public static void NextStage(PortraitId portraitId) => FinishBattle(SceneEntryMode.Next, portraitId);
-    /// <summary>Leaves a battle that was lost.</summary>
+    /// <summary>Leaves a lost battle.</summary>
     public static void RetryPuzzle() => FinishBattle(SceneEntryMode.Retry, Game.ProSv.SelectedPort);
     /// <summary>Leaves a battle that was given up.</summary>
     public static void SurrenderStage() => FinishBattle(SceneEntryMode.Surrender, Game.ProSv.SelectedPort);
 
     static void FinishBattle(SceneEntryMode outcome, PortraitId portraitId) => SceneDirector.Run(outcome, () => ApplyOutcome(outcome, portraitId));
 
-    /// <summary>Saves the result when it is decided, in case the game is closed during the ending.</summary>
+    /// <summary>Saves how a battle has ended, in case the game is closed during its last animations.</summary>
     public static void SaveOutcome(SceneEntryMode outcome)
     {
         Game.BattleSv = new() { Outcome = outcome, Port = Game.ProSv.SelectedPort, StageRedFrag = Game.StageRedFrag, RelicSlot = Game.RelicForNxtPuz.Slot, TimeAwaken = Game.TimeAwaken };
         Game.SaveLocalGameData(SaveSection.PROG);
     }
 
-    /// <summary>Counts the last battle if the game was closed during its ending.</summary>
+    /// <summary>Counts the last battle if the game was closed during its last animations.</summary>
     public static void ApplySavedOutcome()
     {
         if (Game.BattleSv is not { } battle) return;
@@ -47,7 +47,7 @@ public static class StageOutcomes
         };
     }
 
-    /// <summary>Begins again with the opening, after the ending.</summary>
+    /// <summary>Starts again with the opening, after the ending.</summary>
     public static void ResetGame() => SceneDirector.Run(SceneEntryMode.StartWithOpening, () => Game.PendingStory = LocalSaveStory.ForNewGame);
 
     /// <summary>Ends the run because the seven days are over.</summary>

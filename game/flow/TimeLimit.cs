@@ -22,11 +22,12 @@ public class TimeLimit : Node
     /// <summary>Time left in the run. Zero before the seven days begin.</summary>
     public static TimeSpan Remaining => HasStarted ? Game.Tm.GetTimeUntil(Game.ProSv.EndTime) : TimeSpan.Zero;
     public static bool IsLastHour => Remaining > TimeSpan.Zero && Remaining < TimeSpan.FromHours(1);
-    /// <summary>End of a run that begins now.</summary>
+    /// <summary>End of seven days that begin now.</summary>
     public static DateTime NewEndTime => Game.Tm.GetTimeAfter(RunDuration);
 
     public bool IsTicking { private get; set; }
 
+    /// <summary>Fades in and counts down, if the seven days have begun.</summary>
     public void ShowTimer()
     {
         if (!IsHidden || !HasStarted) return;

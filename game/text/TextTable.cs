@@ -2,13 +2,13 @@ using System.Reflection;
 
 namespace VellowMere;
 
-/// <summary>Reads all files in assets/texts/. Their format is described there.</summary>
+/// <summary>All texts of the game, read from assets/texts/. Their format is described there.</summary>
 public static class TextTable
 {
     /// <summary>Pages of each text, by ID and language.</summary>
     public static readonly IReadOnlyDictionary<string, Dictionary<string, string[]>> Entries = Load();
 
-    /// <summary>Returns a copy of a text's pages. A text that is missing in a language is "error", or empty in Japanese.</summary>
+    /// <summary>Returns a copy of a text's pages: "error" if they are not translated, or empty in Japanese.</summary>
     public static string[] GetPages(string id, string language) =>
         Entries[id].TryGetValue(language, out var pages) ? [.. pages] : [language == Texts.Japanese ? "" : "error"];
 

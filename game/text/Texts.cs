@@ -7,10 +7,10 @@ namespace VellowMere;
 /// assets/texts/ says who speaks a text, and where.</summary>
 public static class Texts
 {
-    /// <summary>The code of a language in the text files.</summary>
+    /// <summary>Codes of the languages in the text files.</summary>
     public const string Korean = "KOR", English = "ENG", German = "GER", Japanese = "JPN";
 
-    /// <summary>Languages to choose from. The order is that of the saved setting. Japanese is not translated yet.</summary>
+    /// <summary>Languages to choose from, in the order of the saved setting. Japanese is not translated yet.</summary>
     public static readonly string[] Languages = [Korean, English, German];
 
     public static string Language { get => Game.Language; set => Game.Language = value; }
@@ -21,7 +21,7 @@ public static class Texts
     static string Fill(object[] values, [CallerMemberName] string id = "") =>
         string.Format(CultureInfo.InvariantCulture, Text(id), values);
 
-    // The first screens and the title (title.txt)
+    // title.txt
     public static string Accept => Text();
     public static string Quit => Text();
     public static string PleaseUseHeadphonesFor => Text();
@@ -30,7 +30,7 @@ public static class Texts
     public static string Vellow => Text();
     public static string Mere => Text();
 
-    // The story up to the first three victories (prologue.txt)
+    // prologue.txt
     public static string[] WhereAmI => Pages();
     public static string IWokeUpIn => Text();
     public static string[] ArrWhatHappenedTo => Pages();
@@ -67,7 +67,7 @@ public static class Texts
     public static string IHaveOnly7 => Text();
     public static string[] LikeWeSaidYou => Pages();
 
-    // What happens between the battles (events.txt)
+    // events.txt
     public static string[] Huh => Pages();
     public static string[] EllipsisCrackEvent => Pages();
     public static string[] YourFaceJustCracked => Pages();
@@ -153,7 +153,7 @@ public static class Texts
     public static string[] DfkljklsjRkjEjjjjjj => Pages();
     public static string LooksLikeHeCan => Text();
 
-    // The scenes in which a portrait falls (demise.txt)
+    // demise.txt
     public static string[] Finally2 => Pages();
     public static string[] Aaaaaaaaaaaaaaaaaaaaaaaagh => Pages();
     public static string TremendousAmountOfMemories => Text();
@@ -192,7 +192,7 @@ public static class Texts
     public static string[] WhoWhatAreYou => Pages();
     public static string[] EllipsisLastDemise => Pages();
 
-    // The last victory, and the end of a run whose seven days are over (ending.txt)
+    // ending.txt
     public static string[] NoNoNoNo => Pages();
     public static string[] Finally => Pages();
     public static string[] IHaveToEndure => Pages();
@@ -222,7 +222,7 @@ public static class Texts
     public static string Continue => Text();
     public static string YourFragmentsUnlockedRed => Text();
 
-    // The portrait hall after a victory (hall.txt)
+    // hall.txt
     public static string[] APromiseIsA => Pages();
     public static string EnjoyingTheGamePlease => Text();
     public static string RateIt => Text();
@@ -233,7 +233,7 @@ public static class Texts
     public static string MoreRedFragments => Text();
     public static string NothingForHalfAShow => Text();
 
-    // The corridor and the day screen (corridor.txt)
+    // corridor.txt
     public static string Corridor => Text();
     public static string Day => Text();
     public static string Days => Text();
@@ -249,7 +249,7 @@ public static class Texts
     public static string StepsMoreToThe(object steps) => Fill([steps]);
     public static string StepsMoreToThe2(object steps) => Fill([steps]);
 
-    // The battle (battle.txt)
+    // battle.txt
     public static string ThePortrait => Text();
     public static string Vellow2 => Text();
     public static string NoRelic => Text();
@@ -294,7 +294,7 @@ public static class Texts
     public static string TheStageWillNotCount => Text();
     public static string YouDidnTWatch => Text();
 
-    // The lessons (tutorial.txt)
+    // tutorial.txt
     public static string FlickLeftOrRight => Text();
     public static string TapAnywhereOnThe => Text();
     public static string FlickDownToDrop => Text();
@@ -311,7 +311,7 @@ public static class Texts
     public static string OnceYouUnlockBigger => Text();
     public static string IfYouSpendRed => Text();
 
-    // Relics (relics.txt)
+    // relics.txt
     public static string DustyDiary => Text();
     public static string VsTheLadyPortrait3(object ladyPercent, object elderPercent) => Fill([ladyPercent, elderPercent]);
     public static string RedRing => Text();
@@ -349,7 +349,7 @@ public static class Texts
     public static string TheElderPortraitS => Text();
     public static string TheKnightPortraitS => Text();
 
-    // Meditation (meditation.txt)
+    // meditation.txt
     public static string Meditation => Text();
     public static string ChooseTheAbilityTo => Text();
     public static string Upgrade => Text();
@@ -370,7 +370,7 @@ public static class Texts
     public static string IncreasesTheChanceOf(object current, object next) => Fill([current, next]);
     public static string ReducesYourEnemyS(object current, object next) => Fill([current, next]);
 
-    // Stones and shop (shop.txt)
+    // shop.txt
     public static string Stones => Text();
     public static string UnlockBiggerBlocksTo => Text();
     public static string Unlock => Text();
@@ -383,7 +383,7 @@ public static class Texts
     public static string WatchingAVideoAd => Text();
     public static string NoAdvertisementAvailable => Text();
 
-    // The menu, records and message boxes (menu.txt)
+    // menu.txt
     public static string MusicOn => Text();
     public static string MusicOff => Text();
     public static string SoundOn => Text();
