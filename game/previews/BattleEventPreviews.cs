@@ -5,7 +5,7 @@ public static class BattleEventPreviews
 {
     const string DefaultMoments = "0.5,0.6,0.7,0.8,0.9,1,1.2,1.5,2";
 
-    /// <summary>Name, scene, and the seconds at which to draw it.</summary>
+    /// <summary>The previews: name, scene, and the seconds at which `./look` draws it.</summary>
     public static IEnumerable<(string Name, Action<PreviewOptions> Show, string Moments)> All =>
     [
         ("beam", LoadBeam, DefaultMoments), ("deadly", LoadDeadlyChain, "2,6,9.5,14,18,21,21.5,22,23"), ("fall", LoadFall, DefaultMoments), ("full", LoadFullBoard, "0.5,2,4,6,7.3,8,10,12,14"), ("hits", LoadHeroHits, "0.4,0.5,0.6,1,1.5,1.6,4,4.5,5"),
@@ -38,7 +38,7 @@ public static class BattleEventPreviews
         PlayCues(grid, (0.5, () => grid.Start(grid.DestroyBlocks([grid.Cells[left, 3]!], ChainKind.PlayerTap))));
     }
 
-    /// <summary>Stacks of different heights, to see the beam of light below the piece.</summary>
+    /// <summary>Shows the beam of light below the piece, over stacks of different heights.</summary>
     static void LoadBeam(PreviewOptions options) => BattlePreviews.LoadBoard(options, """
         ..........g.....
         .....g....r.....

@@ -3,10 +3,10 @@ namespace VellowMere;
 /// <summary>Previews of battles and special attacks: `./look attack gate`.</summary>
 public static class BattlePreviews
 {
-    /// <summary>Moments to draw, in seconds: from the beginning of a special attack to the player's next turn.</summary>
+    /// <summary>Seconds at which `./look` draws a special attack and its effects.</summary>
     public const string AttackMoments = "2.2,3,3.3,3.6,3.9,4.2,4.5,4.8,5.1,5.4,5.7,6,6.5,7,8,9";
 
-    /// <summary>A board with a target for every special attack. `m` is a block that turns red or gray.</summary>
+    /// <summary>A board with a target for every special attack. `m` is ore, which turns red or gray.</summary>
     const string AttackBoard = """
         g.pr..gr.p..r.g.
         RRmp11PPgprSSrQQ
@@ -50,7 +50,6 @@ public static class BattlePreviews
         grid.Start(PassEveryTurn(grid));
     }
 
-    /// <summary>A board with big jewels that set each other off.</summary>
     const string ChainBoard = """
         gpkggkrr22ppp.gg
         gkggkgrr22pkkggg
@@ -72,7 +71,7 @@ public static class BattlePreviews
 
     public static void LoadStunnedPortrait(PreviewOptions options) => LoadBoard(options, AttackBoard.Replace('m', 'r')).Christina.StunOn();
 
-    /// <summary>Loads the first turn of a late battle, with the blocks of `board`, a drawing in the format of assets/stages/boards.txt.</summary>
+    /// <summary>Loads the first turn of a late battle, with the blocks of a drawing like those in assets/stages/boards.txt.</summary>
     internal static Grid LoadBoard(PreviewOptions options, string board)
     {
         var grid = LoadFirstTurn(options.PortraitId, 20);
@@ -80,7 +79,7 @@ public static class BattlePreviews
         return grid;
     }
 
-    /// <summary>Fills the board from such a drawing.</summary>
+    /// <summary>Replaces all blocks by those of a drawing like those in assets/stages/boards.txt.</summary>
     public static void ReplaceBlocks(Grid grid, string board)
     {
         foreach (var block in grid.Blocks.ToList()) grid.Remove(block);

@@ -9,7 +9,7 @@ static class CorridorPreviews
         Load(options, SceneEntryMode.Next);
     }
 
-    /// <summary>Plays what follows a defeat. The seed decides whether a relic cracks and whether a new one is found.</summary>
+    /// <summary>Plays what follows a defeat. The random seed decides whether a relic cracks or is found.</summary>
     public static void LoadAfterDefeat(PreviewOptions options)
     {
         SetProgress(options);
@@ -17,7 +17,7 @@ static class CorridorPreviews
         World.Current.PersistentScene.Add(new SceneDirector(SceneEntryMode.Retry));
     }
 
-    /// <summary>The given portrait is awake, which makes it stronger for an hour.</summary>
+    /// <summary>Loads an hour in which the given portrait is awakened, and thus stronger.</summary>
     public static void LoadAwakenedPortrait(PreviewOptions options)
     {
         Game.ProSv.EndTime = Game.Tm.GetTimeAfter(new(4 + (int)options.PortraitId, 40, 0));

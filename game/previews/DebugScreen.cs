@@ -34,7 +34,7 @@ public class DebugScreen(Grid grid) : Node
         }
     }
 
-    /// <summary>Returns colour and shape, the first and last column, and the first and last row.</summary>
+    /// <summary>Returns colour and shape, first and last column, first and last row.</summary>
     static string Describe(Block? block) => block == null ? colourLetters[0] :
         $"{colourLetters[(int)block.Color]}{block.Shape.ToString().Trim('B')}\n{block.Column}/{block.Right}\n<color=yellow>{block.Row}/{block.Top}</color>";
 }

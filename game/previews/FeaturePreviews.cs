@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// <summary>Previews of the windows for relics, stones, shop and meditation, which open in the corridor.</summary>
+/// <summary>Previews of the windows for relics, stones, shop and meditation.</summary>
 static class FeaturePreviews
 {
-    /// <summary>Opens the relic bag. `Level`: number of the first relic.</summary>
+    /// <summary>Opens the relic bag. `Level`: kind of the first relic, from 1.</summary>
     public static void LoadBag(PreviewOptions options) => OpenWindow(LoadHall(options, relicCount: 2), FeatureButton.Bag());
 
     public static void LoadBag(RelicWindowMode mode, PreviewOptions options, int relicCount = 2, int crackCount = 1)
@@ -16,7 +16,7 @@ static class FeaturePreviews
         hall.Add(new RelicWindow(mode, button)).OpenWindow();
     }
 
-    /// <summary>The hero finds a relic, but his bag is full.</summary>
+    /// <summary>Shows how the hero finds a relic while his bag is full.</summary>
     public static void LoadFullBag(PreviewOptions options)
     {
         LoadBag(RelicWindowMode.Found, options, relicCount: 3);
@@ -36,6 +36,7 @@ static class FeaturePreviews
     /// <summary>Shows the larger gray stones that a portrait has earned.</summary>
     public static void LoadStoneAward(PreviewOptions options) => LoadHall(options).Add(new StonesWindow()).OpenWindow();
 
+    /// <summary>Opens the shop some seconds after the player has watched its magic lantern show.</summary>
     public static void LoadShop(PreviewOptions options, double secondsSinceShow)
     {
         Game.ShoSv.ShopAdTime = Game.Tm.GetCurrentTime().AddSeconds(-secondsSinceShow);
@@ -55,6 +56,7 @@ static class FeaturePreviews
         OpenWindow(LoadHall(options), FeatureButton.Meditation());
     }
 
+    /// <summary>Opens a window after some victories over the lady. If the last one has unlocked the window, its lesson begins.</summary>
     public static void LoadFirstVisit(FeatureButton button, int victoryCount)
     {
         var hall = LoadHall(new());
@@ -82,6 +84,7 @@ static class FeaturePreviews
         return hall;
     }
 
+    /// <summary>Puts relics of different kinds into the bag, from kind `firstRelicNumber` (1 or more) on.</summary>
     public static void FillBag(int firstRelicNumber, int relicCount)
     {
         Game.RelSv.StartInven = true;

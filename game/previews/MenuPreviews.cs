@@ -1,6 +1,5 @@
 namespace VellowMere;
 
-/// <summary>Previews of the menu and the licence agreement.</summary>
 static class MenuPreviews
 {
     public static void LoadLicenceAgreement()

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The three portraits: normal, glowing, cracked, fallen, awakened.</summary>
+/// <summary>The three portraits: normal, glowing, cracked, fallen (beaten for good), awakened.</summary>
 static class PortraitSheet
 {
     static readonly Action<PortraitFigure>[] states =

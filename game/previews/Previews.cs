@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Options of `./look NAME`. Each scene uses the level in its own way.</summary>
+/// <summary>Options of the commands `./look` and `./play`. Each preview uses `Level` in its own way.</summary>
 public sealed record PreviewOptions(PortraitId PortraitId = PortraitId.Chris, int Level = 1);
 
 /// <summary>All scenes that `./look NAME` draws and `./play NAME` opens. Add a line for whatever you want to see.</summary>
@@ -61,7 +61,6 @@ public static class Previews
         ["talk"] = _ => World.Current.LoadScene(BattleTalkSheet.Build()),
     };
 
-    /// <summary>Seconds at which to draw a scene, if not at 8.</summary>
     static readonly Dictionary<string, string> momentsByName = new()
     {
         ["afterwards"] = "2,3,5,8", ["bag broken"] = "1,1.5,1.7,3", ["effects"] = EffectSheet.Moments, ["interlude"] = "2", ["lost"] = "8,10,12,14", ["won"] = "8,10,12,14",
@@ -70,7 +69,7 @@ public static class Previews
     /// <summary>Returns the seconds at which `./look` draws a scene by default, separated by commas.</summary>
     public static string GetDefaultMoments(string name) => momentsByName.GetValueOrDefault(name, "8");
 
-    /// <summary>Scenes that use level 12 by default, because the first levels explain the game and show little else.</summary>
+    /// <summary>Scenes that use level 12 by default: the first levels mostly explain the game.</summary>
     static readonly HashSet<string> lateScenes = ["afterwards", "battle", "cells", "corridor", "corridor lost", "lost", "scene talk", "won"];
 
     public static PreviewOptions GetDefaultOptions(string name) => new(Level: lateScenes.Contains(name) ? 12 : 1);
@@ -86,7 +85,7 @@ public static class Previews
 
     static void Add(string name, Action<PreviewOptions> load, string moments) => (All[name], momentsByName[name]) = (load, moments);
 
-    /// <summary>Creates an empty background for things side by side.</summary>
+    /// <summary>Creates a plain background for previews of many things side by side.</summary>
     public static Node EmptySheet() => new() { Children = { new Sprite("", 30, 17) { Position = Viewport.Centre with { Z = 1 }, Tint = Palette.Green } } };
 
     /// <summary>Records that all portraits are beaten for good, the given one last.</summary>

@@ -12,7 +12,7 @@ sealed class SpeechPreviews : DialogueScene
         foreach (var portrait in portraits) Add(new HallNamePlate(portrait.PortraitId) { Position = portrait.Position - new Vector3(0, HallNamePlate.DistanceBelowPortrait, 0) });
     }
 
-    /// <summary>Shows only the hall. `Level`: victories over each portrait; three more over the lady.</summary>
+    /// <summary>Shows the hall while nobody speaks. `Level`: victories over each portrait, plus three over the lady.</summary>
     public static void LoadHall(PreviewOptions options)
     {
         Game.ProSv.PortNameLvl = [options.Level + 3, options.Level, options.Level];
@@ -23,7 +23,7 @@ sealed class SpeechPreviews : DialogueScene
         World.Current.LoadScene(scene);
     }
 
-    /// <summary>Plays a short conversation, for `./play`.</summary>
+    /// <summary>Plays a short conversation between the hero and a portrait.</summary>
     public static void LoadTalk(PreviewOptions options) => Load(scene => scene.Start(scene.Converse(scene.portraits[(int)options.PortraitId])));
 
     Steps Converse(PortraitFigure portrait)
@@ -54,7 +54,7 @@ sealed class SpeechPreviews : DialogueScene
         speak(scene);
     }
 
-    /// <summary>Returns the longest text of a speaker, or the second longest for rank 2. Thoughts begin with a space.</summary>
+    /// <summary>Returns the longest text of a speaker, or the second longest for `rank` 2. `areThoughts` null: speech and thoughts.</summary>
     static string FindLongText(int rank, Predicate<string> isSpeaker, bool? areThoughts = null) =>
         Moods.ReadTable().Where(line => isSpeaker(line.Speaker)).SelectMany(line => TextTable.GetPages(line.Text, Texts.Language)).Distinct()
             .Where(page => areThoughts == null || page.StartsWith(' ') == areThoughts).OrderByDescending(page => Markup.StripTags(page).Length).ElementAt(rank - 1);

@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>Previews of single story scenes: `./look scene waking --language KOR`.</summary>
 static class StoryPreviews
 {
-    /// <summary>Name, scene, and the seconds at which to draw it.</summary>
+    /// <summary>The previews: name, scene, and the seconds at which `./look` draws it.</summary>
     public static readonly (string Name, Action<PreviewOptions> Show, string Moments)[] All =
     [
         ("notices", _ => Play(() => new NoticesScene()), SpreadMoments(10)),
@@ -24,7 +24,7 @@ static class StoryPreviews
 
     const string DemiseMoments = "13.4,14,17,17.4,19,21,23,25,27,30,32.44,32.52,32.6,33,35,37.3,37.38,37.46,37.6,38.6,39,40,45,48,53";
 
-    /// <summary>Returns 25 moments, evenly spread over this time.</summary>
+    /// <summary>Returns 25 moments, evenly spread over `seconds`, separated by commas.</summary>
     static string SpreadMoments(int seconds) => string.Join(",", Enumerable.Range(1, 25).Select(i => FormattableString.Invariant($"{i * seconds / 25.0:f2}")));
 
     /// <summary>Plays a scene after the given number of victories over the lady.</summary>
@@ -47,7 +47,7 @@ static class StoryPreviews
         scene.Destroy();
     }
 
-    /// <summary>Plays how a portrait is beaten for good, as the first, second or third of the three.</summary>
+    /// <summary>Plays how a portrait is beaten for good, as number `demiseNumber` of the three.</summary>
     static void PlayDemise(PortraitId portraitId, int demiseNumber)
     {
         Game.ProSv.PortNameLvl = [31, 28, 28];

@@ -9,7 +9,7 @@ static class VictoryPreviews
         World.Current.PersistentScene.Add(new SceneDirector(SceneEntryMode.Next));
     }
 
-    /// <summary>Plays the conversation after a victory. `Level`: number of all victories.</summary>
+    /// <summary>Plays the conversation after a victory. `Level`: victories over all portraits together.</summary>
     public static void LoadTalk(PreviewOptions options)
     {
         SetProgress(options with { Level = 9 });
