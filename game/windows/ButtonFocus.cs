@@ -1,10 +1,10 @@
 namespace VellowMere;
 
-/// <summary>A node that can be pressed: with the mouse, or with Enter while it has the focus. It needs a hit area.</summary>
+/// <summary>A node with a hit area that can be pressed with the mouse, or with Enter while focused.</summary>
 public interface IButton
 {
     bool CanBePressed { get; }
-    /// <summary>Shows whether Enter would press this button.</summary>
+    /// <summary>Whether Enter would press this button. Set by <see cref="ButtonFocus"/>, shown by the button.</summary>
     bool IsFocused { set; }
     void Press();
 }
@@ -15,7 +15,7 @@ public class ButtonFocus(Node root, Func<bool> isInFront)
     readonly List<IButton> buttons = [];
     IButton? focused;
 
-    /// <summary>The button that gets the default focus only if there is no other.</summary>
+    /// <summary>The button that is focused by default only if there is no other.</summary>
     public IButton? FallbackButton { get; set; }
     /// <summary>If set, no button is focused at first, and the first key press focuses this one without pressing it.</summary>
     public IButton? ButtonForFirstKey { get; set; }
@@ -53,7 +53,6 @@ public class ButtonFocus(Node root, Func<bool> isInFront)
         return found.Count == 0 ? null : found[0] == FallbackButton ? found.ElementAtOrDefault(1) ?? FallbackButton : found[0];
     }
 
-    /// <summary>Moves the focus with the arrow keys. Presses the focused button with Enter or Space.</summary>
     public void HandleKey(Key key)
     {
         if (key == Key.Menu) return;
@@ -62,7 +61,6 @@ public class ButtonFocus(Node root, Func<bool> isInFront)
         else if (CanPressFocused) focused!.Press();
     }
 
-    /// <summary>Focuses the nearest button in the direction of an arrow key. Distance to the side counts twice.</summary>
     void MoveByArrow(Key key)
     {
         Vector2 direction = key switch { Key.Left => new(-1, 0), Key.Right => new(1, 0), Key.Up => new(0, 1), _ => new(0, -1) };
@@ -87,7 +85,7 @@ public class ButtonFocus(Node root, Func<bool> isInFront)
 
     static Vector2 GetPosition(IButton? button) => button is Node n ? new(n.WorldPosition.X, n.WorldPosition.Y) : new(Viewport.CentreX, Viewport.CentreY);
 
-    /// <summary>Returns the buttons that can be pressed now. The next call reuses the list.</summary>
+    /// <summary>The next call reuses the returned list.</summary>
     List<IButton> FindPressableButtons()
     {
         buttons.Clear();

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Shows "Loading..." until a task is done, also while the game is paused. If the task fails, shows the error until the player closes the box.</summary>
+/// <summary>Shows "Loading..." until a task is done, also while the game is paused. If the task fails, shows its error instead.</summary>
 public class LoadingBox : MsgBox
 {
     public LoadingBox() : base(Texts.Loading, "", "", escapeAnswer: 1)

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A magic lantern show of a few seconds, which the player watches for a reward. The first Escape shows a warning, the second ends the show without a reward.</summary>
+/// <summary>A magic lantern show of a few seconds, which the player watches for a reward. The first Escape shows a warning, the second ends the show.</summary>
 public class MagicLanternShow : Window
 {
     const float SlideWidth = 15, SlideSeconds = 1.4f;
@@ -12,7 +12,7 @@ public class MagicLanternShow : Window
     readonly Sprite warning;
     double warnedAt;
 
-    /// <summary>The warning says what the player loses by leaving early.</summary>
+    /// <summary>`warningText` says what the player loses by leaving early.</summary>
     public MagicLanternShow(string warningText)
     {
         bats = new() { Position = new(6, -1, 0), DrawOrder = 3 };
@@ -27,7 +27,7 @@ public class MagicLanternShow : Window
         warning.Add(new Label(warningText) { TextColour = Palette.Gold }).ShrinkToFit(0.68f, 17, 2.2f);
     }
 
-    /// <summary>Asks the player whether he wants to watch a show, and grants the reward if he sees its end. If he leaves early, he is asked again.</summary>
+    /// <summary>Offers a reward for watching a magic lantern show to its end. A player who leaves early is asked again.</summary>
     public static Steps OfferReward(MsgBox question, Action grantReward)
     {
         while (true)

@@ -10,7 +10,7 @@ public class MsgBox : Window
     const float OpenScale = 0.65f, OpenSpeed = 2.5f, BackdropAlpha = 0.45f;
     const float MaxTextWidth = 11.4f;
 
-    /// <summary>The sheet that carries text and buttons. More can be added to it.</summary>
+    /// <summary>The sheet of paper with text and buttons. More can be added to it.</summary>
     public readonly Sprite Paper;
     protected readonly Label MessageLabel;
     protected readonly MsgBoxBtn[] Buttons;
@@ -39,7 +39,7 @@ public class MsgBox : Window
     public bool ShowsBackdrop { get; init; }
     /// <summary>Whether "yes" only counts if the player has pressed nothing for half a second. For answers that cost something or cannot be undone.</summary>
     public bool IsYesGuarded { get; init; }
-    /// <summary>Whether the box opens with a sound. For boxes that the player did not open himself.</summary>
+    /// <summary>Whether the box opens with a sound, for boxes that the player did not open himself.</summary>
     public bool PlaysOpenSound { get; init; }
 
     /// <summary>Index of the last answer; -1: none yet.</summary>

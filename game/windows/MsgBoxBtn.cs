@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A button that works once each time it is armed. In the first second, it ignores a press that follows another within 0.5 s.</summary>
+/// <summary>A button that can be pressed once after each <see cref="Arm"/>. For a second, it ignores a press that follows another within 0.5 s.</summary>
 public class MsgBoxBtn : Sprite, IButton
 {
     readonly Label label;
@@ -22,7 +22,7 @@ public class MsgBoxBtn : Sprite, IButton
         Text = text;
     }
 
-    /// <summary>Shown without tags, shrunk to fit.</summary>
+    /// <summary>Shown without tags for colour and size, and shrunk to fit.</summary>
     public string Text
     {
         get;

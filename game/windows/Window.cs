@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Base class of windows over the game: message boxes, the menu, the shop, lessons. Mouse and keys do not reach what is behind a window. The window opened last is in front. Position 0,0 is the centre of the view.
+/// <summary>Base class of windows over the game, such as message boxes, the menu and lessons. The window opened last is in front. Mouse and keys do not reach what is behind. Position 0,0 is the centre of the view.
 /// 
 /// Buttons are nodes that implement <see cref="IButton"/>, added anywhere below the window. Enter and Space press the focused one, Escape presses the <see cref="EscapeButton"/>.</summary>
 public abstract class Window : Node
@@ -42,13 +42,12 @@ public abstract class Window : Node
         }
     }
 
-    /// <summary>A cover between the game and the window. It is transparent until a subclass fades it in.</summary>
+    /// <summary>A cover between the game and the window, transparent until a subclass fades it in.</summary>
     protected Sprite Backdrop { get; }
 
     /// <summary>The button that Escape presses. Null: Escape does nothing.</summary>
     public IButton? EscapeButton { get => focus.FallbackButton; set => focus.FallbackButton = value; }
 
-    /// <summary>The button that Enter presses.</summary>
     public IButton? FocusedButton { get => focus.FocusedButton; set => focus.FocusedButton = value; }
 
     /// <summary>The next window in front of this one that is still open.</summary>
@@ -62,17 +61,17 @@ public abstract class Window : Node
         Start(focus.TrackMouse());
     }
 
-    /// <summary>Starts to accept keys, a quarter of a second after the first call. Call it when the window becomes visible, and wait for the result before enabling buttons.</summary>
+    /// <summary>Accepts keys from a quarter of a second after the first call. Call it when the window becomes visible, and wait for the result before enabling buttons.</summary>
     protected Wait AcceptInput()
     {
         if (acceptsInputAt == double.PositiveInfinity) acceptsInputAt = World.RealTime + SecondsToRead;
         return RealSeconds(Math.Max(0, acceptsInputAt - World.RealTime));
     }
 
-    /// <summary>Called when the player presses anywhere but on a button. Does nothing by default.</summary>
+    /// <summary>Called when the player presses anywhere but on a button, inside or outside the window.</summary>
     protected virtual void HandlePressOutside() { }
 
-    /// <summary>Called for each key before the buttons get it. Return true to keep it from them.</summary>
+    /// <summary>Called for each key. Return true to keep the key from the buttons.</summary>
     protected virtual bool TryHandleKey(Key key) => false;
 
     bool ProcessKey(Key key)
