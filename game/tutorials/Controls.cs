@@ -5,27 +5,27 @@ abstract class ControlsPage : Page
 {
     const float MaxPieceX = 5;
 
-    /// <summary>Points that the hand touches, one in the left and one in the right half of the screen.</summary>
+    /// <summary>Where the hand touches the left and the right half of the screen.</summary>
     protected static readonly Vector2 LeftTouch = new(-5, -1.6f), RightTouch = new(5, -1.6f);
     protected static readonly Vector2 PiecePosition = new(0, 0.82f);
 
-    readonly Vector2 startPosition;
+    readonly Vector2 pieceStartPosition;
     Coroutine? playerMoveRoutine;
 
-    protected ControlsPage(string text, Vector2 startPosition) : base(text)
+    protected ControlsPage(string text, Vector2 pieceStartPosition) : base(text)
     {
-        this.startPosition = startPosition;
+        this.pieceStartPosition = pieceStartPosition;
         Piece = AddPiece();
     }
 
-    SamplePiece AddPiece() => Add(new SamplePiece { Position = new(startPosition, 0), DrawOrder = 1 });
+    SamplePiece AddPiece() => Add(new SamplePiece { Position = new(pieceStartPosition, 0), DrawOrder = 1 });
 
     protected SamplePiece Piece { get; private set; }
     protected GuidingHand Hand => field ??= Add(new GuidingHand { DrawOrder = FrontDrawOrder });
 
     protected KeyCap AddKeyCap(Key key, float x, float y) => Add(new KeyCap(key) { Position = new(x, y, 0) });
 
-    /// <summary>The demonstration ends with the hand.</summary>
+    /// <summary>Ends when the hand is destroyed.</summary>
     public sealed override Steps Play() { yield return Hand.Start(Demonstrate()); }
     protected abstract Steps Demonstrate();
 
@@ -55,7 +55,7 @@ abstract class ControlsPage : Page
         }
     }
 
-    /// <summary>Demonstrates a move to the side.</summary>
+    /// <summary>Demonstrates a move of the piece by `distance` units, to the left if negative.</summary>
     protected Coroutine Slide(float distance, KeyCap keyCap)
     {
         keyCap.Start(keyCap.PlayPress(SfxId.Spin, count: (int)MathF.Abs(distance)));
@@ -63,7 +63,7 @@ abstract class ControlsPage : Page
         return Piece.Start(VisualEffect.StraightMoveElastic(Piece, Piece.WorldPosition + new Vector3(distance, 0, 0), 0.1f));
     }
 
-    /// <summary>Demonstrates a turn of the piece.</summary>
+    /// <summary>Demonstrates a turn of the piece: the hand taps at `position`.</summary>
     protected Steps Tap(Vector2 position, KeyCap keyCap)
     {
         yield return Hand.Start(Hand.Tap(position));
@@ -76,7 +76,7 @@ abstract class ControlsPage : Page
         return Piece.Start(VisualEffect.SpinQuarter(Piece, Piece.Jewels));
     }
 
-    /// <summary>Plays a drop. The coroutine ends when the piece is within `tolerance` units of its target.</summary>
+    /// <summary>Drops the piece out of the view. Ends within `tolerance` units of the target.</summary>
     protected Coroutine Drop(KeyCap keyCap, float tolerance = 0.01f)
     {
         keyCap.Start(keyCap.PlayPress(SfxId.Bump, "land"));
@@ -84,13 +84,14 @@ abstract class ControlsPage : Page
         return Piece.Start(VisualEffect.StraightMoveElasticLocal(Piece, Piece.Position - new Vector3(0, 15, 0), 0.1f, tolerance));
     }
 
-    /// <summary>Replaces the piece by a new one.</summary>
+    /// <summary>Replaces the piece by a new one at the start position.</summary>
     void ResetPose()
     {
         Piece.Destroy();
         Piece = AddPiece();
     }
 
+    /// <summary>Replaces the piece by a new one, which fades in.</summary>
     protected Coroutine RespawnBlocks()
     {
         ResetPose();
@@ -153,7 +154,7 @@ class DropPage : ControlsPage
     }
 }
 
-/// <summary>Combines turning, moving and dropping: the piece has to fit a flashing outline.</summary>
+/// <summary>Lesson page: turn, move and drop a piece so that it fits a flashing outline.</summary>
 class PracticePage : ControlsPage
 {
     static readonly Vector2 leftPosition = new(-5, PiecePosition.Y), rightPosition = new(5, PiecePosition.Y);

@@ -2,10 +2,9 @@ using static VellowMere.PageElements;
 
 namespace VellowMere;
 
-/// <summary>Lessons of the first run. The last two appear in the corridor, all others in battles.</summary>
+/// <summary>Lessons of the first run. The last two appear between battles, all others in battles.</summary>
 public enum Lesson { Controls, PortraitLife, PortraitAttacks, GrayStones, HeroLife, NextAttack, PurpleJewel, BlackStone, Ore, BiggerStones, Meditation }
 
-/// <summary>Creates the pages of each lesson.</summary>
 public static class Lessons
 {
     public static TutorialOverlay Create(Lesson lesson) => lesson switch

@@ -11,6 +11,7 @@ class LifePage : Page
     readonly SampleLifeBar lifeBar;
     Node figure;
 
+    /// <summary>`name` and `figureFactory` show the owner of the life bar. `gauge` is his bar in the battle, if any.</summary>
     public LifePage(string text, string name, LifeGauge? gauge, Func<Node> figureFactory) : base(text)
     {
         this.figureFactory = figureFactory;

@@ -3,10 +3,10 @@ namespace VellowMere;
 /// <summary>A page of a lesson: a text and an animation.</summary>
 public class Page(string text) : Node
 {
-    /// <summary>Draw order in front of the whole <see cref="ToyTheatre"/>.</summary>
+    /// <summary>Draw order in front of the <see cref="ToyTheatre"/> that frames each lesson.</summary>
     protected const int FrontDrawOrder = 40;
 
-    /// <summary>Factor by which each sound is softer than the one before.</summary>
+    /// <summary>Volume of each sound on a page, relative to the one before.</summary>
     public const double VolumeDecay = 0.88;
 
     (Node Copy, Node? Original, Action MatchOriginal) shownCopy;
@@ -14,7 +14,7 @@ public class Page(string text) : Node
 
     public string Text => text;
 
-    /// <summary>Repeats the animation of the page, until the player goes on.</summary>
+    /// <summary>Repeats the page's animation until the player goes on.</summary>
     public virtual Steps Play() { yield break; }
 
     /// <summary>Handles a key press. Any key for which this returns false closes the page.</summary>
@@ -31,7 +31,7 @@ public class Page(string text) : Node
         foreach (var burst in bursts) Add(new ParticleEmitter(burst) { Position = position, UniformScale = scale, DrawOrder = 5 });
     }
 
-    /// <summary>Adds a large copy of something on the screen, such as a life bar. When the page closes, the copy flies to the original, to show where that is.</summary>
+    /// <summary>Adds a large copy of something on the screen, such as a life bar. When the page closes, the copy flies to the original.</summary>
     protected T ShowCopy<T>(T copy, Node? original, Action<T> matchOriginal) where T : Node
     {
         shownCopy = (copy, original, () => matchOriginal(copy));

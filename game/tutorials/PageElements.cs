@@ -1,8 +1,9 @@
 namespace VellowMere;
 
-/// <summary>Pictures and texts for the pages of lessons.</summary>
+/// <summary>Pictures and texts for lesson pages.</summary>
 static class PageElements
 {
+    /// <summary>Height of the middle of a page, below the text.</summary>
     public const float CentreY = -1.2f;
     /// <summary>Volume of the first sound on a page.</summary>
     public const double StartVolume = 0.4;

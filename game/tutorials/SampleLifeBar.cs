@@ -18,7 +18,7 @@ class SampleLifeBar : LifeBar
         Position = new(-side * Enlargement * (FillStart + Length / 2), y, 0);
     }
 
-    /// <summary>Animates the bar between two shares of the full health, from 0 to 1. In each fixed step, it moves by the share `rate` of the remaining way.</summary>
+    /// <summary>Animates the bar between two shares of the full health, from 0 to 1. Each fixed step covers the share `rate` of the remaining way.</summary>
     public Coroutine PlayChange(float start, float end, float rate) => Restart(ref changeRoutine, VisualEffect.ChangeXScale(FrontFill, start, end, rate));
 
     public void CopyOriginalHealth()

@@ -1,6 +1,5 @@
 namespace VellowMere;
 
-/// <summary>Which lessons appear in battles, by portrait, its level, and the number of the player's piece (from 0).</summary>
 public static class StageLessons
 {
     static readonly Dictionary<(PortraitId Against, int Level, int Piece), Lesson> lessons = new()
@@ -16,6 +15,7 @@ public static class StageLessons
         [(PortraitId.Knight, 0, 0)] = Lesson.BlackStone,
     };
 
+    /// <summary>Returns the lesson before the player's piece `pieceIndex` (from 0), or null.</summary>
     public static Lesson? Find(PortraitId portraitId, int level, int pieceIndex) => lessons.TryGetValue((portraitId, level, pieceIndex), out var lesson) ? lesson : null;
     public static bool HasLessons(PortraitId portraitId, int level) => lessons.Keys.Any(at => (at.Against, at.Level) == (portraitId, level));
 }

@@ -30,7 +30,7 @@ public class ToyTheatre : Node
 
     public void Close() => Restart(ref openRoutine, VisualEffect.EaseInOut(this, 1, 0, 0.57, SetOpenness));
 
-    /// <summary>0: all parts are outside the view. 1: they are in their places.</summary>
+    /// <summary>0 puts frame, curtains and sign outside the view, 1 in their places.</summary>
     void SetOpenness(float openness)
     {
         var away = 1 - openness;
@@ -49,7 +49,7 @@ public class ToyTheatre : Node
         ropes.Rotation = 0;
     }
 
-    /// <summary>Fades in the text of a page and lights its lamp.</summary>
+    /// <summary>Fades in the text of a page and lights the lamp for that page.</summary>
     public Coroutine ShowText(string text, int pageIndex)
     {
         for (var i = 0; i < lights.Length; i++) lights[i].Picture = i == pageIndex ? "stage-light" : "stage-light-out";

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Lesson page: one or more things turn into another. Several `results` take turns.</summary>
+/// <summary>Lesson page: one or more things turn into another, each time into the next of `results`.</summary>
 class TransformationPage : Page
 {
     readonly Sprite[] sources, results;

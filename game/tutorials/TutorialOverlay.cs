@@ -1,7 +1,7 @@
 namespace VellowMere;
 
-/// <summary>A lesson: explains something on animated pages. Any press, and any key that the page does not handle, shows the next.
-/// Wait for its end, and in a battle lock the player's piece meanwhile: `yield return World.Add(lesson).Play();`</summary>
+/// <summary>A lesson on animated pages. Any press, and any key that a page does not handle, shows the next page.
+/// In a battle, lock the player's piece until the lesson ends: `yield return World.Add(lesson).Play();`</summary>
 public class TutorialOverlay(params Page[] pages) : Window
 {
     const float FadeRate = 0.1f;
@@ -40,7 +40,6 @@ public class TutorialOverlay(params Page[] pages) : Window
         finally { Destroy(); }                                  // whatever happens, the player gets his game back
     }
 
-    /// <summary>Shows a page until the player goes on. Earlier presses do not count.</summary>
     Steps ShowPage(Page page)
     {
         Add(page);

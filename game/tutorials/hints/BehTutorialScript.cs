@@ -3,25 +3,27 @@ namespace VellowMere;
 /// <summary>What the player has to do next in a scripted battle: drop a piece, or tap a big jewel. (X, Y) is the lower left cell of the target.</summary>
 public sealed record TutorialBlockStep(BlockShape Shape, int Orientation, int X, int Y, Vector2 TextPosition, Func<string> Text)
 {
-    /// <summary>Shown after the first tap on the jewel. The second one makes it explode.</summary>
+    /// <summary>Hint after the first tap on the jewel. The second tap makes it explode.</summary>
     public Func<string>? TapAgainText { get; init; }
+    /// <summary>Hint in slow motion, while the jewel explodes.</summary>
     public Func<string>? ExplosionText { get; init; }
 
-    /// <summary>Whether a piece has to be dropped. False: a jewel has to be tapped.</summary>
+    /// <summary>Whether to drop a piece. False: to tap a jewel.</summary>
     public bool IsDrop => Shape != BlockShape.B2x2;
     /// <summary>Cells above the board that the piece must fill when it is dropped.</summary>
     public IEnumerable<(int X, int Y)> StartCells =>
         PieceShapes.GetCells(Shape, Orientation).Select(cell => (X + cell % 2, Grid.OverflowRow + cell / 2));
 }
 
-/// <summary>A block that the portrait throws in a scripted battle. X is its left column.</summary>
+/// <summary>A block that the portrait throws in a scripted battle. X is its left column, its orientation 0 to 3.</summary>
 public readonly record struct PortraitBlockStep(BlockShape Shape, int Orientation, int X);
 
-/// <summary>Script of a battle that teaches the game ("behaviour tutorial"): the pieces of both sides, and the hints. Only the first three battles against the lady have one.</summary>
+/// <summary>Script of a battle that teaches the game ("behaviour tutorial"): pieces and hints. Only the first three battles against the lady have one.</summary>
 public sealed record BehTutorialScript(TutorialBlockStep[] PlayerSteps, PortraitBlockStep[] PortraitSteps)
 {
     const BlockShape TwoBlocks = BlockShape.I2x2, ThreeBlocks = BlockShape.L2x2, BigJewel = BlockShape.B2x2;
 
+    /// <summary>Returns the script, which is empty if the battle has none.</summary>
     public static BehTutorialScript Get(PortraitId portraitId, int level) =>
         portraitId == PortraitId.Chris && level < stages.Length ? stages[level] : new([], []);
 

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Guides the player through the first battles: chooses the pieces, shows what to do with them, and opens lessons.</summary>
+/// <summary>Guides the player through the first battles with chosen pieces, hints and lessons.</summary>
 public class StageTutorial : Node
 {
     /// <summary>Two queues, as the hero already holds the next piece while one is played.</summary>
@@ -31,10 +31,10 @@ public class StageTutorial : Node
 
     /// <summary>Whether anything is explained in this battle. Always false after the first run.</summary>
     public bool IsActive { get; }
-    /// <summary>Column of the portrait's next scripted block, or null.</summary>
+    /// <summary>Column into which the portrait throws its next block. Null: the script does not say.</summary>
     public int? NextPortraitColumn => portraitSteps.TryPeek(out var step) ? step.X : null;
 
-    /// <summary>Returns the next scripted piece, or null. The player's is never turned: he has to do that himself.</summary>
+    /// <summary>Returns the next piece of the script, or null. The player's piece is never turned: he has to do that himself.</summary>
     public (BlockShape Shape, int Orientation)? GetScriptedPiece(bool isForPlayer)
     {
         if (isForPlayer) return remainingPieces.TryDequeue(out var mine) ? (mine.Shape, 0) : null;
@@ -43,7 +43,7 @@ public class StageTutorial : Node
 
     // ---- what happens on the board
 
-    /// <summary>Shows lesson and hint for the player's new piece, if any. Ends with the lesson.</summary>
+    /// <summary>Shows the lesson and the hint for the player's new piece, if any. Ends when the lesson is closed.</summary>
     public Steps ExplainNextPiece()
     {
         if (!IsActive) yield break;
@@ -85,7 +85,7 @@ public class StageTutorial : Node
         hint?.Destroy();
     }
 
-    /// <summary>Called when the first tap on a big jewel has shown what its explosion would reach.</summary>
+    /// <summary>Called after the first tap on a big jewel, which previews its explosion.</summary>
     public void ShowTapAgainHint()
     {
         if (!remainingSteps.TryPeek(out var step) || step.TapAgainText == null) return;
@@ -94,7 +94,7 @@ public class StageTutorial : Node
         Grid.DroppingBlock.SetTutorialKeyBlock(true);
     }
 
-    /// <summary>Called when a tap sets off a big jewel. Explains that in slow motion.</summary>
+    /// <summary>Called when a tap makes a big jewel explode. Explains the explosion in slow motion.</summary>
     public void ShowDetonateHint()
     {
         if (!remainingSteps.TryPeek(out var step) || step.ExplosionText == null) return;
@@ -104,10 +104,10 @@ public class StageTutorial : Node
         World.PersistentScene.Start(SlowDown(0.3f, 4));
     }
 
-    /// <summary>Called when a shot hits the portrait. Ends the slow motion.</summary>
+    /// <summary>Called when a shot hits the portrait. Ends the slow motion of a hint.</summary>
     public void OnPortraitHit() => isSlowedDown = false;
 
-    /// <summary>Called when a chain reaction of the player is over, before the portrait's turn.</summary>
+    /// <summary>Called after a chain reaction of the player, before the portrait's turn.</summary>
     public void OnChainEnded()
     {
         if (remainingSteps.TryPeek(out var step) && !step.IsDrop) FinishStep();
@@ -164,7 +164,7 @@ public class StageTutorial : Node
         }
     }
 
-    /// <summary>Slows the game down for at most `maxSeconds` of game time. Start it on a node that outlives the battle, so that the speed is restored even if the player leaves.</summary>
+    /// <summary>Slows the game down for at most `maxSeconds` of game time. Start it on a node that outlives the battle, or the speed may never be restored.</summary>
     Steps SlowDown(float timeScale, double maxSeconds)
     {
         isSlowedDown = true;

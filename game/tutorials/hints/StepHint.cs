@@ -34,14 +34,13 @@ class StepHint : Node
         Start(DemonstrateWhenIdle());
     }
 
-    /// <summary>Enlarges the marks for a moment.</summary>
+    /// <summary>Enlarges the marks on the target for a moment.</summary>
     public void HighlightTarget()
     {
         foreach (var cell in Target.Children) cell.Start(VisualEffect.Bigger(cell, 1.4f, 0.08f));
     }
 
-    /// <summary>Returns how many columns the piece has to move, and whether it is turned correctly.</summary>
-    (int Way, bool IsTurned) GetRemainingMove()
+    (int ColumnsToMove, bool IsTurned) GetRemainingMove()
     {
         var way = (int)(step.X + 0.5f - DroppingBlock.X);
         return (way, DroppingBlock.Find<BlockGroup>() is { } piece && step.StartCells.ToHashSet().SetEquals(piece.Cells.Select(cell => (cell.X + way, cell.Y))));
