@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>The room behind the board, with a thunderstorm outside the window and a candle.</summary>
 public class BattleRoom : Node
 {
-    /// <summary>Larger than the view, because the camera can shake.</summary>
+    /// <summary>Larger than the view: the camera can shake.</summary>
     const float Width = 30.94f, Height = 18.5f;
     static readonly Colour night = Palette.Storm, coldLight = Colour.FromHex("#b4e0f6");
 
@@ -11,6 +11,7 @@ public class BattleRoom : Node
     readonly Node wick;
     Coroutine? candleRoutine;
 
+    /// <summary>Takes a name from <see cref="PortraitFigure.GetPictureName"/>: each portrait has its own room.</summary>
     public BattleRoom(string portraitPictureName)
     {
         Add(CreateFullSize("room-sky"));

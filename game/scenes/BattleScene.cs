@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>All objects of a battle and their positions.</summary>
 public static class BattleScene
 {
-    /// <summary>Loads the battle that the save describes: against the selected portrait, at its level.</summary>
+    /// <summary>Loads the battle against the portrait selected in the save, at its level.</summary>
     public static Node Load() => World.Current.LoadScene(Build(Game.ProSv.SelectedPort));
 
     static Node Build(PortraitId portraitId)

@@ -5,7 +5,7 @@ class Flame : Sprite
 {
     public Flame(string picture, float width, float height) : base(picture, width, height) => Pivot = new(0.5f, 0);
 
-    /// <summary>Returns how bright a candle's light is at a time, from 0.8 to 1.</summary>
+    /// <summary>Returns the brightness of a flickering candle at a time in seconds: 0.8 to 1.</summary>
     public static float GetBrightness(double time) => 0.9f + 0.1f * FastMath.Sin((float)time * 5) * FastMath.Sin((float)time * 1.7f);
 
     protected override void OnCreated()

@@ -1,13 +1,13 @@
 namespace VellowMere;
 
-/// <summary>The wall of the portrait hall, with four pairs of candles, moonlight and occasional lightning. Its middle is (0, 0).</summary>
+/// <summary>The wall of the portrait hall, with candles, moonlight and occasional lightning.</summary>
 public class HallWall : Node
 {
     const float LightningAlpha = 0.8f;
     /// <summary>Draw order of the wall. Add 1 for things between the wall and the portraits.</summary>
     public const int WallDrawOrder = -2;
 
-    /// <summary>Positions of the three portraits, by <see cref="PortraitId"/>. A single portrait has the middle one.</summary>
+    /// <summary>Positions of the three portraits, by <see cref="PortraitId"/>. A single portrait hangs in the middle.</summary>
     public static readonly Vector3[] PortraitPositions = [new(-7.5f, 3.05f, 0), new(0, 3.05f, 0), new(7.5f, 3.05f, 0)];
 
     const int LightningDrawOrder = 20;
@@ -15,7 +15,7 @@ public class HallWall : Node
 
     public HallWall()
     {
-        Add(new Sprite(Game.AllPortraitsHaveFallen ? "hall-wall-awake" : "hall-wall", 32, 18) { DrawOrder = WallDrawOrder });  // larger than the view, because the camera can shake
+        Add(new Sprite(Game.AllPortraitsHaveFallen ? "hall-wall-awake" : "hall-wall", 32, 18) { DrawOrder = WallDrawOrder });  // larger than the view: the camera can shake
         Add(new Sprite("hall-moonlight", 17, 14.4f) { Position = new(5.2f, 0.6f, 0), Alpha = 0.35f, DrawOrder = WallDrawOrder });
         Sconces = [.. new[] { -11.25f, -3.75f, 3.75f, 11.25f }.Select(x => Add(new Sconce { Position = new(x, 3.2f, 0) }))];
         Add(lightning);

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A silhouette of the hero, whose shadow has a frame like a portrait. Appears when he remembers his name.</summary>
+/// <summary>A silhouette of the hero, whose shadow has a frame like a portrait. Shown when he remembers his name.</summary>
 class HeroWithShadow : Node
 {
     const float GroundY = -1.7f, ShadowLength = 6.4f;
@@ -18,7 +18,7 @@ class HeroWithShadow : Node
 
     public void PlayHeartbeat() => Start(VisualEffect.Bigger(heart, 1.5f, 0.1f));
 
-    /// <summary>Shows only the hero's heart, a red drop, after 3 s.</summary>
+    /// <summary>Waits 3 s, then fades in only the hero's heart, a red drop.</summary>
     public Steps ShowHeart()
     {
         (IsHidden, hero.Alpha, heart.Alpha) = (false, 0, 0);

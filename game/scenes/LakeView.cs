@@ -39,7 +39,7 @@ public class LakeView : Node
 
     protected override void OnCreated() => RepeatEvery(Step, UpdateReflection);
 
-    /// <summary>Zooms out from a window of the manor to the lake, while the moon moves on and the red water rises.</summary>
+    /// <summary>Zooms out from a window of the manor, while the moon moves on and the red water rises.</summary>
     public Steps ZoomOut()
     {
         Start(VisualEffect.ChangePosScal(manor, WorldPosition + farPosition, new(FarScale), 0.08f));

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A sheet of paper that the player can scroll by dragging, with the mouse wheel or with the arrow keys, also during a pause.</summary>
+/// <summary>A sheet of paper that scrolls by dragging, mouse wheel or arrow keys, also during a pause.</summary>
 public class PaperScroll : Node
 {
     const float Margin = 1.85f, KeyScrollDistance = 4, WheelScrollDistance = 1.5f;
@@ -11,7 +11,7 @@ public class PaperScroll : Node
     float contentHeight, scrollPosition, scrollTarget;
     float? pointerLast;
 
-    /// <summary>Text is visible between top and bottom, relative to this node.</summary>
+    /// <summary>The text is visible between `top` and `bottom`, two heights relative to this node.</summary>
     public PaperScroll(float width, float top, float bottom)
     {
         (this.width, this.top, viewHeight) = (width, top, top - bottom);
@@ -27,7 +27,7 @@ public class PaperScroll : Node
 
     Sprite CreateRoll(float y) => new("paper-roll", (width + 1.6f) / PictureScale, 1.5f / PictureScale) { Y = y, NineSliceBorder = 64, UniformScale = PictureScale };
 
-    /// <summary>Speed of automatic scrolling, in units per second. It begins after 3 s and ends when the player scrolls.</summary>
+    /// <summary>Speed of automatic scrolling in units per second, from 3 s on until the player scrolls.</summary>
     public float AutoScrollSpeed { get; set; }
 
     float MaxScroll => MathF.Max(0, contentHeight - viewHeight);

@@ -2,7 +2,6 @@ using static VellowMere.Palette;
 
 namespace VellowMere;
 
-/// <summary>The settings of all particle effects.</summary>
 public static class Particles
 {
     // ---- figures and gauges
@@ -33,7 +32,7 @@ public static class Particles
 
     // ---- in the hall
 
-    /// <summary>Embers in the hall around the portrait that is awake at this hour, until stopped.</summary>
+    /// <summary>Embers around an awakened portrait in the hall, until stopped.</summary>
     public static readonly EmitterSettings AwakenedPortraitEmbers = new()
     {
         Picture = "hour-ember", EmissionDuration = 4, Count = 7, Loops = true, Lifetime = (3, 4), Speed = (1.3f, 1.7f), SpreadAngle = 0, SpawnArea = (6.6f, 2), Size = (0.45f, 0.25f),
@@ -65,7 +64,7 @@ public static class Particles
         Picture = "particle-ember", Lifetime = (0.2f, 0.5f), SpreadAngle = 8, SpeedRetention = 0.02f, Gravity = 3,
         Size = (0.26f, 0.04f), Colour = Parchment, EndColour = Garnet,
     };
-    /// <summary>One ray of an exploding red jewel. Reach and width are in cells, the squares of the board.</summary>
+    /// <summary>One ray of an exploding red jewel. `reach` and `width` are in cells of the board.</summary>
     public static EmitterSettings BlastRay(int reach, int width) => blastRay with
     {
         Count = 2 + (int)(2 * width * MathF.Sqrt(reach)), Speed = (3 + reach, 6 + 4 * reach), SpawnArea = (0.8f * width, 0.4f),
@@ -75,7 +74,7 @@ public static class Particles
         Picture = "particle-stone", Count = 22, Lifetime = (0.3f, 0.8f), Speed = (1.5f, 6), SpeedRetention = 0.2f, Gravity = 9,
         Size = (0.5f, 0.2f), Spin = (-300, 300), Colour = Stone, EndColour = Ash, IsAdditive = false,
     };
-    /// <summary>Shards of a whole block, more from a larger one.</summary>
+    /// <summary>Shards of a block that breaks, more from a larger one.</summary>
     public static EmitterSettings BlockShards(Block block)
     {
         var look = block.Color == BlockColor.Red ? RedJewelShards : GrayStoneShards;
@@ -88,6 +87,7 @@ public static class Particles
         BlockColor.Purple => RelicSparks with { EndColour = Amethyst },
         _ => dust with { SpreadAngle = 180, Speed = (1, 4) },
     }) with { SpawnArea = (block.Width, block.Height), Count = 8 + (int)(2 * block.Width * block.Height) };
+    /// <summary>The glaring centre of an explosion.</summary>
     public static readonly EmitterSettings Flashbang = new()
     {
         Picture = "particle-burst", Count = 2, Lifetime = (0.12f, 0.26f), Speed = (0, 0.3f),
@@ -98,7 +98,7 @@ public static class Particles
         Picture = "particle-ring", Count = 1, Lifetime = (0.3f, 0.3f), Speed = (0, 0),
         Size = (0.8f, 3), Colour = Fire,
     };
-    /// <summary>Embers of any large explosion.</summary>
+    /// <summary>Embers of any large explosion, not only of a torch.</summary>
     public static readonly EmitterSettings TorchExplosion = new()
     {
         Picture = "particle-ember", Count = 110, Lifetime = (0.5f, 1.6f), Speed = (0.3f, 3.4f), SpeedRetention = 0.15f, Gravity = 0.4f, SpawnArea = (0.8f, 1),
@@ -139,7 +139,7 @@ public static class Particles
         Size = (0.4f, 0.15f), Spin = (-300, 300), Colour = Stone, EndColour = Ash, IsAdditive = false,
     };
 
-    // ---- shots: a sprite that flies ahead, and a trail of embers
+    // ---- shots: a sprite and a trail of embers
 
     static readonly EmitterSettings baseShot = new()
     {
@@ -159,11 +159,13 @@ public static class Particles
 
     // ---- chains and gates
 
+    /// <summary>Sparks of a scraping iron gate, until stopped.</summary>
     public static readonly EmitterSettings GateSparks = new()
     {
         Picture = "particle-spark", EmissionDuration = 0.2f, Count = 20, Loops = true, Lifetime = (0.2f, 0.5f), Speed = (1, 5), Gravity = 9,
         Size = (0.5f, 0.05f), Colour = Fire,
     };
+    /// <summary>Links of an iron chain that breaks.</summary>
     public static readonly EmitterSettings ChainExplosion = new()
     {
         Picture = "particle-link", Count = 16, Speed = (2, 7), Gravity = 14,

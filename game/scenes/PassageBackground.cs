@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A dark passage, the background of the menu. Its candle also flickers while the game is paused.</summary>
+/// <summary>A dark passage, the background of the menu. Its candle flickers even during a pause.</summary>
 public class PassageBackground : Node
 {
     readonly Sprite glow;

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Five stars that light up one after the other, above the question for a rating.</summary>
+/// <summary>Five stars that light up one after the other, when the game asks for a rating.</summary>
 public class RatingStars : Node
 {
     const float UnitsPerPixel = 12.1f / 560;

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// <summary>The results of the last run: on a gravestone, or on paper if the hero has won. Also shows what the player keeps for the next run.</summary>
+/// <summary>The results of the last run: on paper if the hero has won, otherwise on a gravestone. Also shows what the player keeps.</summary>
 class RunResults : Node
 {
-    /// <summary>What the player keeps after a run: pictures that lie beside the gravestone first, and together in the middle later.</summary>
+    /// <summary>Pictures of what the player keeps: beside the gravestone first, in the middle later.</summary>
     static readonly (string Picture, float Width, Vector2 FirstPosition, float Rotation, Vector2 MiddlePosition)[] keptItems =
     [
         ("red-2x2", 2.3f, new(-9.2f, -6.3f), -4, new(-3.6f, -4.5f)),
@@ -50,7 +50,6 @@ class RunResults : Node
         }
     }
 
-    /// <summary>Shows the results and what the player keeps, then fades out.</summary>
     public Steps Play()
     {
         yield return Start(VisualEffect.ChangeSubtreeAlpha(this, 0, 1, 0.05f));

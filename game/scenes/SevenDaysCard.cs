@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The title "7 Days" over the lake, with one hanging drop for each day.</summary>
+/// <summary>The title "7 Days" over the lake, with a red drop on a thread for each day.</summary>
 class SevenDaysCard : Node
 {
     const float WaterY = -4.7f;
@@ -30,7 +30,7 @@ class SevenDaysCard : Node
     static Sprite CreateThread(float x, float y) => new("seven-thread", 1.5f, 14.06f) { Position = new(x, y, 0) };
     static Sprite CreateDrop(float x, float y, float width) => new("seven-drop", width, width * 1.375f) { Position = new(x, y, 0) };
 
-    /// <summary>Lets the last drop fall. It reaches the water after 1 s.</summary>
+    /// <summary>Lets the seventh drop fall, which reaches the lake after 1 s.</summary>
     public Coroutine PlayLastDrop() => Start(PlayLastDropSteps());
 
     Steps PlayLastDropSteps()

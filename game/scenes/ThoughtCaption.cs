@@ -1,14 +1,13 @@
 namespace VellowMere;
 
-/// <summary>A thought of the hero in large letters on black, between three beams: the gazes of the portraits.</summary>
+/// <summary>A thought of the hero in large letters on black, between three beams of light: the gazes of the portraits.</summary>
 class ThoughtCaption : Node
 {
     readonly Label captionText = new() { TextColour = Palette.Parchment, LineHeight = 1.1f };
     readonly Node beams = new();
     Coroutine? growRoutine;
 
-    /// <summary>The beams, their final positions, and the offsets from which they fly in.</summary>
-    readonly (Sprite Look, Vector3 Home, Vector3 From)[] beamPaths =
+    readonly (Sprite Beam, Vector3 FinalPosition, Vector3 StartOffset)[] beamPaths =
     [
         (new("look-lady", 26, 0.69f) { Rotation = 7 }, new(-1, 3.1f, 0), new(-27, 0, 0)),
         (new("look-knight", 26, 0.69f) { Rotation = 172 }, new(1, 3, 0), new(27, 0, 0)),
@@ -20,7 +19,7 @@ class ThoughtCaption : Node
         IsHidden = true;
         Add(new ScreenCover());
         Add(beams);
-        foreach (var (look, _, _) in beamPaths) beams.Add(look);
+        foreach (var (beam, _, _) in beamPaths) beams.Add(beam);
         Add(captionText);
     }
 
@@ -32,14 +31,14 @@ class ThoughtCaption : Node
         Start(AnimateBeams());
     }
 
-    /// <summary>Hides the text and the beams of light, but keeps the black background.</summary>
+    /// <summary>Hides text and beams, but keeps the black background.</summary>
     public void HideContent()
     {
         captionText.Text = "";
         beams.IsHidden = true;
     }
 
-    /// <summary>Shows a text after a delay, for some seconds. If several calls overlap, the first to end also hides the others' text.</summary>
+    /// <summary>Shows a text after `delay` seconds, for `hold` seconds. If calls overlap, the first to end hides the text of all.</summary>
     public Steps Flash(string text, double delay, double hold)
     {
         yield return Seconds(delay);
@@ -62,7 +61,7 @@ class ThoughtCaption : Node
         const int steps = 5;
         for (var i = 1; i <= steps; i++)
         {
-            foreach (var (look, home, from) in beamPaths) look.Position = home + from * (1 - (float)i / steps);
+            foreach (var (beam, finalPosition, startOffset) in beamPaths) beam.Position = finalPosition + startOffset * (1 - (float)i / steps);
             yield return Step;
         }
     }

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The game's logo. The view can zoom into the drop in the "o".</summary>
+/// <summary>The game's logo. The view can zoom into a drop in its "o".</summary>
 public class TitleLogo : Node
 {
     const float Width = 14, Height = 5.9f;
@@ -22,10 +22,10 @@ public class TitleLogo : Node
     public Sprite TitleWordVellow { get; } = new("title-word-vellow", Width, Height) { Pivot = dropPivot, Position = restPosition };
     public Sprite TitleWordMere { get; } = new("title-word-mere", Width, Height) { Pivot = dropPivot, Position = restPosition };
 
-    /// <summary>Somebody at a window inside the drop, too small to see before the zoom.</summary>
+    /// <summary>A man at a window in the drop of the "o". Too small to see before <see cref="PlayZoomIntoDrop"/>.</summary>
     public Sprite Silhouette { get; } = new("man-behind", 5, 6.1f) { Y = -2.6f, Tint = Palette.Ink, IsDrawnAsVector = true };
 
-    /// <summary>Zooms into the drop for 6 s. The logo gets darker, because its bright edges would flash past the player's eyes.</summary>
+    /// <summary>Zooms into the drop in the "o" for 6 s. Darkens the logo, whose bright edges would flash past.</summary>
     public Coroutine PlayZoomIntoDrop()
     {
         (TitleWordVellow.IsDrawnAsVector, TitleWordVellow.Tint) = (true, new(0.9f, 0.9f, 0.9f));

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Version and build in the lower left corner of the view, for reports of faults.</summary>
+/// <summary>Version and build in the lower left corner, for bug reports.</summary>
 public class VersionLabel : Label
 {
     public VersionLabel() : base($"{GameManager.Version}.{GameManager.GetBuildStamp()}", 0.3f)
