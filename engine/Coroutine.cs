@@ -3,7 +3,7 @@ namespace VellowMere.Engine;
 /// <summary>What a coroutine waits for before it resumes: `yield return Seconds(1.5);`</summary>
 public readonly record struct Wait(Wait.Condition Until, double Duration = 0, Coroutine? AwaitedCoroutine = null)
 {
-    /// <summary>`Next` is the next fixed step or, if time was already stopped, the next frame.</summary>
+    /// <summary>What ends the wait. `Next` is the next fixed step or, if the wait begins while game time is stopped, the next frame.</summary>
     public enum Condition { Next, Frame, Step, GameTime, RealTime, Coroutine }
 
     /// <summary>Waits for the next frame, also during a pause.</summary>

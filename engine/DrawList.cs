@@ -6,13 +6,13 @@ namespace VellowMere.Engine;
 /// <summary>All visible drawables of a frame, sorted from back to front.</summary>
 public sealed class DrawList
 {
-    /// <summary>A drawable and its transform to view coordinates. `ClipIndex` is an index in <see cref="Clips"/>, or -1.</summary>
+    /// <summary>A drawable and its transform to view coordinates. `ClipIndex` is an index in <see cref="Clips"/>, or -1 if nothing clips it.</summary>
     public readonly record struct Item(Drawable Drawable, Matrix3x2 Matrix, bool IsStill, int ClipIndex, ZOrder ZOrder) : IComparable<Item>
     {
         public int CompareTo(Item other) => ZOrder.CompareTo(other.ZOrder);
     }
 
-    /// <summary>The rectangle of a mask. `ParentIndex` is the clip around it, or -1.</summary>
+    /// <summary>The rectangle of a mask. `ParentIndex` is the index of the clip around it, or -1.</summary>
     public readonly record struct Clip(Mask Mask, Matrix3x2 Matrix, int ParentIndex);
 
     readonly List<Item> items = [];
@@ -24,7 +24,7 @@ public sealed class DrawList
     /// <summary>Transform from world coordinates to those relative to the camera, both in units.</summary>
     public Matrix3x2 ViewMatrix { get; private set; }
 
-    /// <summary>Fills the list with everything visible. `pixelsPerUnit` makes the camera move by whole pixels, to keep sprites sharp. Ignores the camera during a pause.</summary>
+    /// <summary>Fills the list with everything visible. With `pixelsPerUnit`, the camera moves by whole pixels, to keep sprites sharp. Ignores the camera during a pause.</summary>
     public void Collect(World world, float pixelsPerUnit = 0)
     {
         items.Clear();

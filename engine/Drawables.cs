@@ -15,7 +15,6 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
     public static Colour operator *(Colour a, Colour b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
 }
 
-/// <summary>Base class of all nodes that draw something.</summary>
 public abstract class Drawable : Node
 {
     /// <summary>Multiplies the colours of this node, but not of its children. Alpha is the opacity.</summary>

@@ -20,7 +20,7 @@ public sealed class InputManager(World world)
     public bool IsPointerDown { get; private set; }
     /// <summary>Debounce: whether the player presses rapidly and the target appeared less than a second ago. `visibleSince` is a <see cref="World.RealTime"/>.</summary>
     public bool IsAccidentalPress(double visibleSince) => world.RealTime - lastPressTime < MinPressInterval && world.RealTime - visibleSince < 1;
-    /// <summary>Debounce for what cannot be undone: whether the previous press and the appearance of the target are at least 0.5 s ago.</summary>
+    /// <summary>Debounce for what cannot be undone: whether the previous press and `visibleSince` (the <see cref="World.RealTime"/> when the target appeared) are at least 0.5 s ago.</summary>
     public bool IsDeliberatePress(double visibleSince) => world.RealTime - Math.Max(lastPressTime, visibleSince) >= MinPressInterval;
     const double MinPressInterval = 0.5;
     /// <summary>The frontmost text field, which receives all typed text.</summary>

@@ -147,7 +147,7 @@ public class Node
     /// <summary>Whether the node and its descendants are invisible and receive no presses or keys.</summary>
     public bool IsHidden { get; set; }
 
-    /// <summary>The layer of the node or, if it has none, of its nearest ancestor with one.</summary>
+    /// <summary>The layer of the node or of its nearest ancestor with one.</summary>
     public Layer WorldLayer => Layer ?? Parent?.WorldLayer ?? Engine.Layer.Default;
     public int WorldDrawOrder => DrawOrder + (Parent?.WorldDrawOrder ?? 0);
 
@@ -230,12 +230,12 @@ public class Node
 
     // ---- input
 
-    /// <summary>Rectangle in local coordinates that can be pressed.</summary>
+    /// <summary>Rectangle that can be pressed, if any, in local coordinates.</summary>
     public Rectangle? HitArea { get; set; }
     public Action? Pressed { get; set; }
     /// <summary>Called when a press that began on this node ends, wherever the pointer is.</summary>
     public Action? Released { get; set; }
-    /// <summary>Called with the notches of the mouse wheel when it turns over this node. Only works if <see cref="Pressed"/> or <see cref="Released"/> is set.</summary>
+    /// <summary>Called with the notches of the mouse wheel when the player scrolls over this node. Needs <see cref="Pressed"/> or <see cref="Released"/>.</summary>
     public Action<float>? Scrolled { get; set; }
     /// <summary>Called for every key, on the frontmost node first. Return true to keep the key from other nodes.</summary>
     public Func<Key, bool>? KeyPressed { get; set; }

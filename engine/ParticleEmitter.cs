@@ -20,7 +20,7 @@ public sealed record EmitterSettings
     public float Gravity { get; init; }
     /// <summary>Part of the speed that is left after one second.</summary>
     public float SpeedRetention { get; init; } = 1;
-    /// <summary>Largest size at the start and end of a particle's life.</summary>
+    /// <summary>Size at the start and end of a particle's life, randomly up to 40 % smaller.</summary>
     public (float, float) Size { get; init; } = (0.2f, 0.05f);
     public (float, float) Spin { get; init; }
     public Colour Colour { get; init; } = Colour.White;

@@ -38,7 +38,7 @@ public sealed class World
 
     public long StepCount { get; private set; }
     public long FrameCount { get; private set; }
-    /// <summary>Number of the current pass over the coroutines. Each resumes at most once.</summary>
+    /// <summary>Number of the current pass over the coroutines, in which each resumes at most once.</summary>
     internal long CoroutinePass { get; private set; } = 1;
     /// <summary>Whether a fixed step is running. False during input.</summary>
     internal bool IsInStep { get; private set; }
@@ -66,7 +66,7 @@ public sealed class World
     public Node Camera { get; }
     public InputManager Input { get; }
 
-    /// <summary>Adds a scene in front of the others. Before the method returns, <see cref="Node.OnReady"/> of all its nodes runs.</summary>
+    /// <summary>Adds a scene in front of the others, and immediately runs <see cref="Node.OnReady"/> of its nodes.</summary>
     public T LoadScene<T>(T scene) where T : Node
     {
         scenes.Add(scene);

@@ -6,7 +6,7 @@ public readonly record struct ZOrder(Layer Layer, int DrawOrder, float Z, int Tr
     /// <summary>Z-order from which the root of each scene derives its own.</summary>
     public static readonly ZOrder Default = new(Layer.Default, 0, 0, 0);
 
-    /// <summary>Returns the z-order of a child. Among equals, the higher `treeIndex` is in front.</summary>
+    /// <summary>Returns the z-order of a child. Among equals, the one with more nodes before it in the scene tree (`treeIndex`) is in front.</summary>
     public ZOrder ForChild(Node child, int treeIndex) => new(child.Layer ?? Layer, DrawOrder + child.DrawOrder, Z + child.Position.Z, treeIndex);
 
     public int CompareTo(ZOrder other) =>
