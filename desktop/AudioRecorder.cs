@@ -31,7 +31,6 @@ sealed class AudioRecorder : IAudio
     VorbisReader? musicReader;
     double soundVolume = 1, musicVolume = 1;
 
-    /// <summary>Prints what is played, with the time.</summary>
     static void PrintEvent(string text) => Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{World.Current.RealTime,7:0.00} {text}"));
 
     /// <summary>Records everything since the last call. Call it before a sound, the music or a volume changes.</summary>

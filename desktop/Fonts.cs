@@ -5,13 +5,13 @@ using Font = VellowMere.Engine.Font;
 
 namespace VellowMere.Desktop;
 
-/// <summary>Finds a typeface for each character: the best family installed, a Korean one, or any other that has it. Fonts that come with the program are taken before the system's.</summary>
+/// <summary>Finds a typeface for each character: from the best family installed, a Korean one, or any that has it. Prefers fonts that come with the program.</summary>
 sealed class Fonts
 {
     /// <summary>A typeface that turns text into positioned glyphs, with kerning and ligatures.</summary>
     public sealed class Face
     {
-        /// <summary>The font size at which glyphs are positioned. What is drawn in another size is scaled from there.</summary>
+        /// <summary>Font size at which glyphs are positioned. Other sizes are scaled from it.</summary>
         public const float EmSize = 64;
         static readonly Feature[] shapingFeatures = [new(new Tag('l', 'n', 'u', 'm'))];
 
@@ -96,11 +96,11 @@ sealed class Fonts
         LoadBundled(bold ? family + " Bold" : family)
         ?? (SKFontManager.Default.MatchFamily(family, bold ? SKFontStyle.Bold : SKFontStyle.Normal) is { } t && IsFamily(t, family) ? t : null);
 
-    /// <summary>Returns null if the program was built without this font. Compares file names, since family names depend on the system's language.</summary>
+    /// <summary>Returns a font that comes with the program, or null. Compares file names, since family names depend on the system's language.</summary>
     static SKTypeface? LoadBundled(string name) =>
         Directory.Exists(bundledFonts) && Directory.EnumerateFiles(bundledFonts, name + ".?tf").FirstOrDefault() is { } file ? SKTypeface.FromFile(file) : null;
 
-    /// <summary>Whether this is the family that was asked for: some systems return another one instead. Names in other scripts pass, as NanumMyeongjo is 나눔명조 on a Korean system.</summary>
+    /// <summary>Whether the typeface is of this family: some systems return another one. Names in other scripts pass, as NanumMyeongjo is 나눔명조 in Korean.</summary>
     static bool IsFamily(SKTypeface typeface, string family) => typeface.FamilyName.StartsWith(family[..5], StringComparison.OrdinalIgnoreCase) || typeface.FamilyName.Any(c => c > 127);
 
     Face? FindSubstitute(int codePoint, bool isBold)
@@ -110,7 +110,7 @@ sealed class Fonts
         return face;
     }
 
-    /// <summary>Reports a missing glyph, but only the first, as more will follow. Returns `substitute`.</summary>
+    /// <summary>Reports only the first missing glyph, as more will follow. Returns `substitute`.</summary>
     Face ReportMissingGlyph(int codePoint, Face substitute)
     {
         if (!hasReportedMissingGlyph) World.Current.ReportError($"No font on this machine has \"{char.ConvertFromUtf32(codePoint)}\". For Korean, Nanum Myeongjo would be best.");

@@ -2,7 +2,6 @@ using System.Diagnostics;
 
 namespace VellowMere.Desktop;
 
-/// <summary>Measures how much time passes from frame to frame.</summary>
 sealed class FrameClock
 {
     readonly Stopwatch stopwatch = Stopwatch.StartNew();

@@ -102,7 +102,7 @@ sealed unsafe class GameWindow : IDisposable
         SDL_DestroySurface(surface);
     }
 
-    /// <summary>Returns the input since the last call. Mouse events after the first press or release follow in the next frame.</summary>
+    /// <summary>Returns the input since the last call, with typed text only if `isTyping`. Mouse events after the first press or release follow in the next frame.</summary>
     public FrameInput ReadInput(bool isTyping)
     {
         if (isTyping != SDL_TextInputActive(window)) _ = isTyping ? SDL_StartTextInput(window) : SDL_StopTextInput(window);

@@ -5,7 +5,6 @@ namespace VellowMere.Desktop;
 
 sealed partial class Painter
 {
-    /// <summary>Warm white, like candlelight.</summary>
     static readonly Vector4 flashColour = new(1, 0.95f, 0.84f, 1);
     /// <summary>Share of white at the strongest flash. The picture stays recognisable.</summary>
     const float MaxFlash = 0.75f;
@@ -52,7 +51,7 @@ sealed partial class Painter
             new(bounds.Left / scale + left, bounds.Top / scale + top, bounds.Right / scale - right, bounds.Bottom / scale - bottom), SKFilterMode.Linear, paint);
     }
 
-    /// <summary>Whether to draw the vector graphic itself, because a cached image would be blurred. In motion, that is less visible.</summary>
+    /// <summary>Whether to draw the vector graphic itself, because a cached image would be blurred. While a sprite moves, blur is less visible.</summary>
     static bool IsPaintedAsVector(Sprite sprite, Matrix3x2 matrix, bool isStill) =>
         sprite.IsDrawnAsVector || sprite.NineSliceBorder == 0 && sprite.Width * new Vector2(matrix.M11, matrix.M12).Length() > (isStill ? 2 : 6) * Viewport.Width;
 

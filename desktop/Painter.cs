@@ -76,7 +76,6 @@ sealed partial class Painter(PictureCache pictures, Typesetter typesetter)
     bool IsOpaque(Sprite sprite, Matrix3x2 matrix, bool isStill) =>
         sprite.Picture == "" || FindImageSize(sprite, matrix, isStill) is (var picture, var width, var height) && pictures.GetImage(picture, width, height).Image.AlphaType == SKAlphaType.Opaque;
 
-    /// <summary>Draws a narrow golden frame around the viewport.</summary>
     void PaintBorder(SKCanvas canvas, SKRect viewport)
     {
         canvas.ResetMatrix();

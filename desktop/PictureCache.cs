@@ -10,8 +10,12 @@ namespace VellowMere.Desktop;
 sealed class PictureCache(string folder, Action<string> report)
 {
     const int MaxImageSide = 3000;
-    /// <summary>In frames: how long the window, or a picture, must keep a new size before images are drawn for it, and how long a full cache keeps unused images.</summary>
-    const int ResizeDelayFrames = 10, DrawDelayFrames = 5, EvictionDelayFrames = 30;
+    /// <summary>Frames for which the window must keep a new size before all images are drawn anew. Also the interval of <see cref="EvictOldImages"/>.</summary>
+    const int ResizeDelayFrames = 10;
+    /// <summary>Frames for which a picture must keep a new size before an image is drawn for it.</summary>
+    const int DrawDelayFrames = 5;
+    /// <summary>Frames for which a full cache keeps unused images.</summary>
+    const int EvictionDelayFrames = 30;
     const long MaxCacheBytes = 32 << 20;
     const float PreviewScale = 1 / 8f;
 
@@ -48,7 +52,7 @@ sealed class PictureCache(string folder, Action<string> report)
             _ = ((delegate* unmanaged[Cdecl]<int, int, int>)mallopt)(mmapThreshold, 128 << 10);
     }
 
-    /// <summary>Must be called before each frame. When the window has kept a new size for some frames, all images are drawn anew.</summary>
+    /// <summary>Must be called before each frame. Soon after the window has changed its size, all images are drawn anew.</summary>
     public void BeginFrame(float newPixelsPerUnit)
     {
         frameNumber++;
@@ -61,7 +65,7 @@ sealed class PictureCache(string folder, Action<string> report)
         else if (frameNumber % ResizeDelayFrames == 0) EvictOldImages();
     }
 
-    /// <summary>Removes the images that have not been used for longest, if the cache is too large.</summary>
+    /// <summary>Removes the images unused for longest, if the cache is too large.</summary>
     void EvictOldImages()
     {
         var remainingBytes = MaxCacheBytes;
@@ -78,7 +82,7 @@ sealed class PictureCache(string folder, Action<string> report)
 
     public IEnumerable<string> Names => Directory.EnumerateFiles(folder, "*.svg").Select(f => Path.GetFileNameWithoutExtension(f)).Order();
 
-    /// <summary>Loads all pictures and draws their previews in the background, so that no scene has to wait for them.</summary>
+    /// <summary>Loads all pictures in the background and draws a small preview of each, so that no scene has to wait for them.</summary>
     public Task PreloadAsync() => Task.Run(() =>
     {
         var options = new ParallelOptions { MaxDegreeOfParallelism = 2 };
@@ -104,14 +108,14 @@ sealed class PictureCache(string folder, Action<string> report)
         return null;
     }
 
-    /// <summary>Returns an image of about this size in pixels. Until it is drawn, returns one of another size or the preview. Waits if there is no preview.</summary>
+    /// <summary>Returns an image of about this size in pixels. Until that is drawn, returns another size or a small preview, or waits if there is no preview.</summary>
     public RasterPicture GetImage(VectorPicture picture, float width, float height)
     {
         var image = RequestImage(picture, width, height);
         return image?.IsCompleted == true || picture.Preview is not { } preview ? image!.Result : FindLargestImage(picture) ?? preview;
     }
 
-    /// <summary>Draws an image in the background. Returns null while the picture grows or shrinks, if another image can stand in.</summary>
+    /// <summary>Draws an image of about this size (in pixels) in the background. Returns null while the size keeps changing, if another image can be shown.</summary>
     public Task<RasterPicture>? RequestImage(VectorPicture picture, float width, float height)
     {
         var key = (picture.Name, GetSizeStep(width / picture.Width), GetSizeStep(height / picture.Height));
@@ -166,7 +170,7 @@ sealed class PictureCache(string folder, Action<string> report)
         return bitmap;
     }
 
-    /// <summary>Returns the number of the cached size for a scale. Each size is 1.4 times the one before.</summary>
+    /// <summary>Returns the number of the cached size for a scale (1: as in the file). Each size is 1.4 times the one before.</summary>
     int GetSizeStep(float scale) => (int)MathF.Ceiling(2 * MathF.Log2(Math.Max(scale, 0.001f) * 64 / pixelsPerUnit) - 0.1f);
     int GetSideLength(float length, int sizeStep) => Math.Clamp((int)MathF.Round(length * pixelsPerUnit / 64 * MathF.Pow(2, sizeStep / 2f)), 1, MaxImageSide);
 }

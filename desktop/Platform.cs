@@ -10,7 +10,7 @@ sealed class StartupException(string message) : Exception(message);
 /// <summary>What the game asks of the operating system.</summary>
 static unsafe class Platform
 {
-    /// <summary>Returns VELLOW_MERE_HOME if that is set, otherwise the system's folder for such files.</summary>
+    /// <summary>Returns the folder in the environment variable VELLOW_MERE_HOME or, without it, one in the user's application data.</summary>
     public static string GetSaveFolder()
     {
         var folder = Environment.GetEnvironmentVariable("VELLOW_MERE_HOME") is { Length: > 0 } path ? path
@@ -25,7 +25,7 @@ static unsafe class Platform
         return locales is { Count: > 0 } ? Marshal.PtrToStringUTF8((nint)locales[0].language) ?? "en" : "en";
     }
 
-    /// <summary>Shows one of the game's texts in a message box, and returns it.</summary>
+    /// <summary>Shows a text from <see cref="Texts"/> in a message box, with `values` inserted, and returns it.</summary>
     public static string ShowMessage(string textName, params object[] values)
     {
         var message = string.Format(TextTable.GetPages(textName, GameManager.GetLanguageFor(GetLanguageCode()))[0], values);

@@ -17,27 +17,27 @@ sealed class SingleInstance : IDisposable
         _ = ListenForShowRequests(GetPipeName(folder));
     }
 
-    /// <summary>Returns null if another game uses the folder. A folder that cannot be written needs no lock.</summary>
-    public static SingleInstance? TryAcquire(string folder)
+    /// <summary>Locks the save folder. Returns null if another game uses it. A folder that cannot be written needs no lock.</summary>
+    public static SingleInstance? TryAcquire(string saveFolder)
     {
         try
         {
-            Directory.CreateDirectory(folder);
-            return new(folder, new FileStream(Path.Combine(folder, "playing.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+            Directory.CreateDirectory(saveFolder);
+            return new(saveFolder, new FileStream(Path.Combine(saveFolder, "playing.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
         }
         catch (IOException e) when (IsSharingViolation(e)) { return null; }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return new(folder, null); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return new(saveFolder, null); }
     }
 
-    /// <summary>Checks the error codes of Windows, Linux and macOS.</summary>
+    /// <summary>Whether another program has locked the file, by the error codes of Windows, Linux and macOS.</summary>
     static bool IsSharingViolation(IOException exception) => exception.HResult is unchecked((int)0x80070020) or 11 or 35;
 
-    /// <summary>Asks the running game to come to the front. Returns false if it does not answer, perhaps on another machine.</summary>
-    public static bool ShowRunningGame(string folder)
+    /// <summary>Asks the game that uses this save folder to come to the front. Returns false if that game does not answer, perhaps on another machine.</summary>
+    public static bool ShowRunningGame(string saveFolder)
     {
         try
         {
-            using var pipe = new NamedPipeClientStream(".", GetPipeName(folder), PipeDirection.Out, PipeOptions.CurrentUserOnly);
+            using var pipe = new NamedPipeClientStream(".", GetPipeName(saveFolder), PipeDirection.Out, PipeOptions.CurrentUserOnly);
             pipe.Connect(1000);
             return true;
         }

@@ -3,7 +3,7 @@ using NVorbis;
 
 namespace VellowMere.Desktop;
 
-/// <summary>The files in assets/sounds. A sound may have several takes, such as Bump.land~2 beside Bump.land. None of them is played twice in a row.</summary>
+/// <summary>The files in assets/sounds, each loaded as a `T`. If a sound has several takes, such as Bump.land and Bump.land~2, none is played twice in a row.</summary>
 sealed class SoundFiles<T> where T : class
 {
     static readonly string folder = Assets.GetFolder("sounds");
@@ -27,7 +27,7 @@ sealed class SoundFiles<T> where T : class
         return null;
     });
 
-    /// <summary>Returns a random take, or null if its file is missing or damaged, which is reported once.</summary>
+    /// <summary>Returns a random take of a sound, or null if its file is missing or damaged, which is reported once.</summary>
     public T? PickRandomTake(string sound)
     {
         var takes = takesBySound.GetOrAdd(sound, _ => [CreateTake(Path.Combine(folder, sound + ".ogg"))]);

@@ -12,7 +12,7 @@ sealed class Typesetter : ITextMeasurer
 
     /// <summary>Letters of the same word and style. X and Y are the start of the baseline, for a font size of 1.</summary>
     public readonly record struct GlyphRun(SKTextBlob Glyphs, float X, float Y, float RelativeSize, Colour? Colour, int WordIndex);
-    /// <summary>A text in lines, for a font size of 1.</summary>
+    /// <summary>A text broken into lines, measured at a font size of 1.</summary>
     public sealed record Layout(GlyphRun[] GlyphRuns, float Width, float Height);
     readonly record struct LayoutKey(string Text, Font Font, Align Align, float WrapWidth, float LineHeight);
 
@@ -37,7 +37,7 @@ sealed class Typesetter : ITextMeasurer
         return cachedLayouts[key] = CreateLayout(key);
     }
 
-    /// <summary>A word with the spaces after it, or a part of one if its style changes.</summary>
+    /// <summary>A word with the spaces after it, or a part of one if its style changes. `InkWidth` leaves out the spaces.</summary>
     record struct Segment(Fonts.Face Face, string Text, TextRun Run, float Width, float InkWidth, bool EndsWord);
 
     sealed class Line
