@@ -3,11 +3,11 @@ using SkiaSharp;
 namespace VellowMere;
 
 /// <summary>Finds scenes that could cause a seizure: more than three flashes a second in a quarter of the field of view.
-/// A flash is a rise and fall of a pixel's brightness by a tenth, or of a deep red.</summary>
+/// A pixel flashes if its brightness rises and falls by a tenth, or if it turns deep red and back.</summary>
 sealed class FlashDetector
 {
     const int FramesPerSecond = 60, Width = 256, Height = 144, FieldOfViewWidth = 85, FieldOfViewHeight = 64;
-    /// <summary>Rises and falls in one second that are too many: eight are four flashes.</summary>
+    /// <summary>Too many rises and falls of brightness in a second: eight are four flashes.</summary>
     const int DangerousBrightnessChanges = 8;
 
     /// <summary>Checks all scenes whose names begin with the prefix. Returns the exit code.</summary>
@@ -76,7 +76,7 @@ sealed class FlashDetector
         }
     }
 
-    /// <summary>Compares all parts of the picture that are as large as what a player looks at, and returns the largest share of one that flashes too often.</summary>
+    /// <summary>Returns how much of a player's field of view flashes too often, from 0 to 1, in the worst part of the picture.</summary>
     double GetFlashingShare() => Math.Max(GetFlashingShare(brightness), GetFlashingShare(saturatedRed));
 
     double GetFlashingShare(BrightnessTurns turns)

@@ -6,7 +6,7 @@ public sealed class GameSimulator(string folder, string language = "en")
     const double MaxReadingSeconds = 600;
     static readonly FrameInput enterPress = new(PressedKeys: [Key.Enter]);
 
-    /// <summary>Called when the player quits the game.</summary>
+    /// <summary>Callback for when the player quits the game.</summary>
     public Action Quit { get; init; } = () => { };
 
     /// <summary>Simulated time. Starts when coupons were still valid.</summary>
@@ -35,7 +35,7 @@ public sealed class GameSimulator(string folder, string language = "en")
 
     public bool CanChoosePortrait => World.Find<Corridor>()?.Portraits.Any(p => p.CanBePressed) == true;
 
-    /// <summary>Reads on and answers every question with yes, until the player can choose a portrait. Returns the seconds it took.</summary>
+    /// <summary>Turns the pages of the story and answers every question with yes, until the player can choose a portrait. Returns the seconds it took.</summary>
     public double ReadStory(double maxSeconds = MaxReadingSeconds)
     {
         const double frame = 0.1;

@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>Plays a random battle with simulated input, and checks the board before each move. Some players are careful, others press anything at any time.</summary>
 public class RandomBattle
 {
-    /// <summary>Long enough for a special attack after a long chain reaction.</summary>
+    /// <summary>Longest wait for the player's turn: enough for a long chain reaction and a special attack.</summary>
     const double MaxTurnSeconds = 90;
     /// <summary>Random players need many moves to do what the scripted battles ask for.</summary>
     const int MaxMoves = 10000;

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace VellowMere;
 
-/// <summary>Plays random runs. Prints errors, lost progress, and what no player has seen.</summary>
+/// <summary>Plays random runs. Prints errors, lost progress, and which windows and texts never appeared.</summary>
 public static class RandomRuns
 {
     public static int Run(int runCount, int firstSeed)

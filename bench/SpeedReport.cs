@@ -62,7 +62,7 @@ static class SpeedReport
         PrintRow("battle without a window", $"{played / clock.Elapsed.TotalSeconds:0} x", "1,000 times real time");
     }
 
-    /// <summary>Measures the time from the start of the program to its first picture, without a window.</summary>
+    /// <summary>Measures how long the program takes to draw its first picture, without a window.</summary>
     static void MeasureStartup()
     {
         var file = Path.GetTempFileName();

@@ -32,7 +32,7 @@ static class SoundEffects
 
     static double ParseNumber(string text) => double.Parse(text, CultureInfo.InvariantCulture);
 
-    /// <summary>Creates a sound effect. Its takes differ a little.</summary>
+    /// <summary>Creates a sound effect. Each `take` is a slightly different version.</summary>
     public static StereoSound CreateSound(Recipe recipe, int take = 0)
     {
         var sum = StereoSound.CreateSilence(recipe.Duration);
