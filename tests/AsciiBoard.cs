@@ -35,7 +35,7 @@ static class AsciiBoard
         return Draw(template, (x, y) => grid.Cells[x, y] is { } b ? signs[b] : '.');
     }
 
-    /// <summary>Returns the board as text, with the given sign for each column and row. The template only says how wide.</summary>
+    /// <summary>Returns a board as text, as wide as the template. `getSign` gets column and row.</summary>
     public static string Draw(string template, Func<int, int, char> getSign)
     {
         var width = (template + '\n').IndexOf('\n');

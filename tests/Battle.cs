@@ -20,7 +20,7 @@ sealed class Battle
         BattleScene.Load();
     }
 
-    /// <summary>Starts in the player's first turn, with only these blocks on the board.</summary>
+    /// <summary>Starts a battle in the player's first turn, with only these blocks on the board.</summary>
     public Battle(string board, bool isPortraitStunned = true)
     {
         AsciiBoard.LoadBattle(board, isPortraitStunned);

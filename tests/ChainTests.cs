@@ -75,7 +75,7 @@ public class ChainTests
         Assert.Empty(grid.Blocks);
     }
 
-    /// <summary>Explodes a block and waits until all blocks have landed and, if `kind` is a tap, until the player can move again.</summary>
+    /// <summary>Explodes a block and waits until all blocks have landed or, after a tap, until the player can move again.</summary>
     static void ExplodeBlock(Grid grid, int x, int y, ChainKind kind)
     {
         grid.Start(grid.DestroyBlocks([grid.Cells[x, y]!], kind));
@@ -126,7 +126,7 @@ public class ChainTests
     }
 
     [Fact]
-    public void Each_wave_of_a_chain_with_one_explosion_takes_twenty_fixed_steps()
+    public void Three_explosions_one_after_the_other_take_sixty_fixed_steps()
     {
         var grid = AsciiBoard.LoadBattle("rrr");
         var chain = grid.Start(grid.DestroyBlocks([grid.Cells[0, 0]!], ChainKind.PlayerTap));

@@ -31,10 +31,10 @@ public class CorridorTests
     [InlineData("2 0 0", "", "Chris Old Knight")]
     [InlineData("20 30 9", "Old", "Chris Knight")]
     [InlineData("36 30 30", "Chris Knight Old", "Old")]
-    public void Progress_decides_which_portraits_can_be_chosen(string levels, string fallenPortraits, string selectablePortraits)
+    public void Progress_decides_which_portraits_can_be_chosen(string levels, string portraitsDefeatedForGood, string selectablePortraits)
     {
         game.ProSv.PrevPort = PortraitId.Old;
-        foreach (var who in fallenPortraits.Split(' ', StringSplitOptions.RemoveEmptyEntries)) Demise.RecordFall(Enum.Parse<PortraitId>(who));
+        foreach (var who in portraitsDefeatedForGood.Split(' ', StringSplitOptions.RemoveEmptyEntries)) Demise.RecordFall(Enum.Parse<PortraitId>(who));
         EnterCorridor(SceneEntryMode.Surrender, [.. levels.Split(' ').Select(int.Parse)]);
         Assert.Empty(SelectablePortraits);
         world.Play(4);
@@ -187,10 +187,10 @@ public class CorridorTests
     [InlineData("0.02:01:00", 13, true, null)]
     [InlineData("-0.04:10:00", 13, false, PortraitId.Chris)]
     [InlineData("-0.05:00:00", 13, false, null)]
-    public void The_time_left_decides_which_portrait_is_awakened(string remainingTime, int ladyLevel, bool allHaveFallen, PortraitId? awakenedPortrait)
+    public void The_time_left_decides_which_portrait_is_awakened(string remainingTime, int ladyLevel, bool areAllDefeatedForGood, PortraitId? awakenedPortrait)
     {
         (game.ProSv.EndTime, game.ProSv.PortNameLvl[0]) = (now + TimeSpan.Parse(remainingTime), ladyLevel);
-        if (allHaveFallen) Previews.DefeatAllPortraits(PortraitId.Old);
+        if (areAllDefeatedForGood) Previews.DefeatAllPortraits(PortraitId.Old);
         Assert.Equal(awakenedPortrait, AwakeningDial.TimeAwakenedPortrait());
     }
 
@@ -199,9 +199,9 @@ public class CorridorTests
     [InlineData("3 2 1", 0, "Check Out New Menu")]
     [InlineData("3 2 1", 0.4f, "Choose Your Next Enemy")]
     [InlineData("3 2 2", 0, "Choose Your Next Enemy")]
-    public void In_the_first_run_the_caption_announces_new_menus(string levels, float bestRun, string caption)
+    public void In_the_first_run_the_caption_announces_new_menus(string levels, float bestRunProgress, string caption)
     {
-        game.RecSv.RecordsStageComplete[0] = bestRun;
+        game.RecSv.RecordsStageComplete[0] = bestRunProgress;
         EnterCorridor(SceneEntryMode.Surrender, [.. levels.Split(' ').Select(int.Parse)]);
         world.Play(4);
         Assert.Contains(VisibleTexts, text => text.Contains(caption));
@@ -301,7 +301,7 @@ public class CorridorTests
     [Theory]
     [InlineData(-30000)]
     [InlineData(30000)]
-    public void Counting_a_large_amount_stays_within_two_octaves(int change)
+    public void The_sounds_of_counting_many_fragments_rise_or_fall_by_at_most_two_octaves(int change)
     {
         var audio = new FakeAudio();
         world.Audio = audio;

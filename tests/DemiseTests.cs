@@ -47,9 +47,9 @@ public sealed class DemiseTests : TestWithSaveFolder
         Assert.Empty(player.World.Errors);
     }
 
-    /// <summary>Also if the run ends before the last portrait was beaten again.</summary>
+    /// <summary>Even if the last victory was over another portrait.</summary>
     [Fact]
-    public void When_time_is_up_after_two_falls_the_last_portrait_speaks()
+    public void When_time_is_up_the_only_portrait_not_defeated_for_good_speaks()
     {
         (Game.ProSv.PortStat, Game.ProSv.PrevPort) = ([Fallen, Standing, Fallen], PortraitId.Knight);
         StageOutcomes.GameOver();

@@ -4,7 +4,6 @@ using VellowMere.Desktop;
 
 namespace VellowMere;
 
-/// <summary>The desktop program: text layout, drawing, frame times, command line, log.</summary>
 public class DesktopTests
 {
     readonly Typesetter typesetter = new();

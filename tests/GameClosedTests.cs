@@ -51,7 +51,7 @@ public sealed partial class GameClosedTests : TestWithSaveFolder
         return string.Join('\n', Directory.GetFiles(SaveFolder).Order().Select(file => $"{Path.GetFileName(file)} {MinutesAndSeconds().Replace(File.ReadAllText(file), "")}"));
     }
 
-    /// <summary>A second start must not count the battle again. After a revive, a victory only counts once the player has watched the show.</summary>
+    /// <summary>A second start must not count the battle again. After a revive, a victory only counts once the player has watched the magic lantern show.</summary>
     [Theory]
     [InlineData(true, 0, 6, 10)]
     [InlineData(true, 5, 6, 10)]

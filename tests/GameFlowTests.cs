@@ -73,7 +73,7 @@ public sealed class GameFlowTests : TestWithSaveFolder
     [InlineData("en", "Terms")]
     [InlineData("ko", "이용 약관")]
     [InlineData("ja", "Terms")]
-    public void The_terms_are_in_English_or_Korean_and_accepted_by_their_date(string language, string expectedText)
+    public void The_terms_are_in_English_or_Korean_and_only_have_to_be_accepted_once(string language, string expectedText)
     {
         StartGame(language);
         Assert.True(Consent.IsEulaChanged());
@@ -209,7 +209,7 @@ public sealed class GameFlowTests : TestWithSaveFolder
         Assert.Equal(text, RunEnd.ChangeTimeSpanFormat(TimeSpan.Parse(time)));
     }
 
-    /// <summary>If the game is closed now, the scene plays again, but the fragments are already in the wallet.</summary>
+    /// <summary>If the game is closed during a scene, its fragments are already in the wallet.</summary>
     [Fact]
     public void A_repeated_story_scene_does_not_pay_again()
     {

@@ -51,7 +51,7 @@ public class HallTests
         Assert.Equal(expectedLines, StoryEvents.GetCues(victories).Length);
     }
 
-    /// <summary>`bestRun` is the completed part of the best run so far, 0 to 1.</summary>
+    /// <summary>`bestRunProgress` is the completed part of the best run so far, 0 to 1.</summary>
     [Theory]
     [InlineData(12, 10, 4, PortraitId.Old, 0, true)]
     [InlineData(12, 10, 10, PortraitId.Knight, 0, true)]
@@ -60,10 +60,10 @@ public class HallTests
     [InlineData(10, 0, 0, PortraitId.Chris, 0, false)]
     [InlineData(5, 11, 0, PortraitId.Old, 0, false)]
     [InlineData(12, 10, 4, PortraitId.Old, 0.5f, false)]
-    public void In_the_first_run_the_player_is_asked_at_most_twice_to_rate_the_game(int ladyLevel, int oldManLevel, int knightLevel, PortraitId portraitId, float bestRun, bool isAsked)
+    public void In_the_first_run_the_player_is_asked_at_most_twice_to_rate_the_game(int ladyLevel, int oldManLevel, int knightLevel, PortraitId portraitId, float bestRunProgress, bool isAsked)
     {
         RecordVictory(portraitId, ladyLevel, oldManLevel, knightLevel);
-        game.RecSv.RecordsStageComplete[0] = bestRun;
+        game.RecSv.RecordsStageComplete[0] = bestRunProgress;
         Assert.Equal(isAsked, RatingQuestion.ShouldAskRating);
     }
 }

@@ -105,11 +105,11 @@ public class MergingTests
 
     [Theory]
     [MemberData(nameof(MergeCases))]
-    public void Blocks_merge_in_a_fixed_order(string rule, int redLevel, int grayLevel, string before, string after)
+    public void Blocks_merge_in_a_fixed_order(string rule, int redMergeLevel, int grayMergeLevel, string before, string after)
     {
         var grid = AsciiBoard.LoadBattle(before);
-        Game.StoSv.JewelLvl = redLevel;
-        grid.GrayMergeLevel = grayLevel;
+        Game.StoSv.JewelLvl = redMergeLevel;
+        grid.GrayMergeLevel = grayMergeLevel;
         grid.MergeBlocks();
         Assert.Equal(rule + "\n" + after, rule + "\n" + AsciiBoard.Draw(grid, after));
     }

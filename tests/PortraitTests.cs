@@ -20,7 +20,7 @@ public class PortraitTests
 
     [Theory]
     [MemberData(nameof(AttackCases))]
-    public void After_each_special_attack_it_is_the_players_turn_once(PortraitSkill attack, PlayerMove playerMove, double? secondsUntilDefeat)
+    public void After_each_special_attack_it_is_the_players_turn_once(PortraitSkill attack, PlayerMove playerMove, double? secondsUntilHeroDefeat)
     {
         var battle = new Battle(Board, isPortraitStunned: false);
         var grid = battle.Grid;
@@ -30,7 +30,7 @@ public class PortraitTests
 
         MakeMove(battle, playerMove);
         Assert.True(battle.WaitFor(() => grid.NextAttackNum == 0));
-        if (secondsUntilDefeat is { } seconds)
+        if (secondsUntilHeroDefeat is { } seconds)
         {
             battle.Wait(seconds);
             battle.DefeatHero();

@@ -24,11 +24,11 @@ public class QuestionTests
     [InlineData(952, 0, true)]
     [InlineData(951, 2, false)]
     [InlineData(951, 3, false)]
-    public void A_player_with_enough_fragments_can_buy_back_progress_when_time_is_up(int blueFragments, int fallenPortraits, bool isOffered)
+    public void A_player_with_enough_fragments_can_buy_back_progress_when_time_is_up(int blueFragments, int portraitsDefeatedForGood, bool isOffered)
     {
         game.MonSv.BlueFrag = blueFragments;
         game.ProSv.PortNameLvl = [0, 5, 0];
-        foreach (var who in Enum.GetValues<PortraitId>()[..fallenPortraits]) Demise.RecordFall(who);
+        foreach (var who in Enum.GetValues<PortraitId>()[..portraitsDefeatedForGood]) Demise.RecordFall(who);
         StageOutcomes.GameOver();
         for (var patience = 60; patience > 0 && world.Find<MsgBox>() == null; patience--) world.Play(1, new(PressedKeys: [Key.Space]));
         world.Play(1);

@@ -170,10 +170,10 @@ public class RelicWindowTests
     [InlineData(30, 0, false)]
     [InlineData(30, 1, false)]
     [InlineData(30, 2, true)]
-    public void A_portrait_defeated_for_good_does_not_become_stronger(int level, int fallenPortraits, bool hasGrown)
+    public void A_portrait_defeated_for_good_does_not_become_stronger(int level, int othersDefeatedForGood, bool hasGrown)
     {
         (Game.ProSv.PrevPort, Game.ProSv.PortNameLvl[(int)PortraitId.Old]) = (PortraitId.Old, level);
-        foreach (var other in ((PortraitId[])[PortraitId.Chris, PortraitId.Knight])[..fallenPortraits]) Demise.RecordFall(other);
+        foreach (var other in ((PortraitId[])[PortraitId.Chris, PortraitId.Knight])[..othersDefeatedForGood]) Demise.RecordFall(other);
         Assert.Equal(hasGrown, RelicWindow.PortraitStatsChanged);
     }
 

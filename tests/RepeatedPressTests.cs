@@ -35,15 +35,16 @@ public class RepeatedPressTests
         Assert.Equal(isAnswered, world.Find<MsgBox>()?.AnswerIndex != -1);
     }
 
+    /// <summary>A null `ability` stands for a relic.</summary>
     [Theory]
     [InlineData(MediKind.BLACK_STONE)]
     [InlineData(MediKind.MEDI_UPGRADE)]
-    [InlineData(null)]                                          // a relic
-    public void A_double_click_buys_once(MediKind? kind)
+    [InlineData(null)]
+    public void A_double_click_buys_only_one_upgrade(MediKind? ability)
     {
-        world.ShowFeatureButton(kind == null ? FeatureButton.Bag() : FeatureButton.Meditation()).Press();
+        world.ShowFeatureButton(ability == null ? FeatureButton.Bag() : FeatureButton.Meditation()).Press();
         world.Play(3);
-        world.ActiveScene.FindAll<FeatureWindowButton>().First(choice => kind == null ? choice is RelicSlot : choice is MediSlot slot && slot.Kind == kind).Press();
+        world.ActiveScene.FindAll<FeatureWindowButton>().First(choice => ability == null ? choice is RelicSlot : choice is MediSlot slot && slot.Kind == ability).Press();
         world.Play(1);
         var upgrade = world.ActiveScene.FindAll<PriceButton>().First();
         var price = upgrade.Price;

@@ -232,7 +232,7 @@ public sealed class SaveTests : TestWithSaveFolder
         Assert.Equal(5, OpenGame().MonSv.RedFrag);
     }
 
-    /// <summary>While several files are saved, saving.json holds their new content. It is left over after a power cut.</summary>
+    /// <summary>While several files are saved, saving.json holds their new content. After a power cut, that file is left over.</summary>
     [Theory]
     [InlineData("null")]
     [InlineData("""{"monsv": "rubbish"}""")]
@@ -323,7 +323,7 @@ public sealed class SaveTests : TestWithSaveFolder
         Assert.Contains(World.Current.Errors, line => line.StartsWith("monsv cannot be written"));
     }
 
-    /// <summary>Starts <see cref="Main"/> below as a process, which saves all the time and prints what it has saved, and kills it.</summary>
+    /// <summary>Starts a process that saves all the time and prints what it has saved, and kills it.</summary>
     [Fact]
     public void Killing_the_game_loses_no_saved_progress()
     {
@@ -442,7 +442,7 @@ public sealed class SaveTests : TestWithSaveFolder
         Assert.Equal(6_000, game.MonSv.RedFrag);
     }
 
-    /// <summary>The cloud folder may be on a USB stick. If that is pulled out too early, the last save is lost; until it is back, saving fails.</summary>
+    /// <summary>The cloud folder may be on a USB stick that is pulled out too early.</summary>
     [Fact]
     public void A_cloud_save_that_is_lost_is_made_up_for_by_the_next_one()
     {
@@ -560,7 +560,7 @@ public sealed class SaveTests : TestWithSaveFolder
     [InlineData(4, 0, 2, "0 0 0", "4 0 0", 0)]
     [InlineData(20, 30, 5, "0 1 0", "20 0 5", 0)]
     [InlineData(33, 30, 30, "1 1 2", "33 30 0", 2)]
-    public void The_highest_level_is_lost_after_a_run_and_can_be_bought_back(int ladyLevel, int oldManLevel, int knightLevel, string states, string levelsAfter, int fallenPortraits)
+    public void The_highest_level_is_lost_after_a_run_and_can_be_bought_back(int ladyLevel, int oldManLevel, int knightLevel, string states, string levelsAfter, int portraitsDefeatedForGoodAfter)
     {
         var game = OpenGame();
         game.ProSv.PortNameLvl = [ladyLevel, oldManLevel, knightLevel];
@@ -573,7 +573,7 @@ public sealed class SaveTests : TestWithSaveFolder
         var reward = (int)((ladyLevel + oldManLevel + knightLevel) / 103f * 1000);
         game = OpenGame();
         Assert.Equal(levelsAfter, string.Join(' ', game.ProSv.PortNameLvl));
-        Assert.Equal((fallenPortraits, "accepted", 1000 + reward), (game.ProSv.Demise, game.EtcSv.EulaStr, game.MonSv.BlueFrag));
+        Assert.Equal((portraitsDefeatedForGoodAfter, "accepted", 1000 + reward), (game.ProSv.Demise, game.EtcSv.EulaStr, game.MonSv.BlueFrag));
         Assert.Equal(game.Tm.GetCurrentTime().AddDays(7), game.ProSv.EndTime);
 
         RunEnd.RestoreProgress(before);

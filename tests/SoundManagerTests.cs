@@ -149,7 +149,7 @@ public class SoundManagerTests
     }
 
     [Fact]
-    public void The_next_track_plays_at_full_volume_again()
+    public void After_a_fade_the_next_track_plays_at_full_volume()
     {
         SoundManager.PlayBgm(BgmId.Intro);
         SoundManager.FadeMusicTo(0.3f);

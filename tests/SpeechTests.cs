@@ -74,7 +74,7 @@ public class SpeechTests
         Assert.Single(hall.Children);
     }
 
-    /// <summary>Once all portraits have fallen, the last one stays on the wall while it speaks, and flashes with each word.</summary>
+    /// <summary>Once all portraits are defeated for good, the last one stays on the wall while it speaks, and flashes with each word.</summary>
     [Fact]
     public void The_last_portrait_does_not_stay_lit_up_while_speaking()
     {
@@ -87,7 +87,7 @@ public class SpeechTests
     }
 
     [Fact]
-    public void At_the_end_of_a_run_a_page_cannot_be_completed_early()
+    public void At_the_end_of_a_run_a_press_does_not_show_the_whole_page()
     {
         var box = hall.Add(new SpeakingHero { InGameOver = true });
         box.SpeakingMode(["One two three four five six seven."]);

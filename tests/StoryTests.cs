@@ -2,7 +2,6 @@ using VellowMere.Desktop;
 
 namespace VellowMere;
 
-/// <summary>Story scenes, for players who skip all texts and for slow readers.</summary>
 public class StoryTests
 {
     readonly World world = new();
@@ -33,7 +32,7 @@ public class StoryTests
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
-    public void The_first_story_scenes_pay_the_fragments_and_the_last_one_starts_the_seven_days(int victories)
+    public void The_first_story_scenes_pay_the_earned_fragments_and_the_fourth_starts_the_seven_days(int victories)
     {
         (Game.ProSv.PortNameLvl[0], Game.PortPrevCrack, Game.StageRedFrag) = (victories, true, 7);
         PlayScene(StorySceneTable.CreateScene(PortraitId.Chris, victories)!);
@@ -57,7 +56,7 @@ public class StoryTests
         Assert.InRange(seen, 0.9f, 1);
     }
 
-    /// <summary>The letters go on growing while the player reads other pages. Here, that takes a minute for each page.</summary>
+    /// <summary>The letters grow as long as the player reads: here, a minute for each page.</summary>
     [Theory]
     [InlineData(Texts.English), InlineData(Texts.German), InlineData(Texts.Korean)]
     public void The_growing_letters_of_the_heros_thoughts_fit_on_the_screen(string language)

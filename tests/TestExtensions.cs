@@ -1,6 +1,5 @@
 namespace VellowMere;
 
-/// <summary>Plays a <see cref="World"/> and presses its keys and buttons.</summary>
 static class TestExtensions
 {
     /// <summary>Advances the game by so many seconds. The input comes with the first frame.</summary>

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Gives each test its own save folder, with settings that name no time server.</summary>
+/// <summary>Gives each test its own save folder, with settings that use no time server.</summary>
 public abstract class TestWithSaveFolder : IDisposable
 {
     protected readonly string SaveFolder = Directory.CreateTempSubdirectory("vellow").FullName;

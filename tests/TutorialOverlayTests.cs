@@ -147,7 +147,6 @@ public class TutorialOverlayTests
         }
     }
 
-    /// <summary>No matter when the player turns the page.</summary>
     [Fact]
     public void The_hand_of_a_lesson_fades_out_with_its_page()
     {
