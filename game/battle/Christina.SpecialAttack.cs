@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>How the portrait chooses its special attacks. Each attack has its own file in `skills`.</summary>
 public partial class Christina
 {
-    Steps SpecialAttack(PlayerMove playerMove)
+    Steps SpecialAttack(PlayerMove lastMove)
     {
         while (State != FigureState.Hover) yield return Seconds(0.5);
         State = FigureState.SkillAtk;
@@ -15,7 +15,7 @@ public partial class Christina
             Grid.TurnLight.TurnOnLight(playerSide: false);
             yield return Start(TransformOre());
         }
-        yield return Start(ActAndFinishTurn(UseRandomSkill(), playerMove));
+        yield return Start(ActAndFinishTurn(UseRandomSkill(), lastMove));
 
         Grid.NextAttackNum = Grid.NextAttackNumMax;
         Grid.NextAttackNumView.UpdateNumber(Grid.NextAttackNum);
@@ -67,7 +67,7 @@ public partial class Christina
     readonly SpecialAttack[] attacks = [.. Enum.GetValues<PortraitSkill>().Select(Balance.CreateAttack)];
 
     /// <summary>Runs a special attack at once and then ends the portrait's turn.</summary>
-    public Steps UseSkill(PortraitSkill skill, PlayerMove playerMove) => ActAndFinishTurn(attacks[(int)skill].Perform(), playerMove);
+    public Steps UseSkill(PortraitSkill skill, PlayerMove lastMove) => ActAndFinishTurn(attacks[(int)skill].Perform(), lastMove);
 
     /// <summary>Returns the stage's special attacks that have enough targets or room on the board.</summary>
     public List<PortAtkCandi> BuildAttackCandidates() => [.. Grid.PortSAtkCandi.Where(c => attacks[(int)c.Atk].IsWorthwhile)];

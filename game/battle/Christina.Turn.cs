@@ -17,14 +17,14 @@ public partial class Christina
     public static bool HasSpecialAttacks => Game.TotalLevel >= Thresholds.StartAllLvlPortSpAtk;
 
     /// <summary>Starts the portrait's turn, after each move of the player.</summary>
-    public void PortraitAttack(PlayerMove playerMove) => Start(PortraitTurn(playerMove));
+    public void PortraitAttack(PlayerMove lastMove) => Start(PortraitTurn(lastMove));
 
-    Steps PortraitTurn(PlayerMove playerMove)
+    Steps PortraitTurn(PlayerMove lastMove)
     {
         TickStun();
         if (BStun || !HasAttacks)
         {
-            yield return Start(ActAndFinishTurn(TickLastingEffects(), playerMove));
+            yield return Start(ActAndFinishTurn(TickLastingEffects(), lastMove));
             Grid.TurnLight.TurnOnLight(playerSide: true);
             yield break;
         }
@@ -34,11 +34,11 @@ public partial class Christina
             yield return Start(TickLastingEffects());
             if (Grid.NextAttackNum <= 0)
             {
-                yield return Start(SpecialAttack(playerMove));
+                yield return Start(SpecialAttack(lastMove));
                 yield break;
             }
         }
-        yield return Start(ActAndFinishTurn(RelicCancelsAttack() ? Hesitate() : NormalAttack(), playerMove));
+        yield return Start(ActAndFinishTurn(RelicCancelsAttack() ? Hesitate() : NormalAttack(), lastMove));
     }
 
     Steps Hesitate()
@@ -52,17 +52,17 @@ public partial class Christina
     PlayerMove? pendingMove;
 
     /// <summary>Runs an action of the portrait and then gives the turn back to the player.</summary>
-    Steps ActAndFinishTurn(Steps action, PlayerMove playerMove)
+    Steps ActAndFinishTurn(Steps action, PlayerMove lastMove)
     {
         yield return Start(action);
-        if (Grid.Referee.GameIsEnd) pendingMove = playerMove;
-        else FinishTurn(playerMove);
+        if (Grid.Referee.GameIsEnd) pendingMove = lastMove;
+        else FinishTurn(lastMove);
     }
 
     /// <summary>Gives the turn back to the player, with a new piece after a drop.</summary>
-    public void FinishTurn(PlayerMove playerMove)
+    public void FinishTurn(PlayerMove lastMove)
     {
-        if (playerMove == PlayerMove.Drop)
+        if (lastMove == PlayerMove.Drop)
         {
             Start(Grid.Spawner.ThrowNextHeroBlk());
             return;

@@ -9,7 +9,7 @@ public class EnemyLifeGauge : LifeGauge
     int stunMax, stunLeft;
     Coroutine? refillRoutine;
 
-    public EnemyLifeGauge(Dying blood) : base(Game.AllPortraitsHaveFallen ? "???" : Texts.ThePortrait, isMirrored: true, blood)
+    public EnemyLifeGauge(Dying bloodOnWall) : base(Game.AllPortraitsHaveFallen ? "???" : Texts.ThePortrait, isMirrored: true, bloodOnWall)
     {
         Bar.Add(stunGauge);
         Bar.Add(stunFrame);

@@ -19,9 +19,9 @@ public abstract class LifeGauge : Node
     Coroutine? growRoutine, trailRoutine;
 
     /// <summary>A mirrored gauge runs from right to left.</summary>
-    protected LifeGauge(string name, bool isMirrored, Dying blood)
+    protected LifeGauge(string name, bool isMirrored, Dying bloodOnWall)
     {
-        this.blood = blood;
+        blood = bloodOnWall;
         direction = isMirrored ? -1 : 1;
         Bar = Add(new LifeBar { Scale = new(direction, 1) });
         Add(number);
