@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The countdown of turns to the portrait's special attack.</summary>
+/// <summary>A plaque with the number of turns until the portrait's special attack.</summary>
 public class AttackCountdown : Sprite
 {
     readonly Sprite fire = new("next-attack-danger", 3.98f, 3.61f) { Y = 0.125f, IsHidden = true };
@@ -15,7 +15,7 @@ public class AttackCountdown : Sprite
 
     public int TurnsLeft { set => NumberLabel.Text = $"{value}"; }
 
-    /// <summary>Whether flames surround the countdown, as a warning.</summary>
+    /// <summary>Whether flames surround the countdown.</summary>
     public bool IsBurning { set => (fire.IsHidden, NumberLabel.TextColour) = (!value, value ? Palette.Parchment : Palette.Rose); }
     public float FireAlpha { set => fire.Alpha = value; }
 }

@@ -8,10 +8,9 @@ public enum PortraitSkill { ForceDrop, Critical, Consume, ChangeColorR, ChangeCo
 /// <summary>A special attack and its weight in the random choice.</summary>
 public readonly record struct PortAtkCandi(PortraitSkill Atk, float Weight);
 
-/// <summary>Which special attacks the portraits have.</summary>
+/// <summary>This part says which special attacks the portraits have.</summary>
 public static partial class Balance
 {
-    /// <summary>Creates the node that carries out a special attack.</summary>
     public static SpecialAttack CreateAttack(PortraitSkill skill) => skill switch
     {
         Skill.Critical => new CriticalSkill(),
@@ -37,7 +36,7 @@ public static partial class Balance
         _ => [Skill.SpinLock, Skill.Gate, Skill.Critical, Skill.Chain, Skill.ChangeColorR],
     };
 
-    /// <summary>Returns a portrait's special attacks with their weights. The last one is always <see cref="PortraitSkill.Skip"/>, with a weight of 0.</summary>
+    /// <summary>Returns a portrait's special attacks with their weights. The last one is always <see cref="PortraitSkill.Skip"/>, with a weight of 0 that a relic can raise.</summary>
     public static List<PortAtkCandi> PortSAtkManager(PortraitId port, int level, bool previousLevel = false)
     {
         var t = PortSpecialAtkTable(port);
@@ -53,10 +52,10 @@ public static partial class Balance
         return [.. skills.Select(s => new PortAtkCandi(s, 2)), new(Skill.Skip, 0)];
     }
 
-    /// <summary>Returns for how many turns gates, blindness, a spin lock or chains last.</summary>
+    /// <summary>Returns for how many turns a lasting special attack works, such as closed gates.</summary>
     public static int PortSpecialAtkStayManager(PortraitSkill skill) => skill == PortraitSkill.Gate ? 3 : 4;
 
-    /// <summary>Returns the gray blocks that fall in a portrait's critical attack.</summary>
+    /// <summary>Returns the gray blocks that fall when a portrait lunges at the board (<see cref="CriticalSkill"/>).</summary>
     public static BlockGroupData[] PortCriAtkManager(PortraitId port)
     {
         (int X, int Y)[] cells = port switch

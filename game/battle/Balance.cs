@@ -1,7 +1,7 @@
 namespace VellowMere;
 
 /// <summary>Numbers behind the battles, such as health and turns. Calculate them with float: double gives other results.
-/// `level` comes from <see cref="GameManager.GetLevelAfterOpening"/>, `previousLevel: true` leaves out the last victory, and `withRelic: false` ignores the player's relic.</summary>
+/// `level` comes from <see cref="GameManager.GetLevelAfterOpening"/>, `previousLevel: true` takes the level before the last victory, and `withRelic: false` ignores the player's relic.</summary>
 public static partial class Balance
 {
     /// <summary>Rounds to the nearest integer, halves to the even one.</summary>
@@ -39,7 +39,7 @@ public static partial class Balance
     public static int PortSpecialAtkNumManager(PortraitId port, int level, bool previousLevel = false, bool withRelic = true) =>
         (level - (previousLevel ? 1 : 0) < 15 ? 6 : 5) + (withRelic ? Relics.GetEffectValue(RelicKind.DEVIL_STATUE, port) : 0);
 
-    /// <summary>Returns how many hits in one chain stun a portrait, ignoring the player's relic.</summary>
+    /// <summary>Returns how many hits in one chain stun a portrait without the help of a relic.</summary>
     public static int OriginalEndurance(int level, bool previousLevel = false) =>
         (level - (previousLevel ? 1 : 0)) switch { < 15 => 16, <= 30 => 18, < 45 => 20, _ => 22 };
 
@@ -47,20 +47,19 @@ public static partial class Balance
     public static int ComboEnduranceManager(PortraitId port, int level, bool previousLevel = false) =>
         Math.Max(DecreaseByPercent(OriginalEndurance(level, previousLevel), Relics.GetEffectValue(RelicKind.GAUNTLET, port)), 2);
 
-    /// <summary>Returns on which of its next turns a stunned portrait attacks again.</summary>
+    /// <summary>Returns in which of its turns after a stun the portrait attacks again, counted from 1.</summary>
     public static int StunStayManager() => 5;
 
-    /// <summary>Returns up to which size gray blocks merge: an index of <see cref="Grid.MergeSizes"/> that only `maxLevel` limits.</summary>
+    /// <summary>Returns up to which size gray blocks merge: an index of <see cref="Grid.MergeSizes"/>, at most `maxLevel`.</summary>
     public static int PortGaryBlkLvlManager(PortraitId port, int maxLevel, bool previousLevel = false)
     {
         var x = Game.GetLevel(port) - (port == PortraitId.Chris ? 6 : 3) - (previousLevel ? 1 : 0) + (Game.DemoMode ? 9 : 0);
         return x < -2 ? 0 : Math.Min(x / 3, maxLevel);
     }
 
-    /// <summary>Seconds in which big gray blocks count down by one, for each number of victories minus defeats from -4 to 3.</summary>
     static readonly float[] secondsBetweenTicks = [2.5f, 2.3f, 2.1f, 1.9f, 1.7f, 1.5f, 1.3f, 1.2f];
 
-    /// <summary>Returns the seconds in which the big gray blocks count down by one. At 0, they shoot.</summary>
+    /// <summary>Returns the seconds between two ticks of the countdown after which big gray blocks shoot at the hero.</summary>
     public static float GetBigGrayBlkAtkIntervalManager() => secondsBetweenTicks[Math.Clamp(Game.DifSv.WLHistory, -4, 3) + 4] / (Game.TimeAwaken ? 2 : 1);
 
     /// <summary>Returns after how many seconds the piece drops by itself. 0: never.</summary>
@@ -77,7 +76,7 @@ public static partial class Balance
     public static int PortSmallHealAmountManager() => DecreaseByPercent(10, Meditation.GetEffectValue(MediKind.PORT_HEAL));
     /// <summary>Returns the health that a revive gives the hero.</summary>
     public static int MinAddHealthManager() => Meditation.GetEffectValue(MediKind.REVIVAL);
-    /// <summary>Whether the opponent is the lady at a level with ore. Once all portraits have fallen, ore falls in any case.</summary>
+    /// <summary>Whether the player fights the lady at a level at which ore falls. Says nothing about the last battles, where ore always falls.</summary>
     public static bool IsLadyWithOre => Game.ProSv.SelectedPort == PortraitId.Chris && Game.GetLevel(PortraitId.Chris) >= Thresholds.StartLvlChrisSplBlk;
 
     // ---- fragments

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The portrait's facial expression, and how it swings on its nail.</summary>
+/// <summary>This part shows the portrait's mood, and lets the portrait swing on its nail.</summary>
 public partial class Christina
 {
     protected override void OnReady() => Start(Animate());

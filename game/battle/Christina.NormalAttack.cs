@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The portrait's normal attack: blocks that wait beside the board until it throws them.</summary>
+/// <summary>This part is the normal attack: the portrait throws blocks that wait beside the board.</summary>
 public partial class Christina
 {
     static readonly Vector3 waitingPosition = new(17.5f, 5, 0);
@@ -10,17 +10,17 @@ public partial class Christina
     BlockGroup? attackBlocks;
     Coroutine? circlingRoutine;
 
-    /// <summary>The left one of the two columns in which the next thrown blocks will fall.</summary>
+    /// <summary>The left of the two columns in which the portrait's next blocks will fall.</summary>
     public int NextAttackColumn { get; private set; }
 
-    /// <summary>Chooses where the next thrown blocks will fall, and lets lightning show it.</summary>
+    /// <summary>Chooses where the portrait's next blocks will fall, and shows it with lightning.</summary>
     public void AimNextAttack()
     {
         NextAttackColumn = ChooseAttackColumn();
         Grid.Lightning.StartLightningProphecy();
     }
 
-    /// <summary>Creates the next blocks to throw. They circle beside the board until then.</summary>
+    /// <summary>Creates the blocks that the portrait throws next. Until then, they circle beside the board.</summary>
     public void CreateNextPortBlk()
     {
         attackBlocks = World.Add(Grid.CreateGroup(Grid.Spawner.ChooseAttackBlocks(waitingPosition)));

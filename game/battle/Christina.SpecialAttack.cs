@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>How the portrait chooses its special attacks. Each attack has its own file in `skills`.</summary>
+/// <summary>This part chooses the portrait's special attacks. Each attack has its own file in `skills`.</summary>
 public partial class Christina
 {
     Steps SpecialAttack(PlayerMove lastMove)
@@ -37,7 +37,6 @@ public partial class Christina
         yield return Start(attacks[(int)skill].Perform());
     }
 
-    /// <summary>Turns each ore block on the board red or gray at random.</summary>
     Steps TransformOre()
     {
         var stones = Grid.CollectColourBlocks(BlockColor.Mix);
@@ -69,7 +68,7 @@ public partial class Christina
     /// <summary>Runs a special attack at once and then ends the portrait's turn.</summary>
     public Steps UseSkill(PortraitSkill skill, PlayerMove lastMove) => ActAndFinishTurn(attacks[(int)skill].Perform(), lastMove);
 
-    /// <summary>Returns the stage's special attacks that have enough targets or room on the board.</summary>
+    /// <summary>Returns the portrait's special attacks for which the board has enough targets or room.</summary>
     public List<PortAtkCandi> BuildAttackCandidates() => [.. Grid.PortSAtkCandi.Where(c => attacks[(int)c.Atk].IsWorthwhile)];
 
     /// <summary>Chooses a special attack by weight. The random value is from 0 to 1.</summary>

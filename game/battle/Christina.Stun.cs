@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The stun: after a long chain, the portrait misses some of its turns.</summary>
+/// <summary>This part stuns the portrait: after a long chain, it misses some of its turns.</summary>
 public partial class Christina
 {
     readonly Sprite stunMark = new("stun", 3, 3) { DrawOrder = 1, IsHidden = true };
@@ -9,7 +9,6 @@ public partial class Christina
     /// <summary>Whether the portrait is stunned.</summary>
     public bool BStun => stunSpinRoutine != null;
 
-    /// <summary>Stuns the portrait for some turns.</summary>
     public void StunOn()
     {
         if (BStun) return;

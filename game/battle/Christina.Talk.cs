@@ -1,11 +1,11 @@
 namespace VellowMere;
 
-/// <summary>The portrait's speech.</summary>
+/// <summary>This part lets the portrait speak.</summary>
 public partial class Christina
 {
     bool portraitTalkOn;
 
-    /// <summary>Lets the portrait say one of the lines at random, with an extra text below it. Does nothing while it is talking.</summary>
+    /// <summary>Lets the portrait say one of the lines at random, with an extra text below it. Does nothing while the portrait is talking.</summary>
     public Steps PortraitTalk(string[] lines, string extraText = "", double secondsToRead = 1)
     {
         if (portraitTalkOn) yield break;
@@ -25,7 +25,7 @@ public partial class Christina
         portraitTalkOn = false;
     }
 
-    /// <summary>Lets the portrait complain that the player is too slow. The caller drops the piece.</summary>
+    /// <summary>Lets the portrait complain that the player is too slow. The caller must drop the piece.</summary>
     public Steps ForceDropUserBlock()
     {
         State = FigureState.SkillAtk;

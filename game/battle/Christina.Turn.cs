@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>What the player has just done. It decides how the next turn begins.</summary>
+/// <summary>The player's last move. It decides how his next turn begins.</summary>
 public enum PlayerMove
 {
     /// <summary>A piece has landed. The player gets the next one.</summary>
@@ -9,11 +9,12 @@ public enum PlayerMove
     Detonation,
 }
 
-/// <summary>The portrait's turn, and how the player gets the turn back.</summary>
+/// <summary>This part runs the portrait's turn, and then begins the player's.</summary>
 public partial class Christina
 {
     /// <summary>Whether portraits attack yet. In the first stage, the lady only watches.</summary>
     public static bool HasAttacks => Game.GetLevel(PortraitId.Chris) >= Thresholds.StartLvlPortNormalAtk;
+    /// <summary>Whether portraits use special attacks yet.</summary>
     public static bool HasSpecialAttacks => Game.TotalLevel >= Thresholds.StartAllLvlPortSpAtk;
 
     /// <summary>Starts the portrait's turn, after each move of the player.</summary>
@@ -51,7 +52,6 @@ public partial class Christina
 
     PlayerMove? pendingMove;
 
-    /// <summary>Runs an action of the portrait and then gives the turn back to the player.</summary>
     Steps ActAndFinishTurn(Steps action, PlayerMove lastMove)
     {
         yield return Start(action);
@@ -59,7 +59,7 @@ public partial class Christina
         else FinishTurn(lastMove);
     }
 
-    /// <summary>Gives the turn back to the player, with a new piece after a drop.</summary>
+    /// <summary>Begins the player's next turn, with a new piece if he has dropped the last one.</summary>
     public void FinishTurn(PlayerMove lastMove)
     {
         if (lastMove == PlayerMove.Drop)
@@ -72,7 +72,7 @@ public partial class Christina
         Grid.Lightning.StartLightningProphecy();
     }
 
-    /// <summary>Gives the player the turn that was held back while a revive was on offer.</summary>
+    /// <summary>Begins the player's turn that was held back while he was offered a revive.</summary>
     public void FinishPendingTurn()
     {
         if (pendingMove is not { } after) return;
@@ -80,7 +80,7 @@ public partial class Christina
         FinishTurn(after);
     }
 
-    /// <summary>Called when the portrait's blocks have come to rest. Merges blocks, or ends the battle if they reach too high.</summary>
+    /// <summary>Called when blocks have come to rest after an attack. Merges blocks, or ends the battle if they reach too high.</summary>
     public void LandAttackBlock(IReadOnlyList<Block> landedBlocks)
     {
         if (Grid.SettleAndMerge(landedBlocks)) Grid.Spawner.Tutorial.OnPortraitBlockLanded();
@@ -105,7 +105,7 @@ public partial class Christina
         FloatingTexts.Show($"+{Relic.EffectValue}%\n{Texts.Hesitation}", WorldPosition, 12, 0.07f);
     }
 
-    /// <summary>Shows how many turns the player's relic adds to the countdown.</summary>
+    /// <summary>Shows for how many turns the player's relic delays the special attack.</summary>
     public Steps ShowCountdownRelic()
     {
         if (!Relic.IsEquipped(RelicKind.DEVIL_STATUE)) yield break;

@@ -1,10 +1,11 @@
 namespace VellowMere;
 
-/// <summary>The portrait that the player fights. One class for all three.</summary>
+/// <summary>The portrait that the player fights: the lady (Chris), the old man or the knight.</summary>
 public partial class Christina : Figure
 {
     public const float FaceWidth = 4.5f;
 
+    /// <summary>Creates the opponent.</summary>
     public Christina(PortraitId portraitId) : base(hoverSpeed: 1, hoverHeight: 0.5f)
     {
         Face = Add(new PortraitFigure(portraitId, FaceWidth) { IsAwakened = Game.AllPortraitsHaveFallen });
@@ -33,7 +34,7 @@ public partial class Christina : Figure
     float leanAmount;
     Coroutine? leanRoutine;
 
-    /// <summary>Lets the portrait lean over the board while its special attack is near.</summary>
+    /// <summary>Lets the portrait lean over the board, or back if its special attack is not near.</summary>
     public void LeanOverBoard(bool isAttackNear) => Restart(ref leanRoutine, LeanTo(isAttackNear ? 1 : 0));
 
     Steps LeanTo(float target)
@@ -55,7 +56,7 @@ public partial class Christina : Figure
         if (State != FigureState.SkillAtk) base.GetHit(position);
     }
 
-    /// <summary>Turns the glow of the portrait's eyes and the other marks of its power on or off. They stay off during a stun.</summary>
+    /// <summary>Turns the portrait's glowing eyes and other marks of power on or off. They stay off during a stun.</summary>
     public void DevilEffectOnOff(bool isOn) => Face.DevilLightOnOff(isOn && !BStun);
 
     /// <summary>Shows by colour and embers that the portrait is stronger during this hour.</summary>

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The portrait's health gauge, with a second bar that runs out as a chain comes near to stunning it.</summary>
+/// <summary>The portrait's health gauge. Its second bar shows how many more hits in one chain stun the portrait.</summary>
 public class EnemyLifeGauge : LifeGauge
 {
     readonly Sprite stunGauge = new("stun-fill", 0, 0.125f) { Position = new(0.14f, -0.42f, 0), Pivot = new(0, 0.5f), Scale = new(0, 1), DrawOrder = 1 };
@@ -20,7 +20,7 @@ public class EnemyLifeGauge : LifeGauge
     protected override int Health { get => Grid.PortHealth; set => Grid.PortHealth = value; }
     protected override (RelicKind, string, Vector3) HealthRelic => (RelicKind.BROKEN_DAGGER, "-", new(-0.9f, -1.3f, 0));
 
-    /// <summary>Makes the stun bar last for this many hits.</summary>
+    /// <summary>Sets how many hits in one chain empty the stun bar.</summary>
     public void InitiateStun(int hitsToStun) => stunMax = stunLeft = hitsToStun;
 
     /// <summary>Takes one hit off the stun bar, unless the bar is just refilling.</summary>
@@ -31,9 +31,9 @@ public class EnemyLifeGauge : LifeGauge
         stunGauge.Scale = new(Math.Max(0f, stunLeft) / stunMax, 1);
     }
 
-    /// <summary>Refills the stun bar.</summary>
+    /// <summary>Refills the stun bar for the next chain.</summary>
     public void RestoreStun() => RefillStun(0.1f);
-    /// <summary>Fills the stun bar for the first time, at half the speed of <see cref="RestoreStun"/>.</summary>
+    /// <summary>Fills the stun bar in the opening of a battle.</summary>
     public void ShowUpStun() => RefillStun(0.05f);
 
     void RefillStun(float rate)

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The hero or the portrait in a battle. Each hovers in its place and flashes when it is hit.</summary>
+/// <summary>The hero or the portrait in a battle, bobbing up and down by `hoverHeight` units, at `hoverSpeed` radians per second.</summary>
 public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
 {
     protected enum FigureState { Hover, GetHit, SkillAtk }
@@ -18,14 +18,13 @@ public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
     public float OriginalRotation { get; private set; }
     public Vector2 OriginalScale { get; private set; }
 
-    /// <summary>The tint when no flash is running.</summary>
+    /// <summary>The figure's tint, except during the red flash of a hit.</summary>
     public Colour BaseColour
     {
         get => baseColour;
         set { baseColour = value; if (flashRoutine is not { IsRunning: true }) SetTint(value); }
     }
 
-    /// <summary>The sprites that the figure consists of.</summary>
     protected abstract IReadOnlyList<Sprite> BodyParts { get; }
 
     void SetTint(Colour colour)
@@ -35,12 +34,14 @@ public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
 
     protected override void OnCreated() => (OriginalPos, OriginalRotation, OriginalScale) = (WorldPosition, WorldRotation, Scale);
 
+    /// <summary>Lets the figure bob up and down from now on.</summary>
     protected virtual void StartHover()
     {
         State = FigureState.Hover;
         Restart(ref hoverRoutine, VisualEffect.Hover(this, hoverSpeed, hoverHeight, () => State == FigureState.Hover));
     }
 
+    /// <summary>Stops the figure's bobbing.</summary>
     public void StopHover() => hoverRoutine?.Stop();
 
     /// <summary>Moves the figure back to its place and lets it hover again.</summary>
@@ -78,7 +79,7 @@ public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
         }
     }
 
-    /// <summary>Shows with a white flash that the figure is healed.</summary>
+    /// <summary>Shows with a white flash that the figure heals.</summary>
     public void GetHeal() => Flash(0.1f);
 
     /// <summary>Flashes the figure white. The higher the rate (0 to 1), the shorter. Does nothing during a flash: many heals at once would flicker.</summary>

@@ -1,9 +1,9 @@
 namespace VellowMere;
 
-/// <summary>Short texts that pop up in a battle, such as damage, and find a free place.</summary>
+/// <summary>Short texts that pop up in a battle, such as damage, and avoid each other.</summary>
 public static class FloatingTexts
 {
-    /// <summary>Returns a larger text size for a larger amount, but never more than 0.3.</summary>
+    /// <summary>Returns the `size`, raised by 4 % for each unit of the amount, but not above 0.3.</summary>
     public static float ScaledSize(float size, float amount) => MathF.Min(size * (1 + 0.04f * amount), 0.3f);
 
     /// <summary>Shows a text that blinks this many times. A `characterSize` of 0.1 makes letters 0.9 units high.</summary>
@@ -55,7 +55,7 @@ public static class FloatingTexts
         bool Overlaps(Vector2 position, Vector2 size) =>
             MathF.Abs(X - position.X) < (occupiedSize.X + size.X) / 2 && MathF.Abs(Y - position.Y) < (occupiedSize.Y + size.Y) / 2;
 
-        /// <summary>At one speed, so that no text catches up with another.</summary>
+        /// <summary>Moves at one speed, so that no text catches up with another.</summary>
         Steps Rise()
         {
             for (var step = 0; ; step++)

@@ -7,6 +7,7 @@ public class Jonathan : Figure
 
     Grid Grid => field ??= World.Find<Grid>()!;
 
+    /// <summary>Creates the hero.</summary>
     public Jonathan() : base(hoverSpeed: 4, hoverHeight: 0.05f) => Add(figure = new());
 
     protected override IReadOnlyList<Sprite> BodyParts => figure.BodyParts;
@@ -75,7 +76,7 @@ public class Jonathan : Figure
     static readonly float[] flareHeights = [0.3f, 0.6f, 0.9f, 1.15f, 1.35f, 1.45f, 1.45f, 1.4f, 1.33f, 1.26f, 1.2f, 1.14f, 1.1f, 1.06f, 1.03f, 1];
     Coroutine? fireRoutine;
 
-    /// <summary>Lets the fire in the hero's hand flare up under a new piece.</summary>
+    /// <summary>Lets the fire in the hero's hand flare up under his next piece.</summary>
     public void LightHandFire()
     {
         VisualEffect.PlayParticleAnimation(figure.HandFlame.WorldPosition + Vector3.UnitY, Particles.TorchFlare).Layer = Engine.Layer.Background;

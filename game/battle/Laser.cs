@@ -1,10 +1,11 @@
 namespace VellowMere;
 
-/// <summary>A beam of light through a bursting gray block, if the hero's damage is upgraded.</summary>
+/// <summary>A beam of light through a bursting gray block. Shows that the hero's damage is upgraded.</summary>
 public class Laser() : Sprite("laser", 1, 45)
 {
     Coroutine? beamRoutine;
 
+    /// <summary>Flashes the beam at this position.</summary>
     public void LaserOn(Vector3 position)
     {
         WorldPosition = position;

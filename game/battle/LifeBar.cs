@@ -17,12 +17,11 @@ public class LifeBar : Node
         AddAll(background, BackFill, FrontFill, frame, knob);
     }
 
-    /// <summary>The bar for the current health. Its scale is the health ratio.</summary>
+    /// <summary>The bar for the current health. Its X scale is the health ratio.</summary>
     public Sprite FrontFill { get; } = CreateFill("gauge-fill", 2);
-    /// <summary>A bar behind the other, for health that is being lost or added.</summary>
+    /// <summary>The bar behind <see cref="FrontFill"/>, for health that is being lost or added.</summary>
     public Sprite BackFill { get; } = CreateFill("gauge-fill", 1);
 
-    /// <summary>Length of the full bar in units.</summary>
     public float Length
     {
         get => FrontFill.Width;

@@ -32,13 +32,13 @@ public abstract class LifeGauge : Node
     protected Grid Grid => field ??= World.Find<Grid>()!;
 
     protected abstract int Health { get; set; }
-    /// <summary>The health as a share of that at the start of the battle, from 0 to 1 even if it has risen since.</summary>
+    /// <summary>The health divided by that at the start of the battle, but never more than 1.</summary>
     public float HealthRatio => HealthRatioAfter(0);
     public float HealthRatioAfter(int damage) => Math.Clamp((float)(Health - damage) / initialHealth, 0, 1);
     /// <summary>The relic that can change the initial health, and how its bonus is shown.</summary>
     protected abstract (RelicKind Kind, string Sign, Vector3 TextOffset) HealthRelic { get; }
 
-    /// <summary>Prepares the gauge for this much health. The bar stays dark until <see cref="ShowUp"/>.</summary>
+    /// <summary>Fits the gauge to the health at the start of the battle. The bar stays dark until <see cref="ShowUp"/>.</summary>
     public void Initiate(int health)
     {
         initialHealth = health;
@@ -64,7 +64,7 @@ public abstract class LifeGauge : Node
     void SetFront(float health) => Bar.FrontFill.Scale = new(ToBarRatio(shownFront = health), 1);
     void SetBack(float health) => Bar.BackFill.Scale = new(ToBarRatio(shownBack = health), 1);
 
-    /// <summary>Takes health away, down to 0 at most.</summary>
+    /// <summary>Lowers the health, but never below 0.</summary>
     public void GetDamage(int amount)
     {
         growRoutine?.Stop();
@@ -73,7 +73,7 @@ public abstract class LifeGauge : Node
         if (trailRoutine is not { IsRunning: true }) trailRoutine = Start(TrailBar());
     }
 
-    /// <summary>Adds health, even above that at the start of the battle.</summary>
+    /// <summary>Adds health, without an upper limit.</summary>
     public void GetHeal(int amount)
     {
         trailRoutine?.Stop();
@@ -121,7 +121,7 @@ public abstract class LifeGauge : Node
         else World.Add(new ParticleEmitter(Particles.Bleeding) { Position = end, UniformScale = 0.6f, Layer = Engine.Layer.Foreground });
     }
 
-    /// <summary>Starts to fill the bar for the first time. Ends before the bar is full.</summary>
+    /// <summary>Starts to fill the bar in the opening of a battle. Ends while the bar is still filling.</summary>
     public Steps ShowUp()
     {
         yield return Start(VisualEffect.ChangeColorElastic(Bar.BackFill, Colour.Black, new(0.5f, 0.5f, 0.5f), 0.1f));

@@ -7,7 +7,7 @@ public class LightningProphecy() : Sprite("lightning-1", 2, 14)
 
     Grid Grid => field ??= World.Find<Grid>()!;
 
-    /// <summary>Shows with lightning where the portrait's next blocks will fall, once the player can move.</summary>
+    /// <summary>Shows the lightning as soon as the player can move.</summary>
     public void StartLightningProphecy() => Restart(ref waitRoutine, WaitAndPlay());
 
     Steps WaitAndPlay()
@@ -16,7 +16,7 @@ public class LightningProphecy() : Sprite("lightning-1", 2, 14)
         PlayLightning();
     }
 
-    /// <summary>Shows the lightning now, if the portrait's next turn brings a normal attack.</summary>
+    /// <summary>Shows the lightning now, if the portrait will throw blocks in its next turn.</summary>
     public void PlayLightning()
     {
         flashRoutine?.Stop();

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The counter for the fragments, the game's currency, won in this battle.</summary>
+/// <summary>The counter for the fragments (the currency) won in this battle.</summary>
 public class RedFrag : Node
 {
     readonly Label number = new("0", 0.8f) { Position = new(0.6f, 0, 0), Align = Align.Left, Font = Font.Numbers, TextColour = Palette.Gold, OutlineWidth = 0.16f };
@@ -8,6 +8,7 @@ public class RedFrag : Node
     int shownCount;
     Coroutine? countUpRoutine;
 
+    /// <summary>Creates the counter.</summary>
     public RedFrag()
     {
         Add(new Sprite("fragment-red", 0.85f, 0.85f));

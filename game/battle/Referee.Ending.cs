@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>This part plays the end of a battle: victory, defeat or surrender.</summary>
 public partial class Referee
 {
-    /// <summary>Ends the battle without a reward, because the player gives up.</summary>
+    /// <summary>Ends the battle without a reward.</summary>
     public void Surrender()
     {
         if (GameIsEnd) return;

@@ -1,11 +1,11 @@
 namespace VellowMere;
 
-/// <summary>This part offers a revive: a beaten player continues with new health, and watches a show at the end for it.</summary>
+/// <summary>This part offers a beaten player new health for watching a magic lantern show after the battle.</summary>
 public partial class Referee
 {
     bool owesLanternShow;
 
-    /// <summary>Creates the dialog that offers a beaten player new health for watching a show.</summary>
+    /// <summary>Creates the dialog that offers a beaten player new health for watching a magic lantern show.</summary>
     internal static MsgBox ReviveQuestion(int health)
     {
         var box = new MsgBox(Texts.ContinueWatchTheAd(health), Texts.GameOver, Texts.Continue2, escapeAnswer: 0) { ShowsBackdrop = true, PlaysOpenSound = true };
@@ -24,7 +24,6 @@ public partial class Referee
         yield return box.Close();
     }
 
-    /// <summary>Plays the show that the player owes for a revive. If it is left early, the stage counts as a surrender.</summary>
     Steps PlayOwedLanternShow()
     {
         if (!owesLanternShow) yield break;

@@ -10,7 +10,7 @@ public partial class Referee : Node
     public required Sprite MagicTorch { get; init; }
     public required RelicBox RelicBox { get; init; }
 
-    /// <summary>Whether the battle is over, or stopped while a revive is on offer. Shots then change no health any more.</summary>
+    /// <summary>Whether the battle is over, or stopped while the player is offered a revive.</summary>
     public bool GameIsEnd { get; private set; }
     /// <summary>Whether the battle has ended for good.</summary>
     public bool IsDecided { get; private set; }
@@ -31,7 +31,7 @@ public partial class Referee : Node
         Start(Grid.Spawner.StartUp());
     }
 
-    /// <summary>Stops the battle. Without an outcome, a revive is on offer.</summary>
+    /// <summary>Stops the battle. An outcome of null means that the player is offered a revive.</summary>
     void EndBattle(SceneEntryMode? outcome)
     {
         GameIsEnd = true;
@@ -41,7 +41,6 @@ public partial class Referee : Node
         Grid.DroppingBlock.DisableUserKeyInputMode(InputLockMode.GameOver);
     }
 
-    /// <summary>Saves the outcome, unless the player must first watch the show that pays for a revive.</summary>
     void SaveOutcome(SceneEntryMode outcome)
     {
         IsDecided = true;
@@ -104,7 +103,6 @@ public partial class Referee : Node
         Grid.Jonathan.GameOverAnimateExplosion("man");
     }
 
-    /// <summary>Continues the battle, or ends it if it was decided meanwhile.</summary>
     void ResumeAfterRevive()
     {
         GameIsEnd = false;

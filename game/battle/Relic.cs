@@ -4,10 +4,10 @@ namespace VellowMere;
 public static class Relic
 {
     public static bool IsEquipped(RelicKind kind) => Game.RelicForNxtPuz.Kind == kind;
-    /// <summary>Effect of the player's relic in this battle.</summary>
+    /// <summary>Effect of the player's relic: a percentage or a number, depending on its kind. 0 without a relic.</summary>
     public static int EffectValue => Relics.GetRelicValuable();
 
-    /// <summary>Emits white sparks. Without a size, they are as large as the relic is strong against this portrait.</summary>
+    /// <summary>Emits white sparks. Their default size depends on the relic and the portrait.</summary>
     public static void SpawnWhiteEffect(Vector3 position, float? size = null) =>
         World.Current.Add(new ParticleEmitter(Particles.RelicSparks)
         {
@@ -16,7 +16,7 @@ public static class Relic
             Layer = Layer.Foreground,
         });
 
-    /// <summary>Emits white sparks from the relic and at the place where it helps.</summary>
+    /// <summary>Emits white sparks from the relic and, in this size, from the position where the relic helps.</summary>
     public static void SparkleAt(Vector3 position, float? size = null)
     {
         SpawnWhiteEffect(Grid.RelicPos);

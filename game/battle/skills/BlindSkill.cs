@@ -40,6 +40,6 @@ public class BlindSkill : SpecialAttack
 
 public partial class Grid
 {
-    /// <summary>Number of turns left until the colours are visible again.</summary>
+    /// <summary>Number of turns until the colours are visible again.</summary>
     public int BlindStay => Require<BlindSkill>().TurnsLeft;
 }

@@ -51,11 +51,11 @@ public class ChainSkill : SpecialAttack
 
 public partial class Grid
 {
-    /// <summary>Number of turns left until the chained jewels are free.</summary>
+    /// <summary>Number of turns until the chained jewels are free.</summary>
     public int ChainBigBlksStay => Require<ChainSkill>().TurnsLeft;
 }
 
-/// <summary>How the portrait frees chained jewels.</summary>
+/// <summary>This part frees chained jewels.</summary>
 public partial class Christina
 {
     public void UnchainBlock(Block block) => block.Start(Grid.Require<ChainSkill>().Unchain(block));

@@ -37,7 +37,6 @@ public class CriticalSkill : SpecialAttack
         Portrait.LandAttackBlock(stones);
     }
 
-    /// <summary>Eases the portrait to this pose. Ends when the rotation has reached its target.</summary>
     Steps Lunge(Vector3 position, Vector2 scale, float rotation)
     {
         const float rate = 0.05f;

@@ -16,7 +16,6 @@ public class DrainRedSkill : SpecialAttack
         yield return Grid.FallAfterChain;
     }
 
-    /// <summary>Darkens a jewel and shoots its blood at the portrait.</summary>
     Steps Drain(Block block)
     {
         if (!Grid.IsBlind) block.Start(VisualEffect.ChangeColorElastic(block, Colour.White, new(0.35f, 0.35f, 0.35f), 0.1f));

@@ -18,7 +18,7 @@ public class GateSkill : SpecialAttack
         Portrait.AimNextAttack();
     }
 
-    /// <summary>Returns the columns that stay open: from the middle of the board to one beyond the piece.</summary>
+    /// <summary>Returns the first and the last column that the gates leave open: from the middle of the board to one beyond the piece.</summary>
     public static (int First, int Last) ChooseOpenColumns(float pieceX)
     {
         var (left, middle) = ((int)(pieceX - 0.5f), Grid.Width / 2 - 0.5f);
@@ -47,7 +47,7 @@ public class GateSkill : SpecialAttack
 
 public partial class Grid
 {
-    /// <summary>Number of turns left until the gates open.</summary>
+    /// <summary>Number of turns until the gates open.</summary>
     public int GateStay => Require<GateSkill>().TurnsLeft;
 }
 
@@ -57,6 +57,7 @@ sealed class Gates(SpecialAttack attack) : Mask(Grid.Width, Grid.Height)
 
     protected override void OnCreated() => AddAll(left, right);
 
+    /// <summary>Moves both gates until only these columns are open.</summary>
     public Steps MoveTo(int firstOpenColumn, int lastOpenColumn)
     {
         List<ParticleEmitter> sparks = [.. left.PlayGateSparks(), .. right.PlayGateSparks()];
@@ -73,6 +74,7 @@ sealed class SideGate : Sprite
     readonly Padlock padlock;
     Coroutine? moveRoutine;
 
+    /// <summary>The padlock shows how long the attack lasts.</summary>
     public SideGate(SpecialAttack attack, bool isLeft) : base(isLeft ? "gate-left" : "gate-right", Grid.Width / 2, Grid.Height)
     {
         this.isLeft = isLeft;
@@ -86,6 +88,7 @@ sealed class SideGate : Sprite
 
     float GetX(int openColumn) => openColumn - Grid.CenterPos.X - TowardsCentre((Width + 1) / 2);
 
+    /// <summary>Moves the gate beside this column, which stays open.</summary>
     public Coroutine MoveTo(int openColumn)
     {
         if (openColumn == (isLeft ? 1 : Grid.Width - 2)) padlock.IsHidden = true;  // no room on a single column; the other gate has one

@@ -3,9 +3,10 @@ namespace VellowMere;
 /// <summary>Two iron chains with a padlock, across a jewel or the player's piece.</summary>
 public class Shackles : Sprite
 {
-    /// <summary>Draw order in front of a block and its cover.</summary>
+    /// <summary>Draw order relative to the chained block.</summary>
     public const int ChainDrawOrder = 4;
 
+    /// <summary>The padlock shows how long the attack lasts.</summary>
     public Shackles(int sizeInCells, SpecialAttack attack) : base($"chain-{sizeInCells}x{sizeInCells}", sizeInCells, sizeInCells)
     {
         DrawOrder = ChainDrawOrder;

@@ -15,7 +15,7 @@ public abstract class SpecialAttack : Node
     /// <summary>For how many turns the attack still affects the player. 0 if it doesn't last.</summary>
     public int TurnsLeft { get; protected set; }
 
-    /// <summary>Called in each of the portrait's turns. Returns the animation that ends a lasting attack, or null.</summary>
+    /// <summary>Takes a turn off a lasting attack. Returns an animation to wait for if the attack ends, or null.</summary>
     public Steps? CountDown() => TurnsLeft > 0 && --TurnsLeft == 0 ? WearOff() : null;
 
     /// <summary>Ends a lasting attack. Returns an animation to wait for, or null.</summary>
@@ -44,7 +44,7 @@ public abstract class SpecialAttack : Node
         yield return Seconds(0.2);
     }
 
-    /// <summary>Lets a drop of blood fly between two points. Ends when it arrives.</summary>
+    /// <summary>Lets a drop of blood fly to a point, by `speed` * 2 % of the remaining way in each fixed step.</summary>
     protected Steps ShootBlood(Vector3 from, Vector3 to, float speed)
     {
         var blood = VisualEffect.PlayParticleAnimation(from, Particles.BloodShot);

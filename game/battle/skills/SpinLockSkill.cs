@@ -24,13 +24,13 @@ public class SpinLockSkill : SpecialAttack
 
 public partial class Grid
 {
-    /// <summary>Number of turns left until pieces can be turned again.</summary>
+    /// <summary>Number of turns until pieces can be turned again.</summary>
     public int SpinLockStay => Require<SpinLockSkill>().TurnsLeft;
 }
 
-/// <summary>How the portrait binds new pieces with an iron chain.</summary>
+/// <summary>This part binds the player's new pieces with an iron chain.</summary>
 public partial class Christina
 {
-    /// <summary>Throws an iron chain at a new piece, which then can't be turned.</summary>
+    /// <summary>Throws an iron chain at the player's new piece, which then can't be turned.</summary>
     public Steps ChainSpawnDroppingBlk() => Grid.Require<SpinLockSkill>().ChainPiece();
 }

@@ -7,7 +7,7 @@ public class StraightChain : Mask
 
     StraightChain() : base(0, 1) => Add(links);
 
-    /// <summary>Throws an iron chain. The coroutine ends when it arrives.</summary>
+    /// <summary>Throws an iron chain, which flies by `speed` * 2 % of the remaining way in each fixed step.</summary>
     public static Coroutine Throw(Vector3 from, Vector3 to, float speed)
     {
         var chain = World.Current.Add(new StraightChain { Layer = Engine.Layer.Blocks, DrawOrder = VisualEffect.FrontDrawOrder });

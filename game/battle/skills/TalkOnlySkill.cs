@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Stands in for a special attack when the portrait only makes a remark.</summary>
+/// <summary>Special attack without effect: the portrait only makes a remark.</summary>
 public class TalkOnlySkill : SpecialAttack
 {
     public override Steps Perform()
