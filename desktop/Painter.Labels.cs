@@ -50,7 +50,7 @@ sealed partial class Painter
         }
     }
 
-    /// <summary>Makes the colour of a tag readable on light paper: darker or, instead of white and black, red.</summary>
+    /// <summary>Returns a darker colour for coloured words on light paper. Red replaces white and black.</summary>
     static Colour DarkenForPaper(Colour colour) =>
         colour is { G: > 0.9f } or { R: < 0.1f, G: < 0.1f, B: < 0.1f } ? paperRed : new(colour.R * 0.65f, colour.G * 0.65f, colour.B * 0.65f);
 

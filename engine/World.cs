@@ -89,7 +89,7 @@ public sealed class World
         return null;
     }
 
-    /// <summary>Runs `change` once no input handler or coroutine is running. Ignores further requests until then.</summary>
+    /// <summary>Runs `change` when the current input handler or coroutine step has returned. Ignores further requests until then.</summary>
     public void ChangeScene(Action change) => pendingSceneChange ??= _ => change();
 
     internal void EnqueueOnReady(Node node) => newNodes.Enqueue(node);

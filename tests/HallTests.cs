@@ -7,7 +7,7 @@ public class HallTests
 
     public HallTests() => game = world.PersistentScene.Add(new GameManager(new()));
 
-    /// <summary>Records a victory whose result the player has not seen yet.</summary>
+    /// <summary>Records a victory whose result the player has not seen yet. `levels` are those of all portraits after it.</summary>
     void RecordVictory(PortraitId portraitId, params int[] levels)
     {
         (game.ProSv.PortNameLvl, game.ProSv.PrevPort, game.PortPrevCrack) = ([.. levels], portraitId, true);

@@ -5,7 +5,6 @@ public partial class Christina : Figure
 {
     public const float FaceWidth = 4.5f;
 
-    /// <summary>Creates the opponent.</summary>
     public Christina(PortraitId portraitId) : base(hoverSpeed: 1, hoverHeight: 0.5f)
     {
         Face = Add(new PortraitFigure(portraitId, FaceWidth) { IsAwakened = Game.AllPortraitsHaveFallen });

@@ -3,7 +3,6 @@ namespace VellowMere;
 /// <summary>Blood that runs down the wall behind a figure once half its health is lost.</summary>
 public class Dying : Sprite
 {
-    /// <summary>Creates the blood, still invisible.</summary>
     public Dying() : base("ink-drips", 6.25f, 13)
     {
         Pivot = new(0.5f, 1);

@@ -41,7 +41,6 @@ public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
         Restart(ref hoverRoutine, VisualEffect.Hover(this, hoverSpeed, hoverHeight, () => State == FigureState.Hover));
     }
 
-    /// <summary>Stops the figure's bobbing.</summary>
     public void StopHover() => hoverRoutine?.Stop();
 
     /// <summary>Moves the figure back to its place and lets it hover again.</summary>

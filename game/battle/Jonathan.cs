@@ -7,7 +7,6 @@ public class Jonathan : Figure
 
     Grid Grid => field ??= World.Find<Grid>()!;
 
-    /// <summary>Creates the hero.</summary>
     public Jonathan() : base(hoverSpeed: 4, hoverHeight: 0.05f) => Add(figure = new());
 
     protected override IReadOnlyList<Sprite> BodyParts => figure.BodyParts;

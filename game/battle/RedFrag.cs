@@ -8,7 +8,6 @@ public class RedFrag : Node
     int shownCount;
     Coroutine? countUpRoutine;
 
-    /// <summary>Creates the counter.</summary>
     public RedFrag()
     {
         Add(new Sprite("fragment-red", 0.85f, 0.85f));

@@ -14,7 +14,7 @@ public partial class Grid
     public List<PortAtkCandi> PortSAtkCandi { get; private set; } = [];
     /// <summary>How many hits in one chain reaction stun the portrait.</summary>
     public int ComboEndurance { get; private set; }
-    /// <summary>Seconds until the player's piece drops by itself, sometimes one more. 0 is no limit.</summary>
+    /// <summary>Seconds until the player's piece drops by itself; at random, one second more. 0 is no limit.</summary>
     public int TimeLimitSec { get; private set; }
     /// <summary>Health that a tapped purple jewel gives the hero.</summary>
     public int HeroBigHeal { get; private set; }

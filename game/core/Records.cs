@@ -41,7 +41,7 @@ public sealed class LocalSaveProg : ISaveRecord
     [JsonRequired] public List<int> PortNameLvl { get; set; } = [0, 0, 0];
     /// <summary>Names with underscores for unknown letters. Saved, but never loaded.</summary>
     public List<string> PortName => GameManager.RevealPortraitNames(PortNameLvl);
-    /// <summary>Number of portraits that have fallen or awakened.</summary>
+    /// <summary>Number of portraits beaten for good.</summary>
     public int Demise => PortStat.Count(fate => fate != PortraitState.Standing);
     [JsonRequired] public List<PortraitState> PortStat { get; set; } = [PortraitState.Standing, PortraitState.Standing, PortraitState.Standing];
 
@@ -218,7 +218,7 @@ public sealed class LocalSaveStory : ISaveRecord
     public int RelicSlot { get; set; } = -1;
     /// <summary>Whether the relic used in the battle will crack.</summary>
     public bool RelicCracks { get; set; }
-    /// <summary>Whether the player will find a new relic.</summary>
+    /// <summary>Whether the player will find a new relic in the scene.</summary>
     public bool RelicFound { get; set; }
     /// <summary>Whether the player has seen the portrait's new, larger gray stones.</summary>
     public bool StoneShown { get; set; }

@@ -36,7 +36,7 @@ public sealed class SaveStore(string? folder, Action<string> log)
 
     public bool Exists(string key) => GetText(key) != null;
 
-    /// <summary>Finishes an interrupted save and caches all files. The validator of a key throws if its new text (null: none) is invalid, which drops that save.</summary>
+    /// <summary>Finishes a save that was interrupted, then caches all files. That save is dropped if the validator of one of its files throws. Null as a text means that the file was to be deleted.</summary>
     public void Read(IReadOnlyDictionary<string, Action<string?>> validators)
     {
         FinishInterruptedSave(validators);

@@ -19,7 +19,7 @@ public class ManorScene : Node
     public RedWallet RedWallet { get; } = new() { Position = new(-13.45f, 7.2f, 0) };
     public Wallet BlueWallet { get; } = new BlueWallet { Position = new(-10.5f, 7.2f, 0) };
     public TimeLimit TimeLimit { get; } = new() { Position = new(0, 7.17f, 0) };
-    /// <summary>Whether the last hour's water is already in the hall.</summary>
+    /// <summary>Whether water stands in the hall, as in the last hour of a run.</summary>
     public bool IsFlooded { get; set; }
     /// <summary>Only visible in the corridor.</summary>
     public MenuBtn MenuButton { get; } = new() { Position = MenuBtn.CornerPosition, IsHidden = true };

@@ -71,7 +71,7 @@ public static class RunEnd
     public static string ChangeTimeSpanFormat(TimeSpan time) =>
         $"{time.Days}{(time.Days > 1 ? Texts.Days : Texts.Day)} {time:hh\\:mm\\:ss}";
 
-    /// <summary>Starts a new run, from the beginning or with only the top portrait reset. Returns the old progress, with seven new days.</summary>
+    /// <summary>Starts a new run. `demoteTopPortrait` keeps all levels but the highest. Returns the old progress with seven new days, in case the player buys it back.</summary>
     public static LocalSaveProg ResetGameSave(bool demoteTopPortrait)
     {
         Game.EtcSv = new() { BuildTime = GameManager.GetBuildStamp(), EulaStr = Game.EtcSv.EulaStr };

@@ -40,7 +40,7 @@ public class SceneDirector(SceneEntryMode mode, Func<StoryScene>? createFirstSce
         manor.Destroy();
     }
 
-    /// <summary>Restores fragments, relic and progress for a pending story scene.</summary>
+    /// <summary>Takes the battle's fragments and relic from the pending story scene, after a restart of the game.</summary>
     static void RestoreStoryState()
     {
         if (Game.PendingStory is not { } story) return;
@@ -49,7 +49,7 @@ public class SceneDirector(SceneEntryMode mode, Func<StoryScene>? createFirstSce
         Relics.UseInNextBattle(story.RelicSlot);
     }
 
-    /// <summary>Plays the pending story scene, then the hall if the rewards were not given yet.</summary>
+    /// <summary>Plays the pending story scene, then the hall with the rewards if that scene did not give them.</summary>
     Steps PlayStory(ManorScene manor)
     {
         yield return Seconds(1);

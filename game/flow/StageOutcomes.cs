@@ -5,7 +5,7 @@ public static class StageOutcomes
 {
     /// <summary>Leaves a battle won against this portrait.</summary>
     public static void NextStage(PortraitId portraitId) => FinishBattle(SceneEntryMode.Next, portraitId);
-    /// <summary>Leaves a lost battle.</summary>
+    /// <summary>Leaves a lost battle for the corridor, where the player can try again.</summary>
     public static void RetryPuzzle() => FinishBattle(SceneEntryMode.Retry, Game.ProSv.SelectedPort);
     /// <summary>Leaves a battle that was given up.</summary>
     public static void SurrenderStage() => FinishBattle(SceneEntryMode.Surrender, Game.ProSv.SelectedPort);

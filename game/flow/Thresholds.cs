@@ -23,13 +23,13 @@ public static class Thresholds
     public static int StartAllLvlRelic => Game.DemoMode ? 4 : 10;
     /// <summary>Victories before portraits awaken (get stronger) for an hour.</summary>
     public static int StartAllLvlTimeAwaken => Game.DemoMode ? 5 : 13;
-    /// <summary>Victories before the player can double the fragments of a battle.</summary>
+    /// <summary>Victories over all portraits before the player can double the fragments of a battle.</summary>
     public static int StartLvlRedFragMulti => 7;
     /// <summary>Victories over a portrait before players are asked to rate the game, without the lady's opening stages.</summary>
     public static int StartLvlAskRate => 10;
     /// <summary>Victories over a portrait before it falls for good, without the lady's opening stages.</summary>
     public static int StartLvlDemise => 30;
-    /// <summary>Victories over the lady before ore (later a jewel or a stone) falls in her battles.</summary>
+    /// <summary>Victories over the lady before ore falls in her battles: blocks that turn red or gray later.</summary>
     public static int StartLvlChrisSplBlk => 13;
     /// <summary>Victories over the knight before black blocks fall in his battles.</summary>
     public static int StartLvlKnightSplBlk => 5;

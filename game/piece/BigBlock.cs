@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Lets the player tap a jewel larger than one cell. Purple ones explode at once, red ones at the second tap: the first shows their blast's range. For 4 x 4 cells, the first tap may be on another jewel.</summary>
+/// <summary>Lets the player tap a jewel larger than one cell. Purple ones explode at once, red ones at the second tap: the first shows their blast's range.</summary>
 public class BigBlock(Block block) : Node
 {
     public Block Jewel => block;
@@ -38,7 +38,7 @@ public class BigBlock(Block block) : Node
         {
             var openPreview = DroppingBlock.Preview is { IsOpen: true } preview ? preview : null;
             if (openPreview != null) yield return openPreview.Close();
-            var isSecondTap = openPreview != null && (openPreview.Jewel == block || block.Shape == BlockShape.B4x4);
+            var isSecondTap = openPreview != null && (openPreview.Jewel == block || block.Shape == BlockShape.B4x4);  // 4 x 4 cells hit the whole board, so there is no range to show
             if (!isSecondTap)
             {
                 BattleSounds.PlayRangePreview(block);

@@ -33,7 +33,7 @@ static class FeaturePreviews
     /// <summary>Opens the stones window. `Level`: number of jewel sizes already bought.</summary>
     public static void LoadStones(PreviewOptions options) => OpenWindow(LoadHall(options), FeatureButton.Stones());
 
-    /// <summary>Shows the larger gray stones that a portrait has earned.</summary>
+    /// <summary>Opens the stones window with the larger gray stones that a beaten portrait has got.</summary>
     public static void LoadStoneAward(PreviewOptions options) => LoadHall(options).Add(new StonesWindow()).OpenWindow();
 
     /// <summary>Opens the shop some seconds after the player has watched its magic lantern show.</summary>

@@ -7,7 +7,7 @@ public class HallWall : Node
     /// <summary>Draw order of the wall. Add 1 for things between the wall and the portraits.</summary>
     public const int WallDrawOrder = -2;
 
-    /// <summary>Positions of the three portraits, by <see cref="PortraitId"/>. A single portrait hangs in the middle.</summary>
+    /// <summary>Positions of the three portraits, by <see cref="PortraitId"/>.</summary>
     public static readonly Vector3[] PortraitPositions = [new(-7.5f, 3.05f, 0), new(0, 3.05f, 0), new(7.5f, 3.05f, 0)];
 
     const int LightningDrawOrder = 20;

@@ -62,7 +62,7 @@ public class SevenDaysScene : StoryScene
         Manor.TimeLimit.ShowTimer();
     }
 
-    /// <summary>Flickers a caption three times, then shows it `delay` seconds after the call, for `hold` seconds. The coroutine always ends after 2.5 s.</summary>
+    /// <summary>Flickers a caption for 1.7 s. Shows it again `delay` seconds after the call, for `hold` seconds. Ends after 2.5 s, also if the caption is still to come.</summary>
     Coroutine FlickerCaption(string text, double delay, double hold)
     {
         Start(caption.Flash(text, 1, 0.05));

@@ -5,7 +5,7 @@ abstract class ControlsPage : Page
 {
     const float MaxPieceX = 5;
 
-    /// <summary>Where the hand touches the left and the right half of the screen.</summary>
+    /// <summary>The points that the hand touches, left and right on the screen.</summary>
     protected static readonly Vector2 LeftTouch = new(-5, -1.6f), RightTouch = new(5, -1.6f);
     protected static readonly Vector2 PiecePosition = new(0, 0.82f);
 
@@ -76,7 +76,7 @@ abstract class ControlsPage : Page
         return Piece.Start(VisualEffect.SpinQuarter(Piece, Piece.Jewels));
     }
 
-    /// <summary>Drops the piece out of the view. Ends within `tolerance` units of the target.</summary>
+    /// <summary>Drops the piece out of the view. Ends `tolerance` units before the piece comes to rest.</summary>
     protected Coroutine Drop(KeyCap keyCap, float tolerance = 0.01f)
     {
         keyCap.Start(keyCap.PlayPress(SfxId.Bump, "land"));

@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>The offer to double the fragments (money) of the last battle.</summary>
 public static class DoubleReward
 {
-    /// <summary>Offers to double the last battle's red fragments if the player watches a short show.</summary>
+    /// <summary>Offers to double the last battle's red fragments for watching a magic lantern show.</summary>
     public static Steps OfferDoubleRedFrag(Node scene)
     {
         yield return scene.Start(LightBox.StartLight());

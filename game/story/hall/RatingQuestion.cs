@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>Asks the player to rate the game: twice at most, and never after the first run.</summary>
 public static class RatingQuestion
 {
-    /// <summary>Whether to ask after this victory. True once for each of the first two portraits that are beaten often enough.</summary>
+    /// <summary>Whether to ask after this victory: the first or the second portrait has just reached <see cref="Thresholds.StartLvlAskRate"/>.</summary>
     public static bool ShouldAskRating =>
         Game.RecSv.RecordsStageComplete[0] == 0
         && Game.GetLevelAfterOpening(Game.ProSv.PrevPort) == Thresholds.StartLvlAskRate

@@ -14,7 +14,7 @@ class StrangerMeeting : Node
     readonly Sprite hat = new("stranger-hat", 7.4f, 3.93f) { Position = new(-4.6f, -2.5f, 0), Rotation = -8, IsHidden = true, DrawOrder = 10 };
     readonly Sprite drop;
 
-    /// <summary>Puts a glow behind the red drop, which keeps its own parent.</summary>
+    /// <summary>Creates the scene round <see cref="GameOverCard.Drop"/>, which keeps its own parent.</summary>
     public StrangerMeeting(Sprite drop)
     {
         this.drop = drop;
