@@ -111,6 +111,7 @@ public partial class GameManager : Node
     public int GetLevel(PortraitId portraitId) => ProSv.PortNameLvl[(int)portraitId];
     /// <summary>Returns a portrait's level without the lady's three opening stages.</summary>
     public int GetLevelAfterOpening(PortraitId portraitId) => GetLevel(portraitId) - (portraitId == PortraitId.Chris ? 3 : 0);
+    /// <summary>Returns how many stages there are against a portrait, won or not.</summary>
     public int GetStageCount(PortraitId portraitId) => StageBlockLayouts.CountLevels(portraitId) - (DemoMode ? 30 : 0);
     /// <summary>Number of victories: the sum of the portraits' levels.</summary>
     public int TotalLevel => ProSv.PortNameLvl.Sum();

@@ -51,7 +51,7 @@ public static class RunEnd
         Game.RecSv.Round++;
     }
 
-    /// <summary>Records a run that has not reached the ending.</summary>
+    /// <summary>Enters a lost run into the results of the latest run and, if it was better, of the best.</summary>
     static void UpdateRecords()
     {
         Game.RecSv.RecordsTime[1] = default;
@@ -71,7 +71,7 @@ public static class RunEnd
     public static string ChangeTimeSpanFormat(TimeSpan time) =>
         $"{time.Days}{(time.Days > 1 ? Texts.Days : Texts.Day)} {time:hh\\:mm\\:ss}";
 
-    /// <summary>Starts a new run. `demoteTopPortrait` keeps all levels but the highest. Returns the old progress with seven new days, in case the player buys it back.</summary>
+    /// <summary>Starts a new run from level 0 or, after a lost run (`demoteTopPortrait`), with only the portrait of the highest level set back. Returns the old progress, which the player may buy back.</summary>
     public static LocalSaveProg ResetGameSave(bool demoteTopPortrait)
     {
         Game.EtcSv = new() { BuildTime = GameManager.GetBuildStamp(), EulaStr = Game.EtcSv.EulaStr };

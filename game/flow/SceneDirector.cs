@@ -40,7 +40,7 @@ public class SceneDirector(SceneEntryMode mode, Func<StoryScene>? createFirstSce
         manor.Destroy();
     }
 
-    /// <summary>Takes the battle's fragments and relic from the pending story scene, after a restart of the game.</summary>
+    /// <summary>After a restart of the game, sets the last battle's fragments and relic as they were saved with the pending story scene.</summary>
     static void RestoreStoryState()
     {
         if (Game.PendingStory is not { } story) return;
@@ -49,7 +49,7 @@ public class SceneDirector(SceneEntryMode mode, Func<StoryScene>? createFirstSce
         Relics.UseInNextBattle(story.RelicSlot);
     }
 
-    /// <summary>Plays the pending story scene, then the hall with the rewards if that scene did not give them.</summary>
+    /// <summary>Plays the pending story scene. If that one gives no rewards, <see cref="PostBattleScene"/> follows and does.</summary>
     Steps PlayStory(ManorScene manor)
     {
         yield return Seconds(1);

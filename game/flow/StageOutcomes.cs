@@ -47,7 +47,7 @@ public static class StageOutcomes
         };
     }
 
-    /// <summary>Starts again with the opening, after the ending.</summary>
+    /// <summary>Shows the opening again after the ending, at the start of the next run. Resets no progress.</summary>
     public static void ResetGame() => SceneDirector.Run(SceneEntryMode.StartWithOpening, () => Game.PendingStory = LocalSaveStory.ForNewGame);
 
     /// <summary>Ends the run because the seven days are over.</summary>

@@ -25,9 +25,9 @@ public static class Thresholds
     public static int StartAllLvlTimeAwaken => Game.DemoMode ? 5 : 13;
     /// <summary>Victories over all portraits before the player can double the fragments of a battle.</summary>
     public static int StartLvlRedFragMulti => 7;
-    /// <summary>Victories over a portrait before players are asked to rate the game, without the lady's opening stages.</summary>
+    /// <summary>Victories over a portrait before players are asked to rate the game, not counting the lady's first three.</summary>
     public static int StartLvlAskRate => 10;
-    /// <summary>Victories over a portrait before it falls for good, without the lady's opening stages.</summary>
+    /// <summary>Victories over a portrait before it falls for good, not counting the lady's first three.</summary>
     public static int StartLvlDemise => 30;
     /// <summary>Victories over the lady before ore falls in her battles: blocks that turn red or gray later.</summary>
     public static int StartLvlChrisSplBlk => 13;

@@ -5,8 +5,10 @@ abstract class ControlsPage : Page
 {
     const float MaxPieceX = 5;
 
-    /// <summary>The points that the hand touches, left and right on the screen.</summary>
-    protected static readonly Vector2 LeftTouch = new(-5, -1.6f), RightTouch = new(5, -1.6f);
+    /// <summary>Where the hand touches the left half of the screen.</summary>
+    protected static readonly Vector2 LeftTouch = new(-5, -1.6f);
+    /// <summary>Where the hand touches the right half of the screen.</summary>
+    protected static readonly Vector2 RightTouch = new(5, -1.6f);
     protected static readonly Vector2 PiecePosition = new(0, 0.82f);
 
     readonly Vector2 pieceStartPosition;

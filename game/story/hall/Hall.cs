@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The hall of portraits after a victory. Call <see cref="PortraitHall"/> first, which shows what the victory has brought.</summary>
+/// <summary>The hall of portraits after a victory. Its method <see cref="PortraitHall"/> shows what the victory has brought.</summary>
 public class Hall : Node
 {
     const int WaterDrawOrder = 22;
