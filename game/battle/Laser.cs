@@ -5,7 +5,6 @@ public class Laser() : Sprite("laser", 1, 45)
 {
     Coroutine? beamRoutine;
 
-    /// <summary>Flashes the beam at this position.</summary>
     public void LaserOn(Vector3 position)
     {
         WorldPosition = position;

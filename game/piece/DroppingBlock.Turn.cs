@@ -29,7 +29,6 @@ public partial class DroppingBlock
         UpdateEnterKeyHint();
     }
 
-    /// <summary>Stops the time limit of this turn.</summary>
     public void StopTimeLimiter() => timeLimitRoutine?.Stop();
 
     /// <summary>Locks or unlocks the piece for a tutorial. Jewels can always be tapped.</summary>

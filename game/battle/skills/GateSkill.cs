@@ -74,7 +74,6 @@ sealed class SideGate : Sprite
     readonly Padlock padlock;
     Coroutine? moveRoutine;
 
-    /// <summary>The padlock shows how long the attack lasts.</summary>
     public SideGate(SpecialAttack attack, bool isLeft) : base(isLeft ? "gate-left" : "gate-right", Grid.Width / 2, Grid.Height)
     {
         this.isLeft = isLeft;

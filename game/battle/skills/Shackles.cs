@@ -6,7 +6,6 @@ public class Shackles : Sprite
     /// <summary>Draw order relative to the chained block.</summary>
     public const int ChainDrawOrder = 4;
 
-    /// <summary>The padlock shows how long the attack lasts.</summary>
     public Shackles(int sizeInCells, SpecialAttack attack) : base($"chain-{sizeInCells}x{sizeInCells}", sizeInCells, sizeInCells)
     {
         DrawOrder = ChainDrawOrder;
