@@ -53,7 +53,7 @@ public static class StageOutcomes
     /// <summary>Ends the run because the seven days are over.</summary>
     public static void GameOver() => SceneDirector.Run(SceneEntryMode.Surrender, createFirstScene: () => new TimeIsUpScene());
 
-    /// <summary>Returns a text with the number of stages left against the last portrait.</summary>
+    /// <summary>Returns a text with the number of battles left against the awakened last portrait.</summary>
     public static string GetStepsToTheEnd()
     {
         var steps = StageBlockLayouts.CountLevels(Game.ProSv.PrevPort) - Game.GetLevel(Game.ProSv.PrevPort);
