@@ -15,6 +15,6 @@ public class SoakTests
         }
         Assert.Empty(failures);
         Assert.Empty(audio.PlayedSounds.Select(h => h.Sound).Distinct().Except(FakeAudio.FindAssetNames("sounds")));
-        Assert.Equal(PortraitSkill.RedOrGray - PortraitSkill.Critical, attacks.Count);  // all in which the portrait does more than talk
+        Assert.Equal(Enum.GetValues<PortraitSkill>().Except([PortraitSkill.ForceDrop, PortraitSkill.RedOrGray, PortraitSkill.Skip]), attacks.Order());
     }
 }

@@ -13,7 +13,7 @@ public class StageBlockLayoutsTests
             var taken = new HashSet<(int, int)>();
             foreach (var b in StageBlockLayouts.GetStageBlockData(portrait, level))
                 foreach (var cell in FindCells(b))
-                    Assert.True(taken.Add(cell) && cell is (>= 0 and < Grid.Width, >= 0 and < 10), $"{portrait} {level}: {b} at {cell}");
+                    Assert.True(taken.Add(cell) && cell is ( >= 0 and < Grid.Width, >= 0 and < 10), $"{portrait} {level}: {b} at {cell}");
             foreach (var b in StageBlockLayouts.GetStageBlockData(portrait, level))
                 Assert.True(b.Y == 0 || FindCells(b).Any(cell => taken.Contains((cell.X, (int)b.Y - 1))), $"{portrait} {level}: {b} hangs in the air");
         }

@@ -27,6 +27,7 @@ public static partial class Balance
         _ => throw new NotImplementedException($"{skill} has no attack."),
     };
 
+    /// <summary>Returns a portrait's special attacks. The place of each decides at which levels <see cref="PortSAtkManager"/> uses it.</summary>
     static PortraitSkill[] PortSpecialAtkTable(PortraitId port) => port switch
     {
         PortraitId.Chris when Game.DemoMode => [Skill.DrainRed, Skill.Blind, Skill.HighGround, Skill.Critical, Skill.SpinLock],

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Decides which scene follows a victory.</summary>
+/// <summary>Decides which scene follows a victory. After one that gives no rewards, <see cref="PostBattleScene"/> does.</summary>
 public static class StorySceneTable
 {
     /// <summary>Creates the scene after a victory over a portrait. `level` counts the victories over that portrait so far. 0: the first scene of a new game.</summary>

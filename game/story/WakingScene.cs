@@ -66,7 +66,7 @@ public class WakingScene : StoryScene
         rain.IsHidden = true;
         Start(VisualEffect.ChangeColor(roomPictures[1], Colour.White, Colour.Black, 0.5f));
         yield return Start(VisualEffect.ChangeColor(roomPictures[0], Colour.White, Colour.Black, 0.5f));
-        foreach (var part in (Node[])[..roomPictures, lightning, watchers, rain]) part.Destroy();
+        foreach (var part in (Node[])[.. roomPictures, lightning, watchers, rain]) part.Destroy();
         var wall = hall.Add(new HallWall { CandleBrightness = 0 });
         yield return Start(VisualEffect.ChangeAlphaElastic(cover, 1, 0, 0.05f));
         Rain.PlayIndoorSound();

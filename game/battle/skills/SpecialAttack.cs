@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Base class of the portrait's special attacks.</summary>
+/// <summary>Base class of the portrait's special attacks. Each is a child of the portrait, in the same place.</summary>
 public abstract class SpecialAttack : Node
 {
     protected Grid Grid => field ??= World.Find<Grid>()!;
