@@ -135,6 +135,25 @@ public sealed partial class GameClosedTests : TestWithSaveFolder
         Assert.Empty(player.World.Errors);
     }
 
+    /// <summary>The game is closed twice: during the last animations of the battle, and before the relic is shown.</summary>
+    [Fact]
+    public void A_relic_found_after_a_defeat_is_not_lost()
+    {
+        var player = new GameSimulator(SaveFolder);
+        player.StartGame(seed: 1);
+        player.ReadStory();
+        (Game.ProSv.PortNameLvl, Game.ProSv.EndTime) = ([12, 10, 10], Game.Tm.GetTimeAfter(TimeSpan.FromDays(5)));
+        StageOutcomes.SaveOutcome(SceneEntryMode.Retry);
+        player.StartGame(seed: 1);
+        player.Advance(0.5);
+        Game.PendingDefeat!.RelicFound = true;
+        Game.SaveLocalGameData(SaveSection.ALL);
+        player.StartGame(seed: 1);
+        player.ReadStory();
+        Assert.Single(Game.RelSv.Inven, relic => relic.Kind >= 0);
+        Assert.Null(Game.StorySv);
+    }
+
     /// <summary>The seconds count from the end of the run.</summary>
     [Theory]
     [InlineData(1)]

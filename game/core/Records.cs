@@ -224,6 +224,8 @@ public sealed class LocalSaveStory : ISaveRecord
     public bool StoneShown { get; set; }
     /// <summary>Whether the player has received all rewards of the victory.</summary>
     public bool Given { get; set; }
+    /// <summary>Whether the battle was lost. Then no scene is pending, only what the battle has done to relics.</summary>
+    public bool IsDefeat { get; set; }
     /// <summary>Progress of a won run whose ending must still play, or null.</summary>
     public LocalSaveProg? Won { get; set; }
     /// <summary>Progress of a lost run that can be bought back, or null.</summary>

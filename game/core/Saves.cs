@@ -94,13 +94,16 @@ public partial class GameManager
     /// <summary>The story scene that was not played to its end, or null. The setter also saves the progress.</summary>
     public LocalSaveStory? PendingStory
     {
-        get => StorySv is { Lost: null } story && (story.Won != null || GetLevel(story.PrevPort) == story.Level) ? story : null;
+        get => StorySv is { Lost: null, IsDefeat: false } story && (story.Won != null || GetLevel(story.PrevPort) == story.Level) ? story : null;
         set
         {
             StorySv = value;
             SaveLocalGameData(SaveSection.PROG);
         }
     }
+
+    /// <summary>What the last, lost battle has done to relics, until the player has seen it. Otherwise null.</summary>
+    public LocalSaveStory? PendingDefeat => StorySv is { IsDefeat: true } defeat ? defeat : null;
 
     /// <summary>Progress of a lost run that can still be bought back, or null.</summary>
     public LocalSaveProg? LostRun

@@ -15,7 +15,7 @@ public static class RunEnd
         if (Game.LostRun == null)
         {
             RedWallet.AddStageFragments();
-            if (Game.PendingStory is { RelicFound: true }) Relics.AddRandomRelic();            // found, but not shown yet
+            if (Game.StorySv is { RelicFound: true }) Relics.AddRandomRelic();            // found, but not shown yet
             foreach (var portrait in Enum.GetValues<PortraitId>().Where(p => Game.GetLevelAfterOpening(p) >= Thresholds.StartLvlDemise && Game.ProSv.PortStat[(int)p] == PortraitState.Standing))
                 Demise.RecordFall(portrait);                        // time was up during its fall
             UpdateRecords();

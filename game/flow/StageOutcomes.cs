@@ -29,20 +29,24 @@ public static class StageOutcomes
         if (battle.Outcome != SceneEntryMode.Next) RedWallet.AddStageFragments();
     }
 
-    /// <summary>Counts a battle, and prepares the story scene that follows a victory.</summary>
+    /// <summary>Counts a battle, and decides what it does to relics. Prepares the story scene that follows a victory.</summary>
     static void ApplyOutcome(SceneEntryMode outcome, PortraitId portraitId)
     {
         if (outcome != SceneEntryMode.Surrender) Game.SetWLHistoryAndSave(outcome == SceneEntryMode.Next ? 1 : -1);
         Balance.ApplyStageRedFragModifiers(outcome, portraitId, Game.TimeAwaken);
         Game.BattleSv = null;
-        if (outcome != SceneEntryMode.Next) return;
-        Game.PortPrevCrack = true;
-        Game.ProSv.PrevPort = portraitId;
-        Game.ProSv.PortNameLvl[(int)portraitId] = Math.Min(Game.GetLevel(portraitId) + 1, Game.GetStageCount(portraitId));
-        var (relicCracks, relicFound) = RelicOutcome.RollOutcome(hasWon: true);
+        if (outcome == SceneEntryMode.Surrender) return;
+        var hasWon = outcome == SceneEntryMode.Next;
+        if (hasWon)
+        {
+            Game.PortPrevCrack = true;
+            Game.ProSv.PrevPort = portraitId;
+            Game.ProSv.PortNameLvl[(int)portraitId] = Math.Min(Game.GetLevel(portraitId) + 1, Game.GetStageCount(portraitId));
+        }
+        var (relicCracks, relicFound) = RelicOutcome.RollOutcome(hasWon);
         Game.PendingStory = new()
         {
-            PrevPort = portraitId, Level = Game.GetLevel(portraitId), StageRedFrag = Game.StageRedFrag, CorRedfragMulti = Game.CorRedfragMulti,
+            IsDefeat = !hasWon, PrevPort = portraitId, Level = Game.GetLevel(portraitId), StageRedFrag = Game.StageRedFrag, CorRedfragMulti = Game.CorRedfragMulti,
             RelicSlot = Game.RelicForNxtPuz.Slot, RelicCracks = relicCracks, RelicFound = relicFound,
         };
     }

@@ -52,7 +52,11 @@ public partial class Corridor : StoryScene
         yield return Seconds(1);
         Manor.TimeLimit.ShowTimer();
         if (!SoundManager.IsMusicPlaying) SoundManager.PlayWaltz();
-        if (mode == SceneEntryMode.Retry) yield return Start(RelicOutcome.RelicProcess(this, hasWon: false));
+        if (mode == SceneEntryMode.Retry || Game.PendingDefeat != null)
+        {
+            yield return Start(RelicOutcome.RelicProcess(this, hasWon: false));
+            Game.PendingStory = null;
+        }
         Manor.MenuButton.IsHidden = false;                      // not earlier: a change of language restarts the corridor, which would skip the relics
         foreach (var button in featureButtons) button.ShowIfUnlocked();
         Game.TimeAwakenPortrait = AwakeningDial.TimeAwakenedPortrait();

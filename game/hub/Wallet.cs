@@ -116,7 +116,7 @@ public class RedWallet : Wallet
     {
         Game.MonSv.RedFrag += Game.StageRedFrag;
         Game.StageRedFrag = 0;
-        Game.PendingStory?.StageRedFrag = 0;
+        Game.StorySv?.StageRedFrag = 0;
         Game.SaveLocalGameData(SaveSection.MONEY);
     }
 

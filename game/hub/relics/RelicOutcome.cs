@@ -3,10 +3,10 @@ namespace VellowMere;
 /// <summary>What a battle does to relics: the used one may crack, and a new one may be found.</summary>
 public static class RelicOutcome
 {
-    /// <summary>Rolls whether the used relic cracks and a new one is found, and shows the result. After a victory, both were rolled before.</summary>
+    /// <summary>Shows whether the used relic has cracked and a new one was found, as the end of the battle has decided.</summary>
     public static Steps RelicProcess(Node scene, bool hasWon)
     {
-        var (cracks, found) = hasWon && Game.PendingStory is { } due ? (due.RelicCracks, due.RelicFound) : RollOutcome(hasWon);
+        var (cracks, found) = (hasWon ? Game.PendingStory : Game.PendingDefeat) is { } due ? (due.RelicCracks, due.RelicFound) : RollOutcome(hasWon);
         if (cracks && Game.RelicForNxtPuz.Kind >= 0) yield return scene.Add(new RelicWindow(RelicWindowMode.Damage)).OpenWindow();
         if (found) yield return scene.Add(new RelicWindow(RelicWindowMode.Found)).OpenWindow();
     }

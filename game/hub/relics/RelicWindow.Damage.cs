@@ -44,7 +44,7 @@ public partial class RelicWindow
             Game.RelSv.Inven[slot] = new() { Level = 1 };
             Game.RelicForNxtPuz = Relics.InitializeRelicUnselectedData();
         }
-        Game.PendingStory?.RelicCracks = false;
+        Game.StorySv?.RelicCracks = false;
         Game.SaveLocalGameData(SaveSection.RELIC);
         return cracks;
     }

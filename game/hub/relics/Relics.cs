@@ -82,7 +82,7 @@ public static class Relics
     public static void PutIntoBag(RelicData foundRelic, int slot)
     {
         if (slot >= 0) Game.RelSv.Inven[slot] = new(foundRelic.Kind) { Level = foundRelic.Level };
-        Game.PendingStory?.RelicFound = false;
+        Game.StorySv?.RelicFound = false;
         Game.SaveLocalGameData(SaveSection.RELIC);
     }
 
