@@ -44,7 +44,8 @@ public partial class Menu
     {
         var found = cloudSave == null ? Texts.NoSavedDataOn
             : cloudSave.LoadCloudGameData == null ? Texts.CloudIsDamaged
-            : Texts.SavedTimeOnCloud(cloudSave.SaveTime.ToString("yyyy-MM-dd ttHH:mm:ss", CultureInfo.InvariantCulture));
-        return World.Add(new MsgBox($"{title}\n{found}\n{warning}", yes, Texts.Back, escapeAnswer: 1) { RealTime = true, ShowsBackdrop = true, IsYesGuarded = true });
+            : Texts.SavedTimeOnCloud(cloudSave.SaveTime.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture));
+        var text = yes == "" ? $"{title}\n{found}" : $"{title}\n{found}\n{warning}";
+        return World.Add(new MsgBox(text, yes, Texts.Back, escapeAnswer: 1) { RealTime = true, ShowsBackdrop = true, IsYesGuarded = true });
     }
 }
