@@ -16,7 +16,7 @@ public class TutorialOverlay(params Page[] pages) : Window
     /// <summary>Seconds before the lesson appears, to show what has just happened.</summary>
     public double DelaySeconds { get; init; } = 1;
 
-    protected override void HandlePressOutside() => tapped = true;
+    protected override void HandlePressBesideButtons() => tapped = true;
     protected override bool TryHandleKey(Key key)
     {
         if (!tapped) tapped = !Find<Page>()!.HandleKey(key);

@@ -27,7 +27,7 @@ public abstract class Window : Node
         Add(Backdrop = new ScreenCover(0)
         {
             DrawOrder = -1,
-            HitArea = new(Viewport.Width, Viewport.Height), Pressed = HandlePressOutside,
+            HitArea = new(Viewport.Width, Viewport.Height), Pressed = HandlePressBesideButtons,
         });
     }
 
@@ -69,7 +69,7 @@ public abstract class Window : Node
     }
 
     /// <summary>Called when the player presses anywhere but on a button, inside or outside the window.</summary>
-    protected virtual void HandlePressOutside() { }
+    protected virtual void HandlePressBesideButtons() { }
 
     /// <summary>Called for each key. Return true to keep the key from the buttons.</summary>
     protected virtual bool TryHandleKey(Key key) => false;

@@ -50,7 +50,7 @@ class StepHint : Node
     {
         var (way, isTurned) = GetRemainingMove();
         arrow.Position = new(DroppingBlock.X, 10.2f, 0);
-        arrow.ShowsTurn = !isTurned;
+        arrow.ShowsRotation = !isTurned;
         arrow.Rotation = !isTurned ? 0 : way == 0 ? 180 : way < 0 ? 90 : -90;
     }
 

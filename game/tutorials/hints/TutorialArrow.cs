@@ -12,7 +12,7 @@ class TutorialArrow : Node
     }
 
     /// <summary>Whether to show a round arrow, which asks the player to turn the piece.</summary>
-    public bool ShowsTurn { set => (straightArrow.IsHidden, turnArrow.IsHidden) = (value, !value); }
+    public bool ShowsRotation { set => (straightArrow.IsHidden, turnArrow.IsHidden) = (value, !value); }
 
     protected override void OnCreated() => RepeatEvery(Step, Animate);
 
