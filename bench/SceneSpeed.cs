@@ -36,7 +36,7 @@ static class SceneSpeed
         SpeedReport.PrintRow("  memory afterwards", $"{Environment.WorkingSet >> 20} MB", "under 200 MB");
     }
 
-    /// <summary>Returns the seconds that each frame of a scene takes, in the better of two rounds. `drawFrame` gets a function that paints the frame, and calls it with a canvas.</summary>
+    /// <summary>Returns the seconds that each frame of a scene takes, in the better of two rounds. `drawFrame` gets a function that paints, and calls it with a canvas.</summary>
     static double[] Measure(string name, Action<Action<SKCanvas, ViewTransform>> drawFrame)
     {
         var times = Enumerable.Repeat(double.MaxValue, (int)Math.Ceiling(GetSecondsToPlay(name) * FramesPerSecond)).ToArray();

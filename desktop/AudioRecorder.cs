@@ -26,7 +26,6 @@ sealed class AudioRecorder : IAudio
 
     readonly SoundFiles<Func<double, double, PlayingSound>> soundFiles = new(Load, PrintEvent);
     readonly List<PlayingSound> playingSounds = [];
-    /// <summary>Left and right channel.</summary>
     readonly List<Vector2> recordedSamples = [];
     VorbisReader? musicReader;
     double soundVolume = 1, musicVolume = 1;

@@ -1,7 +1,7 @@
 namespace VellowMere;
 
 /// <summary>Numbers behind the battles, such as health and turns. Calculate them with float: double gives other results.
-/// `level` comes from <see cref="GameManager.GetLevelAfterOpening"/>, `previousLevel: true` takes the level before the last victory, and `withRelic: false` ignores the player's relic.</summary>
+/// `level` comes from <see cref="GameManager.GetLevelAfterOpening"/>, `previousLevel` takes the level before the last victory, and `withRelic: false` ignores the relic.</summary>
 public static partial class Balance
 {
     /// <summary>Rounds to the nearest integer, halves to the even one.</summary>

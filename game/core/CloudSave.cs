@@ -94,7 +94,7 @@ public partial class GameManager
     CloudSave? ReadCloudFile(string folder, Dictionary<string, JsonNode> records) =>
         File.Exists(GetCloudFilePath(folder)) ? ParseCloudSave(() => SaveStore.ReadTextFile(GetCloudFilePath(folder)), records) : null;
 
-    /// <summary>Saves the progress to the cloud, merged with that of other machines. Adds an ID to the file, which tells the next save whether this one has arrived.</summary>
+    /// <summary>Saves the progress to the cloud, merged with that of other machines, and with an ID that tells the next save whether this one has arrived.</summary>
     public Task SaveCloudGameData()
     {
         const int maxUnconfirmedSaves = 9, maxMarks = 999;

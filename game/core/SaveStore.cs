@@ -36,7 +36,7 @@ public sealed class SaveStore(string? folder, Action<string> log)
 
     public bool Exists(string key) => GetText(key) != null;
 
-    /// <summary>Finishes a save that was interrupted, then caches all files. That save is dropped if the validator of one of its files throws. Null as a text means that the file was to be deleted.</summary>
+    /// <summary>Finishes a save that was interrupted, unless the validator of one of its files throws, then caches all files. A null text stands for a deleted file.</summary>
     public void Read(IReadOnlyDictionary<string, Action<string?>> validators)
     {
         FinishInterruptedSave(validators);

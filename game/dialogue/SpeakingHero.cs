@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Lets the hero speak, with his face beside the text. Call <see cref="SpeakingMode"/>, or its parts <see cref="SpeakingModeOn"/>, <see cref="HeroSpeak"/> and <see cref="SpeakingModeOff"/> one by one.</summary>
+/// <summary>Lets the hero speak, with his face beside the text. <see cref="SpeakingMode"/> plays a whole speech, the other methods its parts.</summary>
 public class SpeakingHero : SpeechBox
 {
     const float BandWidth = 29.3f, BandHeight = 2.75f, LeftEdge = -14.65f;

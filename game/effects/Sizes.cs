@@ -52,7 +52,7 @@ public static partial class VisualEffect
         (node.Scale, node.WorldPosition) = (targetScale, targetPosition);
     }
 
-    /// <summary>Moves a node to a point in the world while scaling and rotating it, with ease-out. `targetRotation` is from 0 to 360 degrees; the node never turns through 0.</summary>
+    /// <summary>Moves a node to a point in the world while scaling and rotating it, with ease-out. `targetRotation` is 0 to 360 degrees, never passing 0.</summary>
     public static Steps ChangePosRotScal(Node node, Vector3 targetPosition, Vector2 targetScale, float targetRotation, float rate)
     {
         do

@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>What a victory does to a portrait: cracks it, or reveals a letter of its name.</summary>
 public enum VictoryResult { Crack, Letter, Nothing }
 
-/// <summary>Calculates the portraits' cracks. Victories alternately crack a portrait and reveal a letter of its name, which mends the crack. Only the crack of the awakened last opponent keeps growing.</summary>
+/// <summary>Calculates the portraits' cracks. Victories alternately crack a portrait and reveal a letter of its name, which mends the crack. Only the awakened last opponent cracks more and more.</summary>
 public static class Cracks
 {
     static readonly int[] sizesAfterAllFell = [0, 0, 1, 1, 1, 2, 2, 2, 3, 3, 3, 3];

@@ -71,7 +71,7 @@ public static class RunEnd
     public static string ChangeTimeSpanFormat(TimeSpan time) =>
         $"{time.Days}{(time.Days > 1 ? Texts.Days : Texts.Day)} {time:hh\\:mm\\:ss}";
 
-    /// <summary>Starts a new run from level 0 or, after a lost run (`demoteTopPortrait`), with only the portrait of the highest level set back. Returns the old progress, which the player may buy back.</summary>
+    /// <summary>Starts a new run from level 0 or, if `demoteTopPortrait`, with only the highest level set back. Returns the old progress, which the player may buy back.</summary>
     public static LocalSaveProg ResetGameSave(bool demoteTopPortrait)
     {
         Game.EtcSv = new() { BuildTime = GameManager.GetBuildStamp(), EulaStr = Game.EtcSv.EulaStr };

@@ -6,7 +6,7 @@ public enum SceneEntryMode { StartWithOpening, Start, Retry, Next, Surrender }
 /// <summary>Plays what comes between two battles: story and corridor.</summary>
 public class SceneDirector(SceneEntryMode mode, Func<StoryScene>? createFirstScene = null) : Node
 {
-    /// <summary>Removes all scenes, calls `applyOutcome` and starts story and corridor, at the latest in the next frame. Further calls before that are ignored.</summary>
+    /// <summary>Removes all scenes, calls `applyOutcome` and starts story and corridor, at the latest in the next frame. Ignores further calls until then.</summary>
     public static void Run(SceneEntryMode mode, Action? applyOutcome = null, Func<StoryScene>? createFirstScene = null)
     {
         var world = World.Current;

@@ -3,7 +3,6 @@ namespace VellowMere;
 /// <summary>This part leaves the corridor for a battle.</summary>
 public partial class Corridor
 {
-    /// <summary>Lets the hero speak, then fades to the battle room.</summary>
     Steps LeaveForBattle(PortraitFigure portrait)
     {
         var speech = Add(new SpeakingHero());

@@ -68,7 +68,6 @@ public partial class Corridor : StoryScene
         yield return Start(LeaveForBattle(chosenPortrait!.Figure));
     }
 
-    /// <summary>Lets the player choose a portrait, then a relic if he has ever found one.</summary>
     Steps ChoosePortrait()
     {
         focus.ButtonForFirstKey = portraits.Find(p => p.PortraitId == Game.ProSv.SelectedPort && !p.Figure.HasFallen) ?? portraits.Find(p => !p.Figure.HasFallen);

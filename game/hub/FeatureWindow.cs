@@ -121,7 +121,7 @@ public abstract class FeatureWindow : Window
     /// <summary>Refuses payments until the player has pressed nothing for half a second. Call this when a button changes its meaning.</summary>
     protected void GuardNextPayment() => (waitingSince, hasPressedDeliberately) = (World.RealTime, false);
 
-    /// <summary>Called when the player presses a button. Sells nothing until he has once paused for half a second: he may still be tapping through a tutorial.</summary>
+    /// <summary>Called when the player presses a button. Sells nothing until he has paused for half a second: he may still be tapping through a tutorial.</summary>
     internal void HandlePress(FeatureWindowButton button)
     {
         const double doubleClick = 0.25;

@@ -9,7 +9,7 @@ public interface IButton
     void Press();
 }
 
-/// <summary>The keyboard focus among the buttons below a node. Mouse and arrow keys move the focus; Enter and Space press the focused button. While `isInFront` returns false, no button looks focused.</summary>
+/// <summary>The keyboard focus among the buttons below a node. Mouse and arrow keys move it; Enter and Space press the focused button. No button looks focused unless `isInFront` returns true.</summary>
 public class ButtonFocus(Node root, Func<bool> isInFront)
 {
     readonly List<IButton> buttons = [];

@@ -86,7 +86,6 @@ public partial class RelicWindow : FeatureWindow
         }
     }
 
-    /// <summary>Describes the focused relic until the player selects one.</summary>
     Steps DescribeFocusedRelic()
     {
         IButton? describedButton = null;

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>Large jewels and gray stones, to which small blocks merge in battles. The player buys larger jewels; beaten portraits get larger gray stones, which shoot at the hero.</summary>
+/// <summary>Large jewels and gray stones, to which blocks merge in battles. The player buys larger jewels; beaten portraits get larger stones, which shoot at him.</summary>
 public static class Stones
 {
     /// <summary>Sizes of jewels and gray stones in cells, in the order of unlocking. 2 x 2 is missing: it is never locked.</summary>

@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>The scene in which a portrait falls, because the hero knows its whole name. The first two are out of the game; the third absorbs them and awakens as the last opponent.</summary>
+/// <summary>The scene in which a portrait falls, because the hero knows its whole name. The third one absorbs the others and awakens as the last opponent.</summary>
 public partial class Demise : StoryScene
 {
     readonly Hall hall;

@@ -95,7 +95,7 @@ public class TimeIsUpScene : StoryScene
     Coroutine StrangerSays(StrangerMeeting meeting, string[] texts) =>
         Add(new SpeakingPort { InGameOver = true, BalloonPosition = new(1.4f, 4.9f), TailLength = 1.5f }).SpeakingModeOn(meeting.Stranger, texts);
 
-    /// <summary>Offers in a letter to restore the lost progress for blue fragments. If the player accepts, the red drop in the stranger's hand becomes the letter's seal.</summary>
+    /// <summary>Offers in a letter to restore the lost progress for blue fragments. If the player accepts, the stranger's red drop becomes its seal.</summary>
     Steps OfferProgressRestore(Sprite drop, LocalSaveProg lostProgress)
     {
         var yes = Game.MonSv.BlueFrag >= RunEnd.RestorePrice ? Texts.Continue : "";

@@ -164,7 +164,7 @@ public class StageTutorial : Node
         }
     }
 
-    /// <summary>Slows the game down for at most `maxSeconds` of game time. Start it on a node that outlives the battle, or the speed may never be restored.</summary>
+    /// <summary>Slows the game down for at most `maxSeconds` of game time. Start it on a node that outlives the battle, or the game may stay slow.</summary>
     Steps SlowDown(float timeScale, double maxSeconds)
     {
         isSlowedDown = true;
