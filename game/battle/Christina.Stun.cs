@@ -6,6 +6,7 @@ public partial class Christina
     readonly Sprite stunMark = new("stun", 3, 3) { DrawOrder = 1, IsHidden = true };
     Coroutine? stunSpinRoutine;
 
+    /// <summary>Whether the portrait is stunned.</summary>
     public bool BStun => stunSpinRoutine != null;
 
     public void StunOn()
