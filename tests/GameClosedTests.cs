@@ -146,7 +146,7 @@ public sealed partial class GameClosedTests : TestWithSaveFolder
         StageOutcomes.SaveOutcome(SceneEntryMode.Retry);
         player.StartGame(seed: 1);
         player.Advance(0.5);
-        Game.PendingDefeat!.RelicFound = true;
+        Game.StorySv!.RelicFound = true;
         Game.SaveLocalGameData(SaveSection.ALL);
         player.StartGame(seed: 1);
         player.ReadStory();

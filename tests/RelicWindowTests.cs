@@ -158,7 +158,7 @@ public class RelicWindowTests
     public void A_missing_relic_does_not_crack()
     {
         Game.PendingStory = new() { RelicCracks = true };
-        world.ActiveScene.Start(RelicOutcome.RelicProcess(world.ActiveScene, hasWon: true));
+        world.ActiveScene.Start(RelicOutcome.RelicProcess(world.ActiveScene));
         world.Play(3);
         Assert.Null(world.Find<RelicWindow>());
         Assert.Empty(world.Errors);

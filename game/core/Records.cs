@@ -198,7 +198,7 @@ public sealed class LocalSaveBattle : ISaveRecord
     public bool IsValid() => Outcome is SceneEntryMode.Next or SceneEntryMode.Retry or SceneEntryMode.Surrender && Enum.IsDefined(Port) && RelicSlot is >= -1 and < 3 && StageRedFrag >= 0;
 }
 
-/// <summary>An unfinished story scene and its rewards, or a lost run. The scene plays again if the game is closed meanwhile.</summary>
+/// <summary>What follows a battle: a story scene and its rewards, or what a defeat does to relics. Also a lost run. It begins again if the game is closed meanwhile.</summary>
 public sealed class LocalSaveStory : ISaveRecord
 {
     /// <summary>The first scene, in which the hero wakes up.</summary>

@@ -102,9 +102,6 @@ public partial class GameManager
         }
     }
 
-    /// <summary>What the last, lost battle has done to relics, until the player has seen it. Otherwise null.</summary>
-    public LocalSaveStory? PendingDefeat => StorySv is { IsDefeat: true } defeat ? defeat : null;
-
     /// <summary>Progress of a lost run that can still be bought back, or null.</summary>
     public LocalSaveProg? LostRun
     {

@@ -43,7 +43,7 @@ public class SceneDirector(SceneEntryMode mode, Func<StoryScene>? createFirstSce
     /// <summary>After a restart of the game, sets the last battle's fragments and relic as they were saved with the pending story scene.</summary>
     static void RestoreStoryState()
     {
-        if (Game.PendingDefeat is { } defeat) Relics.UseInNextBattle(defeat.RelicSlot);
+        if (Game.StorySv is { IsDefeat: true } defeat) Relics.UseInNextBattle(defeat.RelicSlot);
         if (Game.PendingStory is not { } story) return;
         Game.ProSv = story.Won ?? Game.ProSv;
         (Game.StageRedFrag, Game.CorRedfragMulti, Game.PortPrevCrack) = (story.StageRedFrag, story.CorRedfragMulti, true);

@@ -29,20 +29,24 @@ public static class StageOutcomes
         if (battle.Outcome != SceneEntryMode.Next) RedWallet.AddStageFragments();
     }
 
-    /// <summary>Counts a battle, and decides what it does to relics. Prepares the story scene that follows a victory.</summary>
+    /// <summary>Counts a battle and prepares what follows it.</summary>
     static void ApplyOutcome(SceneEntryMode outcome, PortraitId portraitId)
     {
         if (outcome != SceneEntryMode.Surrender) Game.SetWLHistoryAndSave(outcome == SceneEntryMode.Next ? 1 : -1);
         Balance.ApplyStageRedFragModifiers(outcome, portraitId, Game.TimeAwaken);
         Game.BattleSv = null;
-        if (outcome == SceneEntryMode.Surrender) return;
-        var hasWon = outcome == SceneEntryMode.Next;
-        if (hasWon)
+        if (outcome == SceneEntryMode.Next)
         {
             Game.PortPrevCrack = true;
             Game.ProSv.PrevPort = portraitId;
             Game.ProSv.PortNameLvl[(int)portraitId] = Math.Min(Game.GetLevel(portraitId) + 1, Game.GetStageCount(portraitId));
         }
+        if (outcome != SceneEntryMode.Surrender) PrepareAftermath(hasWon: outcome == SceneEntryMode.Next, portraitId);
+    }
+
+    /// <summary>Decides and saves what follows a battle: what happens to relics and, after a victory, a story scene.</summary>
+    public static void PrepareAftermath(bool hasWon, PortraitId portraitId)
+    {
         var (relicCracks, relicFound) = RelicOutcome.RollOutcome(hasWon);
         Game.PendingStory = new()
         {

@@ -52,9 +52,9 @@ public partial class Corridor : StoryScene
         yield return Seconds(1);
         Manor.TimeLimit.ShowTimer();
         if (!SoundManager.IsMusicPlaying) SoundManager.PlayWaltz();
-        if (mode == SceneEntryMode.Retry || Game.PendingDefeat != null)
+        if (Game.StorySv is { IsDefeat: true })
         {
-            yield return Start(RelicOutcome.RelicProcess(this, hasWon: false));
+            yield return Start(RelicOutcome.RelicProcess(this));
             Game.PendingStory = null;
         }
         Manor.MenuButton.IsHidden = false;                      // not earlier: a change of language restarts the corridor, which would skip the relics

@@ -14,6 +14,7 @@ static class CorridorPreviews
     {
         SetProgress(options);
         (Game.CorRedfragMulti, Game.RelicForNxtPuz) = (0.5f, Relics.InvenRelicData[0]);
+        StageOutcomes.PrepareAftermath(hasWon: false, options.PortraitId);
         World.Current.PersistentScene.Add(new SceneDirector(SceneEntryMode.Retry));
     }
 

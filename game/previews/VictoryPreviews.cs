@@ -6,6 +6,7 @@ static class VictoryPreviews
     public static void LoadAfterVictory(PreviewOptions options)
     {
         SetProgress(options);
+        StageOutcomes.PrepareAftermath(hasWon: true, options.PortraitId);
         World.Current.PersistentScene.Add(new SceneDirector(SceneEntryMode.Next));
     }
 

@@ -4,11 +4,11 @@ namespace VellowMere;
 public static class RelicOutcome
 {
     /// <summary>Shows whether the used relic has cracked and a new one was found, as the end of the battle has decided.</summary>
-    public static Steps RelicProcess(Node scene, bool hasWon)
+    public static Steps RelicProcess(Node scene)
     {
-        var (cracks, found) = (hasWon ? Game.PendingStory : Game.PendingDefeat) is { } due ? (due.RelicCracks, due.RelicFound) : RollOutcome(hasWon);
-        if (cracks && Game.RelicForNxtPuz.Kind >= 0) yield return scene.Add(new RelicWindow(RelicWindowMode.Damage)).OpenWindow();
-        if (found) yield return scene.Add(new RelicWindow(RelicWindowMode.Found)).OpenWindow();
+        if (Game.StorySv is not { } outcome) yield break;
+        if (outcome.RelicCracks && Game.RelicForNxtPuz.Kind >= 0) yield return scene.Add(new RelicWindow(RelicWindowMode.Damage)).OpenWindow();
+        if (outcome.RelicFound) yield return scene.Add(new RelicWindow(RelicWindowMode.Found)).OpenWindow();
     }
 
     /// <summary>Rolls whether the used relic cracks and whether a new one is found. The victory that unlocks relics always brings one.</summary>

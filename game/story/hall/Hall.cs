@@ -52,7 +52,7 @@ public class Hall : Node
         manor.RedWallet.StartUp(showMultiplier: true);
         if (RelicWindow.PortraitStatsChanged) yield return Add(new RelicWindow(RelicWindowMode.Portrait)).OpenWindow();
         if (Stones.HasNewGrayStone) yield return Add(new StonesWindow()).OpenWindow();
-        yield return Start(RelicOutcome.RelicProcess(this, hasWon: true));
+        yield return Start(RelicOutcome.RelicProcess(this));
         Game.PendingStory?.Given = true;
     }
 
