@@ -28,7 +28,7 @@ public class MemoryEffect : Node
     public MemoryEffect(HallWall wall, PortraitFigure portrait)
     {
         (this.wall, this.portrait) = (wall, portrait);
-        voidSprite = Add(new Sprite($"void-{portrait.PictureName}", 48, 48) { Y = -60, DrawOrder = BehindHallOrder });  // below the view until the hall shrinks
+        voidSprite = Add(new Sprite($"void-{portrait.PictureName}", 48, 48) { Y = -60, DrawOrder = InFrontOfHallOrder });  // below the view, where this large picture is drawn in time
         textStrips = [CreateTextStrip(), CreateTextStrip()];
         Add(new Node { Scale = new(1, 1.3f), DrawOrder = OnWallOrder, Children = { textStrips[0], textStrips[1] } });
         var backStrands = Add(new Node { DrawOrder = InFrontOfHallOrder });
@@ -58,7 +58,7 @@ public class MemoryEffect : Node
     public Coroutine ShrinkHall(float rate)
     {
         SoundManager.PlaySound(SfxId.Mystic);
-        voidSprite.WorldPosition = portrait.WorldPosition;
+        (voidSprite.WorldPosition, voidSprite.DrawOrder) = (portrait.WorldPosition, BehindHallOrder);
         var shrinking = Start(VisualEffect.ChangePosRotScal(wall, portrait.WorldPosition, Vector2.Zero, 0, rate));
         Start(ShowHero());
         return shrinking;
