@@ -16,7 +16,7 @@ public partial class Menu
         var cloud = Game.FetchCloudSave();
         yield return ShowLoading(cloud);
         if (!cloud.IsCompletedSuccessfully) yield break;
-        var box = CreateCloudQuestion($"<color=red>{Texts.CloudSave}</color>", cloud.Result, Texts.RemainingTimeWillBe, Texts.Ok);
+        var box = World.Add(SaveQuestion(cloud.Result));
         yield return box.AskAndClose();
         if (!box.IsConfirmed) yield break;
         var saving = Game.SaveCloudGameData();
@@ -29,23 +29,31 @@ public partial class Menu
         var cloud = Game.FetchCloudSave();
         yield return ShowLoading(cloud);
         if (!cloud.IsCompletedSuccessfully) yield break;
-        var load = cloud.Result?.LoadCloudGameData;
-        var box = CreateCloudQuestion($"<color=#1E90FF>{Texts.CloudLoad}</color>", cloud.Result, Texts.YourCurrentProgressWill, load == null ? "" : Texts.Ok);
+        var box = World.Add(LoadQuestion(cloud.Result));
         yield return box.AskAndClose();
         if (!box.IsConfirmed) yield break;
-        load!();
+        cloud.Result!.LoadCloudGameData!();
         if (Game.SaveChanges()) Game.Device.Quit();
         else SceneDirector.Run(SceneEntryMode.Start, () => Game.StageRedFrag = 0);  // not saved: closing the game now would bring the old progress back
     }
 
     Coroutine ShowLoading(Task work) => World.Add(new LoadingBox { ShowsBackdrop = true }).WaitFor(work);
 
-    MsgBox CreateCloudQuestion(string title, CloudSave? cloudSave, string warning, string yes)
+    /// <summary>Creates the dialog that asks whether to replace the save in the cloud. Null: there is none yet.</summary>
+    public static MsgBox SaveQuestion(CloudSave? cloudSave) =>
+        CreateCloudQuestion($"<color=red>{Texts.CloudSave}</color>\n{GetStatus(cloudSave)}\n{Texts.RemainingTimeWillBe}", Texts.Ok);
+
+    /// <summary>Creates the dialog that asks whether to load this save, or says that there is none to load.</summary>
+    public static MsgBox LoadQuestion(CloudSave? cloudSave)
     {
-        var found = cloudSave == null ? Texts.NoSavedDataOn
-            : cloudSave.LoadCloudGameData == null ? Texts.CloudIsDamaged
-            : Texts.SavedTimeOnCloud(cloudSave.SaveTime.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture));
-        var text = yes == "" ? $"{title}\n{found}" : $"{title}\n{found}\n{warning}";
-        return World.Add(new MsgBox(text, yes, Texts.Back, escapeAnswer: 1) { RealTime = true, ShowsBackdrop = true, IsYesGuarded = true });
+        var text = $"<color=#1E90FF>{Texts.CloudLoad}</color>\n{GetStatus(cloudSave)}";
+        return cloudSave?.LoadCloudGameData == null ? CreateCloudQuestion(text, "") : CreateCloudQuestion($"{text}\n{Texts.YourCurrentProgressWill}", Texts.Ok);
     }
+
+    static string GetStatus(CloudSave? cloudSave) =>
+        cloudSave == null ? Texts.NoSavedDataOn
+        : cloudSave.LoadCloudGameData == null ? Texts.CloudIsDamaged
+        : Texts.SavedTimeOnCloud(cloudSave.SaveTime.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture));
+
+    static MsgBox CreateCloudQuestion(string text, string yes) => new(text, yes, Texts.Back, escapeAnswer: 1) { RealTime = true, ShowsBackdrop = true, IsYesGuarded = true };
 }
