@@ -61,7 +61,7 @@ public class Spawner : Node
         nextBlkHover = Start(VisualEffect.CircularMove(nextPiece, pieceHoldPosition, startAngle: 0, secondsPerTurn: 5, radius: 0.3f));
     }
 
-    /// <summary>Returns the piece in the hero's hand, which stops moving, or null.</summary>
+    /// <summary>Takes the next piece out of the hero's hand. Null: he does not hold one yet.</summary>
     public BlockGroup? TakePieceFromHand()
     {
         if (nextBlkHover is not { IsRunning: true }) return null;
