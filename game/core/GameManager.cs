@@ -54,7 +54,7 @@ public partial class GameManager : Node
     public LocalSaveDailyReward DaiSv { get; set; } = new();
     /// <summary>Wins and losses, for the difficulty.</summary>
     public LocalSaveDiff DifSv { get; set; } = new();
-    /// <summary>What follows the last battle, until it is over: the saved file behind <see cref="PendingStory"/> and <see cref="LostRun"/>.</summary>
+    /// <summary>What still follows the last battle, such as <see cref="PendingStory"/> or <see cref="LostRun"/>.</summary>
     public LocalSaveStory? StorySv { get; set; }
     /// <summary>A decided battle whose last animations still play, or null.</summary>
     public LocalSaveBattle? BattleSv { get; set; }

@@ -198,7 +198,7 @@ public sealed class LocalSaveBattle : ISaveRecord
     public bool IsValid() => Outcome is SceneEntryMode.Next or SceneEntryMode.Retry or SceneEntryMode.Surrender && Enum.IsDefined(Port) && RelicSlot is >= -1 and < 3 && StageRedFrag >= 0;
 }
 
-/// <summary>What follows a battle: a story scene and its rewards, or what a defeat does to relics. Also a lost run. It begins again if the game is closed meanwhile.</summary>
+/// <summary>What follows a battle: a story scene and its rewards, what a defeat does to relics, or a lost run. Begins again if the game was closed.</summary>
 public sealed class LocalSaveStory : ISaveRecord
 {
     /// <summary>The first scene, in which the hero wakes up.</summary>
@@ -224,7 +224,7 @@ public sealed class LocalSaveStory : ISaveRecord
     public bool StoneShown { get; set; }
     /// <summary>Whether the player has received all rewards of the victory.</summary>
     public bool Given { get; set; }
-    /// <summary>Whether the battle was lost. Then no scene is pending, only what the battle has done to relics.</summary>
+    /// <summary>Whether the battle was lost. Then only relics are pending, no scene.</summary>
     public bool IsDefeat { get; set; }
     /// <summary>Progress of a won run whose ending must still play, or null.</summary>
     public LocalSaveProg? Won { get; set; }

@@ -44,7 +44,7 @@ public static class StageOutcomes
         if (outcome != SceneEntryMode.Surrender) PrepareAftermath(hasWon: outcome == SceneEntryMode.Next, portraitId);
     }
 
-    /// <summary>Decides and saves what follows a battle: what happens to relics and, after a victory, a story scene.</summary>
+    /// <summary>Decides and saves what happens to relics after a battle, and prepares the story scene after a victory.</summary>
     public static void PrepareAftermath(bool hasWon, PortraitId portraitId)
     {
         var (relicCracks, relicFound) = RelicOutcome.RollOutcome(hasWon);

@@ -41,7 +41,7 @@ public readonly record struct PieceOdds(float TwoCellChance, float RedChance, fl
         return r < RedChance ? BlockColor.Red : r < RedChance + GrayChance ? BlockColor.Gray : OtherColor;
     }
 
-    /// <summary>Returns the danger from big gray blocks: 100 minus the countdown ticks until their shots will have defeated the hero. 0 without such blocks.</summary>
+    /// <summary>Returns the danger from big gray blocks: 100 minus the countdown ticks until their shots defeat the hero. 0 without such blocks.</summary>
     static float GetThreat(Grid grid)
     {
         var damageInATick = grid.Blocks.Where(b => b is { Color: BlockColor.Gray, IsBig: true }).Sum(b => (float)b.Shape.DamagePerShot() / b.Shape.TicksPerShot());

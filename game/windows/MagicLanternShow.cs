@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>A magic lantern show of a few seconds, which the player watches for a reward. The first Escape shows a warning, the second ends the show.</summary>
+/// <summary>A magic lantern show of a few seconds, watched for a reward. The first Escape shows a warning, the second ends the show.</summary>
 public class MagicLanternShow : Window
 {
     const float SlideWidth = 15, SlideSeconds = 1.4f;

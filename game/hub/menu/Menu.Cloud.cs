@@ -39,11 +39,11 @@ public partial class Menu
 
     Coroutine ShowLoading(Task work) => World.Add(new LoadingBox { ShowsBackdrop = true }).WaitFor(work);
 
-    /// <summary>Creates the dialog that asks whether to replace the save in the cloud. Null: there is none yet.</summary>
+    /// <summary>Asks whether to save to the cloud, over this save if there is one.</summary>
     public static MsgBox SaveQuestion(CloudSave? cloudSave) =>
         CreateCloudQuestion($"<color=red>{Texts.CloudSave}</color>\n{GetStatus(cloudSave)}\n{Texts.RemainingTimeWillBe}", Texts.Ok);
 
-    /// <summary>Creates the dialog that asks whether to load this save, or says that there is none to load.</summary>
+    /// <summary>Asks whether to load this save, or says that there is none to load.</summary>
     public static MsgBox LoadQuestion(CloudSave? cloudSave)
     {
         var text = $"<color=#1E90FF>{Texts.CloudLoad}</color>\n{GetStatus(cloudSave)}";
