@@ -96,7 +96,7 @@ public partial class Corridor : StoryScene
 
     void SetPortraitsEnabled(bool enabled) => portraits.ForEach(p => p.IsEnabled = enabled);
 
-    /// <summary>Whether a portrait refuses to fight. Before the third victory over the lady, only she accepts.</summary>
+    /// <summary>Before the third victory over the lady, only she accepts to fight.</summary>
     static bool RefusesToFight(PortraitId portraitId) => Game.GetLevel(PortraitId.Chris) == 2 && portraitId != PortraitId.Chris;
 
     Steps ShowRefusal(PortraitFigure portrait)

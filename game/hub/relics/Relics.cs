@@ -78,7 +78,7 @@ public static class Relics
         return found;
     }
 
-    /// <summary>Puts a found relic into a slot, in place of what is there, and saves. Slot -1 leaves the relic behind.</summary>
+    /// <summary>Puts a found relic into a slot, in place of what is there. Slot -1 leaves the relic behind.</summary>
     public static void PutIntoBag(RelicData foundRelic, int slot)
     {
         if (slot >= 0) Game.RelSv.Inven[slot] = new(foundRelic.Kind) { Level = foundRelic.Level };

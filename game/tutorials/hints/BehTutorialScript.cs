@@ -18,7 +18,7 @@ public sealed record TutorialBlockStep(BlockShape Shape, int Orientation, int X,
 /// <summary>A block that the portrait throws in a scripted battle. X is its left column, its orientation 0 to 3.</summary>
 public readonly record struct PortraitBlockStep(BlockShape Shape, int Orientation, int X);
 
-/// <summary>Script of a battle that teaches the game ("behaviour tutorial"): pieces and hints. Only the first three battles against the lady have one.</summary>
+/// <summary>Pieces and hints of a battle that teaches the game ("behaviour tutorial"). Only the first three battles against the lady have one.</summary>
 public sealed record BehTutorialScript(TutorialBlockStep[] PlayerSteps, PortraitBlockStep[] PortraitSteps)
 {
     const BlockShape TwoBlocks = BlockShape.I2x2, ThreeBlocks = BlockShape.L2x2, BigJewel = BlockShape.B2x2;
