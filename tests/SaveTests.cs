@@ -473,6 +473,31 @@ public sealed class SaveTests : TestWithSaveFolder
         }
     }
 
+    /// <summary>The program that synchronises the cloud folder loses twelve saves of one computer, and the other one saves over what is left.</summary>
+    [Fact]
+    public void A_damaged_cloud_save_costs_no_computer_its_progress()
+    {
+        var laptopFolder = Directory.CreateDirectory(Path.Combine(SaveFolder, "laptop")).FullName;
+        File.WriteAllText(Path.Combine(laptopFolder, "settings.json"), """{"timeServer": "", "cloudFolder": "../cloud"}""");
+        var desk = OpenGame();
+        PlayAndSave(desk, 100);
+        var laptop = new World().PersistentScene.Add(new GameManager(new() { SaveFolder = laptopFolder }));
+        laptop.LoadLocalGameData();
+        ReadCloudSave(laptop)!.LoadCloudGameData!();
+        for (var i = 0; i < 12; i++) PlayAndSave(desk, 1);
+        File.WriteAllText(Path.Combine(SaveFolder, "cloud", "vellow-mere.json"), "{");
+        PlayAndSave(laptop, 20);
+        PlayAndSave(desk, 3);
+        ReadCloudSave(desk)!.LoadCloudGameData!();
+        Assert.Equal(100 + 12 + 20 + 3, desk.MonSv.RedFrag);
+
+        static void PlayAndSave(GameManager game, int fragments)
+        {
+            game.MonSv.RedFrag += fragments;
+            SaveToCloud(game);
+        }
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("[]")]

@@ -19,16 +19,20 @@ public partial class GameManager
         return cloudCounters.Select(c => cloudVariables.First(v => v.Name == c.Name)).ToDictionary(v => v.Name, v => FindValue(records[v.Key], v.Path).GetValue<int>());
     }
 
-    void SetCounterBaseline(Dictionary<string, int> baseline)
+    void SetCounterBaseline(Dictionary<string, int> baseline, string cloudMarks)
     {
-        CloudSv = new() { Counters = baseline };
+        const int maxLength = 899;                              // a hundred marks
+        CloudSv = new() { Counters = baseline, LoadedMarks = cloudMarks[^Math.Min(cloudMarks.Length, maxLength)..] };
         SaveLocalGameData(SaveSection.ALL);
     }
 
     /// <summary>Sets the numbers in `local` to those of the cloud plus what was gained or spent here since `lastSync`.</summary>
     static void MergeCounters(JsonObject local, JsonNode cloud, LocalSaveCloud? lastSync)
     {
-        var baseline = lastSync?.Sent.LastOrDefault(save => $"{cloud["saves"]}".Contains(save.Mark))?.Counters ?? lastSync?.Counters;
+        var marks = $"{cloud["saves"]}";
+        var baseline = lastSync?.Sent.LastOrDefault(save => marks == "" || marks.Contains(save.Mark))?.Counters;      // older versions write no marks
+        if (baseline == null && marks != "" && lastSync?.LoadedMarks.Contains(marks.Split(' ')[^1]) == true) return;     // an older file has come back, and all of it is already here
+        baseline ??= lastSync?.Counters;
         if (baseline is not { Count: > 0 }) return;
         foreach (var (name, min, max, kindName) in cloudCounters)
             if (baseline.TryGetValue(name, out var before) && (kindName == null || JsonNode.DeepEquals(local[kindName], cloud[kindName])))

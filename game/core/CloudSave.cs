@@ -97,9 +97,9 @@ public partial class GameManager
     /// <summary>Saves the progress to the cloud, merged with that of other machines, and with an ID that tells the next save whether this one has arrived.</summary>
     public Task SaveCloudGameData()
     {
-        const int maxUnconfirmedSaves = 9, maxMarks = 999;
+        const int maxUnconfirmedSaves = 29, maxMarks = 999;
         var (records, counters, lastSync, mark) = (SerializeSyncedRecords(), GetCounters(), CloudSv, Guid.NewGuid().ToString("N")[..8]);
-        CloudSv = new() { Counters = lastSync?.Counters ?? [], Sent = [.. (lastSync?.Sent ?? []).TakeLast(maxUnconfirmedSaves), new(mark, counters)] };
+        CloudSv = new() { Counters = lastSync?.Counters ?? [], Sent = [.. (lastSync?.Sent ?? []).TakeLast(maxUnconfirmedSaves), new(mark, counters)], LoadedMarks = lastSync?.LoadedMarks ?? "" };
         SaveLocalGameData(SaveSection.ALL);
         SaveChanges();                                          // the ID must be known here before it can arrive there
         var cloud = new JsonObject { ["saveTime"] = Tm.GetCurrentTime() };
@@ -109,7 +109,7 @@ public partial class GameManager
         {
             var existing = ReadCloudFile(folder, records)?.Variables;
             if (existing != null) MergeCounters(cloud, existing, lastSync);
-            cloud["saves"] = string.Join(' ', $"{existing?["saves"]} {mark}".Split(' ', StringSplitOptions.RemoveEmptyEntries).TakeLast(maxMarks));
+            cloud["saves"] = string.Join(' ', $"{existing?["saves"]} {lastSync?.LoadedMarks} {mark}".Split(' ', StringSplitOptions.RemoveEmptyEntries).Distinct().TakeLast(maxMarks));
             SaveStore.WriteAtomically(GetCloudFilePath(folder), cloud.ToJsonString(SaveStore.JsonFormat));
             SaveStore.FlushFolder(folder);
             return true;
@@ -161,7 +161,7 @@ public partial class GameManager
             {
                 replaceActions.ForEach(replace => replace());
                 StorySv = pendingStory;
-                SetCounterBaseline(GetCounters());
+                SetCounterBaseline(GetCounters(), $"{cloud["saves"]}");
             });
         }
         catch (Exception e) when (e is not (IOException or UnauthorizedAccessException)) { return new(default, null, null); }

@@ -174,6 +174,8 @@ public sealed class LocalSaveCloud : ISaveRecord
     [JsonRequired] public Dictionary<string, int> Counters { get; set; } = [];
     /// <summary>The last saves to the cloud, oldest first. Some may not have arrived.</summary>
     public List<SentCloudSave> Sent { get; set; } = [];
+    /// <summary>IDs of the saves (at most the last hundred) whose progress came with the last load, separated by spaces.</summary>
+    public string LoadedMarks { get; set; } = "";
 
     public bool IsValid() => Sent.All(save => save is { Mark: not null, Counters: not null });
 }
