@@ -35,7 +35,7 @@ public static class BattleEventPreviews
         var jewel = shape == BlockShape.B1x1 ? 'r' : 'R';
         var grid = BattlePreviews.LoadBoard(options, string.Join('\n', Enumerable.Range(0, 10).Reverse().Select(y => string.Concat(
             Enumerable.Range(0, Grid.Width).Select(x => x >= left && x < left + w && y >= 3 && y < 3 + h ? jewel : "ggpgkggprg"[(x * 7 + y * 3) % 10])))));
-        PlayCues(grid, (0.5, () => grid.Start(grid.DestroyBlocks([grid.Cells[left, 3]!], ChainKind.PlayerTap))));
+        PlayCues(grid, (0.5, () => { if (grid.DroppingBlock.UpdateEnable) grid.Start(grid.DestroyBlocks([grid.Cells[left, 3]!], ChainKind.PlayerTap)); }));  // the player may have moved
     }
 
     /// <summary>Shows the beam of light below the piece, over stacks of different heights.</summary>
