@@ -68,9 +68,10 @@ public sealed partial class GameClosedTests : TestWithSaveFolder
             battle.WaitForPlayerTurn();
         }
         Game.SaveLocalGameData(SaveSection.ALL);
-        Game.StageRedFrag = 10;
+        Game.StageRedFrag = 6;
         if (isWon) battle.DefeatPortrait();
         else battle.Grid.Referee.BoardFull();
+        battle.Grid.RedFrag.AddRedFrag(4);                      // a chain reaction outlasts the battle
         battle.Wait(secondsUntilClosed);
         Assert.True(battle.Grid.IsAlive);
         for (var i = 0; i < 2; i++)

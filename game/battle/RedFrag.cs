@@ -20,6 +20,7 @@ public class RedFrag : Node
     public void AddRedFrag(int count)
     {
         Game.StageRedFrag += count;
+        if (Game.BattleSv is { } battle) StageOutcomes.SaveOutcome(battle.Outcome);  // the chain reaction has outlasted the battle
         if (countUpRoutine is not { IsRunning: true }) countUpRoutine = Start(CountUp());
     }
 
