@@ -35,7 +35,7 @@ public partial class GameManager
         baseline ??= lastSync?.Counters;
         if (baseline is not { Count: > 0 }) return;
         foreach (var (name, min, max, kindName) in cloudCounters)
-            if (baseline.TryGetValue(name, out var before) && (kindName == null || JsonNode.DeepEquals(local[kindName], cloud[kindName])))
+            if (baseline.TryGetValue(name, out var before) && (kindName == null || local[kindName]!.GetValue<int>() >= 0 && JsonNode.DeepEquals(local[kindName], cloud[kindName])))
                 local[name] = (int)Math.Clamp((long)cloud[name]!.GetValue<int>() + local[name]!.GetValue<int>() - before, min, max);
         if (cloud["endTime"]!.GetValue<DateTime>() > local["endTime"]!.GetValue<DateTime>()) local["endTime"] = cloud["endTime"]!.DeepClone();
     }
