@@ -11,6 +11,7 @@ public class MediSlot : FeatureWindowButton
     readonly Sprite plate = new("medi-slot", Diameter, Diameter), icon, focusFrame = new("medi-slot-marked", Diameter, Diameter);
     readonly Sprite ribbon = new("medi-time", 2, 0.64f), levelBadge = new("medi-level", 0.76f, 0.76f) { Position = new(0.71f, -0.71f, 0) };
     readonly Label timeLabel = new("", 0.42f) { Font = Font.Numbers, TextColour = Palette.Parchment }, levelLabel = new("", 0.5f) { Font = Font.Numbers, TextColour = Palette.Parchment };
+    readonly Label upgradingLabel = new(Texts.Upgrading) { Y = -0.09f, TextColour = Palette.Parchment, OutlineWidth = 0.16f };
     readonly Label questionMark = new("?", 1) { Font = Font.Numbers, TextColour = Palette.Parchment, OutlineWidth = 0.16f };
     readonly Sprite[] progressDots = new Sprite[ProgressDotCount];
     Coroutine? scaleRoutine, glowRoutine;
@@ -28,7 +29,8 @@ public class MediSlot : FeatureWindowButton
             content.Add(new Node { Rotation = -30 * i, Children = { (progressDots[i] = new("medi-ember", 0.385f, 0.385f) { Y = 1.02f }) } });
         levelBadge.Add(levelLabel);
         ribbon.Add(timeLabel);
-        content.AddAll(levelBadge, ribbon, questionMark, focusFrame);
+        upgradingLabel.ShrinkToFit(0.38f, 1.7f);
+        content.AddAll(levelBadge, upgradingLabel, ribbon, questionMark, focusFrame);
     }
 
     public MediKind Kind { get; }
@@ -62,6 +64,7 @@ public class MediSlot : FeatureWindowButton
         icon.Alpha = isRunning ? 0.45f : 1;
         focusFrame.IsHidden = !IsFocused || !CanBePressed;
         questionMark.IsHidden = (int)Kind != Game.MedSv.MediSlotIndex;
+        upgradingLabel.IsHidden = !isRunning;
         levelBadge.IsHidden = !IsUnlocked || isRunning || isAtMaxLevel;
         levelLabel.Text = $"{info.Level}";
         levelLabel.ShrinkToFit(0.5f, 0.56f);
