@@ -129,7 +129,7 @@ public abstract class LifeGauge : Node
         if (helped)
         {
             Relic.SpawnWhiteEffect(Grid.RelicPos);
-            FloatingTexts.Show($"{HealthRelic.Sign}{Relic.EffectValue}%", WorldPosition + HealthRelic.TextOffset, 20, 0.1f);
+            FloatingTexts.Show($"{HealthRelic.Sign}{Texts.Percent(Relic.EffectValue)}", WorldPosition + HealthRelic.TextOffset, 20, 0.1f);
         }
         growRoutine = Start(GrowBar(ShowUpHealthPerStep, helped));
     }

@@ -51,7 +51,7 @@ public partial class Referee
     {
         if (!kinds.Any(Relic.IsEquipped)) yield break;
         Relic.SpawnWhiteEffect(Grid.RelicPos);
-        FloatingTexts.Show($"+{Relic.EffectValue}%", Grid.RelicPos, 20, 0.12f);
+        FloatingTexts.Show($"+{Texts.Percent(Relic.EffectValue)}", Grid.RelicPos, 20, 0.12f);
         yield return Seconds(2);
     }
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace VellowMere;
 
 /// <summary>The panel for a chain reaction: hits, damage, multiplier, and the health that the portrait will have left.</summary>
@@ -93,7 +91,7 @@ public class ComboIndi : Sprite
         totalDamage.ShrinkToFit(0.66f, 4.5f);
     }
 
-    string Multiplier => Grid.ComboMulti.ToString("G7", CultureInfo.InvariantCulture);
+    string Multiplier => Grid.ComboMulti.ToLocalString("G7");
 
     Steps SlideIn()
     {

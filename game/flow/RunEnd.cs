@@ -63,7 +63,7 @@ public static class RunEnd
     public static (string Label, string Value)[] LastRunResults =>
     [
         (Texts.PlayingTime, ChangeTimeSpanFormat(Game.RecSv.RecordsTime[1] == default ? TimeLimit.RunDuration : Game.RecSv.RecordsTime[1])),
-        (Texts.GameProgress, $"{Game.RecSv.RecordsStageComplete[1] * 100:F1}%"),
+        (Texts.GameProgress, Texts.Percent((Game.RecSv.RecordsStageComplete[1] * 100).ToLocalString("F1"))),
         (Texts.ProgressRewards, $"{GetBlueFragmentsProgressRewards()} {Texts.BlueFragments}"),
     ];
 

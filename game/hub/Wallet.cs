@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace VellowMere;
 
 /// <summary>Shows how many red or blue fragments (the currency) the player has, and counts up or down to a new balance.</summary>
@@ -122,7 +120,7 @@ public class RedWallet : Wallet
 
     Steps MultiplierBlink()
     {
-        multiplierLabel.Text = string.Create(CultureInfo.InvariantCulture, $"x{Game.CorRedfragMulti:f2}");
+        multiplierLabel.Text = $"x{Game.CorRedfragMulti.ToLocalString("f2")}";
         yield return Seconds(0.9);
         multiplierLabel.IsHidden = false;
         for (var i = 0; i < 2; i++)

@@ -406,6 +406,7 @@ public static class Texts
     public static string BestRoundRecord => Text();
     public static string LastRoundRecord => Text();
     public static string Complete(object percent) => Fill([percent]);
+    public static string Percent(object number) => Fill([number]);
     public static string PlayingTime => Text();
     public static string GameProgress => Text();
     public static string ProgressRewards => Text();

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace VellowMere;
 
 /// <summary>The settings menu, which pauses the game.</summary>
@@ -105,7 +103,7 @@ public partial class Menu : Window
     /// <summary>Returns the result of the best run (0) or the last run (1) as text.</summary>
     static string FormatRecord(int recordIndex)
     {
-        var complete = Texts.Complete((Game.RecSv.RecordsStageComplete[recordIndex] * 100).ToString("F1", CultureInfo.InvariantCulture));
+        var complete = Texts.Complete((Game.RecSv.RecordsStageComplete[recordIndex] * 100).ToLocalString("F1"));
         return Game.RecSv.RecordsTime[recordIndex] is var time && time != default ? $"{RunEnd.ChangeTimeSpanFormat(time)} ({complete})" : complete;
     }
 
