@@ -64,7 +64,7 @@ public static class RunEnd
     [
         (Texts.PlayingTime, ChangeTimeSpanFormat(Game.RecSv.RecordsTime[1] == default ? TimeLimit.RunDuration : Game.RecSv.RecordsTime[1])),
         (Texts.GameProgress, Texts.Percent((Game.RecSv.RecordsStageComplete[1] * 100).ToLocalString("F1"))),
-        (Texts.ProgressRewards, $"{GetBlueFragmentsProgressRewards()} {Texts.BlueFragments}"),
+        (Texts.ProgressRewards, Texts.BlueFragmentReward(GetBlueFragmentsProgressRewards())),
     ];
 
     /// <summary>Returns a text such as "6 Days 23:59:59".</summary>
