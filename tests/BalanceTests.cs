@@ -187,7 +187,7 @@ public class BalanceTests
         var combos = Meditation.InitializeSingleMediData((int)MediKind.COMBO_MULTIPLER, 2);
         Assert.Equal("The combo damage multiplier is increased by\n20 → <color=red>30</color>%.", combos.Description);
 
-        game.RelSv.Inven[1] = new((RelicKind)9) { Level = 1 };
+        game.RelSv.Inven[1] = new((RelicKind)99) { Level = 1 };
         var slot = Relics.InvenRelicData[1];
         Assert.Equal((RelicKind.EMPTY, 1), (slot.Kind, slot.Slot));
         Assert.Single(World.Current.Errors);

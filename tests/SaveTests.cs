@@ -305,7 +305,7 @@ public sealed class SaveTests : TestWithSaveFolder
     public void Impossible_relics_are_removed_on_loading()
     {
         var game = OpenGame();
-        game.RelSv.Inven = [new((RelicKind)9) { Level = 1 }, new(RelicKind.RED_CANDLE) { Cracks = 4, Level = 2 }, new(RelicKind.GLASS_BALL)];  // unknown, broken, without a level
+        game.RelSv.Inven = [new((RelicKind)99) { Level = 1 }, new(RelicKind.RED_CANDLE) { Cracks = 4, Level = 2 }, new(RelicKind.GLASS_BALL)];  // unknown, broken, without a level
         game.SaveLocalGameData(SaveSection.RELIC);
         Assert.All(OpenGame().RelSv.Inven, relic => Assert.Equal(RelicKind.EMPTY, relic.Kind));
     }

@@ -9,12 +9,14 @@ static class RelicSheet
     {
         Game.RelSv.Inven = [new(default) { Cracks = 1 }, new(default) { Cracks = 2 }, new(default) { Cracks = 3 }];
         var sheet = Previews.EmptySheet();
-        for (var i = 0; i < Relics.KindCount; i++)
-        {
-            var relic = Relics.InitializeSingleRelicData(i, level, slot: i % 4 - 1);
-            sheet.Add(new RelicBox(relic, i % 4 == 0 ? Texts.New : "") { Position = new(-3 + i % ColumnCount * 5, 9.5f - i / ColumnCount * 6, 0) });
-        }
-        sheet.Add(new RelicBox(Game.RelicForNxtPuz) { Position = new(17, 3.5f, 0) });
+        for (var i = 0; i < Relics.KindCount; i++) AddBox(i, new(Relics.InitializeSingleRelicData(i, level, slot: i % 4 - 1), i % 4 == 0 ? Texts.New : ""));
+        AddBox(Relics.KindCount, new(Game.RelicForNxtPuz));
         return sheet;
+
+        void AddBox(int i, RelicBox box)
+        {
+            box.Position = new(-3 + i % ColumnCount * 5, 9.5f - i / ColumnCount * 6, 0);
+            sheet.Add(box);
+        }
     }
 }
