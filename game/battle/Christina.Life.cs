@@ -21,7 +21,11 @@ public partial class Christina
     double briefMoodEnd;
     bool isDespairing;
 
-    Mood CurrentMood => isDespairing && Grid.HeroHealth > 0 ? Mood.Caught : World.Time < briefMoodEnd ? briefMood : Grid.EnemyLifeGauge.HealthRatio < LowHealthRatio ? Mood.Weary : Mood.Neutral;
+    Mood CurrentMood =>
+        isDespairing && Grid.HeroHealth > 0 ? Mood.Caught
+        : World.Time < briefMoodEnd ? briefMood
+        : Grid.EnemyLifeGauge.HealthRatio < LowHealthRatio ? Mood.Weary
+        : Mood.Neutral;
 
     /// <summary>Shows a facial expression for 1.3 seconds.</summary>
     public void ShowMood(Mood mood) => (briefMood, briefMoodEnd) = (mood, World.Time + 1.3);

@@ -48,7 +48,7 @@ public readonly record struct PieceOdds(float TwoCellChance, float RedChance, fl
         return damageInATick == 0 ? 0 : 100 - grid.HeroHealth / damageInATick;
     }
 
-    static int GetThreatTier(float threat) => threat < 50 ? 0 : threat < 65 ? 1 : threat < 80 ? 2 : 3;
+    static int GetThreatTier(float threat) => threat switch { < 50 => 0, < 65 => 1, < 80 => 2, _ => 3 };
 
     static PieceOdds GetPlayerOdds(float threat)
     {

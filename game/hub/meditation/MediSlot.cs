@@ -59,7 +59,12 @@ public class MediSlot : FeatureWindowButton
         var info = Info;
         var timer = Meditation.FindTimerOfKind(Kind);
         var (isRunning, isAtMaxLevel) = (timer >= 0, info.Level >= info.MaxLevel);
-        plate.Picture = !IsUnlocked ? "medi-slot-closed" : isRunning ? "medi-slot-running" : IsSelected ? "medi-slot-chosen" : isAtMaxLevel ? "medi-slot-full" : "medi-slot";
+        plate.Picture =
+            !IsUnlocked ? "medi-slot-closed"
+            : isRunning ? "medi-slot-running"
+            : IsSelected ? "medi-slot-chosen"
+            : isAtMaxLevel ? "medi-slot-full"
+            : "medi-slot";
         icon.IsHidden = !IsUnlocked;
         icon.Alpha = isRunning ? 0.45f : 1;
         focusFrame.IsHidden = !IsFocused || !CanBePressed;

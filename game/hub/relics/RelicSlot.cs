@@ -58,7 +58,11 @@ public class RelicSlot : FeatureWindowButton
     protected internal override void UpdateLook()
     {
         var slips = IsSelected && SlidesOutWhenSelected;
-        var (height, size) = slips ? (-0.5f, 1.07f) : IsSelected ? (0.2f, 1.07f) : IsFocused ? (0.08f, 1.03f) : (0, 1);
+        var (height, size) =
+            slips ? (-0.5f, 1.07f)
+            : IsSelected ? (0.2f, 1.07f)
+            : IsFocused ? (0.08f, 1.03f)
+            : (0, 1);
         focusFrame.IsHidden = !IsFocused || !CanBePressed;
         fallTrail.IsHidden = !slips;
         content.Rotation = slips ? -9 : 0;

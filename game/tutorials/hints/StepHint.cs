@@ -72,7 +72,11 @@ class StepHint : Node
     Steps PlayDemonstration()
     {
         var ((way, isTurned), besideWords) = (GetRemainingMove(), new Vector2(step.TextPosition.X - 3, 7.5f));
-        if (Game.MenSv.VirtualKeypad) return hand.Tap(!isTurned ? VirtualKeypad.SpinKeyPosition : way < 0 ? VirtualKeypad.LeftKeyPosition : way > 0 ? VirtualKeypad.RightKeyPosition : VirtualKeypad.DropKeyPosition);
+        if (Game.MenSv.VirtualKeypad) return hand.Tap(
+            !isTurned ? VirtualKeypad.SpinKeyPosition
+            : way < 0 ? VirtualKeypad.LeftKeyPosition
+            : way > 0 ? VirtualKeypad.RightKeyPosition
+            : VirtualKeypad.DropKeyPosition);
         if (!isTurned) return hand.Tap(besideWords);
         var right = Math.Clamp(way, 0, besideWords.X);          // the swipe must not cross the text
         return hand.Drag(besideWords - new Vector2(right, 0), way > 0 ? right : way, way == 0 ? -4 : 0);
