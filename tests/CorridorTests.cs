@@ -41,6 +41,17 @@ public class CorridorTests
         Assert.Equal(selectablePortraits, string.Join(' ', SelectablePortraits));
     }
 
+    [Theory]
+    [InlineData(2, "")]
+    [InlineData(12, "Inventory Stones Shop Meditation")]
+    public void Progress_decides_which_windows_can_be_opened(int level, string buttons)
+    {
+        game.RelSv.StartInven = level > 2;
+        EnterCorridor(SceneEntryMode.Surrender, level, level - 2, level - 2);
+        world.Play(4);
+        Assert.Equal(buttons, string.Join(' ', world.ActiveScene.FindAll<FeatureButton>().Where(button => button.CanBePressed).Select(button => button.Find<Label>()!.Text)));
+    }
+
     [Fact]
     public void At_first_only_the_lady_portrait_responds()
     {
