@@ -1,8 +1,5 @@
 namespace VellowMere;
 
-/// <summary>What precedes story and corridor. StartWithOpening: a new game. Start: a loaded one. Retry: a lost battle. Next: a won one. Surrender: all else, such as a battle given up.</summary>
-public enum SceneEntryMode { StartWithOpening, Start, Retry, Next, Surrender }
-
 /// <summary>Plays what comes between two battles: story and corridor.</summary>
 public class SceneDirector(SceneEntryMode mode, Func<StoryScene>? createFirstScene = null) : Node
 {
