@@ -137,7 +137,7 @@ public class RandomBattle
         for (var x = block.Column; x <= block.Right; x++)
             for (var y = block.Row; y <= block.Top; y++)
                 if (grid.Cells[x, y] != block) return $"{Describe(block)} does not fill cell ({x}, {y})";
-        var off = Vector2.Distance(new(block.X, block.Y), new Vector2(block.Column, block.Row) + block.CentreOffset);
+        var off = Vector2.Distance(block.Position, new Vector2(block.Column, block.Row) + block.CentreOffset);
         return !block.IsAlive || block.Parent != grid ? $"{Describe(block)} has left the board"
             : off > 0.25f ? $"{Describe(block)} is shown at {block.Position}"
             : block.Health < 1 || block.Health > block.MaxHealth ? $"{Describe(block)} has health {block.Health} of {block.MaxHealth}"

@@ -39,7 +39,7 @@ static class SpeedReport
         for (var i = 0; i < 500; i++) world.Advance(World.StepTime);
         for (var i = 0; i < 40; i++)
         {
-            var sprite = world.Add(new Sprite("red-1x1", 1, 1) { Position = new(i % 16, i / 16, 0) });
+            var sprite = world.Add(new Sprite("red-1x1", 1, 1) { Position = new(i % 16, i / 16) });
             sprite.Start(VellowMere.VisualEffect.ChangeAlphaElastic(sprite, 0, 1, 0.00001f));
         }
         for (var i = 0; i < 100; i++) world.Advance(World.StepTime);
@@ -94,9 +94,9 @@ static class SpeedReport
         {
             var scene = World.Current.LoadScene(new Node());
             string[] stones = ["red-1x1", "purple-1x1", "gray-1x1", "black-1x1"];
-            for (var i = 0; i < 400; i++) scene.Add(new Sprite(stones[i % 4], 1, 1) { Position = new(i % 25 - 4, i / 25 - 1, 0), Rotation = i });
-            for (var i = 0; i < 60; i++) scene.Add(new Label($"Line {i} of sixty", 0.5f) { Position = new(i % 6 * 4 - 3, i / 6 * 1.5f, -1) });
-            for (var i = 0; i < 20; i++) scene.Add(new ParticleEmitter(new EmitterSettings { Count = 100, Lifetime = (1, 1), EmissionDuration = 1, Loops = true }) { Position = new(i, 5, -2) });
+            for (var i = 0; i < 400; i++) scene.Add(new Sprite(stones[i % 4], 1, 1) { Position = new(i % 25 - 4, i / 25 - 1), Rotation = i });
+            for (var i = 0; i < 60; i++) scene.Add(new Label($"Line {i} of sixty", 0.5f) { Position = new(i % 6 * 4 - 3, i / 6 * 1.5f) });
+            for (var i = 0; i < 20; i++) scene.Add(new ParticleEmitter(new EmitterSettings { Count = 100, Lifetime = (1, 1), EmissionDuration = 1, Loops = true }) { Position = new(i, 5) });
             scene.RepeatEvery(Step, () => { foreach (var n in scene.Children) n.Rotation++; });
         });
         PrintRow("400 sprites, 60 labels, 2,000 particles", "", "");

@@ -173,11 +173,11 @@ static class LookCommand
         var sheet = Previews.EmptySheet();
         for (var i = 0; i < names.Length; i++)
         {
-            var position = Viewport.Centre + new Vector3(cell.X * (i % columns + 0.5f) - Viewport.Width / 2, Viewport.Height / 2 - cell.Y * (i / columns + 0.5f), 0);
+            var position = Viewport.Centre + new Vector2(cell.X * (i % columns + 0.5f) - Viewport.Width / 2, Viewport.Height / 2 - cell.Y * (i / columns + 0.5f));
             if (pictures.Find(names[i]) is not { } picture) continue;
             var scale = MathF.Min(cell.X * 0.92f / picture.Width, cell.Y * 0.8f / picture.Height);
-            sheet.Add(new Sprite(names[i], picture.Width * scale, picture.Height * scale) { Position = position + new Vector3(0, cell.Y * 0.06f, 0) });
-            sheet.Add(new Label(names[i]) { Position = position - new Vector3(0, cell.Y * 0.44f, 0) }).ShrinkToFit(MathF.Min(0.4f, cell.Y * 0.12f), cell.X * 0.95f);
+            sheet.Add(new Sprite(names[i], picture.Width * scale, picture.Height * scale) { Position = position + new Vector2(0, cell.Y * 0.06f) });
+            sheet.Add(new Label(names[i]) { Position = position - new Vector2(0, cell.Y * 0.44f) }).ShrinkToFit(MathF.Min(0.4f, cell.Y * 0.12f), cell.X * 0.95f);
         }
         return sheet;
     }

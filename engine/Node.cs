@@ -9,7 +9,7 @@ public enum Layer { Background, Default, Blocks, Foreground, Windows }
 public class Node
 {
     protected readonly World World = World.Current;
-    Vector3 position, previousPosition;
+    Vector2 position, previousPosition;
     Vector2 scale = Vector2.One, previousScale = Vector2.One;
     float rotation, previousRotation;
     long lastChangedStep = long.MinValue / 2, lastUninterpolatedStep;
@@ -153,8 +153,8 @@ public class Node
 
     // ---- transform
 
-    /// <summary>Position in units. A smaller z is in front.</summary>
-    public Vector3 Position { get => position; set { SavePreviousTransform(); position = value; } }
+    /// <summary>Position in units.</summary>
+    public Vector2 Position { get => position; set { SavePreviousTransform(); position = value; } }
     public Vector2 Scale { get => scale; set { SavePreviousTransform(); scale = value; } }
     /// <summary>Degrees, counter-clockwise.</summary>
     public float Rotation { get => rotation; set { SavePreviousTransform(); rotation = value; } }
@@ -175,14 +175,13 @@ public class Node
     }
 
     /// <summary>Position in the world. Cannot be set while the parent has a scale of 0.</summary>
-    public Vector3 WorldPosition
+    public Vector2 WorldPosition
     {
-        get => Parent == null ? position : new(Vector2.Transform(new(position.X, position.Y), Parent.GetWorldMatrix()), position.Z + Parent.WorldPosition.Z);
+        get => Parent == null ? position : Vector2.Transform(position, Parent.GetWorldMatrix());
         set
         {
-            if (Parent == null) { Position = value; return; }
-            if (!Matrix3x2.Invert(Parent.GetWorldMatrix(), out var back)) return;
-            Position = new(Vector2.Transform(new(value.X, value.Y), back), value.Z - Parent.WorldPosition.Z);
+            if (Parent == null) Position = value;
+            else if (Matrix3x2.Invert(Parent.GetWorldMatrix(), out var back)) Position = Vector2.Transform(value, back);
         }
     }
     /// <summary>Degrees from 0 to 360.</summary>
@@ -190,11 +189,7 @@ public class Node
     public Vector2 WorldScale => scale * (Parent?.WorldScale ?? Vector2.One);
 
     /// <summary>Moves the node along its own rotated axes, in world units.</summary>
-    public void MoveLocal(float dx, float dy)
-    {
-        var offset = Vector2.Transform(new(dx, dy), Matrix3x2.CreateRotation(WorldRotation * MathF.PI / 180));
-        WorldPosition += new Vector3(offset, 0);
-    }
+    public void MoveLocal(Vector2 offset) => WorldPosition += Vector2.Transform(offset, Matrix3x2.CreateRotation(WorldRotation * MathF.PI / 180));
 
     /// <summary>Returns the transform from local to world coordinates, without <see cref="RenderTransform"/>.</summary>
     public Matrix3x2 GetWorldMatrix() => Parent == null ? CreateMatrix(position, scale, rotation) : CreateMatrix(position, scale, rotation) * Parent.GetWorldMatrix();
@@ -212,7 +207,7 @@ public class Node
             || scale.X == 0 != (previousScale.X == 0) || scale.Y == 0 != (previousScale.Y == 0);
         if (skipsInterpolation) return CreateMatrix(position, scale, rotation);
         var factor = World.InterpolationFactor;
-        return CreateMatrix(Vector3.Lerp(previousPosition, position, factor), Vector2.Lerp(previousScale, scale, factor), previousRotation + WrapAngle(rotation - previousRotation) * factor);
+        return CreateMatrix(Vector2.Lerp(previousPosition, position, factor), Vector2.Lerp(previousScale, scale, factor), previousRotation + WrapAngle(rotation - previousRotation) * factor);
     }
 
     /// <summary>Whether the transform has not changed for four steps.</summary>
@@ -220,11 +215,11 @@ public class Node
 
     static float WrapAngle(float degrees) => degrees - 360 * MathF.Round(degrees / 360);
 
-    static Matrix3x2 CreateMatrix(Vector3 position, Vector2 scale, float rotation)
+    static Matrix3x2 CreateMatrix(Vector2 position, Vector2 scale, float rotation)
     {
         var matrix = Matrix3x2.CreateScale(scale);
         if (rotation != 0) matrix *= Matrix3x2.CreateRotation(rotation * MathF.PI / 180);
-        matrix.Translation = new(position.X, position.Y);
+        matrix.Translation = position;
         return matrix;
     }
 

@@ -69,7 +69,7 @@ public class ParticleEmitter(EmitterSettings settings) : Drawable
         {
             yield return Wait.Step;
             var movement = WorldPosition - from;
-            if (movement != Vector3.Zero) (sprite.IsHidden, sprite.Rotation) = (false, MathF.Atan2(movement.Y, movement.X) * 180 / MathF.PI - WorldRotation);
+            if (movement != Vector2.Zero) (sprite.IsHidden, sprite.Rotation) = (false, MathF.Atan2(movement.Y, movement.X) * 180 / MathF.PI - WorldRotation);
             from = WorldPosition;
         }
         sprite.Destroy();

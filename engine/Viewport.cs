@@ -6,5 +6,5 @@ namespace VellowMere.Engine;
 public static class Viewport
 {
     public const float Width = 16 * 16 / 9f, Height = 16, CentreX = 7.5f, CentreY = 6.5f;
-    public static readonly Vector3 Centre = new(CentreX, CentreY, 0);
+    public static readonly Vector2 Centre = new(CentreX, CentreY);
 }

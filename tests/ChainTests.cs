@@ -235,7 +235,7 @@ public class ChainTests
     {
         var grid = AsciiBoard.LoadBattle("gRR\ngRR");
         Game.MedSv.MediLvl[(int)MediKind.HERO_ATTACK] = Game.MedSv.MediLvl[(int)MediKind.BLACK_STONE] = 2;
-        var black = new Block(BlockColor.Black) { Position = new(9, 0, 0) };
+        var black = new Block(BlockColor.Black) { Position = new(9, 0) };
         grid.Register(black);
         Assert.Equal(3, black.Health);
         ExplodeBlock(grid, 1, 0, ChainKind.PlayerTap);

@@ -153,7 +153,7 @@ public class CorridorTests
             world.Press(Key.Enter);
             world.Play(2);
             Assert.Equal(startsBattle, VisibleTexts.Contains(Texts.SelectTheRelicYou2));
-            foreach (var portrait in world.Find<Corridor>()!.Portraits) world.Play(0.1, new(new(portrait.WorldPosition.X, portrait.WorldPosition.Y)));
+            foreach (var portrait in world.Find<Corridor>()!.Portraits) world.Play(0.1, new(portrait.WorldPosition));
             world.Press(Key.Escape);
             world.Play(3);
             Assert.Null(Window.Top);

@@ -117,7 +117,7 @@ public sealed class DemiseTests : TestWithSaveFolder
         var hall = player.World.LoadScene(new Hall { Position = Viewport.Centre });
         var lady = hall.Portraits[0];
         var memories = hall.Add(new MemoryEffect(hall.Wall, lady));
-        (Vector3, Vector2, float)[] Hang() => [.. hall.Portraits.Select(portrait => (portrait.WorldPosition, portrait.WorldScale, portrait.WorldRotation))];
+        (Vector2, Vector2, float)[] Hang() => [.. hall.Portraits.Select(portrait => (portrait.WorldPosition, portrait.WorldScale, portrait.WorldRotation))];
         var before = Hang();
         memories.AttachHallToWall();
         Assert.Equal(before, Hang());

@@ -95,7 +95,7 @@ public class DesktopTests
     [Fact]
     public void Enlarged_pictures_have_sharp_edges()
     {
-        world.LoadScene(new Node { Children = { new Sprite("title-word-vellow", 14, 5.9f) { UniformScale = 200, Position = new(-372, 0, 0) } } });
+        world.LoadScene(new Node { Children = { new Sprite("title-word-vellow", 14, 5.9f) { UniformScale = 200, Position = new(-372, 0) } } });
         using var bitmap = new SKBitmap(320, 180);
         using var canvas = new SKCanvas(bitmap);
         new Painter(new PictureCache(Assets.GetFolder("pictures"), _ => { }), typesetter).Paint(canvas, new(320, 180), world);

@@ -41,7 +41,7 @@ public class DroppingBlockTests
         {
             battle.Wait(0.3);
             var lit = battle.Grid.Guideline.Children.OfType<Sprite>().Where(s => s is { Picture: "guide-foot", IsHidden: false }).Select(s => s.WorldPosition);
-            Assert.Equal(battle.DroppingBlock.Find<BlockGroup>()!.Cells.Select(c => c.X).Distinct().Order().Select(x => new Vector3(x, x == 7 ? 1.5f : 0.5f, 0)), lit);
+            Assert.Equal(battle.DroppingBlock.Find<BlockGroup>()!.Cells.Select(c => c.X).Distinct().Order().Select(x => new Vector2(x, x == 7 ? 1.5f : 0.5f)), lit);
             battle.Press(Key.Up);
         }
     }
@@ -114,7 +114,7 @@ public class DroppingBlockTests
     {
         var battle = new Battle(PortraitId.Knight, level: 20).WaitForPlayerTurn();
         var piece = battle.DroppingBlock.Find<BlockGroup>()!;
-        battle.Grid.Register(new(BlockColor.Red, BlockShape.B2x2) { Position = new(0.5f, 8.5f, 0) });
+        battle.Grid.Register(new(BlockColor.Red, BlockShape.B2x2) { Position = new(0.5f, 8.5f) });
         battle.Press(Key.Left);
         Assert.False(battle.WaitFor(() => !battle.DroppingBlock.UpdateEnable || battle.Grid.EnterKeyHint.IsHidden, 6.9));
         Assert.True(battle.WaitFor(() => !battle.DroppingBlock.UpdateEnable, 1.2));

@@ -6,9 +6,9 @@ public class EngineTests
     string log = "";
 
     Sprite AddSprite(float size = 1) => world.Add(new Sprite("", size, size));
-    Sprite AddTouchArea(float z, string name)
+    Sprite AddTouchArea(string name, int drawOrder = 0)
     {
-        var pad = world.Add(new Sprite("", 4, 4) { Position = new(0, 0, z), HitArea = new(4, 4) });
+        var pad = world.Add(new Sprite("", 4, 4) { DrawOrder = drawOrder, HitArea = new(4, 4) });
         (pad.Pressed, pad.Released) = (() => log += name + " down ", () => log += name + " up ");
         return pad;
     }
@@ -221,7 +221,7 @@ public class EngineTests
     public void A_coroutine_started_by_a_press_continues_in_the_next_frame()
     {
         var frames = 0;
-        var pad = AddTouchArea(0, "");
+        var pad = AddTouchArea("");
         pad.Pressed = () => pad.Start(Repeat(Frame, () => frames++));
         world.Advance(0.016, new(Vector2.Zero, WasPressed: true));
         Assert.Equal(0, frames);
@@ -324,24 +324,24 @@ public class EngineTests
 
     // ---- positions and drawing
 
-    static void AssertNear(float x, float y, Vector3 position) => Assert.True(Vector2.Distance(new(x, y), new(position.X, position.Y)) < 1e-4, $"{position}, not {x}, {y}");
+    static void AssertNear(float x, float y, Vector2 position) => Assert.True(Vector2.Distance(new(x, y), position) < 1e-4, $"{position}, not {x}, {y}");
 
     [Fact]
     public void Reparenting_a_node_does_not_change_how_it_looks()
     {
-        var hall = world.Add(new Node { Position = new(7, 6, 2), Rotation = 30, UniformScale = 2 });
+        var hall = world.Add(new Node { Position = new(7, 6), Rotation = 30, UniformScale = 2 });
         var (portrait, late) = (AddSprite(), AddSprite());
-        (portrait.Position, portrait.Rotation, portrait.UniformScale) = (new(3, 4, 1), 10, 0.6f);
+        (portrait.Position, portrait.Rotation, portrait.UniformScale) = (new(3, 4), 10, 0.6f);
         portrait.Reparent(hall);
         AssertNear(3, 4, portrait.WorldPosition);
-        Assert.Equal((1, 10, 0.3f), (portrait.WorldPosition.Z, MathF.Round(portrait.WorldRotation, 3), MathF.Round(portrait.Scale.X, 5)));
+        Assert.Equal((10, 0.3f), (MathF.Round(portrait.WorldRotation, 3), MathF.Round(portrait.Scale.X, 5)));
         hall.UniformScale = 0;
-        portrait.WorldPosition = new(5, 5, 0);
-        late.Position = new(1, 2, 0);
+        portrait.WorldPosition = new(5, 5);
+        late.Position = new(1, 2);
         late.Reparent(hall);
         hall.UniformScale = 2;
         AssertNear(3, 4, portrait.WorldPosition);
-        Assert.Equal(new(1, 2, 0), late.Position);
+        Assert.Equal(new(1, 2), late.Position);
     }
 
     [Fact]
@@ -349,7 +349,7 @@ public class EngineTests
     {
         var thing = AddSprite();
         (thing.Rotation, thing.UniformScale) = (90, 3);
-        thing.MoveLocal(1, 0);
+        thing.MoveLocal(Vector2.UnitX);
         AssertNear(0, 1, thing.WorldPosition);
     }
 
@@ -360,7 +360,7 @@ public class EngineTests
         flash.UniformScale = 0;
         world.PersistentScene.Start(Repeat(Step, () => { mover.X++; jumper.Y = 25; flash.UniformScale = 28.5f; }));
         world.PersistentScene.Start(Repeat(Frame, () => menu.X = 1));
-        world.PersistentScene.Start(WaitThen(Step, () => AddSprite().Position = new(1, 1, 0)));
+        world.PersistentScene.Start(WaitThen(Step, () => AddSprite().Position = new(1, 1)));
         world.Advance(0.03);
         var picture = new DrawList();
         picture.Collect(world);
@@ -390,22 +390,21 @@ public class EngineTests
     }
 
     [Fact]
-    public void Nodes_are_drawn_by_layer_draw_order_depth_and_age()
+    public void Nodes_are_drawn_by_layer_draw_order_and_age()
     {
-        Sprite Named(string name, float z = 0, int order = 0, Layer? layer = null) =>
-            new("", 1, 1) { Name = name, Position = new(0, 0, z), DrawOrder = order, Layer = layer };
+        Sprite Named(string name, int order = 0, Layer? layer = null) => new("", 1, 1) { Name = name, DrawOrder = order, Layer = layer };
         world.LoadScene(new Node
         {
             Children =
             {
-                Named("front", 9, -9, Layer.Foreground), Named("raised", 5, 1), Named("near", -1), Named("old"), Named("young"), Named("far", 1),
-                new Node { DrawOrder = 2, Children = { Named("box", 3, -1) } }, new Node { IsHidden = true, Children = { Named("hidden") } },
-                Named("back", -9, 9, Layer.Background),
+                Named("front", -9, Layer.Foreground), Named("raised", 1), Named("old"), Named("young"),
+                new Node { DrawOrder = 2, Children = { Named("box", -1) } }, new Node { IsHidden = true, Children = { Named("hidden") } },
+                Named("back", 9, Layer.Background),
             },
         });
         var picture = new DrawList();
         picture.Collect(world);
-        Assert.Equal("back far old young near raised box front", string.Join(" ", picture.Items.ToArray().Select(i => i.Drawable.Name)));
+        Assert.Equal("back old young raised box front", string.Join(" ", picture.Items.ToArray().Select(i => i.Drawable.Name)));
     }
 
     // ---- pointer and keys
@@ -414,9 +413,9 @@ public class EngineTests
     public void A_press_that_closes_a_node_does_not_reach_what_is_behind_it()
     {
         var open = false;
-        var board = AddTouchArea(1, "board");
+        var board = AddTouchArea("board");
         Steps Tip(Node tip) { open = false; var tapped = false; tip.Pressed = () => tapped = true; while (!tapped) yield return Seconds(0.1); tip.Destroy(); }
-        Steps Throw() { yield return Seconds(0.1); open = true; yield return board.Start(Tip(AddTouchArea(0, "tip"))); open = true; log += "thrown "; }
+        Steps Throw() { yield return Seconds(0.1); open = true; yield return board.Start(Tip(AddTouchArea("tip"))); open = true; log += "thrown "; }
         board.Start(Throw());
         world.Play(0.2);
         Assert.False(open);
@@ -432,11 +431,11 @@ public class EngineTests
     [Fact]
     public void A_press_does_not_reach_clipped_hidden_or_covered_nodes()
     {
-        var list = world.Add(new Mask(4, 2) { Position = new(0, 0, -1) });
-        list.Add(AddTouchArea(0, "row"));
-        AddTouchArea(-2, "hidden").IsHidden = true;
-        AddTouchArea(0, "older");
-        AddTouchArea(0, "younger").Pressed = null;
+        var list = world.Add(new Mask(4, 2) { DrawOrder = 1 });
+        list.Add(AddTouchArea("row"));
+        AddTouchArea("hidden", 2).IsHidden = true;
+        AddTouchArea("older");
+        AddTouchArea("younger").Pressed = null;
         void Tap(float y) { world.Advance(0.02, new(new(0, y), WasPressed: true)); world.Advance(0.02, new(WasReleased: true)); }
         Tap(0.5f);
         Tap(1.5f);
@@ -446,9 +445,9 @@ public class EngineTests
     [Fact]
     public void A_key_goes_to_the_frontmost_node_that_handles_it()
     {
-        AddTouchArea(2, "").KeyPressed = key => { log += "board " + key; return true; };
-        AddTouchArea(1, "").KeyPressed = key => { log += "box "; return key == Key.Escape; };
-        AddTouchArea(0, "").KeyPressed = _ => { log += "hint "; return false; };
+        AddTouchArea("").KeyPressed = key => { log += "board " + key; return true; };
+        AddTouchArea("").KeyPressed = key => { log += "box "; return key == Key.Escape; };
+        AddTouchArea("").KeyPressed = _ => { log += "hint "; return false; };
         world.Advance(0.02, new(PressedKeys: [Key.Escape, Key.Left]));
         Assert.Equal("hint box hint box board Left", log);
     }

@@ -31,7 +31,7 @@ public class FloatingTextsTests
     public void Floating_texts_do_not_overlap(float x, float y)
     {
         var world = new World();
-        foreach (var text in (string[])["-10", "-120", "-10", "-50"]) FloatingTexts.Show(text, new(x, y, 0), 9, 0.1f);
+        foreach (var text in (string[])["-10", "-120", "-10", "-50"]) FloatingTexts.Show(text, new(x, y), 9, 0.1f);
         var texts = world.ActiveScene.Children.OfType<Label>().ToList();
         for (var i = 0; i < 2; i++, world.Play(1))
             foreach (var (one, other) in texts.SelectMany((one, at) => texts.Skip(at + 1).Select(other => (one, other))))
@@ -42,7 +42,7 @@ public class FloatingTextsTests
     public void Floating_texts_do_not_cover_the_health_numbers_at_the_top()
     {
         var world = new World();
-        FloatingTexts.Show("-15%", new(20.7f, 12.7f, 0), 20, 0.1f);
+        FloatingTexts.Show("-15%", new(20.7f, 12.7f), 20, 0.1f);
         world.Play(4);
         Assert.InRange(world.Find<Label>()!.Y, 11, 12.1f);
     }

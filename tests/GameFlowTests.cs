@@ -156,7 +156,7 @@ public sealed class GameFlowTests : TestWithSaveFolder
     public void A_defeat_halves_the_earned_fragments_and_a_surrender_takes_all(bool hasSurrendered, int fragments)
     {
         StartGame();
-        world.Camera.Position = new(1, 0, 0);
+        world.Camera.Position = new(1, 0);
         game.StageRedFrag = 10;
         if (hasSurrendered) StageOutcomes.SurrenderStage();
         else StageOutcomes.RetryPuzzle();

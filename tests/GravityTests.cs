@@ -38,7 +38,7 @@ public class GravityTests
         var fall = grid.Start(grid.DropBlocks(grid.Blocks));
         AsciiBoard.PlayUntil(() => !fall.IsRunning);
         Assert.Equal(rule + "\n" + after, rule + "\n" + AsciiBoard.Draw(grid, after));
-        Assert.All(grid.Blocks, b => Assert.Equal(new Vector3(b.Column + b.CentreOffset.X, b.Row + b.CentreOffset.Y, 0), b.Position));
+        Assert.All(grid.Blocks, b => Assert.Equal(new Vector2(b.Column + b.CentreOffset.X, b.Row + b.CentreOffset.Y), b.Position));
     }
 
     [Fact]

@@ -110,7 +110,7 @@ public class MeditationTests
             world.Play(World.StepTime);
             sparks = world.ActiveScene.FindAll<ParticleEmitter>().FirstOrDefault(p => p.Layer == Layer.Windows);
         }
-        Assert.InRange(Vector3.Distance(sparks!.WorldPosition, FindSlot(MediKind.HERO_ATTACK).WorldPosition), 0, 0.5f);
+        Assert.InRange(Vector2.Distance(sparks!.WorldPosition, FindSlot(MediKind.HERO_ATTACK).WorldPosition), 0, 0.5f);
     }
 
     [Fact]

@@ -142,7 +142,7 @@ public class MergingTests
         grid.GrayMergeLevel = 5;
         grid.MergeBlocks();
         var stone = Assert.Single(grid.Blocks);
-        Assert.Equal((BlockShape.B3x3, 7, new Vector3(1, 1, 0)), (stone.Shape, stone.Health, stone.Position));
+        Assert.Equal((BlockShape.B3x3, 7, new Vector2(1, 1)), (stone.Shape, stone.Health, stone.Position));
         Assert.Equal([stone], grid.Children.OfType<Block>());
     }
 }

@@ -150,7 +150,7 @@ public class MsgBoxTests
         world.Press(Key.Right);
         Assert.Same(FindButton("No"), box.FocusedButton);
         var yes = FindButton("Yes").WorldPosition;
-        world.Play(0.1, new(new(yes.X, yes.Y)));
+        world.Play(0.1, new(yes));
         Assert.Same(FindButton("Yes"), box.FocusedButton);
         world.Press(Key.Right);
         world.Play(1, new(PressedKeys: [Key.Enter]));

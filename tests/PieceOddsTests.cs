@@ -23,7 +23,7 @@ public class PieceOddsTests
         var grid = new Grid { HeroHealth = 900 };
         world.LoadScene(new Node { Children = { grid } });
         Game.ProSv = new() { SelectedPort = portraitId, PortNameLvl = [ladyLevel, oldManLevel, knightLevel] };
-        for (var i = 0; i < bigGrayStones; i++) grid.Register(new Block(BlockColor.Gray, BlockShape.B2x2) { Position = new(2 * i + 0.5f, 0.5f, 0) });
+        for (var i = 0; i < bigGrayStones; i++) grid.Register(new Block(BlockColor.Gray, BlockShape.B2x2) { Position = new(2 * i + 0.5f, 0.5f) });
 
         const int draws = 4000;
         var odds = Enumerable.Range(0, draws).Select(_ => PieceOdds.Calculate(isForPlayer, grid)).ToList();

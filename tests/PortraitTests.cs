@@ -305,13 +305,13 @@ public class PortraitTests
     {
         var battle = new Battle("r", isPortraitStunned: false);
         var (grid, portrait) = (battle.Grid, battle.Grid.Christina);
-        portrait.GetHit(new(18, 9, 0));
+        portrait.GetHit(new(18, 9));
         portrait.StunOn();
         var turns = 0;
         while (portrait.BStun && turns < 9)
         {
             Assert.Equal(grid.NextAttackNumMax, grid.NextAttackNum);
-            portrait.GetHit(new(18, 9, 0));
+            portrait.GetHit(new(18, 9));
             SkipPlayerTurn(battle);
             turns++;
         }

@@ -26,7 +26,7 @@ public class RelicWindowTests
 
     void Press(Node node)
     {
-        world.Play(0.6, new(new(node.WorldPosition.X, node.WorldPosition.Y), WasPressed: true, WasReleased: true));
+        world.Play(0.6, new(node.WorldPosition, WasPressed: true, WasReleased: true));
     }
     void Press(string text) => Press(FindButton(text));
 

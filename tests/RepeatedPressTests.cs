@@ -80,7 +80,7 @@ public class RepeatedPressTests
         Assert.Equal(price, SpentFragments);
     }
 
-    static FrameInput ClickOn(Node node) => new(new(node.WorldPosition.X, node.WorldPosition.Y), WasPressed: true, WasReleased: true);
+    static FrameInput ClickOn(Node node) => new(node.WorldPosition, WasPressed: true, WasReleased: true);
 
     /// <summary>The next key presses after closing the lesson would choose an upgrade and buy it.</summary>
     [Theory]

@@ -5,7 +5,7 @@ public class SpeechTests
     sealed class TestHall : DialogueScene
     {
         public readonly PortraitFigure Lady;
-        public TestHall() => Add(new Node { Position = new(1, 2, 0), UniformScale = 1.5f }).Add(Lady = new(PortraitId.Chris) { Position = new(3, 4, 0), Rotation = 2 });
+        public TestHall() => Add(new Node { Position = new(1, 2), UniformScale = 1.5f }).Add(Lady = new(PortraitId.Chris) { Position = new(3, 4), Rotation = 2 });
     }
 
     readonly World world = new(1);

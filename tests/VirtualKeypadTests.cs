@@ -30,7 +30,7 @@ public class VirtualKeypadTests
     {
         var battle = new Battle(prepareGame: game => game.MenSv.VirtualKeypad = true).WaitForPlayerTurn();
         var key = battle.World.Find<VirtualKeypad>()!.Children[0];
-        battle.AdvanceFrame(new(new(key.X, key.Y), WasPressed: true));
+        battle.AdvanceFrame(new(key.Position, WasPressed: true));
         Assert.True(key.Scale.X < 1);
         battle.Press(Key.Escape);
         battle.AdvanceFrame(new(WasReleased: true));
@@ -54,7 +54,7 @@ public class VirtualKeypadTests
         Sprite? FindPointedKey()
         {
             var hand = battle.Grid.Spawner.Tutorial.FindAll<Sprite>().LastOrDefault(part => part.Picture == "hand" && !part.Parent!.IsHidden);
-            return hand == null ? null : keys.FirstOrDefault(key => key.HitTest(new(hand.WorldPosition.X, hand.WorldPosition.Y)));
+            return hand == null ? null : keys.FirstOrDefault(key => key.HitTest(hand.WorldPosition));
         }
     }
 }

@@ -34,9 +34,9 @@ public class VisualEffectTests
         ["height"] = (83, t => VisualEffect.ChangeYScale(t.jewel, 0, 9.5f, 0.08f)),
         ["size by speed"] = (18, t => VisualEffect.ChangeScale(t.jewel, 0.3f, 2)),
         ["swell"] = (112, t => VisualEffect.Bigger(t.jewel, 1.3f, 0.03f)),
-        ["window"] = (34, t => { t.jewel.UniformScale = 0; return VisualEffect.ChangePosScal(t.jewel, new(16.5f, 1.1f, 0), Vector2.One, 0.2f); }),
-        ["move of 10"] = (66, t => VisualEffect.StraightMoveElastic(t.jewel, new(10, 0, 0), 0.1f)),
-        ["slow move of 10"] = (135, t => VisualEffect.StraightMoveElastic(t.jewel, new(10, 0, 0), 0.05f)),
+        ["window"] = (34, t => { t.jewel.UniformScale = 0; return VisualEffect.ChangePosScal(t.jewel, new(16.5f, 1.1f), Vector2.One, 0.2f); }),
+        ["move of 10"] = (66, t => VisualEffect.StraightMoveElastic(t.jewel, new(10, 0), 0.1f)),
+        ["slow move of 10"] = (135, t => VisualEffect.StraightMoveElastic(t.jewel, new(10, 0), 0.05f)),
         ["quarter turn"] = (8, t => VisualEffect.SpinQuarter(t.jewel)),
         ["glide"] = (25, t => VisualEffect.EaseInOut(t.jewel, 3, 1, 0.5, x => t.jewel.X = x)),
         ["fall for a second"] = (50, t => { t.jewel.Y = 7.3f; return VisualEffect.Fall(t.jewel, 0); }),
@@ -65,7 +65,7 @@ public class VisualEffectTests
     public void A_fade_and_a_local_move_start_at_once_and_end_exactly_at_the_target()
     {
         jewel.Start(VisualEffect.ChangeAlphaElastic(jewel, 0, 1, 0.1f));
-        jewel.Start(VisualEffect.StraightMoveElasticLocal(jewel, new(5, 1, 0), 0.5f));
+        jewel.Start(VisualEffect.StraightMoveElasticLocal(jewel, new(5, 1), 0.5f));
         Assert.Equal((0.1f, 2.5f), (jewel.Alpha, jewel.X));
         Play(44);
         Assert.Equal((1, 5, 1), (jewel.Alpha, jewel.X, jewel.Y));
@@ -86,8 +86,8 @@ public class VisualEffectTests
         Steps[] effects =
         [
             VisualEffect.ChangeAlphaElastic(jewel, 0, 1, 0.01f),
-            VisualEffect.ArcMove(jewel, new(4, 0, 0), 5, 3),
-            VisualEffect.DirectionalBulletMove(jewel, new(4, 0, 0), 5),
+            VisualEffect.ArcMove(jewel, new(4, 0), 5, 3),
+            VisualEffect.DirectionalBulletMove(jewel, new(4, 0), 5),
         ];
         var running = effects.Select(world.ActiveScene.Start).ToList();
         jewel.Destroy();
@@ -102,13 +102,13 @@ public class VisualEffectTests
     public void An_arc_rises_by_half_the_given_height_and_ends_at_the_target(float height, float speed, float extremeY)
     {
         var farthest = 0f;
-        var flight = jewel.Start(VisualEffect.ArcMove(jewel, new(4, 0, 0), height, speed));
+        var flight = jewel.Start(VisualEffect.ArcMove(jewel, new(4, 0), height, speed));
         for (var i = 0; i < 110; i++)
         {
             if (MathF.Abs(jewel.Y) > MathF.Abs(farthest)) farthest = jewel.Y;
             Play(1);
         }
-        Assert.Equal((new Vector3(4, 0, 0), false), (jewel.Position, flight.IsRunning));
+        Assert.Equal((new Vector2(4, 0), false), (jewel.Position, flight.IsRunning));
         if (extremeY != 0) Assert.Equal(extremeY, farthest, 0.02f);
     }
 
@@ -116,10 +116,10 @@ public class VisualEffectTests
     public void A_bullet_that_was_rotated_by_360_degrees_flies_straight_to_its_target()
     {
         jewel.Rotation = 360;
-        var flight = jewel.Start(VisualEffect.DirectionalBulletMove(jewel, new(8, 4, 0), 5));
-        Assert.Equal(0, Vector3.Distance(new(0.8f, 0.4f, 0), jewel.Position), 0.0001f);
+        var flight = jewel.Start(VisualEffect.DirectionalBulletMove(jewel, new(8, 4), 5));
+        Assert.Equal(0, Vector2.Distance(new(0.8f, 0.4f), jewel.Position), 0.0001f);
         Play(60);
-        Assert.Equal((new Vector3(8, 4, 0), false), (jewel.Position, flight.IsRunning));
+        Assert.Equal((new Vector2(8, 4), false), (jewel.Position, flight.IsRunning));
     }
 
     [Fact]
@@ -141,11 +141,11 @@ public class VisualEffectTests
     [Fact]
     public void A_stopped_shake_restores_the_position()
     {
-        var rest = new Vector3(3, 4, 1);
+        var rest = new Vector2(3, 4);
         var shake = jewel.Start(VisualEffect.Shake(jewel, rest, 1, 0.2f));
         Play(3);
         Assert.NotEqual(rest, jewel.Position);
-        Assert.Equal(0, Vector3.Distance(rest, jewel.Position), 0.2f);
+        Assert.Equal(0, Vector2.Distance(rest, jewel.Position), 0.2f);
         shake.Stop();
         Assert.Equal(rest, jewel.Position);
     }
@@ -158,8 +158,8 @@ public class VisualEffectTests
             var s = world.Add(new Sprite("", 1, 1));
             s.Start(VisualEffect.ChangeAlphaElastic(s, 0, 1, 0.001f));
             s.Start(VisualEffect.ChangeColorElastic(s, Colour.Black, Colour.White, 0.001f));
-            s.Start(VisualEffect.StraightMoveElastic(s, new(99, 9, 0), 0.001f));
-            s.Start(VisualEffect.ChangePosRotScal(s, new(99, 9, 0), Vector2.Zero, 5, 0.001f));
+            s.Start(VisualEffect.StraightMoveElastic(s, new(99, 9), 0.001f));
+            s.Start(VisualEffect.ChangePosRotScal(s, new(99, 9), Vector2.Zero, 5, 0.001f));
             s.Start(VisualEffect.Bigger(s, 9, 0.001f));
             s.Start(VisualEffect.Spin(s, 3));
             s.Start(VisualEffect.CircularMove(s, default, 0, 2, 1));

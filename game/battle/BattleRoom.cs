@@ -19,9 +19,9 @@ public class BattleRoom : Node
         Add(new Rain { Position = Grid.CenterPos with { X = -3.6f } });
         wall = Add(CreateFullSize($"room-{portraitPictureName}"));
         glare = Add(CreateFullSize($"room-{portraitPictureName}", isAdditive: true));
-        glow = Add(new Sprite("glow-candle", 9.5f, 9.5f) { Position = new(20.85f, 3.9f, 0) });
-        candle = Add(new Sprite($"candle-{portraitPictureName}", 2.19f, 2.34f) { Position = new(20.97f, 2.67f, 0) });
-        wick = Add(new Node { Position = new(20.84f, 3.44f, 0), Children = { new Flame("candle-flame", 0.625f, 1) } });
+        glow = Add(new Sprite("glow-candle", 9.5f, 9.5f) { Position = new(20.85f, 3.9f) });
+        candle = Add(new Sprite($"candle-{portraitPictureName}", 2.19f, 2.34f) { Position = new(20.97f, 2.67f) });
+        wick = Add(new Node { Position = new(20.84f, 3.44f), Children = { new Flame("candle-flame", 0.625f, 1) } });
         UpdateLook();
     }
 

@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>This part is the normal attack: the portrait throws blocks that wait beside the board.</summary>
 public partial class Christina
 {
-    static readonly Vector3 waitingPosition = new(17.5f, 5, 0);
+    static readonly Vector2 waitingPosition = new(17.5f, 5);
     const float ThrowHeight = Grid.Height - 1.5f;
     const float WaitingScale = 0.7f;
 
@@ -58,7 +58,7 @@ public partial class Christina
         circlingRoutine!.Stop();
         stones.DrawOrder = Block.BlastDrawOrder;
         stones.Start(VisualEffect.ChangeScaleElastic(stones, WaitingScale, 1, 0.2f));
-        yield return Start(VisualEffect.ArcMove(stones, new(NextAttackColumn + 0.5f, ThrowHeight, 0), height: -5, speed: 3));
+        yield return Start(VisualEffect.ArcMove(stones, new(NextAttackColumn + 0.5f, ThrowHeight), height: -5, speed: 3));
 
         World.Add(new ParticleEmitter(Particles.GrayStoneShards) { Position = stones.Position, UniformScale = 0.5f });
         var landing = stones.Blocks.ToList();

@@ -99,7 +99,7 @@ public partial class Christina
     bool RelicCancelsAttack() =>
         Relic.IsEquipped(RelicKind.GLASS_BALL) && Game.ProSv.SelectedPort != PortraitId.Chris && World.Random.Next(100) < Math.Min(Relic.EffectValue, 99);
 
-    void ShowHesitation(Vector3 position, float size)
+    void ShowHesitation(Vector2 position, float size)
     {
         Relic.SparkleAt(position, size);
         FloatingTexts.Show($"+{Relic.EffectValue}%\n{Texts.Hesitation}", WorldPosition, 12, 0.07f);
@@ -110,7 +110,7 @@ public partial class Christina
     {
         if (!Relic.IsEquipped(RelicKind.DEVIL_STATUE)) yield break;
         yield return Seconds(1);
-        Relic.SparkleAt(new(17.5f, 0.8f, 0), 1.5f);
-        FloatingTexts.Show($"+{Relic.EffectValue}", new(18.4f, 1.5f, 0), 20, 0.15f);
+        Relic.SparkleAt(new(17.5f, 0.8f), 1.5f);
+        FloatingTexts.Show($"+{Relic.EffectValue}", new(18.4f, 1.5f), 20, 0.15f);
     }
 }

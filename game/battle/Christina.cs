@@ -50,7 +50,7 @@ public partial class Christina : Figure
 
     void SetLean(float amount) => (Rotation, Scale) = (OriginalRotation + 5 * amount, OriginalScale * (1 + 0.1f * amount));
 
-    public override void GetHit(Vector3 position)
+    public override void GetHit(Vector2 position)
     {
         if (State != FigureState.SkillAtk) base.GetHit(position);
     }

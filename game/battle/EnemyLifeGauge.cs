@@ -3,8 +3,8 @@ namespace VellowMere;
 /// <summary>The portrait's health gauge. Its second bar shows how many more hits in one chain stun the portrait.</summary>
 public class EnemyLifeGauge : LifeGauge
 {
-    readonly Sprite stunGauge = new("stun-fill", 0, 0.125f) { Position = new(0.14f, -0.42f, 0), Pivot = new(0, 0.5f), Scale = new(0, 1), DrawOrder = 1 };
-    readonly Sprite stunFrame = new("stun-frame", 0, 0.31f) { Position = new(0, -0.42f, 0), Pivot = new(0, 0.5f), NineSliceBorder = 17, DrawOrder = 2 };
+    readonly Sprite stunGauge = new("stun-fill", 0, 0.125f) { Position = new(0.14f, -0.42f), Pivot = new(0, 0.5f), Scale = new(0, 1), DrawOrder = 1 };
+    readonly Sprite stunFrame = new("stun-frame", 0, 0.31f) { Position = new(0, -0.42f), Pivot = new(0, 0.5f), NineSliceBorder = 17, DrawOrder = 2 };
 
     int stunMax, stunLeft;
     Coroutine? refillRoutine;
@@ -18,7 +18,7 @@ public class EnemyLifeGauge : LifeGauge
     protected override void OnResized(float length) => (stunFrame.Width, stunGauge.Width) = (length, length - 0.23f);
 
     protected override int Health { get => Grid.PortHealth; set => Grid.PortHealth = value; }
-    protected override (RelicKind, string, Vector3) HealthRelic => (RelicKind.BROKEN_DAGGER, "-", new(-0.9f, -1.3f, 0));
+    protected override (RelicKind, string, Vector2) HealthRelic => (RelicKind.BROKEN_DAGGER, "-", new(-0.9f, -1.3f));
 
     /// <summary>Sets how many hits in one chain empty the stun bar.</summary>
     public void InitiateStun(int hitsToStun) => stunMax = stunLeft = hitsToStun;

@@ -14,7 +14,7 @@ public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
     Colour baseColour = Colour.White;
 
     /// <summary>The figure's place in the battle, to which it always returns.</summary>
-    public Vector3 OriginalPos { get; private set; }
+    public Vector2 OriginalPos { get; private set; }
     public float OriginalRotation { get; private set; }
     public Vector2 OriginalScale { get; private set; }
 
@@ -51,7 +51,7 @@ public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
     }
 
     /// <summary>Shows a hit, with splinters at this position and a red flash.</summary>
-    public virtual void GetHit(Vector3 position)
+    public virtual void GetHit(Vector2 position)
     {
         hitCount++;
         if (State == FigureState.Hover) State = FigureState.GetHit;
@@ -68,12 +68,12 @@ public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
         Start(PlayDelayedFlashbangs(WorldPosition));
     }
 
-    static Steps PlayDelayedFlashbangs(Vector3 centre)
+    static Steps PlayDelayedFlashbangs(Vector2 centre)
     {
         for (var i = 0; i < 10; i++)
         {
             var at = VisualEffect.GetRandomPointNear(centre, 2, 2);
-            VisualEffect.CreateFlashbang(new((int)at.X, (int)at.Y, 0));
+            VisualEffect.CreateFlashbang(new((int)at.X, (int)at.Y));
             yield return Seconds(0.3);
         }
     }

@@ -7,7 +7,7 @@ public static class FloatingTexts
     public static float ScaledSize(float size, float amount) => MathF.Min(size * (1 + 0.04f * amount), 0.3f);
 
     /// <summary>Shows a text that blinks this many times. A `characterSize` of 0.1 makes letters 0.9 units high.</summary>
-    public static void Show(string text, Vector3 position, int blinkCount, float characterSize) =>
+    public static void Show(string text, Vector2 position, int blinkCount, float characterSize) =>
         World.Current.Add(new FloatingText(text, characterSize) { Position = position }).Animate(blinkCount);
 
     sealed class FloatingText : Label
@@ -25,13 +25,13 @@ public static class FloatingTexts
             Layer = Engine.Layer.Foreground;                    // in front of the portrait, which comes to this layer to speak
             DrawOrder = 36;
             Font = Font.Numbers;
-            Children.Add(new Label(text, FontSize) { DrawOrder = -1, Font = Font.Numbers, TextColour = Palette.Ink, OutlineWidth = 0.12f, Position = new(0.05f, -0.06f, 0) });
+            Children.Add(new Label(text, FontSize) { DrawOrder = -1, Font = Font.Numbers, TextColour = Palette.Ink, OutlineWidth = 0.12f, Position = new(0.05f, -0.06f) });
             occupiedSize = TextSize * new Vector2(1, 0.75f);
         }
 
         public void Animate(int blinkCount)
         {
-            Position = new(FindFreePosition(MaxY - blinkCount * RisePerBlink), Position.Z);
+            Position = FindFreePosition(MaxY - blinkCount * RisePerBlink);
             Start(BlinkAndFade(blinkCount));
             Start(Rise());
         }

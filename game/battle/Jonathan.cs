@@ -25,7 +25,7 @@ public class Jonathan : Figure
         Start(PlayHeartbeats());
     }
 
-    Vector3 GazeTarget => Grid.HeroHealth <= 0 ? new(0, -9, 0) : Grid.DroppingBlock.UpdateEnable ? Grid.DroppingBlock.WorldPosition : Grid.CenterPos with { Y = 2 };
+    Vector2 GazeTarget => Grid.HeroHealth <= 0 ? new(0, -9) : Grid.DroppingBlock.UpdateEnable ? Grid.DroppingBlock.WorldPosition : Grid.CenterPos with { Y = 2 };
 
     Steps Animate()
     {
@@ -62,7 +62,7 @@ public class Jonathan : Figure
     Coroutine? staggerRoutine;
     float staggerAngle;
 
-    public override void GetHit(Vector3 position)
+    public override void GetHit(Vector2 position)
     {
         base.GetHit(position);
         heartbeatCount = 0;
@@ -78,7 +78,7 @@ public class Jonathan : Figure
     /// <summary>Lets the fire in the hero's hand flare up under his next piece.</summary>
     public void LightHandFire()
     {
-        VisualEffect.PlayParticleAnimation(figure.HandFlame.WorldPosition + Vector3.UnitY, Particles.TorchFlare).Layer = Engine.Layer.Background;
+        VisualEffect.PlayParticleAnimation(figure.HandFlame.WorldPosition + Vector2.UnitY, Particles.TorchFlare).Layer = Engine.Layer.Background;
         Restart(ref fireRoutine, VisualEffect.PlayKeyframes(this, flareHeights, SetFireHeight));
     }
 

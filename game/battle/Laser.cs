@@ -5,7 +5,7 @@ public class Laser() : Sprite("laser", 1, 45)
 {
     Coroutine? beamRoutine;
 
-    public void LaserOn(Vector3 position)
+    public void LaserOn(Vector2 position)
     {
         WorldPosition = position;
         Rotation = World.Random.NextSingle() * 100 - 50;

@@ -7,13 +7,13 @@ public class LifeBar : Node
     public const float FillStart = 0.52f;
 
     readonly Sprite background = CreateFill("gauge-ground", 0);
-    readonly Sprite frame = new("gauge-frame", 0, 0.625f) { Position = new(0.31f, 0, 0), Pivot = new(0, 0.5f), NineSliceBorder = 36, DrawOrder = 3 };
+    readonly Sprite frame = new("gauge-frame", 0, 0.625f) { Position = new(0.31f, 0), Pivot = new(0, 0.5f), NineSliceBorder = 36, DrawOrder = 3 };
 
-    static Sprite CreateFill(string picture, int order) => new(picture, 0, 0.31f) { Position = new(FillStart, 0, 0), Pivot = new(0, 0.5f), DrawOrder = order };
+    static Sprite CreateFill(string picture, int order) => new(picture, 0, 0.31f) { Position = new(FillStart, 0), Pivot = new(0, 0.5f), DrawOrder = order };
 
     public LifeBar()
     {
-        var knob = new Sprite("gauge-knob", 0.625f, 0.625f) { Position = new(0.31f, 0, 0), DrawOrder = 4 };
+        var knob = new Sprite("gauge-knob", 0.625f, 0.625f) { Position = new(0.31f, 0), DrawOrder = 4 };
         AddAll(background, BackFill, FrontFill, frame, knob);
     }
 

@@ -36,7 +36,7 @@ public abstract class LifeGauge : Node
     public float HealthRatio => HealthRatioAfter(0);
     public float HealthRatioAfter(int damage) => Math.Clamp((float)(Health - damage) / initialHealth, 0, 1);
     /// <summary>The relic that can change the initial health, and how its bonus is shown.</summary>
-    protected abstract (RelicKind Kind, string Sign, Vector3 TextOffset) HealthRelic { get; }
+    protected abstract (RelicKind Kind, string Sign, Vector2 TextOffset) HealthRelic { get; }
 
     /// <summary>Fits the gauge to the health at the start of the battle. The bar stays dark until <see cref="ShowUp"/>.</summary>
     public void Initiate(int health)
@@ -53,7 +53,7 @@ public abstract class LifeGauge : Node
         capacity = health;
         var length = Math.Clamp(health * LengthPerHealth, MinLength, MaxLength);
         Bar.Length = length;
-        number.Position = new(direction * (LifeBar.FillStart + length / 2), -0.02f, 0);
+        number.Position = new(direction * (LifeBar.FillStart + length / 2), -0.02f);
         namePlate.X = direction * (MathF.Max(length + 0.92f, MinNamePlateDistance) + namePlate.Width / 2);
         OnResized(length + 0.77f);
     }
@@ -116,7 +116,7 @@ public abstract class LifeGauge : Node
     {
         number.Text = $"{Math.Max(0, (int)MathF.Round(shown))}";
         if (step % StepsBetweenDrops != 0) return;
-        var end = new Vector3(Vector2.Transform(new(LifeBar.FillStart + ToBarRatio(shown) * Bar.Length, 0), Bar.GetWorldMatrix()), 0);
+        var end = Vector2.Transform(new(LifeBar.FillStart + ToBarRatio(shown) * Bar.Length, 0), Bar.GetWorldMatrix());
         if (isRelicBonus) Relic.SpawnWhiteEffect(end);
         else World.Add(new ParticleEmitter(Particles.Bleeding) { Position = end, UniformScale = 0.6f, Layer = Engine.Layer.Foreground });
     }

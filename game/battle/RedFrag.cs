@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>The counter for the fragments (the currency) won in this battle.</summary>
 public class RedFrag : Node
 {
-    readonly Label number = new("0", 0.8f) { Position = new(0.6f, 0, 0), Align = Align.Left, Font = Font.Numbers, TextColour = Palette.Gold, OutlineWidth = 0.16f };
+    readonly Label number = new("0", 0.8f) { Position = new(0.6f, 0), Align = Align.Left, Font = Font.Numbers, TextColour = Palette.Gold, OutlineWidth = 0.16f };
 
     int shownCount;
     Coroutine? countUpRoutine;
@@ -48,7 +48,7 @@ public class RedFrag : Node
         }
     }
 
-    Steps FlyFragment(Vector3 from, int number)
+    Steps FlyFragment(Vector2 from, int number)
     {
         var fragment = World.Add(new Sprite("fragment-red", 0.8f, 0.8f) { Position = from, Layer = Engine.Layer.Foreground });
         fragment.Start(VisualEffect.Spin(fragment, 7 + number % 5));

@@ -68,7 +68,7 @@ public partial class Referee
         SoundManager.PlaySound(won ? SfxId.Magical : SfxId.Sigh, won ? "won" : "lost");
         Grid.TurnLight.TurnOffLight();
         var banner = World.Add(new Sprite(won ? "banner-won" : "banner-lost", 22, 8) { Position = Grid.CenterPos, Layer = Engine.Layer.Foreground, DrawOrder = 4 });
-        var label = banner.Add(new Label(won ? Texts.YouWin : Texts.Defeated) { Position = new(0, -0.75f, 0), Font = Font.Title, TextColour = Palette.Parchment, OutlineWidth = 0.08f, DrawOrder = 1 });
+        var label = banner.Add(new Label(won ? Texts.YouWin : Texts.Defeated) { Position = new(0, -0.75f), Font = Font.Title, TextColour = Palette.Parchment, OutlineWidth = 0.08f, DrawOrder = 1 });
         label.ShrinkToFit(2.4f, Grid.Width - 1);
         if (!won) Start(VisualEffect.ChangeSubtreeAlpha(banner.Add(CreateRemainingHealthBar()), 0, 1, 0.05f));
         Start(VisualEffect.ChangeAlphaElastic(label, 0, 1, 0.05f));

@@ -3,8 +3,8 @@ namespace VellowMere;
 /// <summary>This part plays the opening of a battle.</summary>
 public partial class Referee
 {
-    static readonly Vector3 boardDropOffset = new(0, 16, 0);
-    static readonly Vector3 inkStart = new(-21, 23, 0);
+    static readonly Vector2 boardDropOffset = new(0, 16);
+    static readonly Vector2 inkStart = new(-21, 23);
 
     Steps PlayStageOpening()
     {
@@ -33,11 +33,11 @@ public partial class Referee
         Start(VisualEffect.ChangePosRotScal(hero, hero.OriginalPos, hero.OriginalScale, hero.OriginalRotation, 0.1f));
         yield return Start(VisualEffect.ChangePosRotScal(portrait, portrait.OriginalPos, portrait.OriginalScale, portrait.OriginalRotation, 0.1f));
         Start(VisualEffect.ChangeScaleElastic(Ink, 0.2f, 1, 0.25f));  // the flying drop becomes a stain on the wall
-        yield return Start(VisualEffect.DirectionalBulletMove(Grid, Vector3.Zero, 4));
+        yield return Start(VisualEffect.DirectionalBulletMove(Grid, Vector2.Zero, 4));
 
         SoundManager.PlaySound(SfxId.Explosion);
         CameraShake.ShakeCamera(0.25f, 0.8f);
-        World.Add(new ParticleEmitter(Particles.GroundDust) { Position = new(7.5f, -1.2f, 0), Layer = Engine.Layer.Blocks });
+        World.Add(new ParticleEmitter(Particles.GroundDust) { Position = new(7.5f, -1.2f), Layer = Engine.Layer.Blocks });
         Room.CandleBrightness = 0.3f;
         Room.FadeCandle(1);
         hero.ResetSetting();

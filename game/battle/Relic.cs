@@ -8,7 +8,7 @@ public static class Relic
     public static int EffectValue => Relics.GetRelicValuable();
 
     /// <summary>Emits white sparks. Their default size depends on the relic and the portrait.</summary>
-    public static void SpawnWhiteEffect(Vector3 position, float? size = null) =>
+    public static void SpawnWhiteEffect(Vector2 position, float? size = null) =>
         World.Current.Add(new ParticleEmitter(Particles.RelicSparks)
         {
             Position = position,
@@ -17,7 +17,7 @@ public static class Relic
         });
 
     /// <summary>Emits white sparks from the relic and, in this size, from the position where the relic helps.</summary>
-    public static void SparkleAt(Vector3 position, float? size = null)
+    public static void SparkleAt(Vector2 position, float? size = null)
     {
         SpawnWhiteEffect(Grid.RelicPos);
         SpawnWhiteEffect(position, size);

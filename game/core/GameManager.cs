@@ -85,11 +85,11 @@ public partial class GameManager : Node
     /// <summary>Hero's scale at the start of a battle.</summary>
     public Vector2 HeroScale { get; set; } = Vector2.One;
     /// <summary>Hero's position at the start of a battle.</summary>
-    public Vector3 HeroPos { get; set; } = new(-2.2f, 3, 0);
+    public Vector2 HeroPos { get; set; } = new(-2.2f, 3);
     /// <summary>Portrait's scale at the start of a battle.</summary>
     public Vector2 PortScale { get; set; } = Vector2.One;
     /// <summary>Portrait's position at the start of a battle.</summary>
-    public Vector3 PortPos { get; set; } = new(7.5f, 7.5f, 0);
+    public Vector2 PortPos { get; set; } = new(7.5f, 7.5f);
     /// <summary>Size of the crack in the opponent, from 0 (none) to 3.</summary>
     public int PortCrack { get; set; }
     /// <summary>Whether the player has yet to see what the last victory did to the portrait.</summary>

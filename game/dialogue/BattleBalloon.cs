@@ -14,7 +14,7 @@ public class BattleBalloon : Node
         var (width, height) = (MathF.Max(4, words.TextSize.X) + 1.7f, words.TextSize.Y + 1.1f);
         words.X = RightEdge - width / 2;
         Add(new Sprite("balloon", width / BorderScale, height / BorderScale) { X = words.X, NineSliceBorder = 40, UniformScale = BorderScale });
-        Add(new Sprite("balloon-tail", 3, 2.25f) { Position = new(RightEdge, height * 0.2f, 0), Pivot = new(0.9375f, 0.5f), Rotation = 180 });
+        Add(new Sprite("balloon-tail", 3, 2.25f) { Position = new(RightEdge, height * 0.2f), Pivot = new(0.9375f, 0.5f), Rotation = 180 });
         Add(words);
     }
 }

@@ -6,15 +6,15 @@ public class Monologue : SpeechBox
     const float HiddenX = -12, ShownX = -9.6f;
 
     readonly ScreenCover backdrop = new(0);
-    readonly Sprite glow = new("thought-light", 34, 34) { Position = new(3, 1, 0), Alpha = 0 };
-    readonly Sprite shadow = new("thought-shadow", 28, 21) { Position = new(4.5f, -2.7f, 0), Alpha = 0 };
-    readonly HeroFromFront figure = new(9.6f) { Position = new(HiddenX, -2.9f, 0), Alpha = 0 };
+    readonly Sprite glow = new("thought-light", 34, 34) { Position = new(3, 1), Alpha = 0 };
+    readonly Sprite shadow = new("thought-shadow", 28, 21) { Position = new(4.5f, -2.7f), Alpha = 0 };
+    readonly HeroFromFront figure = new(9.6f) { Position = new(HiddenX, -2.9f), Alpha = 0 };
 
     public Monologue()
     {
         MaxTextWidth = 17.5f;
-        TextLabel = new("", 0.8f) { Align = Align.Left, TextColour = Palette.Parchment, LineHeight = 1.45f, Position = new(-4.2f, 0.4f, 0) };
-        TapHintPosition = new(13.2f, -6.9f, 0);
+        TextLabel = new("", 0.8f) { Align = Align.Left, TextColour = Palette.Parchment, LineHeight = 1.45f, Position = new(-4.2f, 0.4f) };
+        TapHintPosition = new(13.2f, -6.9f);
         AddAll(backdrop, glow, shadow, figure, TextLabel);
     }
 

@@ -5,14 +5,14 @@ public class SpeakingHero : SpeechBox
 {
     const float BandWidth = 29.3f, BandHeight = 2.75f, LeftEdge = -14.65f;
 
-    readonly Mask mask = new(0, 6) { Position = new(LeftEdge, -4.75f, 0) };
-    readonly Label nameLabel = new("", 0.55f) { Font = Font.Title, Align = Align.Left, TextColour = Palette.Gold, Position = new(-7.2f, -2.95f, 0) };
+    readonly Mask mask = new(0, 6) { Position = new(LeftEdge, -4.75f) };
+    readonly Label nameLabel = new("", 0.55f) { Font = Font.Title, Align = Align.Left, TextColour = Palette.Gold, Position = new(-7.2f, -2.95f) };
 
     public SpeakingHero()
     {
         (LinesPerPage, MaxTextWidth) = (2, 20);
-        TapHintPosition = new(13.2f, -5.78f, 0);
-        TextLabel = new("", 0.68f) { Align = Align.Left, TextColour = Palette.Parchment, LineHeight = 1.45f, Position = new(-7.2f - LeftEdge, 0, 0) };
+        TapHintPosition = new(13.2f, -5.78f);
+        TextLabel = new("", 0.68f) { Align = Align.Left, TextColour = Palette.Parchment, LineHeight = 1.45f, Position = new(-7.2f - LeftEdge, 0) };
         mask.Add(new Sprite("band-man", BandWidth, BandHeight) { X = -LeftEdge });
         mask.Add(TextLabel);
         Add(mask);
@@ -23,7 +23,7 @@ public class SpeakingHero : SpeechBox
     protected override bool IsHeroSpeaking => true;
 
     /// <summary>The speaker's picture: the hero, or at the ending a portrait that has become human.</summary>
-    public HeroFromFront Figure { get; } = new() { Position = new(-11.3f, -5.4f, 0), Alpha = 0, DrawOrder = 1 };
+    public HeroFromFront Figure { get; } = new() { Position = new(-11.3f, -5.4f), Alpha = 0, DrawOrder = 1 };
 
     /// <summary>Plays the whole speech. The last page closes `seconds` after its last word, or at a tap if null.</summary>
     public Coroutine SpeakingMode(string[] texts, double? seconds = null) => Start(SpeakingModeSteps(texts, seconds));

@@ -5,7 +5,7 @@ public class SpeakingPort : SpeechBox
 {
     const float SpeakerWidth = 7.5f, TextMargin = 0.65f;
     const float BorderScale = 1.8f;
-    static readonly Vector3 speakerPosition = new(-2.7f, 2, 0);
+    static readonly Vector2 speakerPosition = new(-2.7f, 2);
 
     readonly ScreenCover backdrop = new(0);
     readonly Sprite rays = new("", 19, 19) { Position = speakerPosition with { Y = 2.2f }, Alpha = 0 };
@@ -23,7 +23,7 @@ public class SpeakingPort : SpeechBox
     /// <summary>Length of the balloon's tail. 1 is normal.</summary>
     public float TailLength { init => tailSprite.Scale = new(value, MathF.Sqrt(value)); }
 
-    readonly record struct Pose(Vector3 Position, Vector2 Scale, float Rotation, Layer? Layer, int DrawOrder)
+    readonly record struct Pose(Vector2 Position, Vector2 Scale, float Rotation, Layer? Layer, int DrawOrder)
     {
         public static Pose Capture(Node node) => new(node.Position, node.Scale, node.Rotation, node.Layer, node.DrawOrder);
     }
@@ -68,7 +68,7 @@ public class SpeakingPort : SpeechBox
         {
             speaker.Layer = Layer;
             speaker.DrawOrder = WorldDrawOrder + 1 - (speaker.Parent?.WorldDrawOrder ?? 0);
-            speaker.WorldPosition = (WorldPosition + speakerPosition) with { Z = speaker.WorldPosition.Z };
+            speaker.WorldPosition = WorldPosition + speakerPosition;
             speaker.Scale = new Vector2(SpeakerWidth / speaker.Width) / (speaker.Parent?.WorldScale ?? Vector2.One);
             speaker.Rotation = 4 - (speaker.Parent?.WorldRotation ?? 0);
         }
@@ -88,7 +88,7 @@ public class SpeakingPort : SpeechBox
 
     void MoveFade(float progress)
     {
-        portrait.Position = Vector3.Lerp(wallPose.Position, speakingPose.Position, progress);
+        portrait.Position = Vector2.Lerp(wallPose.Position, speakingPose.Position, progress);
         portrait.Scale = Vector2.Lerp(wallPose.Scale, speakingPose.Scale, progress);
         portrait.Rotation = wallPose.Rotation + (speakingPose.Rotation - wallPose.Rotation) * progress;
         if (!portrait.MovesWhenSpeaking) return;
@@ -100,7 +100,7 @@ public class SpeakingPort : SpeechBox
     {
         balloonNode.IsHidden = progress <= 0;
         balloonNode.UniformScale = 0.5f + 0.5f * MathF.Min(1, progress);
-        balloonNode.Position = new(BalloonPosition * (1 - balloonNode.Scale.X), 0);
+        balloonNode.Position = BalloonPosition * (1 - balloonNode.Scale.X);
     }
 
     Steps Unfold()
@@ -118,10 +118,10 @@ public class SpeakingPort : SpeechBox
         var size = TextLabel.TextSize;
         var (width, height) = (MathF.Max(3, size.X) + 2 * TextMargin, size.Y + 0.9f);
         (balloonSprite.Width, balloonSprite.Height) = (width / BorderScale, height / BorderScale);
-        balloonSprite.Position = new(BalloonPosition.X + width / 2, BalloonPosition.Y, 0);
-        tailSprite.Position = new(BalloonPosition.X, BalloonPosition.Y - height * 0.3f, 0);
-        TextLabel.Position = new(BalloonPosition.X + TextMargin, BalloonPosition.Y, 0);
-        TapHintPosition = new(BalloonPosition.X + width - 0.9f, BalloonPosition.Y + 0.27f - height / 2, 0);
+        balloonSprite.Position = new(BalloonPosition.X + width / 2, BalloonPosition.Y);
+        tailSprite.Position = new(BalloonPosition.X, BalloonPosition.Y - height * 0.3f);
+        TextLabel.Position = new(BalloonPosition.X + TextMargin, BalloonPosition.Y);
+        TapHintPosition = new(BalloonPosition.X + width - 0.9f, BalloonPosition.Y + 0.27f - height / 2);
         if (balloonNode.IsHidden) Start(Unfold());
     }
 

@@ -50,7 +50,7 @@ public abstract class SpeechBox : Node
     }
 
     /// <summary>Position of the drop-shaped sign that asks for a tap.</summary>
-    protected Vector3 TapHintPosition { get; set; }
+    protected Vector2 TapHintPosition { get; set; }
 
     protected Steps WaitTap()
     {

@@ -8,7 +8,7 @@ public static class CameraShake
 
     static Steps ShakeSteps(Node camera, Node scene, float seconds, float magnitude)
     {
-        var shake = camera.Start(VisualEffect.Shake(camera, Vector3.Zero, seconds, magnitude));
+        var shake = camera.Start(VisualEffect.Shake(camera, Vector2.Zero, seconds, magnitude));
         while (shake.IsRunning && scene.IsAlive) yield return Step;
         shake.Stop();
     }

@@ -4,7 +4,7 @@ namespace VellowMere;
 public static partial class VisualEffect
 {
     /// <summary>Moves a node to a point in the world with ease-out. Stops at most 0.01 units short.</summary>
-    public static Steps StraightMoveElastic(Node node, Vector3 target, float rate)
+    public static Steps StraightMoveElastic(Node node, Vector2 target, float rate)
     {
         do
         {
@@ -14,7 +14,7 @@ public static partial class VisualEffect
     }
 
     /// <summary>Moves a node to a point relative to its parent with ease-out. Jumps over the last `tolerance` units.</summary>
-    public static Steps StraightMoveElasticLocal(Node node, Vector3 target, float rate, float tolerance = 0.1f)
+    public static Steps StraightMoveElasticLocal(Node node, Vector2 target, float rate, float tolerance = 0.1f)
     {
         do
         {
@@ -25,41 +25,34 @@ public static partial class VisualEffect
     }
 
     /// <summary>Moves a node to a point relative to its parent, in each step by `speed` * 2 % of the remaining way. A rotated node flies in a curve.</summary>
-    public static Steps DirectionalMoveLocal(Node node, Vector3 target, float speed)
+    public static Steps DirectionalMoveLocal(Node node, Vector2 target, float speed)
     {
         do
         {
-            MoveAlongOwnAxes(node, target - node.Position, speed);
+            node.MoveLocal(StepTime * speed * (target - node.Position));
             yield return Step;
         } while (node.IsAlive && IsFar(node.Position, target));
     }
 
     /// <summary>Moves a node to a point in the world, in each step by `speed` * 2 % of the remaining way. A rotated node flies in a curve.</summary>
-    public static Steps DirectionalBulletMove(Node node, Vector3 target, float speed)
+    public static Steps DirectionalBulletMove(Node node, Vector2 target, float speed)
     {
         do
         {
-            MoveAlongOwnAxes(node, target - node.WorldPosition, speed);
+            node.MoveLocal(StepTime * speed * (target - node.WorldPosition));
             yield return Step;
         } while (node.IsAlive && IsFar(node.WorldPosition, target, 0.1f));
         node.WorldPosition = target;
     }
 
-    static void MoveAlongOwnAxes(Node node, Vector3 offset, float speed)
-    {
-        offset *= StepTime * speed;
-        node.MoveLocal(offset.X, offset.Y);
-        node.Position += new Vector3(0, 0, offset.Z);
-    }
-
     /// <summary>Throws a node in an arc to a point in the world, within 2 / `speed` seconds. Halfway, the node is `height` / 2 units above the straight line.</summary>
-    public static Steps ArcMove(Node node, Vector3 target, float height, float speed)
+    public static Steps ArcMove(Node node, Vector2 target, float height, float speed)
     {
         var (from, s) = (node.WorldPosition, 0f);
         do
         {
             s += StepTime * speed;
-            node.WorldPosition = new(from.X + s * (target.X - from.X) / 2, from.Y + s * (target.Y - from.Y + 2 * height) / 2 - s * s * height / 2, target.Z);
+            node.WorldPosition = new(from.X + s * (target.X - from.X) / 2, from.Y + s * (target.Y - from.Y + 2 * height) / 2 - s * s * height / 2);
             yield return Step;
         } while (node.IsAlive && s < 2 && IsFar(node.WorldPosition, target, 0.5f));
         node.WorldPosition = target;
@@ -76,12 +69,12 @@ public static partial class VisualEffect
     }
 
     /// <summary>Moves a node in circles round a point in the world until stopped. `startAngle` is in radians. Clockwise if `secondsPerTurn` is negative.</summary>
-    public static Steps CircularMove(Node node, Vector3 centre, float startAngle, float secondsPerTurn, float radius)
+    public static Steps CircularMove(Node node, Vector2 centre, float startAngle, float secondsPerTurn, float radius)
     {
         for (var angle = startAngle; node.IsAlive;)
         {
             angle += MathF.Tau / secondsPerTurn * StepTime;
-            node.WorldPosition = centre + radius * new Vector3(FastMath.Cos(angle), FastMath.Sin(angle), 0);
+            node.WorldPosition = centre + radius * new Vector2(FastMath.Cos(angle), FastMath.Sin(angle));
             yield return Step;
         }
     }
@@ -99,7 +92,7 @@ public static partial class VisualEffect
     }
 
     /// <summary>Shakes a node round `restPosition`, relative to its parent. The node returns there even if the effect is stopped.</summary>
-    public static Steps Shake(Node node, Vector3 restPosition, float seconds, float magnitude)
+    public static Steps Shake(Node node, Vector2 restPosition, float seconds, float magnitude)
     {
         var over = World.Current.Time + seconds - StepTime / 100;
         try
@@ -113,7 +106,7 @@ public static partial class VisualEffect
         finally { node.Position = restPosition; }
     }
 
-    static Vector3 GetRandomPointInCircle()
+    static Vector2 GetRandomPointInCircle()
     {
         while (true)
         {
@@ -122,7 +115,7 @@ public static partial class VisualEffect
         }
     }
 
-    public static Vector3 GetRandomPointNear(Vector3 centre, float maxOffsetX, float maxOffsetY) => centre + new Vector3(maxOffsetX * GetRandomOffset(), maxOffsetY * GetRandomOffset(), 0);
+    public static Vector2 GetRandomPointNear(Vector2 centre, float maxOffsetX, float maxOffsetY) => centre + new Vector2(maxOffsetX * GetRandomOffset(), maxOffsetY * GetRandomOffset());
 
     static float GetRandomOffset() => World.Current.Random.NextSingle() * 2 - 1;
 

@@ -41,7 +41,7 @@ public static partial class VisualEffect
     }
 
     /// <summary>Moves a node to a point in the world while scaling it, with ease-out.</summary>
-    public static Steps ChangePosScal(Node node, Vector3 targetPosition, Vector2 targetScale, float rate)
+    public static Steps ChangePosScal(Node node, Vector2 targetPosition, Vector2 targetScale, float rate)
     {
         do
         {
@@ -53,7 +53,7 @@ public static partial class VisualEffect
     }
 
     /// <summary>Moves a node to a point in the world while scaling and rotating it, with ease-out. `targetRotation` is 0 to 360 degrees, never passing 0.</summary>
-    public static Steps ChangePosRotScal(Node node, Vector3 targetPosition, Vector2 targetScale, float targetRotation, float rate)
+    public static Steps ChangePosRotScal(Node node, Vector2 targetPosition, Vector2 targetScale, float targetRotation, float rate)
     {
         do
         {

@@ -10,11 +10,10 @@ public static partial class VisualEffect
     const float StepTime = (float)World.StepTime;
 
     static bool IsFar(float from, float to, float tolerance = 0.01f) => MathF.Abs(to - from) > tolerance;
-    static bool IsFar(Vector3 from, Vector3 to, float near = 0.01f) => Vector3.Distance(from, to) > near;
+    static bool IsFar(Vector2 from, Vector2 to, float near = 0.01f) => Vector2.Distance(from, to) > near;
 
     static float Approach(float from, float to, float rate) => from + (to - from) * rate;
     static Vector2 Approach(Vector2 from, Vector2 to, float rate) => from + (to - from) * rate;
-    static Vector3 Approach(Vector3 from, Vector3 to, float rate) => from + (to - from) * rate;
     static Colour Approach(Colour from, Colour to, float rate) =>
         new(Approach(from.R, to.R, rate), Approach(from.G, to.G, rate), Approach(from.B, to.B, rate), Approach(from.A, to.A, rate));
 
@@ -57,11 +56,11 @@ public static partial class VisualEffect
     public const int FrontDrawOrder = 19;
 
     /// <summary>Adds a burst of particles in front of the blocks.</summary>
-    public static ParticleEmitter PlayParticleAnimation(Vector3 position, EmitterSettings settings, float scale = 1) =>
+    public static ParticleEmitter PlayParticleAnimation(Vector2 position, EmitterSettings settings, float scale = 1) =>
         World.Current.Add(new ParticleEmitter(settings) { Position = position, UniformScale = scale, Layer = Layer.Blocks, DrawOrder = FrontDrawOrder });
 
     /// <summary>Adds a flash that becomes a ring of light.</summary>
-    public static void CreateFlashbang(Vector3 position, float scale = 1)
+    public static void CreateFlashbang(Vector2 position, float scale = 1)
     {
         PlayParticleAnimation(position, Particles.FlashRing, scale);
         PlayParticleAnimation(position, Particles.Flashbang, scale);

@@ -11,10 +11,10 @@ public class HeroFigure : Sprite
 
     readonly Sprite expressionSprite = new("", HeadWidth, HeadHeight) { Pivot = neckPivot, IsHidden = true };
     readonly Sprite closedEye = new("hero-blink", HeadWidth, HeadHeight) { Pivot = neckPivot, IsHidden = true };
-    readonly Sprite eyeShade = new("hero-blind", 2.66f, 1.33f) { Position = new(-0.36f, 0.62f, 0), IsHidden = true };
+    readonly Sprite eyeShade = new("hero-blind", 2.66f, 1.33f) { Position = new(-0.36f, 0.62f), IsHidden = true };
     readonly Sprite cape = new("hero-cape", BodyWidth, CapeHeight) { Pivot = capePivot };
     readonly Sprite fingers = new("hero-fingers", HandWidth, HandHeight);
-    readonly Sprite raisedArm = new("hero-arm", 3.125f, 5) { Pivot = new(0.2f, 0.156f), Position = new(-0.3f, 0.05f, 0), IsHidden = true };
+    readonly Sprite raisedArm = new("hero-arm", 3.125f, 5) { Pivot = new(0.2f, 0.156f), Position = new(-0.3f, 0.05f), IsHidden = true };
     readonly Node behindCape = new(), inFrontOfCape = new();
 
     public HeroFigure() : base("hero", BodyWidth, CoatHeight)
@@ -26,10 +26,10 @@ public class HeroFigure : Sprite
         inFrontOfCape.AddAll(HandFlame, fingers);
     }
 
-    public Sprite Head { get; } = new("hero-head", HeadWidth, HeadHeight) { Pivot = neckPivot, Position = new(-0.6f, 1.18f, 0) };
+    public Sprite Head { get; } = new("hero-head", HeadWidth, HeadHeight) { Pivot = neckPivot, Position = new(-0.6f, 1.18f) };
     const float HandWidth = 3.125f, HandHeight = 2.5f;
     /// <summary>The hand that holds the next piece.</summary>
-    public Sprite Hand { get; } = new("hero-hand", HandWidth, HandHeight) { Position = new(0, -3.5f, 0) };
+    public Sprite Hand { get; } = new("hero-hand", HandWidth, HandHeight) { Position = new(0, -3.5f) };
     /// <summary>A fire in the hand, transparent at first.</summary>
     public Sprite HandFlame { get; } = new Flame("hand-flame", 2.7f, 2.92f) { Alpha = 0 };
 
@@ -54,11 +54,11 @@ public class HeroFigure : Sprite
     public void RaiseArm(float angle)
     {
         (raisedArm.IsHidden, Hand.IsHidden, raisedArm.Rotation) = (false, true, angle);
-        HandFlame.WorldPosition = PalmPosition - new Vector3(0, 1.1f, 0);
+        HandFlame.WorldPosition = PalmPosition - new Vector2(0, 1.1f);
     }
 
     /// <summary>World position of the palm of the raised arm.</summary>
-    public Vector3 PalmPosition => new(Vector2.Transform(new(1.2f, 4.18f), raisedArm.GetWorldMatrix()), 0);
+    public Vector2 PalmPosition => Vector2.Transform(new(1.2f, 4.18f), raisedArm.GetWorldMatrix());
 
     protected override void OnReady()
     {
@@ -70,7 +70,7 @@ public class HeroFigure : Sprite
     {
         cape.Scale = new(1, 1 + 0.008f * FastMath.Sin((float)World.Time * 2));
         (fingers.Position, fingers.IsHidden) = (Hand.Position, Hand.IsHidden);
-        if (raisedArm.IsHidden) HandFlame.Position = Hand.Position + new Vector3(0.1f, -0.45f, 0);
+        if (raisedArm.IsHidden) HandFlame.Position = Hand.Position + new Vector2(0.1f, -0.45f);
     }
 
     Steps Blink()
@@ -85,7 +85,7 @@ public class HeroFigure : Sprite
     }
 
     /// <summary>Turns the head a little towards a world position, `headLift` degrees higher. Call it in each step.</summary>
-    public void TurnHeadTowards(Vector3 target, float headLift = 0)
+    public void TurnHeadTowards(Vector2 target, float headLift = 0)
     {
         var direction = target - Head.WorldPosition;
         Head.Rotation += (MathF.Atan2(direction.Y, direction.X) * 16 + headLift - Head.Rotation) * 0.06f;

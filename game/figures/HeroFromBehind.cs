@@ -19,7 +19,7 @@ public class HeroFromBehind : Sprite
 
     Coroutine RiseTo(float x, float y, Vector2 scale, Layer layer)
     {
-        (Position, Scale, Layer, DrawOrder) = (new(x, HiddenY, 0), scale, layer, 1);
-        return Restart(ref moveRoutine, VisualEffect.StraightMoveElasticLocal(this, new(x, y, 0), 0.12f, 0.01f));
+        (Position, Scale, Layer, DrawOrder) = (new(x, HiddenY), scale, layer, 1);
+        return Restart(ref moveRoutine, VisualEffect.StraightMoveElasticLocal(this, new(x, y), 0.12f, 0.01f));
     }
 }

@@ -16,9 +16,9 @@ public class ManorScene : Node
     /// <summary>Wallets, time limit and menu button.</summary>
     public Node Hud { get; } = new() { Position = Viewport.Centre, DrawOrder = DrawOrderAboveScenes };
 
-    public RedWallet RedWallet { get; } = new() { Position = new(-13.45f, 7.2f, 0) };
-    public Wallet BlueWallet { get; } = new BlueWallet { Position = new(-10.5f, 7.2f, 0) };
-    public TimeLimit TimeLimit { get; } = new() { Position = new(0, 7.17f, 0) };
+    public RedWallet RedWallet { get; } = new() { Position = new(-13.45f, 7.2f) };
+    public Wallet BlueWallet { get; } = new BlueWallet { Position = new(-10.5f, 7.2f) };
+    public TimeLimit TimeLimit { get; } = new() { Position = new(0, 7.17f) };
     /// <summary>Whether water stands in the hall, as in the last hour of a run.</summary>
     public bool IsFlooded { get; set; }
     /// <summary>Only visible in the corridor.</summary>

@@ -4,12 +4,12 @@ namespace VellowMere;
 public class SceneEula : Window
 {
     const float FontSize = 0.43f;
-    static readonly Vector3 handRestPosition = new(10.9f, -2.4f, 0);
+    static readonly Vector2 handRestPosition = new(10.9f, -2.4f);
 
     readonly PaperScroll paper = new(Texts.Language == Texts.Korean ? 19 : 13, 6.5f, -5);
     readonly Sprite hand = new("terms-hand", 6.6f, 6.91f) { Position = handRestPosition, DrawOrder = 1 };
-    readonly MsgBoxBtn acceptButton = new(Texts.Accept, 5, 1.15f) { Position = new(-2.9f, -7.15f, 0) };
-    readonly MsgBoxBtn quitButton = new(Texts.Quit, 5, 1.15f) { Position = new(2.9f, -7.15f, 0) };
+    readonly MsgBoxBtn acceptButton = new(Texts.Accept, 5, 1.15f) { Position = new(-2.9f, -7.15f) };
+    readonly MsgBoxBtn quitButton = new(Texts.Quit, 5, 1.15f) { Position = new(2.9f, -7.15f) };
 
     public SceneEula()
     {
@@ -56,7 +56,7 @@ public class SceneEula : Window
         hand.X -= 0.4f;
         yield return Seconds(0.1);
         hand.X += 0.4f;
-        var seal = Add(new Sprite("paper-seal", 1.9f, 1.74f) { Position = new(0, -5.75f, 0), DrawOrder = 2 });
+        var seal = Add(new Sprite("paper-seal", 1.9f, 1.74f) { Position = new(0, -5.75f), DrawOrder = 2 });
         SoundManager.PlaySound(SfxId.Bump);
         yield return Start(VisualEffect.ChangeScaleElastic(seal, 1.6f, 1, 0.3f));
         yield return Seconds(0.5);

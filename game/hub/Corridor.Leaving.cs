@@ -35,7 +35,7 @@ public partial class Corridor
         var goal = Game.HeroPos;
         for (var walked = 0f; walked < steps; walked += 0.05f)
         {
-            hero.WorldPosition = goal + new Vector3(length * (walked - steps), 0.15f * MathF.Abs(MathF.Sin(walked * MathF.PI)), 0);
+            hero.WorldPosition = goal + new Vector2(length * (walked - steps), 0.15f * MathF.Abs(MathF.Sin(walked * MathF.PI)));
             if ((int)(walked + 0.05f) > (int)walked) SoundManager.PlaySound(SfxId.Footstep, "one");
             yield return Step;
         }

@@ -63,7 +63,7 @@ public partial class Corridor : StoryScene
         var awakenedPortrait = portraits.Find(p => p.PortraitId == Game.TimeAwakenPortrait && !p.Figure.HasFallen);
         yield return awakenedPortrait == null ? Seconds(1) : Start(hall.Add(new AwakeningDial(awakenedPortrait)).AwakenedPortraitEffect());
         // before the first victory it is above the portrait, and its text points down
-        hall.Add(new CorridorCaption { Position = new(0, Game.TotalLevel == 0 ? 7.1f : -2.45f, 0), DrawOrder = FrontDrawOrder + 10 }).FadeIn();
+        hall.Add(new CorridorCaption { Position = new(0, Game.TotalLevel == 0 ? 7.1f : -2.45f), DrawOrder = FrontDrawOrder + 10 }).FadeIn();
         yield return Start(ChoosePortrait());
         yield return Start(LeaveForBattle(chosenPortrait!.Figure));
     }

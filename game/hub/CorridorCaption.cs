@@ -16,7 +16,7 @@ public class CorridorCaption : Node
         Add(background);
         Add(label);
         Add(tornBackground);
-        tornBackground.Add(new Sprite("caption-torn", Width, 2.25f) { Position = new(0.1f, -0.05f, 0) });
+        tornBackground.Add(new Sprite("caption-torn", Width, 2.25f) { Position = new(0.1f, -0.05f) });
         tornBackground.Add(CreateTornHalf(1));
         tornBackground.Add(CreateTornHalf(-1));
     }
@@ -26,7 +26,7 @@ public class CorridorCaption : Node
     {
         var half = new Mask(Width, 1) { Y = side * 0.5f };
         foreach (var (slip, ink) in ((float, Colour)[])[(2 * TornTextShift, Palette.Ember), (TornTextShift, Palette.Parchment)])
-            half.Add(new Label("", 0.84f) { Position = new(-side * slip, -side * 0.5f, 0), TextColour = ink });
+            half.Add(new Label("", 0.84f) { Position = new(-side * slip, -side * 0.5f), TextColour = ink });
         tornLabels.AddRange(half.Children.OfType<Label>());
         return half;
     }

@@ -6,7 +6,7 @@ public class DayScreen : Node
     readonly int day = Math.Max(1, 7 - TimeLimit.Remaining.Days);  // at least 1, also if the clock was set back
     readonly LakeView mere;
     readonly ScreenCover fadeCover = new() { DrawOrder = 20 };
-    readonly Sprite enterKeyCap = new("cap-enter", 0.9f, 0.76f) { Position = new(13.5f, -7.45f, 0), Alpha = 0, DrawOrder = 11 };
+    readonly Sprite enterKeyCap = new("cap-enter", 0.9f, 0.76f) { Position = new(13.5f, -7.45f), Alpha = 0, DrawOrder = 11 };
     readonly Sprite bonusFragment = new("fragment-red", 1.7f, 1.7f) { DrawOrder = 10 };
     bool tapped;
 
@@ -55,11 +55,11 @@ public class DayScreen : Node
     Steps ShowDayCaption()
     {
         yield return Seconds(1.5);
-        var ground = Add(new Sprite("day-ground", 16.2f, 1.8f) { Position = new(6.1f, -6.5f, 0), DrawOrder = 10 });
+        var ground = Add(new Sprite("day-ground", 16.2f, 1.8f) { Position = new(6.1f, -6.5f), DrawOrder = 10 });
         var week = Game.RecSv.Round > 1 ? $"{Texts.Week(Game.RecSv.Round)} " : "";
         var words = Add(new Label($"{week}{DayText} {day} {Texts.Corridor}", 1.15f)
         {
-            Position = new(13, -6.5f, 0), Align = Align.Right, Font = Font.Numbers, TextColour = Palette.Parchment, OutlineWidth = 0.12f, DrawOrder = 10,
+            Position = new(13, -6.5f), Align = Align.Right, Font = Font.Numbers, TextColour = Palette.Parchment, OutlineWidth = 0.12f, DrawOrder = 10,
         });
         Start(VisualEffect.ChangeAlphaElastic(ground, 0, 1, 0.1f));
         yield return Start(VisualEffect.ChangeAlphaElastic(words, 0, 0.8f, 0.1f));
@@ -69,8 +69,8 @@ public class DayScreen : Node
     {
         yield return Start(Add(new LoginBonus { DrawOrder = 8 }).Play());
         SoundManager.PlaySound(SfxId.Move);
-        var words = Add(new Label(Texts.DailyBonus(bonus), 0.92f) { Position = new(-6.4f, 2.4f, 0), TextColour = Palette.Parchment, Font = Font.Numbers, OutlineWidth = 0.12f, DrawOrder = 10 });
-        bonusFragment.Position = new(-6.4f + new Label($"+{bonus}", 2.3f) { Font = Font.Numbers }.TextSize.X / 2 + 1.3f, 1.3f, 0);
+        var words = Add(new Label(Texts.DailyBonus(bonus), 0.92f) { Position = new(-6.4f, 2.4f), TextColour = Palette.Parchment, Font = Font.Numbers, OutlineWidth = 0.12f, DrawOrder = 10 });
+        bonusFragment.Position = new(-6.4f + new Label($"+{bonus}", 2.3f) { Font = Font.Numbers }.TextSize.X / 2 + 1.3f, 1.3f);
         Add(bonusFragment);
     }
 

@@ -31,13 +31,13 @@ public class FeatureButton : Node, IButton
     FeatureButton(Func<FeatureButton> kind, string icon, string label, Func<bool> isUnlocked, Func<FeatureButton, FeatureWindow> createWindow)
     {
         (this.kind, this.isUnlocked, this.createWindow) = (kind, isUnlocked, createWindow);
-        (Position, DrawOrder) = (new(RightmostX - (factories.Length - 1 - Array.IndexOf(factories, kind)) * Spacing, -7, 0), CorridorDrawOrder);
+        (Position, DrawOrder) = (new(RightmostX - (factories.Length - 1 - Array.IndexOf(factories, kind)) * Spacing, -7), CorridorDrawOrder);
         IsHidden = true;
         HitArea = new(Width, Height);
         Pressed = Press;
         Add(plate);
-        this.icon = Add(new Sprite(icon, 1.12f, 1.12f) { Position = new(-1.64f, 0.02f, 0), DrawOrder = 1 });
-        Add(new Label(label) { Position = new(0.6f, 0, 0), TextColour = Palette.Gold, DrawOrder = 1 }).ShrinkToFit(0.58f, 2.8f, 0.8f);
+        this.icon = Add(new Sprite(icon, 1.12f, 1.12f) { Position = new(-1.64f, 0.02f), DrawOrder = 1 });
+        Add(new Label(label) { Position = new(0.6f, 0), TextColour = Palette.Gold, DrawOrder = 1 }).ShrinkToFit(0.58f, 2.8f, 0.8f);
     }
 
     /// <summary>Whether this factory, such as <see cref="Bag"/>, has created the button.</summary>
@@ -61,7 +61,7 @@ public class FeatureButton : Node, IButton
     public void Hide() => IsHidden = true;
 
     /// <summary>World position of the icon, which windows and relics fly to.</summary>
-    public Vector3 IconPosition => icon.WorldPosition;
+    public Vector2 IconPosition => icon.WorldPosition;
 
     /// <summary>Plays a sound and a bounce: something has flown into the button.</summary>
     public void PlayArrivalEffect()

@@ -7,7 +7,7 @@ public abstract class FeatureWindow : Window
 {
     const float BackdropAlpha = 0.72f;
 
-    readonly Vector3 contentPosition;
+    readonly Vector2 contentPosition;
     readonly float contentRotation;
     Coroutine? flyRoutine, swingRoutine;
     bool isWaitingForPress, hasPressedDeliberately;
@@ -15,7 +15,7 @@ public abstract class FeatureWindow : Window
 
     protected FeatureWindow(FeatureButton button, Vector2 position, float rotation = 6)
     {
-        (CorridorButton, contentPosition, contentRotation) = (button, new(position, 0), rotation);
+        (CorridorButton, contentPosition, contentRotation) = (button, position, rotation);
         if (button.Parent == null) Add(button);                 // not one of the corridor: the window brings it along
         Add(Content);
     }

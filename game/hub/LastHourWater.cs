@@ -4,7 +4,7 @@ namespace VellowMere;
 public class LastHourWater(HallWall wall) : Node
 {
     const float DimAlpha = 0.3f, LowestWaterY = -5.6f, HighestWaterY = -4.3f;
-    static readonly Vector3 leakPosition = new(3.75f, 6.6f, 0);
+    static readonly Vector2 leakPosition = new(3.75f, 6.6f);
 
     readonly RedWater water = new(-8) { DrawOrder = 1 };
     readonly ScreenCover dimCover = new(0);
@@ -41,7 +41,7 @@ public class LastHourWater(HallWall wall) : Node
         yield return Start(VisualEffect.Fall(drop, water.SurfaceY - 0.5f));
         SoundManager.PlaySound(SfxId.HeartBeat);
         drop.Destroy();
-        var ring = Add(new Sprite("seven-ring", 3.4f, 0.65f) { Position = new(leakPosition.X, water.SurfaceY - 0.5f, 0), DrawOrder = 4 });
+        var ring = Add(new Sprite("seven-ring", 3.4f, 0.65f) { Position = new(leakPosition.X, water.SurfaceY - 0.5f), DrawOrder = 4 });
         Start(VisualEffect.ChangeScaleElastic(ring, 0, 1, 0.08f));
         yield return Start(VisualEffect.ChangeAlphaElastic(ring, 1, 0, 0.03f));
         ring.Destroy();

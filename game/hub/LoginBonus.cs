@@ -9,7 +9,7 @@ public class LoginBonus : Node
     readonly int todayIndex = Game.DaiSv.ConsecutiveDays - 1;
     readonly Node[] lanterns;
     readonly Sprite waterGlint = new("day-glint", 30, 0.7f) { Y = WaterY - 0.6f, Alpha = 0 };
-    readonly Sprite todayMarker = new("day-mark", 1.7f, 3) { Position = new(GetLanternX(0), WaterY - 1.75f, 0), IsHidden = true };
+    readonly Sprite todayMarker = new("day-mark", 1.7f, 3) { Position = new(GetLanternX(0), WaterY - 1.75f), IsHidden = true };
 
     /// <summary>Adds today's bonus to the wallet and returns it; 0 if it was already given, and on the first day of a streak.</summary>
     public static int DailyCheck()
@@ -42,7 +42,7 @@ public class LoginBonus : Node
     {
         var (picture, width, height, above) = IsWeeklyReward(day) ? ("day-lantern-red", 2.2f, 2.96f, 0.3f) : IsLargeReward(day) ? ("day-lantern-blue", 1.85f, 2.31f, 0.1f)
             : day == todayIndex ? ("day-lantern-lit", 1.85f, 2.31f, 0.02f) : ("day-lantern", 1.62f, 2.03f, -0.08f);
-        var lantern = Add(new Node { Position = new(GetLanternX(day), WaterY, 0), IsHidden = true });
+        var lantern = Add(new Node { Position = new(GetLanternX(day), WaterY), IsHidden = true });
         var paper = lantern.Add(new Sprite(picture, width, height) { Y = above });
         paper.Add(new Label($"{dailyRewards[day]}", IsWeeklyReward(day) ? 0.54f : 0.5f)
         {
@@ -77,7 +77,7 @@ public class LoginBonus : Node
     void Extinguish(Node lantern)
     {
         Add(new ParticleEmitter(Particles.HitShards) { Position = lantern.Position, DrawOrder = 1 });
-        var ring = Add(new Sprite("particle-ring", 1.1f, 1.1f) { Position = new(lantern.X, WaterY - 0.6f, 0), Alpha = 0.35f });
+        var ring = Add(new Sprite("particle-ring", 1.1f, 1.1f) { Position = new(lantern.X, WaterY - 0.6f), Alpha = 0.35f });
         Start(VisualEffect.ChangePosScal(ring, ring.WorldPosition, new(1, 0.35f), 0.1f));
         lantern.Destroy();
     }

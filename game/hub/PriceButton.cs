@@ -7,8 +7,8 @@ public class PriceButton : FeatureWindowButton
 
     readonly Sprite glow = new("glow-candle", 8.4f, 4.4f) { Alpha = 0, DrawOrder = -1 };
     readonly Sprite plate = new("button-price", Width, Height), fragmentIcon = new("", 0.56f, 0.56f) { DrawOrder = 1 };
-    readonly Sprite enterKeyCap = new("cap-enter", 0.62f, 0.52f) { Position = new(2.05f, -0.79f, 0), DrawOrder = 2 };
-    readonly Sprite escapeKeyCap = new("cap-esc", 0.75f, 0.52f) { Position = new(2.05f, -0.79f, 0), DrawOrder = 2 };
+    readonly Sprite enterKeyCap = new("cap-enter", 0.62f, 0.52f) { Position = new(2.05f, -0.79f), DrawOrder = 2 };
+    readonly Sprite escapeKeyCap = new("cap-esc", 0.75f, 0.52f) { Position = new(2.05f, -0.79f), DrawOrder = 2 };
     readonly Label textLabel = new() { DrawOrder = 1, LineHeight = 0.95f }, priceLabel = new("", 0.56f) { Font = Font.Numbers, DrawOrder = 1 };
     Coroutine? glowRoutine;
 
@@ -59,8 +59,8 @@ public class PriceButton : FeatureWindowButton
         fragmentIcon.Picture = !CanAfford ? "fragment-missing" : CostsBlueFragments ? "fragment-blue" : "fragment-red";
         fragmentIcon.Tint = CanAfford ? Colour.White : CostsBlueFragments ? Palette.Frost : Palette.Garnet;
         var half = (0.56f + 0.1f + priceLabel.TextSize.X) / 2;
-        fragmentIcon.Position = new(0.28f - half, -0.4f, 0);
-        priceLabel.Position = new(half - priceLabel.TextSize.X / 2, -0.4f, 0);
+        fragmentIcon.Position = new(0.28f - half, -0.4f);
+        priceLabel.Position = new(half - priceLabel.TextSize.X / 2, -0.4f);
         enterKeyCap.IsHidden = !CanBePressed || !IsFocused;
         escapeKeyCap.IsHidden = !enterKeyCap.IsHidden || !CanBePressed || FindAncestor<Window>()?.EscapeButton != this;
     }

@@ -94,7 +94,7 @@ public static class BattleEventPreviews
 
         void Hit(int damage)
         {
-            grid.Jonathan.GetHit(new(-2.2f, 3.4f, 0));
+            grid.Jonathan.GetHit(new(-2.2f, 3.4f));
             grid.HeroLifeGauge.GetDamage(damage);
         }
     }

@@ -14,7 +14,7 @@ static class BattleTalkSheet
     {
         var sheet = Previews.EmptySheet();
         for (var i = 0; i < Lines.Length; i++)
-            sheet.Add(new BattleBalloon(Lines[i]) { UniformScale = 0.48f, Position = new(-2.9f + i % 4 * 6.95f, 13 - i / 4 * 3, 0) });
+            sheet.Add(new BattleBalloon(Lines[i]) { UniformScale = 0.48f, Position = new(-2.9f + i % 4 * 6.95f, 13 - i / 4 * 3) });
         return sheet;
     }
 }

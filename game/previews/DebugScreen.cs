@@ -22,7 +22,7 @@ public class DebugScreen(Grid grid) : Node
     }
 
     static Label CellLabel(string text, float x, float y) =>
-        new(text, 0.3f) { Position = new(x, y, 0), Align = Align.Left, PivotY = 1, Alpha = 0.6f, LineHeight = 1, OutlineWidth = 0.15f };
+        new(text, 0.3f) { Position = new(x, y), Align = Align.Left, PivotY = 1, Alpha = 0.6f, LineHeight = 1, OutlineWidth = 0.15f };
 
     Steps UpdateCells()
     {

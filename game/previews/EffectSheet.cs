@@ -8,7 +8,7 @@ public static class EffectSheet
     public const string Moments = "0.1,0.4,1,1.7";
     static readonly Colour darkRed = Colour.FromHex("#4a0710");
 
-    static readonly (string Name, Func<Sprite, Vector3, Steps> Play)[] spriteEffects =
+    static readonly (string Name, Func<Sprite, Vector2, Steps> Play)[] spriteEffects =
     [
         ("ChangeAlphaElastic", (s, at) => VisualEffect.ChangeAlphaElastic(s, 0, 1, 0.05f)),
         ("FadeOutAndDestroy", (s, at) => VisualEffect.FadeOutAndDestroy(s, 0.05f)),
@@ -27,12 +27,12 @@ public static class EffectSheet
         ("BlinkChangingListSize", (s, at) => VisualEffect.BlinkChangingListSize([s], 1.3f, 0.2f)),
         ("ChangePosScal", (s, at) => VisualEffect.ChangePosScal(MoveAside(s), at, Vector2.One, 0.05f)),
         ("ChangePosRotScal", (s, at) => VisualEffect.ChangePosRotScal(MoveAside(s), at, Vector2.One, 180, 0.05f)),
-        ("StraightMoveElastic", (s, at) => { s.X -= 1.3f; return VisualEffect.StraightMoveElastic(s, at + new Vector3(1.3f, 0, 0), 0.05f); }),
-        ("StraightMoveElasticLocal", (s, at) => { s.X -= 1.3f; return VisualEffect.StraightMoveElasticLocal(s, at + new Vector3(1.3f, 0, 0), 0.05f); }),
-        ("DirectionalMoveLocal", (s, at) => { s.X -= 1.3f; return VisualEffect.DirectionalMoveLocal(s, at + new Vector3(1.3f, 0, 0), 3); }),
-        ("DirectionalBulletMove", (s, at) => { s.X -= 1.3f; return VisualEffect.DirectionalBulletMove(s, at + new Vector3(1.3f, 0, 0), 3); }),
-        ("ArcMove", (s, at) => { s.Position += new Vector3(-1.3f, -0.5f, 0); return VisualEffect.ArcMove(s, at + new Vector3(1.3f, -0.5f, 0), 2, 1.3f); }),
-        ("ArcMove, a dip", (s, at) => { s.Position += new Vector3(-1.3f, 0.5f, 0); return VisualEffect.ArcMove(s, at + new Vector3(1.3f, 0.5f, 0), -2, 1.3f); }),
+        ("StraightMoveElastic", (s, at) => { s.X -= 1.3f; return VisualEffect.StraightMoveElastic(s, at + new Vector2(1.3f, 0), 0.05f); }),
+        ("StraightMoveElasticLocal", (s, at) => { s.X -= 1.3f; return VisualEffect.StraightMoveElasticLocal(s, at + new Vector2(1.3f, 0), 0.05f); }),
+        ("DirectionalMoveLocal", (s, at) => { s.X -= 1.3f; return VisualEffect.DirectionalMoveLocal(s, at + new Vector2(1.3f, 0), 3); }),
+        ("DirectionalBulletMove", (s, at) => { s.X -= 1.3f; return VisualEffect.DirectionalBulletMove(s, at + new Vector2(1.3f, 0), 3); }),
+        ("ArcMove", (s, at) => { s.Position += new Vector2(-1.3f, -0.5f); return VisualEffect.ArcMove(s, at + new Vector2(1.3f, -0.5f), 2, 1.3f); }),
+        ("ArcMove, a dip", (s, at) => { s.Position += new Vector2(-1.3f, 0.5f); return VisualEffect.ArcMove(s, at + new Vector2(1.3f, 0.5f), -2, 1.3f); }),
         ("Fall", (s, at) => { s.Y += 1.3f; return VisualEffect.Fall(s, at.Y - 1); }),
         ("EaseInOut", (s, at) => VisualEffect.EaseInOut(s, -1.3f, 1.3f, 1, x => s.X = at.X + x)),
         ("PlayKeyframes", (s, at) => VisualEffect.PlayKeyframes(s, [1.2f, 1.38f, 1.34f, 1.24f, 1.14f, 1.06f, 1], size => s.UniformScale = size)),
@@ -73,16 +73,16 @@ public static class EffectSheet
         foreach (var (name, play) in labelEffects) AddCell(name, at => new Label("12", 1) { Position = at, Font = Font.Numbers }, (l, _) => play((Label)l));
         return sheet;
 
-        void AddCell(string name, Func<Vector3, Node> create, Func<Node, Vector3, Steps> play)
+        void AddCell(string name, Func<Vector2, Node> create, Func<Node, Vector2, Steps> play)
         {
-            var at = new Vector3(-4.8f + cell % ColumnCount * 3.5f, 13 - cell / ColumnCount * 3.2f, 0);
+            var at = new Vector2(-4.8f + cell % ColumnCount * 3.5f, 13 - cell / ColumnCount * 3.2f);
             cell++;
-            sheet.Add(new Label(name, 0.33f) { Position = at - new Vector3(0, 1.4f, 0), TextColour = Palette.Gold });
+            sheet.Add(new Label(name, 0.33f) { Position = at - new Vector2(0, 1.4f), TextColour = Palette.Gold });
             sheet.Start(Repeat(sheet, at, create, play));
         }
     }
 
-    static Steps Repeat(Node sheet, Vector3 position, Func<Vector3, Node> create, Func<Node, Vector3, Steps> play)
+    static Steps Repeat(Node sheet, Vector2 position, Func<Vector2, Node> create, Func<Node, Vector2, Steps> play)
     {
         while (true)
         {

@@ -32,7 +32,7 @@ public static class MsgBoxSheet
         var sheet = World.Current.LoadScene(Previews.EmptySheet());
         for (var i = 0; i < boxes.Length; i++)
         {
-            var cell = sheet.Add(new Node { UniformScale = BoxScale, Position = new(-3.7f + i % ColumnCount * 5.6f, 11.5f - i / ColumnCount * 5, 0) });
+            var cell = sheet.Add(new Node { UniformScale = BoxScale, Position = new(-3.7f + i % ColumnCount * 5.6f, 11.5f - i / ColumnCount * 5) });
             var box = cell.Add(boxes[i]());
             box.Find<ScreenCover>()!.IsHidden = true;           // it would darken the other boxes
             box.Position = -box.Paper.Position;                 // the box has moved to the middle of the view

@@ -19,7 +19,7 @@ static class PortraitSheet
         var sheet = Previews.EmptySheet();
         for (var column = 0; column < states.Length; column++)
             foreach (var who in Enum.GetValues<PortraitId>())
-                states[column](sheet.Add(new PortraitFigure(who, width: 3.6f) { Position = new(-4.2f + column * 3.9f, 11.6f - (int)who * 5.1f, 0) }));
+                states[column](sheet.Add(new PortraitFigure(who, width: 3.6f) { Position = new(-4.2f + column * 3.9f, 11.6f - (int)who * 5.1f) }));
         return sheet;
     }
 }

@@ -86,7 +86,7 @@ public static class Previews
     static void Add(string name, Action<PreviewOptions> load, string moments) => (All[name], momentsByName[name]) = (load, moments);
 
     /// <summary>Creates a plain background for previews of many things side by side.</summary>
-    public static Node EmptySheet() => new() { Children = { new Sprite("", 30, 17) { Position = Viewport.Centre with { Z = 1 }, Tint = Palette.Green } } };
+    public static Node EmptySheet() => new() { Children = { new Sprite("", 30, 17) { Position = Viewport.Centre, Tint = Palette.Green } } };
 
     /// <summary>Records that all portraits are beaten for good, the given one last.</summary>
     public static void DefeatAllPortraits(PortraitId lastPortraitId)

@@ -15,7 +15,7 @@ static class RelicSheet
 
         void AddBox(int i, RelicBox box)
         {
-            box.Position = new(-3 + i % ColumnCount * 5, 9.5f - i / ColumnCount * 6, 0);
+            box.Position = new(-3 + i % ColumnCount * 5, 9.5f - i / ColumnCount * 6);
             sheet.Add(box);
         }
     }

@@ -9,7 +9,7 @@ sealed class SpeechPreviews : DialogueScene
     {
         Add(new Sprite("hall-wall", 32, 18) { Position = Viewport.Centre });
         portraits = [.. Enum.GetValues<PortraitId>().Select(who => Add(new PortraitFigure(who) { Position = Viewport.Centre + HallWall.PortraitPositions[(int)who] }))];
-        foreach (var portrait in portraits) Add(new HallNamePlate(portrait.PortraitId) { Position = portrait.Position - new Vector3(0, HallNamePlate.DistanceBelowPortrait, 0) });
+        foreach (var portrait in portraits) Add(new HallNamePlate(portrait.PortraitId) { Position = portrait.Position - new Vector2(0, HallNamePlate.DistanceBelowPortrait) });
     }
 
     /// <summary>Shows the hall while nobody speaks. `Level`: victories over each portrait, plus three over the lady.</summary>

@@ -10,7 +10,7 @@ class AwakeManor : Node
     ];
 
     readonly Sprite house = new("title-manor", 32, 18) { Alpha = 0 };
-    readonly LitWindow towerWindow = new() { Position = new(3.13f, 3.59f, 0) };
+    readonly LitWindow towerWindow = new() { Position = new(3.13f, 3.59f) };
 
     public AwakeManor() => AddAll(house, towerWindow);
 
@@ -29,12 +29,12 @@ class AwakeManor : Node
     public void PutOutTowerLight()
     {
         towerWindow.Destroy();
-        OpenEye(new(towerWindow.X, towerWindow.Y), 1.2f);
+        OpenEye(towerWindow.Position, 1.2f);
     }
 
     void OpenEye(Vector2 position, float scale)
     {
-        var eye = Add(new Sprite("title-window-awake", 1.375f * scale, 1.875f * scale) { Position = new(position, 0) });
+        var eye = Add(new Sprite("title-window-awake", 1.375f * scale, 1.875f * scale) { Position = position });
         Start(VisualEffect.ChangeYScale(eye, 0, 1, 0.12f));
     }
 }

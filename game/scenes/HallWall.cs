@@ -8,16 +8,16 @@ public class HallWall : Node
     public const int WallDrawOrder = -2;
 
     /// <summary>Positions of the three portraits, by <see cref="PortraitId"/>.</summary>
-    public static readonly Vector3[] PortraitPositions = [new(-7.5f, 3.05f, 0), new(0, 3.05f, 0), new(7.5f, 3.05f, 0)];
+    public static readonly Vector2[] PortraitPositions = [new(-7.5f, 3.05f), new(0, 3.05f), new(7.5f, 3.05f)];
 
     const int LightningDrawOrder = 20;
-    readonly Sprite lightning = new("hall-moonlight", 17, 14.4f) { Position = new(5.2f, 0.6f, 0), Alpha = 0, DrawOrder = LightningDrawOrder };
+    readonly Sprite lightning = new("hall-moonlight", 17, 14.4f) { Position = new(5.2f, 0.6f), Alpha = 0, DrawOrder = LightningDrawOrder };
 
     public HallWall()
     {
         Add(new Sprite(Game.AllPortraitsHaveFallen ? "hall-wall-awake" : "hall-wall", 32, 18) { DrawOrder = WallDrawOrder });  // larger than the view: the camera can shake
-        Add(new Sprite("hall-moonlight", 17, 14.4f) { Position = new(5.2f, 0.6f, 0), Alpha = 0.35f, DrawOrder = WallDrawOrder });
-        Sconces = [.. new[] { -11.25f, -3.75f, 3.75f, 11.25f }.Select(x => Add(new Sconce { Position = new(x, 3.2f, 0) }))];
+        Add(new Sprite("hall-moonlight", 17, 14.4f) { Position = new(5.2f, 0.6f), Alpha = 0.35f, DrawOrder = WallDrawOrder });
+        Sconces = [.. new[] { -11.25f, -3.75f, 3.75f, 11.25f }.Select(x => Add(new Sconce { Position = new(x, 3.2f) }))];
         Add(lightning);
     }
 

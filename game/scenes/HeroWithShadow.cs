@@ -6,7 +6,7 @@ class HeroWithShadow : Node
     const float GroundY = -1.7f, ShadowLength = 6.4f;
 
     readonly Sprite hero = new("name-man"), shadow = new("name-shadow");
-    readonly Sprite heart = new("name-drop", 0.8f, 1) { Position = new(5.94f, 1.98f, 0) };
+    readonly Sprite heart = new("name-drop", 0.8f, 1) { Position = new(5.94f, 1.98f) };
     readonly Mask shadowMask = new(Viewport.Width, 0);
 
     public HeroWithShadow()

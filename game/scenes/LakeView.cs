@@ -5,7 +5,7 @@ public class LakeView : Node
 {
     const float LowestWaterY = -8, ShoreY = -2.3f, WaterRise = 9.5f, MoonY = 5.75f;
     const float NearScale = 1.07f, FarScale = 0.6f;
-    static readonly Vector3 nearPosition = new(-29.63f, -6.34f, 0), farPosition = new(-9.6f, 0.07f, 0);
+    static readonly Vector2 nearPosition = new(-29.63f, -6.34f), farPosition = new(-9.6f, 0.07f);
 
     readonly int day;
     readonly Sprite moon = new("title-moon", 19, 19) { UniformScale = 0.325f, DrawOrder = 1 };
@@ -19,10 +19,10 @@ public class LakeView : Node
     {
         this.day = day;
         Add(new Sprite("title-sky", 32, 18));
-        Add(new Sprite("day-path", MoonX(7) - MoonX(1), 0.06f) { Position = new((MoonX(1) + MoonX(7)) / 2, MoonY, 0) });
-        for (var d = 1; d <= 7; d++) Add(new Sprite("day-hour", 0.34f, 0.51f) { Position = new(MoonX(d), MoonY, 0), Alpha = d < day ? 0.35f : 1 });
-        Add(new Sprite("title-fog-far", 40, 3.6f) { Position = new(-4, -1.2f, 0), Alpha = 0.8f });
-        moon.Position = new(MoonX(day - 1), MoonY, 0);
+        Add(new Sprite("day-path", MoonX(7) - MoonX(1), 0.06f) { Position = new((MoonX(1) + MoonX(7)) / 2, MoonY) });
+        for (var d = 1; d <= 7; d++) Add(new Sprite("day-hour", 0.34f, 0.51f) { Position = new(MoonX(d), MoonY), Alpha = d < day ? 0.35f : 1 });
+        Add(new Sprite("title-fog-far", 40, 3.6f) { Position = new(-4, -1.2f), Alpha = 0.8f });
+        moon.Position = new(MoonX(day - 1), MoonY);
         Add(moon);
         Add(manor);
         Add(new Sprite("title-fog-middle", 40, 3.6f) { Y = -2, Alpha = 0.6f, DrawOrder = 2 });
@@ -52,8 +52,8 @@ public class LakeView : Node
         var time = (float)World.Time;
         var waterline = MathF.Max(ShoreY, water.SurfaceY - 0.2f);
         underWater.Y = waterline - 0.3f - underWater.Height / 2;
-        (reflection.Position, reflection.Scale) = (new(manor.X, 2 * waterline - manor.Y - underWater.Y, 0), manor.Scale * new Vector2(1, -1));
-        glitter.Position = new(moon.X + 0.08f * FastMath.Sin(time * 1.3f), waterline - 3.1f, 0);
+        (reflection.Position, reflection.Scale) = (new(manor.X, 2 * waterline - manor.Y - underWater.Y), manor.Scale * new Vector2(1, -1));
+        glitter.Position = new(moon.X + 0.08f * FastMath.Sin(time * 1.3f), waterline - 3.1f);
         glitter.Alpha = 0.75f + 0.15f * FastMath.Sin(time * 2.1f);
     }
 }

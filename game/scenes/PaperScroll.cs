@@ -34,14 +34,14 @@ public class PaperScroll : Node
 
     public void AddText(string text, float fontSize, Colour colour)
     {
-        var label = new Label(text, fontSize) { Align = Align.Left, TextColour = colour, PivotY = 1, WrapWidth = width - 2 * Margin, Position = new(Margin - width / 2, top - contentHeight, 0) };
+        var label = new Label(text, fontSize) { Align = Align.Left, TextColour = colour, PivotY = 1, WrapWidth = width - 2 * Margin, Position = new(Margin - width / 2, top - contentHeight) };
         content.Add(label);
         contentHeight += text == "" ? fontSize : label.TextSize.Y;
     }
 
     public void AddPicture(Sprite picture)
     {
-        picture.Position = new(0, top - contentHeight - picture.Height / 2, 0);
+        picture.Position = new(0, top - contentHeight - picture.Height / 2);
         content.Add(picture);
         contentHeight += picture.Height;
     }

@@ -9,7 +9,7 @@ public class RatingStars : Node
     {
         Add(new Sprite("letter-stars", 560 * UnitsPerPixel, 160 * UnitsPerPixel));
         var dark = new (int X, int Y, int Turn)[] { (-220, 18, 13), (-112, -12, 6), (0, -23, 0), (112, -12, -6), (220, 18, -13) }
-            .Select(at => Add(new Sprite("letter-star-off", 108 * UnitsPerPixel, 108 * UnitsPerPixel) { Position = new(at.X * UnitsPerPixel, at.Y * UnitsPerPixel, 0), Rotation = at.Turn })).ToList();
+            .Select(at => Add(new Sprite("letter-star-off", 108 * UnitsPerPixel, 108 * UnitsPerPixel) { Position = new(at.X * UnitsPerPixel, at.Y * UnitsPerPixel), Rotation = at.Turn })).ToList();
         Start(LightUp(dark));
     }
 

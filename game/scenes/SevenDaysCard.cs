@@ -6,7 +6,7 @@ class SevenDaysCard : Node
     const float WaterY = -4.7f;
 
     readonly Sprite lastDrop = CreateDrop(9.36f, 3.1f, 2.3f), reflection = CreateDrop(9.36f, 0, 2.3f);
-    readonly Sprite ripple = new("seven-ring", 8, 1.54f) { Position = new(9.36f, WaterY, 0), UniformScale = 0 };
+    readonly Sprite ripple = new("seven-ring", 8, 1.54f) { Position = new(9.36f, WaterY), UniformScale = 0 };
 
     public SevenDaysCard()
     {
@@ -25,10 +25,10 @@ class SevenDaysCard : Node
         Add(Title);
     }
 
-    public Label Title { get; } = new($"7 {Texts.Days}\n<size=55>00:00:00</size>", 2.5f) { Font = Font.Title, TextColour = Palette.Gold, LineHeight = 1, Position = new(-0.6f, -2.2f, 0) };
+    public Label Title { get; } = new($"7 {Texts.Days}\n<size=55>00:00:00</size>", 2.5f) { Font = Font.Title, TextColour = Palette.Gold, LineHeight = 1, Position = new(-0.6f, -2.2f) };
 
-    static Sprite CreateThread(float x, float y) => new("seven-thread", 1.5f, 14.06f) { Position = new(x, y, 0) };
-    static Sprite CreateDrop(float x, float y, float width) => new("seven-drop", width, width * 1.375f) { Position = new(x, y, 0) };
+    static Sprite CreateThread(float x, float y) => new("seven-thread", 1.5f, 14.06f) { Position = new(x, y) };
+    static Sprite CreateDrop(float x, float y, float width) => new("seven-drop", width, width * 1.375f) { Position = new(x, y) };
 
     /// <summary>Lets the seventh drop fall, which reaches the lake after 1 s.</summary>
     public Coroutine PlayLastDrop() => Start(PlayLastDropSteps());

@@ -18,18 +18,18 @@ public class StormyNight : Node
         Add(CreateFullSize("title-mere"));
         Add(glitter);
         Add(FogLayers[0]);
-        Manor.Add(new LitWindow { Position = new(3.13f, 3.59f, 0), DrawOrder = 1 });
+        Manor.Add(new LitWindow { Position = new(3.13f, 3.59f), DrawOrder = 1 });
     }
 
-    public Sprite Moon { get; } = new("title-moon", 12, 12) { Position = new(3.1f, 3.3f, 0) };
+    public Sprite Moon { get; } = new("title-moon", 12, 12) { Position = new(3.1f, 3.3f) };
     public Sprite Manor { get; } = CreateFullSize("title-manor");
-    public Sprite Lightning { get; } = new("title-lightning", 6, 11) { Position = new(11.5f, 2.9f, 0), Alpha = 0 };
+    public Sprite Lightning { get; } = new("title-lightning", 6, 11) { Position = new(11.5f, 2.9f), Alpha = 0 };
     /// <summary>From the nearest to the farthest.</summary>
     public Sprite[] FogLayers { get; } =
     [
-        new("title-fog-near", FogWidth, 5) { Position = new(4, -6.6f, 0) },
-        new("title-fog-middle", FogWidth, 4) { Position = new(-3, -4.6f, 0) },
-        new("title-fog-far", FogWidth, 4) { Position = new(1, -2.6f, 0) },
+        new("title-fog-near", FogWidth, 5) { Position = new(4, -6.6f) },
+        new("title-fog-middle", FogWidth, 4) { Position = new(-3, -4.6f) },
+        new("title-fog-far", FogWidth, 4) { Position = new(1, -2.6f) },
     ];
 
     protected override void OnCreated()

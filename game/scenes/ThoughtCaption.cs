@@ -7,11 +7,11 @@ class ThoughtCaption : Node
     readonly Node beams = new();
     Coroutine? growRoutine;
 
-    readonly (Sprite Beam, Vector3 FinalPosition, Vector3 StartOffset)[] beamPaths =
+    readonly (Sprite Beam, Vector2 FinalPosition, Vector2 StartOffset)[] beamPaths =
     [
-        (new("look-lady", 26, 0.69f) { Rotation = 7 }, new(-1, 3.1f, 0), new(-27, 0, 0)),
-        (new("look-knight", 26, 0.69f) { Rotation = 172 }, new(1, 3, 0), new(27, 0, 0)),
-        (new("look-old", 26, 0.69f) { Rotation = 1.5f }, new(0, -2.9f, 0), new(-27, 0, 0)),
+        (new("look-lady", 26, 0.69f) { Rotation = 7 }, new(-1, 3.1f), new(-27, 0)),
+        (new("look-knight", 26, 0.69f) { Rotation = 172 }, new(1, 3), new(27, 0)),
+        (new("look-old", 26, 0.69f) { Rotation = 1.5f }, new(0, -2.9f), new(-27, 0)),
     ];
 
     public ThoughtCaption()
@@ -54,7 +54,7 @@ class ThoughtCaption : Node
         Restart(ref growRoutine, VisualEffect.ChangeScale(captionText, 2, 0.02f));
     }
 
-    public void ShakeBeams() => Start(VisualEffect.Shake(beams, Vector3.Zero, 0.3f, 0.25f));
+    public void ShakeBeams() => Start(VisualEffect.Shake(beams, Vector2.Zero, 0.3f, 0.25f));
 
     Steps AnimateBeams()
     {

@@ -5,11 +5,11 @@ public class TitleLogo : Node
 {
     const float Width = 14, Height = 5.9f;
     static readonly Vector2 dropPivot = new(0.6143f, 0.4902f);
-    static readonly Vector3 restPosition = new(0, 0.3f, 0);
+    static readonly Vector2 restPosition = new(0, 0.3f);
 
     public TitleLogo()
     {
-        Position = new(-4.9f, 2.94f, 0);
+        Position = new(-4.9f, 2.94f);
         Add(TitleWordMere);
         Add(TitleWordVellow);
         TitleWordVellow.Add(new Node
@@ -29,6 +29,6 @@ public class TitleLogo : Node
     public Coroutine PlayZoomIntoDrop()
     {
         (TitleWordVellow.IsDrawnAsVector, TitleWordVellow.Tint) = (true, new(0.9f, 0.9f, 0.9f));
-        return Start(VisualEffect.ChangePosRotScal(TitleWordVellow, Viewport.Centre + new Vector3(0, -0.9f, 0), new(210), 100, 0.02f));
+        return Start(VisualEffect.ChangePosRotScal(TitleWordVellow, Viewport.Centre + new Vector2(0, -0.9f), new(210), 100, 0.02f));
     }
 }

@@ -6,7 +6,7 @@ public class NoticesScene : StoryScene
     const float PictureWidth = 15, PictureHeight = 10.71f;
 
     readonly Node cloudSave = new(), headphone = new() { IsHidden = true };
-    readonly Sprite water = new("day-crest", 32, 2) { Position = new(0.8f, -2.85f, 0) };
+    readonly Sprite water = new("day-crest", 32, 2) { Position = new(0.8f, -2.85f) };
     readonly Sprite keyholeLight = new("notice-light", PictureWidth, PictureHeight), passerBy = new("notice-passer", PictureWidth, PictureHeight) { IsHidden = true };
     readonly ScreenCover cover = new();
     readonly Label instruction = new("", 1) { LineHeight = 1.3f };
@@ -17,14 +17,14 @@ public class NoticesScene : StoryScene
         cloudSave.Add(new Sprite("day-flood", 32, 6.5f) { Y = -5.75f });
         cloudSave.Add(water);
         headphone.AddAll(keyholeLight, new Sprite("notice-headphones", PictureWidth, PictureHeight), passerBy);
-        headphone.Position = new(0.3f, 1.7f, 0);
+        headphone.Position = new(0.3f, 1.7f);
         AddAll(cloudSave, headphone, new VersionLabel(), cover, instruction);
     }
 
     public override Steps Play()
     {
         ShowInstruction(Texts.YouNeedToUse, Palette.Parchment, -5);
-        Start(VisualEffect.DirectionalMoveLocal(cloudSave, new(0, 0.5f, 0), 0.3f));
+        Start(VisualEffect.DirectionalMoveLocal(cloudSave, new(0, 0.5f), 0.3f));
         Start(VisualEffect.DirectionalMoveLocal(water, water.Position with { X = -0.8f }, 0.3f));
         yield return FadeIn();
         yield return Seconds(2);

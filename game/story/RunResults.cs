@@ -24,7 +24,7 @@ class RunResults : Node
         Add(keptSprites);
         if (hasWon) AddPage();
         else AddStone();
-        foreach (var (picture, width, firstPosition, rotation, middlePosition) in keptItems) keptSprites.Add(new Sprite(picture, width, width) { Position = new(hasWon ? middlePosition : firstPosition, 0), Rotation = rotation });
+        foreach (var (picture, width, firstPosition, rotation, middlePosition) in keptItems) keptSprites.Add(new Sprite(picture, width, width) { Position = hasWon ? middlePosition : firstPosition, Rotation = rotation });
     }
 
     void AddPage()
@@ -33,8 +33,8 @@ class RunResults : Node
         var lines = stone.Add(new Node { Rotation = 0.76f, DrawOrder = 1 });  // the page hangs at an angle
         foreach (var ((label, value), y) in RunEnd.LastRunResults.Zip([4.55f, 1.75f, -0.4f]))
         {
-            lines.Add(new Label(Markup.StripTags(label)) { Position = new(-7, y, 0), Align = Align.Left, TextColour = Palette.Wine }).ShrinkToFit(0.9f, 5.8f);
-            lines.Add(new Label(value.WithBoldNumbers()) { Position = new(6.9f, y, 0), Align = Align.Right, TextColour = Palette.Ink }).ShrinkToFit(1.1f, 7.4f);
+            lines.Add(new Label(Markup.StripTags(label)) { Position = new(-7, y), Align = Align.Left, TextColour = Palette.Wine }).ShrinkToFit(0.9f, 5.8f);
+            lines.Add(new Label(value.WithBoldNumbers()) { Position = new(6.9f, y), Align = Align.Right, TextColour = Palette.Ink }).ShrinkToFit(1.1f, 7.4f);
         }
     }
 
@@ -62,10 +62,10 @@ class RunResults : Node
     Steps ShowKeptItems()
     {
         Start(VisualEffect.FadeOutAndDestroy(stone, 0.1f));
-        Start(VisualEffect.StraightMoveElasticLocal(glow, new(0.6f, -4.6f, 0), 0.12f));
+        Start(VisualEffect.StraightMoveElasticLocal(glow, new(0.6f, -4.6f), 0.12f));
         for (var i = 0; i < keptItems.Length; i++)
         {
-            Start(VisualEffect.StraightMoveElasticLocal(keptSprites.Children[i], new(keptItems[i].MiddlePosition, 0), 0.12f, 0.02f));
+            Start(VisualEffect.StraightMoveElasticLocal(keptSprites.Children[i], keptItems[i].MiddlePosition, 0.12f, 0.02f));
             Start(VisualEffect.ChangeScaleElastic(keptSprites.Children[i], 1, 1.3f, 0.12f));
         }
         yield return Seconds(0.6);

@@ -11,13 +11,13 @@ public class SceneEnding : StoryScene
     readonly PortraitFigure beatenPortrait;
     readonly MemoryEffect memories;
     readonly Mask canvasHoles = new(0.77f * PortraitFigure.DefaultWidth, 1.07f * PortraitFigure.DefaultWidth);
-    readonly Vector3[] rowPositions = [.. HallWall.PortraitPositions.Select(position => Viewport.Centre + position)];
+    readonly Vector2[] rowPositions = [.. HallWall.PortraitPositions.Select(position => Viewport.Centre + position)];
 
     readonly Node overlay = new() { DrawOrder = OverlayDrawOrder };
     readonly ScreenCover cover = new() { IsHidden = true };
     readonly LightBox flash = new() { IsHidden = true };
     readonly HeroWithShadow nameShadow = new() { IsHidden = true, DrawOrder = 6 };
-    readonly Label caption = new() { TextColour = Palette.Parchment, LineHeight = 1.15f, Position = new(-3.6f, 4.1f, 0), DrawOrder = 6 };
+    readonly Label caption = new() { TextColour = Palette.Parchment, LineHeight = 1.15f, Position = new(-3.6f, 4.1f), DrawOrder = 6 };
 
     readonly TitleLogo title = new() { Position = default, IsHidden = true };
     readonly Node credit = new() { IsHidden = true };
@@ -119,7 +119,7 @@ public class SceneEnding : StoryScene
         yield return Seconds(2);
         wall.Reparent(this);
         listener.RiseAtSide();
-        frame.Add(new Locket { Position = new(0.75f, -2.5f, 0) });
+        frame.Add(new Locket { Position = new(0.75f, -2.5f) });
         var speaker = Add(new SpeakingPort());
         yield return speaker.SpeakingModeOpen(frame, Texts.YouLookConfused);
         foreach (var gone in (Node[])[speaker, listener, frame]) gone.Destroy();
@@ -131,9 +131,9 @@ public class SceneEnding : StoryScene
         yield return Seconds(1);
         yield return Start(FadeInAndOut(credit));
         yield return Start(overlay.Add(new RunResults(hasWon: true)).Play());
-        (caption.Position, caption.UniformScale, caption.TextColour) = (new(-7.2f, 1.2f, 0), 1, Palette.Parchment);
+        (caption.Position, caption.UniformScale, caption.TextColour) = (new(-7.2f, 1.2f), 1, Palette.Parchment);
         ShowCaption($"<color=red><size=150>{Texts.Week(Game.RecSv.Round)}</size></color>\n\n{Texts.TheManorWillBe}");
-        var manor = overlay.Add(new AwakeManor { Position = new(-1, 0.6f, 0) });
+        var manor = overlay.Add(new AwakeManor { Position = new(-1, 0.6f) });
         Start(manor.OpenEyes());
         yield return Start(VisualEffect.ChangeAlphaElastic(caption, 0, 1, 0.05f));
         yield return Seconds(1.5);
@@ -167,7 +167,7 @@ public class SceneEnding : StoryScene
         {
             var size = 1.2f + 0.2f * i;
             var at = VisualEffect.GetRandomPointNear(beatenPortrait.WorldPosition, 2, 2);
-            at = new((int)at.X, (int)at.Y, 0);
+            at = new((int)at.X, (int)at.Y);
             AddParticles(at, Particles.FlashRing, size);
             AddParticles(at, Particles.Flashbang, 2);
             AddParticles(at, Particles.PaintChips, size);

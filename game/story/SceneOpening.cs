@@ -7,12 +7,12 @@ public class SceneOpening : StoryScene
 
     readonly StormyNight night = new();
     readonly ScreenCover darkness = new();
-    readonly Node bats = new() { Position = new(17, -1, 0) };
+    readonly Node bats = new() { Position = new(17, -1) };
     readonly Rain rain = new(5) { IsHidden = true, DrawOrder = 1 };
     readonly TitleLogo title = new() { IsHidden = true, DrawOrder = 2 };
     readonly LightBox flash = new() { IsHidden = true };
     readonly ScreenCover blackout = new(0) { DrawOrder = 6 };
-    readonly Node credits = new() { Position = new(-7.4f, 1.6f, 0), IsHidden = true, DrawOrder = 7 };
+    readonly Node credits = new() { Position = new(-7.4f, 1.6f), IsHidden = true, DrawOrder = 7 };
     readonly Sprite studioLogo = new("studio-mark", 5, 4.25f) { Y = 1.8f }, studioLogoEyes = new("studio-eyes", 5, 4.25f) { Y = 1.8f };
     readonly Label studioName = new(Game.CompanyName, 1.15f) { Font = Font.Title, TextColour = Palette.Parchment, OutlineWidth = 0.09f, Y = -1.7f };
     readonly Label presentsLabel = new(Texts.Presents, 0.7f) { TextColour = Palette.Gold, OutlineWidth = 0.16f, Y = -3.1f };
@@ -23,7 +23,7 @@ public class SceneOpening : StoryScene
         AddAll(night, bats, darkness, rain, title, flash, blackout, credits);
         credits.AddAll(studioLogo, studioLogoEyes, studioName, presentsLabel);
         foreach (var (x, y, width) in ((float, float, float)[])[(0, 0, 1.5f), (1.4f, 0.9f, 1), (2.3f, -0.4f, 1.2f), (3.6f, 0.7f, 0.8f), (4.3f, -0.3f, 1)])
-            bats.Add(new Bat(width, wingSpeed: 22) { Position = new(x, y, 0), Tint = Palette.Ink });
+            bats.Add(new Bat(width, wingSpeed: 22) { Position = new(x, y), Tint = Palette.Ink });
         foreach (var fog in night.FogLayers) (fog.X, fog.IsHidden) = (26, true);
         title.TitleWordMere.IsHidden = true;
     }
@@ -33,9 +33,9 @@ public class SceneOpening : StoryScene
         yield return Seconds(1);
         title.IsHidden = false;
         yield return Seconds(2);
-        (title.TitleWordVellow.Position, title.TitleWordVellow.Scale) = (new(1.43f, 0.73f, 0), new(1, 6));
+        (title.TitleWordVellow.Position, title.TitleWordVellow.Scale) = (new(1.43f, 0.73f), new(1, 6));
         yield return Seconds(0.01);
-        (title.TitleWordVellow.Position, title.TitleWordVellow.Scale) = (new(0, 0.3f, 0), new(1, 1));
+        (title.TitleWordVellow.Position, title.TitleWordVellow.Scale) = (new(0, 0.3f), new(1, 1));
         rain.IsHidden = false;
         Start(VisualEffect.ChangeSubtreeAlpha(rain, 0, 1, 0.03f));
         SoundManager.PlaySound(SfxId.Rain);
@@ -45,12 +45,12 @@ public class SceneOpening : StoryScene
         yield return Seconds(0.1);
         FlashOff(darkness: 1);
         title.TitleWordVellow.IsDrawnAsVector = true;
-        (title.TitleWordVellow.Position, title.TitleWordVellow.UniformScale, title.TitleWordVellow.Tint) = (new(0.21f, -4.22f, 0), 10, dimmedColour);
+        (title.TitleWordVellow.Position, title.TitleWordVellow.UniformScale, title.TitleWordVellow.Tint) = (new(0.21f, -4.22f), 10, dimmedColour);
         yield return Seconds(0.1);
         FlashOn();
         yield return Seconds(0.1);
         FlashOff(darkness: 0.4f);
-        (title.TitleWordVellow.Position, title.TitleWordVellow.UniformScale, title.TitleWordVellow.Tint) = (new(0, 0.3f, 0), 1, Colour.White);
+        (title.TitleWordVellow.Position, title.TitleWordVellow.UniformScale, title.TitleWordVellow.Tint) = (new(0, 0.3f), 1, Colour.White);
         title.TitleWordMere.IsHidden = false;
         yield return Seconds(1.7);
         yield return PlayThunder();
@@ -75,8 +75,8 @@ public class SceneOpening : StoryScene
         Start(VisualEffect.ChangeAlphaElastic(flash, 1, 0, 0.01f));
         var bolt = Start(VisualEffect.ChangeAlphaElastic(night.Lightning, 1, 0, 0.01f));
         MoveToX(night.Lightning, -4, 0.1f);
-        var moonMove = Start(VisualEffect.DirectionalMoveLocal(night.Moon, new(8.96f, 2.42f, 0), 0.3f));
-        Start(VisualEffect.DirectionalMoveLocal(night.Manor, new(0.08f, -1.09f, 0), 0.2f));
+        var moonMove = Start(VisualEffect.DirectionalMoveLocal(night.Moon, new(8.96f, 2.42f), 0.3f));
+        Start(VisualEffect.DirectionalMoveLocal(night.Manor, new(0.08f, -1.09f), 0.2f));
         Start(VisualEffect.ChangeScale(night.Manor, 0.896f, 0.1f));
         yield return Seconds(1);
         yield return PlayThunder();
@@ -89,7 +89,7 @@ public class SceneOpening : StoryScene
         yield return Seconds(1);
         SlideFogIn(night.FogLayers[1], 0.07f);
         SoundManager.PlayBgm(BgmId.Intro);
-        Start(VisualEffect.DirectionalMoveLocal(bats, new(-32, 12, 0), 0.2f));
+        Start(VisualEffect.DirectionalMoveLocal(bats, new(-32, 12), 0.2f));
         yield return Seconds(5);
         moonMove.Stop();
         MoveToX(night.Moon, -6, 0.1f);

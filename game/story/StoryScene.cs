@@ -20,7 +20,7 @@ public abstract class StoryScene : DialogueScene
     protected void ShowEarnedFragments() => Manor.RedWallet.StartUp(showMultiplier: false);
 
     /// <summary>Plays a particle effect at a world position, in front of the scene.</summary>
-    protected ParticleEmitter AddParticles(Vector3 position, EmitterSettings settings, float scale = 1) => Add(new ParticleEmitter(settings) { Position = position - WorldPosition, UniformScale = scale, DrawOrder = OverlayDrawOrder });
+    protected ParticleEmitter AddParticles(Vector2 position, EmitterSettings settings, float scale = 1) => Add(new ParticleEmitter(settings) { Position = position - WorldPosition, UniformScale = scale, DrawOrder = OverlayDrawOrder });
 
     /// <summary>Changes a portrait's face back to neutral. A flash hides the change.</summary>
     protected Steps ResetMood(PortraitFigure portrait)

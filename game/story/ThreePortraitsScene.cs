@@ -39,8 +39,8 @@ public class ThreePortraitsScene : StoryScene
         yield return Say(lady, Texts.YeeesSomebodyHasKnown);
         yield return Seconds(1);
         old.Parent!.IsHidden = knight.Parent!.IsHidden = false;
-        Start(VisualEffect.StraightMoveElastic(lady.Parent!, lady.Parent!.WorldPosition + new Vector3(-7.5f, 0, 0), 0.1f));
-        yield return Start(VisualEffect.StraightMoveElastic(knight.Parent!, knight.Parent!.WorldPosition + new Vector3(7.5f, 0, 0), 0.1f));
+        Start(VisualEffect.StraightMoveElastic(lady.Parent!, lady.Parent!.WorldPosition + new Vector2(-7.5f, 0), 0.1f));
+        yield return Start(VisualEffect.StraightMoveElastic(knight.Parent!, knight.Parent!.WorldPosition + new Vector2(7.5f, 0), 0.1f));
         yield return Seconds(1);
         hero.RiseInCentre();
         yield return Start(ShowQuestionMarks(portraits));

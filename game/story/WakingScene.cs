@@ -9,13 +9,13 @@ public class WakingScene : StoryScene
     readonly HeroFromBehind hero = new();
     readonly ScreenCover cover = new();
     readonly Sprite[] roomPictures = [new("prologue-dark"), new("prologue-panes")];
-    readonly Rain rain = new() { Position = new(0, -2.6f, 0), IsHidden = true };
+    readonly Rain rain = new() { Position = new(0, -2.6f), IsHidden = true };
     readonly Sprite lightning = new("prologue-flash"), watchers = new("prologue-watchers");
 
     public WakingScene()
     {
         AddAll(hall, darkOverlay, glowBehindLady, lady, hero, cover, roomPictures[0]);
-        Add(new Mask(5.94f, 10.84f) { Position = new(-1.72f, 2.58f, 0), Children = { rain } });
+        Add(new Mask(5.94f, 10.84f) { Position = new(-1.72f, 2.58f), Children = { rain } });
         AddAll(roomPictures[1], lightning, watchers);
         foreach (var part in roomPictures) part.Alpha = 0;      // the room is black until lightning shows it
         lightning.Alpha = watchers.Alpha = 0;
@@ -122,7 +122,7 @@ public class WakingScene : StoryScene
     {
         Start(VisualEffect.ChangeAlphaElastic(darkOverlay, darkOverlay.Alpha, 0, 0.06f));
         Start(VisualEffect.ChangeSubtreeAlpha(glowBehindLady, 0.8f, 0, 0.06f));
-        Start(VisualEffect.ChangeSubtreeAlpha(hall.Add(new HallNamePlate(PortraitId.Chris) { Position = lady.Position - new Vector3(0, HallNamePlate.DistanceBelowPortrait, 0) }), 0, 1, 0.06f));
+        Start(VisualEffect.ChangeSubtreeAlpha(hall.Add(new HallNamePlate(PortraitId.Chris) { Position = lady.Position - new Vector2(0, HallNamePlate.DistanceBelowPortrait) }), 0, 1, 0.06f));
         foreach (var sconce in wall.Sconces)
         {
             sconce.Brightness = 1;

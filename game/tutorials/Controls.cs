@@ -20,12 +20,12 @@ abstract class ControlsPage : Page
         Piece = AddPiece();
     }
 
-    SamplePiece AddPiece() => Add(new SamplePiece { Position = new(pieceStartPosition, 0), DrawOrder = 1 });
+    SamplePiece AddPiece() => Add(new SamplePiece { Position = pieceStartPosition, DrawOrder = 1 });
 
     protected SamplePiece Piece { get; private set; }
     protected GuidingHand Hand => field ??= Add(new GuidingHand { DrawOrder = FrontDrawOrder });
 
-    protected KeyCap AddKeyCap(Key key, float x, float y) => Add(new KeyCap(key) { Position = new(x, y, 0) });
+    protected KeyCap AddKeyCap(Key key, float x, float y) => Add(new KeyCap(key) { Position = new(x, y) });
 
     /// <summary>Ends when the hand is destroyed.</summary>
     public sealed override Steps Play() { yield return Hand.Start(Demonstrate()); }
@@ -62,7 +62,7 @@ abstract class ControlsPage : Page
     {
         keyCap.Start(keyCap.PlayPress(SfxId.Spin, count: (int)MathF.Abs(distance)));
         Hand.Swipe(distance, 0);
-        return Piece.Start(VisualEffect.StraightMoveElastic(Piece, Piece.WorldPosition + new Vector3(distance, 0, 0), 0.1f));
+        return Piece.Start(VisualEffect.StraightMoveElastic(Piece, Piece.WorldPosition + new Vector2(distance, 0), 0.1f));
     }
 
     /// <summary>Demonstrates a turn of the piece: the hand taps at `position`.</summary>
@@ -83,7 +83,7 @@ abstract class ControlsPage : Page
     {
         keyCap.Start(keyCap.PlayPress(SfxId.Bump, "land"));
         Hand.Swipe(0, -4);
-        return Piece.Start(VisualEffect.StraightMoveElasticLocal(Piece, Piece.Position - new Vector3(0, 15, 0), 0.1f, tolerance));
+        return Piece.Start(VisualEffect.StraightMoveElasticLocal(Piece, Piece.Position - new Vector2(0, 15), 0.1f, tolerance));
     }
 
     /// <summary>Replaces the piece by a new one at the start position.</summary>
@@ -166,7 +166,7 @@ class PracticePage : ControlsPage
 
     public PracticePage() : base(Texts.LetSPracticeIt, leftPosition)
     {
-        target = Add(new SamplePiece("stage-target", orientation: 3) { Position = new(rightPosition, 0), DrawOrder = 2 });
+        target = Add(new SamplePiece("stage-target", orientation: 3) { Position = rightPosition, DrawOrder = 2 });
         (turnKey, rightKey, dropKey) = (AddKeyCap(Key.Up, -7.6f, PiecePosition.Y), AddKeyCap(Key.Right, 0, PiecePosition.Y), AddKeyCap(Key.Down, 7.6f, PiecePosition.Y));
     }
 
@@ -193,7 +193,7 @@ class SamplePiece : Node
     public SamplePiece(string picture = "red-1x1", int orientation = 0)
     {
         Add(new Sprite("glow-candle", 9, 9) { DrawOrder = -2 });
-        Jewels = [.. PieceShapes.GetCells(BlockShape.L2x2, orientation).Select(cell => new Sprite(picture, 1, 1) { Position = new(cell % 2 - 0.5f, cell / 2 - 0.5f, 0) })];
+        Jewels = [.. PieceShapes.GetCells(BlockShape.L2x2, orientation).Select(cell => new Sprite(picture, 1, 1) { Position = new(cell % 2 - 0.5f, cell / 2 - 0.5f) })];
         foreach (var jewel in Jewels) Add(jewel);
     }
 

@@ -6,14 +6,14 @@ namespace VellowMere;
 class CountdownPage : Page
 {
     readonly AttackCountdown plaque;
-    readonly PortraitFigure portrait = new(PortraitId.Chris, 4.6f) { Position = new(4.4f, -1, 0), Rotation = 15 };
+    readonly PortraitFigure portrait = new(PortraitId.Chris, 4.6f) { Position = new(4.4f, -1), Rotation = 15 };
 
     public CountdownPage() : base(Texts.WheneverYouDropThe)
     {
         Add(CandleLight());
         Add(portrait);
         var left = World.Find<Grid>()?.NextAttackNum ?? 0;
-        plaque = ShowCopy(new AttackCountdown { Position = new(-4, -1.2f, 0), UniformScale = 1.8f, TurnsLeft = 4 }, World.Find<NextAttackNum>(), copy => (copy.TurnsLeft, copy.IsBurning) = (left, left < 2));
+        plaque = ShowCopy(new AttackCountdown { Position = new(-4, -1.2f), UniformScale = 1.8f, TurnsLeft = 4 }, World.Find<NextAttackNum>(), copy => (copy.TurnsLeft, copy.IsBurning) = (left, left < 2));
     }
 
     public override Steps Play()

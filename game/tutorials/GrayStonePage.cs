@@ -5,7 +5,7 @@ namespace VellowMere;
 /// <summary>Lesson page: four small gray stones merge into a big one, which shoots at the hero.</summary>
 class GrayStonePage : Page
 {
-    readonly HeroFigure hero = new() { Position = new(-7, -2.7f, 0), UniformScale = 0.75f };
+    readonly HeroFigure hero = new() { Position = new(-7, -2.7f), UniformScale = 0.75f };
     readonly Sprite stone;
     readonly GrayStoneTimer timer = new(3.4f);
 
@@ -30,7 +30,7 @@ class GrayStonePage : Page
             stone.Start(VisualEffect.Bigger(stone, 1.2f, 0.05f));
             PlaySound(SfxId.Bump, "shot");
             var shot = Add(new ParticleEmitter(Particles.ShotAtHero) { Position = stone.Position, UniformScale = 1.5f, DrawOrder = 5 });
-            yield return shot.Start(VisualEffect.ArcMove(shot, hero.WorldPosition + new Vector3(0.4f, 0, 0), 3, 2));
+            yield return shot.Start(VisualEffect.ArcMove(shot, hero.WorldPosition + new Vector2(0.4f, 0), 3, 2));
             shot.Stop();
             PlaySound(SfxId.Bump, "hit-man");
             PlayBursts(hero.Position, 1, Particles.HitShards);

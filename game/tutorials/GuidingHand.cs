@@ -32,13 +32,13 @@ class GuidingHand : Node
     {
         IsHidden = ring.IsHidden = false;
         moveRoutine?.Stop();
-        foreach (var part in (Sprite[])[.. trail, ring, hand]) part.Position = new(position, 0);
+        foreach (var part in (Sprite[])[.. trail, ring, hand]) part.Position = position;
         ring.Start(VisualEffect.ChangeScaleElastic(ring, 0, 1, 0.2f));
         hand.Alpha = 1;
         return Restart(ref scaleRoutine, VisualEffect.ChangeScaleElastic(hand, RaisedScale, 1, 0.2f));
     }
 
-    public Coroutine Swipe(float dx, float dy) => Restart(ref moveRoutine, VisualEffect.StraightMoveElastic(hand, hand.WorldPosition + new Vector3(dx, dy, 0), 0.1f));
+    public Coroutine Swipe(float dx, float dy) => Restart(ref moveRoutine, VisualEffect.StraightMoveElastic(hand, hand.WorldPosition + new Vector2(dx, dy), 0.1f));
 
     public Steps Tap(Vector2 position) => Drag(position, 0, -0.5f);
 

@@ -24,7 +24,7 @@ public static class Lessons
             [Stone("red-1x1", -5, 0.9f, 1.2f), Stone("red-1x1", -3.8f, 0.9f, 1.2f), Stone("red-2x2", -4.4f, -0.9f, 1.2f)], [Stone("red-2x3", 4.4f, -0.5f, 1.2f)],
             Caption("2x2", -4.4f, -3.4f), Arrow(0, -0.5f, 1.7f), Caption("2x3", 4.4f, -3.4f))),
         _ => new(new TransformationPage(Texts.IfYouSpendRed,
-            [RedFragment(-5.4f, -0.6f), RedFragment(-4, -0.6f), RedFragment(-4.7f, -1.9f)], [new("medi-man", 5, 5.35f) { Position = new(4.2f, CentreY, 0) }],
+            [RedFragment(-5.4f, -0.6f), RedFragment(-4, -0.6f), RedFragment(-4.7f, -1.9f)], [new("medi-man", 5, 5.35f) { Position = new(4.2f, CentreY) }],
             Arrow(-0.2f, CentreY, 1.7f))),
     };
 

@@ -5,7 +5,7 @@ namespace VellowMere;
 /// <summary>Lesson page: a life bar runs empty, and its owner is defeated.</summary>
 class LifePage : Page
 {
-    static readonly Vector3 figurePosition = new(0, -2.6f, 0);
+    static readonly Vector2 figurePosition = new(0, -2.6f);
 
     readonly Func<Node> figureFactory;
     readonly SampleLifeBar lifeBar;
@@ -18,7 +18,7 @@ class LifePage : Page
         Add(CandleLight(0, figurePosition.Y, 13));
         figure = Add(CreateFigure());
         lifeBar = ShowCopy(new SampleLifeBar(gauge?.Bar, y: 2.6f), gauge?.Bar, bar => bar.CopyOriginalHealth());
-        Add(new NamePlate(name) { Position = new(0, 1.5f, 0), UniformScale = 1.2f, DrawOrder = 3 });
+        Add(new NamePlate(name) { Position = new(0, 1.5f), UniformScale = 1.2f, DrawOrder = 3 });
     }
 
     Node CreateFigure()

@@ -26,7 +26,7 @@ public class Page(string text) : Node
         volume *= VolumeDecay;
     }
 
-    protected void PlayBursts(Vector3 position, float scale, params EmitterSettings[] bursts)
+    protected void PlayBursts(Vector2 position, float scale, params EmitterSettings[] bursts)
     {
         foreach (var burst in bursts) Add(new ParticleEmitter(burst) { Position = position, UniformScale = scale, DrawOrder = 5 });
     }

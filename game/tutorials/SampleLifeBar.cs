@@ -15,7 +15,7 @@ class SampleLifeBar : LifeBar
         BackFill.IsHidden = true;
         var side = original?.Scale.X < 0 ? -1 : 1;
         Scale = new(Enlargement * side, Enlargement);
-        Position = new(-side * Enlargement * (FillStart + Length / 2), y, 0);
+        Position = new(-side * Enlargement * (FillStart + Length / 2), y);
     }
 
     /// <summary>Animates the bar between two shares of the full health, from 0 to 1. Each fixed step covers the share `rate` of the remaining way.</summary>

@@ -7,7 +7,7 @@ class TakingTurnsPage : Page
 {
     const float FloorY = -5.5f, StartY = 2.4f;
 
-    readonly PortraitFigure portrait = new(PortraitId.Chris, 4.6f) { Position = new(6, -0.9f, 0), Rotation = 15 };
+    readonly PortraitFigure portrait = new(PortraitId.Chris, 4.6f) { Position = new(6, -0.9f), Rotation = 15 };
 
     public TakingTurnsPage() : base(Texts.FromNowOnThe)
     {
@@ -22,12 +22,12 @@ class TakingTurnsPage : Page
             var pieces = new List<Node>();
             foreach (var x in (float[])[-6.5f, -3.5f, -0.5f])
             {
-                pieces.Add(AddPiece("red-1x1", new(x, StartY, 0)));
+                pieces.Add(AddPiece("red-1x1", new(x, StartY)));
                 yield return Seconds(0.4);
                 yield return Start(Fall(pieces[^1], FloorY));
                 portrait.EyeBrightness = 1;
                 pieces.Add(AddPiece("gray-1x1", portrait.Position));
-                yield return Start(VisualEffect.ArcMove(pieces[^1], WorldPosition + new Vector3(x, StartY, 0), 2, 3));
+                yield return Start(VisualEffect.ArcMove(pieces[^1], WorldPosition + new Vector2(x, StartY), 2, 3));
                 portrait.Start(portrait.FadeEyeBrightness(0, 0.1f));
                 yield return Start(Fall(pieces[^1], FloorY + 1));
             }
@@ -37,7 +37,7 @@ class TakingTurnsPage : Page
         }
     }
 
-    Node AddPiece(string picture, Vector3 position) => Add(new Node
+    Node AddPiece(string picture, Vector2 position) => Add(new Node
     {
         Position = position, DrawOrder = 1,
         Children = { new Sprite(picture, 1, 1) { X = -0.5f }, new Sprite(picture, 1, 1) { X = 0.5f } },

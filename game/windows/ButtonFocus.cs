@@ -83,7 +83,7 @@ public class ButtonFocus(Node root, Func<bool> isInFront)
         return distance + 2 * (offset - direction * distance).Length();
     }
 
-    static Vector2 GetPosition(IButton? button) => button is Node n ? new(n.WorldPosition.X, n.WorldPosition.Y) : new(Viewport.CentreX, Viewport.CentreY);
+    static Vector2 GetPosition(IButton? button) => button is Node n ? n.WorldPosition : Viewport.Centre;
 
     /// <summary>The next call reuses the returned list.</summary>
     List<IButton> FindPressableButtons()

@@ -9,12 +9,12 @@ public class CouponBox : MsgBox
     public CouponBox() : base(Texts.CouponCode, Texts.Ok, Texts.Back, escapeAnswer: 1)
     {
         RealTime = true;
-        Paper.Position = new(5, -2.9f, 0);
+        Paper.Position = new(5, -2.9f);
         Paper.Rotation = 0;
-        MessageLabel.Position = new(0, 2, 0);
+        MessageLabel.Position = new(0, 2);
         Paper.Children.Add(new Sprite("", 10, 1.5f)
         {
-            Tint = Palette.Parchment, Position = new(0, -0.4f, 0), DrawOrder = 1,
+            Tint = Palette.Parchment, Position = new(0, -0.4f), DrawOrder = 1,
             Children = { (codeField = new(1) { TextColour = Palette.Ink, DrawOrder = 1 }), caret },
         });
     }

@@ -5,8 +5,8 @@ public class MagicLanternShow : Window
 {
     const float SlideWidth = 15, SlideSeconds = 1.4f;
 
-    readonly PortraitFigure portrait = new(Game.ProSv.SelectedPort, width: 5) { Position = new(0, 0.8f, 0), DrawOrder = 3 };
-    readonly HeroFigure hero = new() { Position = new(0, -1.55f, 0), UniformScale = 1.1f, DrawOrder = 3 };
+    readonly PortraitFigure portrait = new(Game.ProSv.SelectedPort, width: 5) { Position = new(0, 0.8f), DrawOrder = 3 };
+    readonly HeroFigure hero = new() { Position = new(0, -1.55f), UniformScale = 1.1f, DrawOrder = 3 };
     readonly ScreenCover fadeCover = new() { DrawOrder = 60 };
     readonly Node slides, bats;
     readonly Sprite warning;
@@ -15,9 +15,9 @@ public class MagicLanternShow : Window
     /// <summary>`warningText` says what the player loses by leaving early.</summary>
     public MagicLanternShow(string warningText)
     {
-        bats = new() { Position = new(6, -1, 0), DrawOrder = 3 };
+        bats = new() { Position = new(6, -1), DrawOrder = 3 };
         foreach (var (x, y, width) in ((float, float, float)[])[(0, 0, 1.5f), (1.5f, 0.8f, 1), (2.1f, -0.5f, 1.2f)])
-            bats.Add(new Bat(width, wingSpeed: 22) { Position = new(x, y, 0), Tint = Palette.Ink });
+            bats.Add(new Bat(width, wingSpeed: 22) { Position = new(x, y), Tint = Palette.Ink });
         hero.Hand.IsHidden = true;
         hero.Head.Rotation = 12;
         Children.Add(slides = new() { Children = { CreateSlide(0, CreateManorPicture()), CreateSlide(1, CreatePortraitPicture()), CreateSlide(2, CreateHeroPicture()) } });
@@ -60,7 +60,7 @@ public class MagicLanternShow : Window
 
     Steps PlaySteps()
     {
-        RepeatEvery(Step, () => bats.Position += new Vector3(-0.1f, 0.045f, 0));
+        RepeatEvery(Step, () => bats.Position += new Vector2(-0.1f, 0.045f));
         AcceptInput();
         yield return Start(VisualEffect.ChangeAlphaElastic(fadeCover, 1, 0, 0.08f));
         var flame = RepeatEvery(Step, FlickerLamp);
@@ -81,7 +81,7 @@ public class MagicLanternShow : Window
     Steps ShowSlide(int index)
     {
         SoundManager.PlaySound(SfxId.Move);
-        yield return Start(VisualEffect.StraightMoveElasticLocal(slides, new(-SlideWidth * index, 0, 0), 0.2f));
+        yield return Start(VisualEffect.StraightMoveElasticLocal(slides, new(-SlideWidth * index, 0), 0.2f));
     }
 
     void FlickerLamp()
@@ -92,8 +92,8 @@ public class MagicLanternShow : Window
 
     static Mask CreateSlide(int index, Node picture) => new(SlideWidth, 16)
     {
-        Position = new(SlideWidth * index, 0, 0),
-        Children = { picture, new Sprite("", 0.7f, 16) { Position = new(SlideWidth / 2, 0, 0), Tint = Palette.Wood, DrawOrder = 10 } },
+        Position = new(SlideWidth * index, 0),
+        Children = { picture, new Sprite("", 0.7f, 16) { Position = new(SlideWidth / 2, 0), Tint = Palette.Wood, DrawOrder = 10 } },
     };
 
     Node CreateManorPicture() => new()
@@ -101,8 +101,8 @@ public class MagicLanternShow : Window
         Children =
         {
             new Sprite("title-sky"),
-            new Sprite("title-moon", 9, 9) { Position = new(-3.2f, 3.2f, 0), DrawOrder = 1 },
-            new Sprite("title-manor") { Position = new(-4.4f, -1.6f, 0), DrawOrder = 2, Children = { new LitWindow { Position = new(2.78f, 3.19f, 0) } } },
+            new Sprite("title-moon", 9, 9) { Position = new(-3.2f, 3.2f), DrawOrder = 1 },
+            new Sprite("title-manor") { Position = new(-4.4f, -1.6f), DrawOrder = 2, Children = { new LitWindow { Position = new(2.78f, 3.19f) } } },
             bats,
         },
     };
@@ -113,8 +113,8 @@ public class MagicLanternShow : Window
         {
             new Sprite("hall-wall"),
             portrait,
-            new Sconce { Position = new(-4.6f, 0.4f, 0), DrawOrder = 3 },
-            new Sconce { Position = new(4.6f, 0.4f, 0), DrawOrder = 3 },
+            new Sconce { Position = new(-4.6f, 0.4f), DrawOrder = 3 },
+            new Sconce { Position = new(4.6f, 0.4f), DrawOrder = 3 },
         },
     };
 
@@ -123,9 +123,9 @@ public class MagicLanternShow : Window
         Children =
         {
             new Sprite("title-sky"),
-            new Sprite("title-moon", 10.7f, 10.7f) { Position = new(2.4f, 1.8f, 0), DrawOrder = 1 },
-            new Sprite("title-mere") { Position = new(0, 1.5f, 0), DrawOrder = 2 },
-            new Sprite("title-glitter") { Position = new(0, 1.5f, 0), DrawOrder = 2 },
+            new Sprite("title-moon", 10.7f, 10.7f) { Position = new(2.4f, 1.8f), DrawOrder = 1 },
+            new Sprite("title-mere") { Position = new(0, 1.5f), DrawOrder = 2 },
+            new Sprite("title-glitter") { Position = new(0, 1.5f), DrawOrder = 2 },
             hero,
         },
     };

@@ -21,17 +21,17 @@ public class MsgBox : Window
     {
         Buttons = [CreateButton(answer0, answer1 == "" ? 0 : -3.1f), CreateButton(answer1, answer0 == "" ? 0 : 3.1f)];
         EscapeButton = Buttons[escapeAnswer];
-        MessageLabel = new() { TextColour = Palette.Ink, Position = new(0, 0.75f, 0), LineHeight = 1.15f };
+        MessageLabel = new() { TextColour = Palette.Ink, Position = new(0, 0.75f), LineHeight = 1.15f };
         Text = text;
         Paper = new("box", 14.2f, 10.4f)
         {
-            Position = new(6.6f, -2.2f, 0), Rotation = 7.3f, UniformScale = 0,
+            Position = new(6.6f, -2.2f), Rotation = 7.3f, UniformScale = 0,
             Children = { MessageLabel, Buttons[0], Buttons[1] },
         };
         Add(Paper);
     }
 
-    static MsgBoxBtn CreateButton(string text, float x) => new(text, 5.8f, 2.1f, 1) { Position = new(x, -3.4f, 0), IsHidden = text == "" };
+    static MsgBoxBtn CreateButton(string text, float x) => new(text, 5.8f, 2.1f, 1) { Position = new(x, -3.4f), IsHidden = text == "" };
 
     /// <summary>Whether the box works while the game is paused. It then opens and closes without an animation.</summary>
     public bool RealTime { get; init; }

@@ -17,7 +17,7 @@ public class MsgBoxBtn : Sprite, IButton
         this.fontSize = fontSize;
         Children.Add(label = new() { TextColour = Palette.Gold, DrawOrder = 1, LineHeight = 0.95f });
         Children.Add(keyCap);
-        keyCap.Position = new(width / 2 - 0.4f * fontSize, 0.05f - height / 2, 0);
+        keyCap.Position = new(width / 2 - 0.4f * fontSize, 0.05f - height / 2);
         keyCap.UniformScale = fontSize / 0.65f;
         Text = text;
     }
@@ -59,6 +59,6 @@ public class MsgBoxBtn : Sprite, IButton
         Picture = isFocused || isDown ? "button-chosen" : "button";
         (keyCap.Picture, keyCap.Width) = isFocused || isDown ? ("cap-enter", 0.62f) : ("cap-esc", 0.75f);
         keyCap.IsHidden = !isFocused && !isDown && !(CanBePressed && FindAncestor<Window>()?.EscapeButton == this);
-        label.Position = new(0, isDown ? -0.04f : 0, 0);
+        label.Position = new(0, isDown ? -0.04f : 0);
     }
 }

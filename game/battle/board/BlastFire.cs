@@ -10,7 +10,7 @@ public class BlastFire : Node
 
     readonly Mask fieldMask = new(Grid.Width + 2 * FieldMargin, Grid.OverflowRow + 2 * FieldMargin) { Position = Grid.FieldCentre };
     readonly BlockShape shape;
-    readonly Vector3 centre;
+    readonly Vector2 centre;
 
     public BlastFire(Block jewel)
     {
@@ -43,7 +43,7 @@ public class BlastFire : Node
     }
 
     /// <summary>Plays the pictures `blast-NAME-1`, `-2` and so on.</summary>
-    Steps Burn(string name, Vector3 position, float width, float height, float rotation)
+    Steps Burn(string name, Vector2 position, float width, float height, float rotation)
     {
         var fire = fieldMask.Add(new Sprite("", width, height) { Position = position, Rotation = rotation });
         for (var frame = 0; frame < (name == "1x1" ? 2 : 3); frame++)

@@ -39,7 +39,7 @@ public partial class Block : Sprite
 
     /// <summary>Offset from the centre of the lower left cell to the centre of the block.</summary>
     public Vector2 CentreOffset => new((Shape.Width() - 1) * 0.5f, (Shape.Height() - 1) * 0.5f);
-    Vector3 CellPosition => new(Column + CentreOffset.X, Row + CentreOffset.Y, 0);
+    Vector2 CellPosition => new(Column + CentreOffset.X, Row + CentreOffset.Y);
     internal void SnapToCell() => Position = CellPosition;
     public Coroutine StartShake(float seconds) => Start(VisualEffect.Shake(this, CellPosition, seconds, 0.2f));
 

@@ -6,11 +6,11 @@ public class ComboIndi : Sprite
     const float SlideOffset = 10, EaseRate = 0.1f;
 
     readonly Sprite hitsPicture = new("combo-hits", 3.1f, 3.1f) { X = -2.35f };
-    readonly Label hitCombo = new("", 1.25f) { Font = Font.Numbers, TextColour = Palette.Parchment, OutlineWidth = 0.05f, Position = new(-2.35f, 0.02f, 0) };
-    readonly Label totalDamage = new("", 0.66f) { Align = Align.Left, OutlineWidth = 0.1f, Position = new(-0.7f, -0.4f, 0) };
-    readonly Node multiplierTag = new() { Position = new(2.55f, 0.55f, 0), Rotation = 6 };
-    readonly Label multi = new("", 0.66f) { Font = Font.Numbers, TextColour = Palette.Ink, Align = Align.Left, Position = new(-0.08f, 0.03f, 0) };
-    readonly LifeBar healthBar = new() { Position = new(3.6f, -1.12f, 0), Scale = new(-0.85f, 0.85f), Length = 4.4f };
+    readonly Label hitCombo = new("", 1.25f) { Font = Font.Numbers, TextColour = Palette.Parchment, OutlineWidth = 0.05f, Position = new(-2.35f, 0.02f) };
+    readonly Label totalDamage = new("", 0.66f) { Align = Align.Left, OutlineWidth = 0.1f, Position = new(-0.7f, -0.4f) };
+    readonly Node multiplierTag = new() { Position = new(2.55f, 0.55f), Rotation = 6 };
+    readonly Label multi = new("", 0.66f) { Font = Font.Numbers, TextColour = Palette.Ink, Align = Align.Left, Position = new(-0.08f, 0.03f) };
+    readonly LifeBar healthBar = new() { Position = new(3.6f, -1.12f), Scale = new(-0.85f, 0.85f), Length = 4.4f };
     float homeX, shownMultiplier;
     bool shown;
     Coroutine? leaveRoutine, fatalRoutine;

@@ -4,7 +4,7 @@ namespace VellowMere;
 public partial class Grid
 {
     static readonly Colour redHot = Colour.FromHex("#ff4a30");
-    static readonly Vector3[] largestBlastFlashes = [new(7, 11, 0), new(3, 8, 0), new(11, 2, 0), new(13, 7, 0), new(3, 3, 0)];
+    static readonly Vector2[] largestBlastFlashes = [new(7, 11), new(3, 8), new(11, 2), new(13, 7), new(3, 3)];
 
     Steps Flicker(Block block, ChainKind kind)
     {

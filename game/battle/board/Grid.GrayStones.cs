@@ -17,7 +17,7 @@ public partial class Grid
                 var stone = bigGrayBlocks[i];
                 if (!IsOnBoard(stone) || CoveredByGate(stone)) continue;
                 if (!TickStone(stone)) continue;
-                VisualEffect.CreateFlashbang(new(stone.Column, stone.Row, 0), 0.5f);
+                VisualEffect.CreateFlashbang(new(stone.Column, stone.Row), 0.5f);
                 stone.Start(VisualEffect.Bigger(stone, 1.3f, 0.03f));
                 yield return Seconds(0.05);
                 if (IsOnBoard(stone)) Start(GrayStoneHitsHero(stone));

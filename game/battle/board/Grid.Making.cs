@@ -7,9 +7,9 @@ public partial class Grid
     public static List<Block> CreateBlocks(BlockGroupData data)
     {
         if (data.IsMerged || data.Shape == BlockShape.B1x1)
-            return [new Block(data.Colors[0], data.Shape) { Position = new(data.Centre, 0) }];
+            return [new Block(data.Colors[0], data.Shape) { Position = data.Centre }];
         return [.. data.Colors
-            .Select((color, i) => (color, At: new Vector3(data.X + i % data.Width, data.Y + i / data.Width, 0)))
+            .Select((color, i) => (color, At: new Vector2(data.X + i % data.Width, data.Y + i / data.Width)))
             .Where(cell => cell.color != BlockColor.None)
             .Select(cell => new Block(cell.color) { Position = cell.At })];
     }
@@ -17,7 +17,7 @@ public partial class Grid
     /// <summary>Creates blocks as one piece, which moves and turns as a whole.</summary>
     public static BlockGroup CreateGroup(BlockGroupData data)
     {
-        var middle = new Vector3(data.Centre, 0);
+        var middle = data.Centre;
         var group = new BlockGroup { Position = middle };
         foreach (var block in CreateBlocks(data))
         {

@@ -7,24 +7,24 @@ public partial class Grid
 
     Coroutine ShootBullet(ParticleEmitter shot, Figure to) => ShootBullet(shot, VisualEffect.GetRandomPointNear(to.WorldPosition, 1, 2), 5, 1.5f);
 
-    Coroutine ShootBullet(ParticleEmitter shot, Vector3 to, float height, float speed) => Start(FlyShot(shot, to, height, speed));
+    Coroutine ShootBullet(ParticleEmitter shot, Vector2 to, float height, float speed) => Start(FlyShot(shot, to, height, speed));
 
-    static Steps FlyShot(ParticleEmitter shot, Vector3 to, float height, float speed)
+    static Steps FlyShot(ParticleEmitter shot, Vector2 to, float height, float speed)
     {
         yield return shot.Start(VisualEffect.ArcMove(shot, to, height, speed));
         shot.Stop();
     }
 
-    static void ShowNumber(string sign, int number, Vector3 position, float size = 0.08f) =>
+    static void ShowNumber(string sign, int number, Vector2 position, float size = 0.08f) =>
         FloatingTexts.Show(sign + number, position, 2, FloatingTexts.ScaledSize(size, number));
 
     /// <summary>Animates a shot to the fragment counter, without adding fragments.</summary>
     Steps FlyRedShotToFragments(Block block)
     {
         var shot = VisualEffect.PlayParticleAnimation(block.Position, Particles.RedShot);
-        yield return ShootBullet(shot, RedFrag.WorldPosition - new Vector3(0.5f, 0, 0), -12, 1);
+        yield return ShootBullet(shot, RedFrag.WorldPosition - new Vector2(0.5f, 0), -12, 1);
         VisualEffect.CreateFlashbang(shot.Position, 0.5f);
-        ShowNumber("+", block.Shape.RedFragmentsForShape(), shot.Position + new Vector3(1.5f, -0.7f, 0), 0.1f);
+        ShowNumber("+", block.Shape.RedFragmentsForShape(), shot.Position + new Vector2(1.5f, -0.7f), 0.1f);
     }
 
     /// <summary>Splits a chain reaction's damage among the numbers that its shots show.</summary>
@@ -73,7 +73,7 @@ public partial class Grid
         Heal(Christina, EnemyLifeGauge, block.IsBig ? PortBigHeal : PortSmallHeal, shot.Position);
     }
 
-    void Heal(Figure figure, LifeGauge gauge, int amount, Vector3 position)
+    void Heal(Figure figure, LifeGauge gauge, int amount, Vector2 position)
     {
         SoundManager.PlaySound(SfxId.Ring, figure is Jonathan ? "" : "portrait");
         figure.GetHeal();

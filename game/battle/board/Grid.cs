@@ -9,11 +9,11 @@ public partial class Grid : Node
     public const int OverflowRow = Height - 2;
 
     /// <summary>Centre of the board and of the screen.</summary>
-    public static readonly Vector3 CenterPos = Viewport.Centre;
+    public static readonly Vector2 CenterPos = Viewport.Centre;
     /// <summary>Where the player's relic hangs.</summary>
-    public static readonly Vector3 RelicPos = new(-2.6f, 9.3f, 0);
+    public static readonly Vector2 RelicPos = new(-2.6f, 9.3f);
     /// <summary>Centre of the play field: the board without its upper two rows.</summary>
-    public static readonly Vector3 FieldCentre = new(Viewport.CentreX, (OverflowRow - 1) / 2f, 0);
+    public static readonly Vector2 FieldCentre = new(Viewport.CentreX, (OverflowRow - 1) / 2f);
 
     // ---- cells
 

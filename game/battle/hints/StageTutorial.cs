@@ -125,7 +125,7 @@ public class StageTutorial : Node
         instructionLabel ??= Add(new Label("", 0.6f) { Align = Align.Left, PivotY = 1, TextColour = Palette.Parchment, OutlineWidth = 0.18f, DrawOrder = HintDrawOrder });
         instructionLabel.Text = instruction;
         instructionLabel.IsHidden = false;
-        if (position is { } place) instructionLabel.Position = new(place, 0);
+        if (position is { } place) instructionLabel.Position = place;
     }
 
     void HideText()

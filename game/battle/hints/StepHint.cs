@@ -14,11 +14,11 @@ class StepHint : Node
         this.step = step;
         Target = Add(new Node { DrawOrder = TargetDrawOrder });
         if (step.IsDrop)
-            foreach (var (x, y) in step.StartCells) Target.Add(new Sprite("target-1x1", 1, 1) { Position = new(x, y, 0) });
+            foreach (var (x, y) in step.StartCells) Target.Add(new Sprite("target-1x1", 1, 1) { Position = new(x, y) });
         else
-            Target.Add(new Sprite("target-2x2", 2, 2) { Position = new(step.X + 0.5f, step.Y + 0.5f, 0) });
-        arrow = Add(new TutorialArrow { Position = new(step.X - 1.3f, step.Y + 2.3f, 0), Rotation = 225 });
-        if (!Game.MenSv.VirtualKeypad && step.IsDrop) Add(new Sprite("arrow-keys", 3, 2.6f) { Position = new(13.8f, 3, 0) });
+            Target.Add(new Sprite("target-2x2", 2, 2) { Position = new(step.X + 0.5f, step.Y + 0.5f) });
+        arrow = Add(new TutorialArrow { Position = new(step.X - 1.3f, step.Y + 2.3f), Rotation = 225 });
+        if (!Game.MenSv.VirtualKeypad && step.IsDrop) Add(new Sprite("arrow-keys", 3, 2.6f) { Position = new(13.8f, 3) });
         Add(hand);
     }
 
@@ -49,7 +49,7 @@ class StepHint : Node
     void UpdateArrow()
     {
         var (way, isTurned) = GetRemainingMove();
-        arrow.Position = new(DroppingBlock.X, 10.2f, 0);
+        arrow.Position = new(DroppingBlock.X, 10.2f);
         arrow.ShowsRotation = !isTurned;
         arrow.Rotation = !isTurned ? 0 : way == 0 ? 180 : way < 0 ? 90 : -90;
     }

@@ -18,7 +18,7 @@ public class BlastPreview(Block jewel) : Node
     {
         DrawOrder = 20;
         var words = new Label(Texts.ExplosiveRange, 0.5f) { Align = Align.Left, TextColour = Palette.Parchment, OutlineWidth = 0.18f };
-        words.Position = new(jewel.Width / 2 + 0.2f, jewel.Height / 2 + 0.3f, 0);
+        words.Position = new(jewel.Width / 2 + 0.2f, jewel.Height / 2 + 0.3f);
         words.X = MathF.Min(words.X, Grid.Width - 0.7f - words.TextSize.X - jewel.X);        // not beyond the board
         label = Add(words);
         var field = Add(new Mask(Grid.Width + FieldMargin, Grid.OverflowRow + FieldMargin) { Position = Grid.FieldCentre - jewel.Position });

@@ -114,7 +114,7 @@ public partial class DroppingBlock : Node
         commandRoutine = Start(Land());
     }
 
-    Coroutine ShakeBlock(float duration) => piece!.Start(VisualEffect.Shake(piece, Vector3.Zero, duration, ShakeStrength));
+    Coroutine ShakeBlock(float duration) => piece!.Start(VisualEffect.Shake(piece, Vector2.Zero, duration, ShakeStrength));
 
     /// <summary>Whether the piece covers this column of the board.</summary>
     public bool IsAbove(int column)
@@ -133,7 +133,7 @@ public partial class DroppingBlock : Node
         Rotation = 0;
         WorldPosition = newPiece.WorldPosition;
         piece = Add(newPiece);
-        piece.Position = Vector3.Zero;
+        piece.Position = Vector2.Zero;
         FlashPiece();
     }
 
@@ -152,7 +152,7 @@ public partial class DroppingBlock : Node
         }
         var (landing, blocks) = (piece!, piece!.Blocks.ToList());
         piece = null;
-        landing.Position = Vector3.Zero;
+        landing.Position = Vector2.Zero;
         foreach (var block in blocks) Grid.Register(block);
         landing.Destroy();
         Grid.TurnLight.TurnOffLight();

@@ -11,7 +11,7 @@ public class EnterKeyHint : Sprite
     public void ShowAt(Block? jewel)
     {
         if (IsHidden = jewel == null) return;
-        var corner = jewel!.Position + new Vector3(jewel.Width / 2 - 0.2f, 0.12f - jewel.Height / 2, 0);
+        var corner = jewel!.Position + new Vector2(jewel.Width / 2 - 0.2f, 0.12f - jewel.Height / 2);
         if (Position == corner) return;
         Position = corner;
         Restart(ref popRoutine, VisualEffect.ChangeScaleElastic(this, 1.5f, 1, 0.2f));

@@ -14,7 +14,7 @@ public class Guideline : Node
     public Guideline()
     {
         float[] columns = [-0.5f, 0.5f];
-        beams = [.. columns.Select(x => Add(new Sprite("guide-column", 1, 1) { Position = new(x, Top, 0), Pivot = new(0.5f, 1), IsHidden = true }))];
+        beams = [.. columns.Select(x => Add(new Sprite("guide-column", 1, 1) { Position = new(x, Top), Pivot = new(0.5f, 1), IsHidden = true }))];
         feet = [.. columns.Select(x => Add(new Sprite("guide-foot", 1, 0.375f) { X = x, Pivot = new(0.5f, 0), IsHidden = true }))];
     }
 

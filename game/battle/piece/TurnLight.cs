@@ -10,7 +10,7 @@ public class TurnLight : Node
 
     public TurnLight() => AddAll(mainBeam, ray, thinRay);
 
-    static Sprite CreateBeam(string picture, float width, float x) => new(picture, width, 15) { Position = new(x, 7, 0), IsAdditive = true };
+    static Sprite CreateBeam(string picture, float width, float x) => new(picture, width, 15) { Position = new(x, 7), IsAdditive = true };
 
     protected override void OnCreated()
     {
@@ -24,7 +24,7 @@ public class TurnLight : Node
     {
         shrinkRoutine?.Stop();
         UniformScale = 1;
-        Position = new(playerSide ? PlayerX : PortraitX, 0, 0);
+        Position = new(playerSide ? PlayerX : PortraitX, 0);
     }
 
     public void TurnOffLight() => Restart(ref shrinkRoutine, VisualEffect.ChangeXScale(this, Scale.X, 0, 0.5f));
@@ -33,12 +33,12 @@ public class TurnLight : Node
     {
         for (var isOut = true; ; isOut = !isOut)
         {
-            var to = mainBeam.Position + new Vector3(isOut ? swing : -swing, 0, 0);
+            var to = mainBeam.Position + new Vector2(isOut ? swing : -swing, 0);
             do
             {
                 beam.Position += (to - beam.Position) * (isOut ? rateOut : rateBack);
                 yield return Step;
-            } while (Vector3.Distance(beam.Position, to) > 0.1f);
+            } while (Vector2.Distance(beam.Position, to) > 0.1f);
             beam.Position = to;
         }
     }

@@ -19,7 +19,7 @@ public class VirtualKeypad : Node
 
     Sprite CreateKey(string picture, Vector2 position, Action action)
     {
-        var key = new Sprite(picture, KeySize, KeySize) { Position = new(position, 0), HitArea = new(KeySize, KeySize) };
+        var key = new Sprite(picture, KeySize, KeySize) { Position = position, HitArea = new(KeySize, KeySize) };
         key.Pressed = () => key.Start(PlayPress(key));
         key.Released = () =>
         {

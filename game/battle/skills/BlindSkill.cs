@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>Special attack: hides the colours of all blocks from the player.</summary>
 public class BlindSkill : SpecialAttack
 {
-    static readonly Vector3 heroEyes = new(-2.3f, 5.1f, 0);
+    static readonly Vector2 heroEyes = new(-2.3f, 5.1f);
 
     Sprite? redBackground;
 
@@ -21,7 +21,7 @@ public class BlindSkill : SpecialAttack
         foreach (var block in AllBlocks) block.Cover(0.05f);
         yield return Start(VisualEffect.ChangeAlphaElastic(redBackground, 0, 1, 0.05f));
         TurnsLeft = Balance.PortSpecialAtkStayManager(PortraitSkill.Blind);
-        redBackground.Add(new Padlock(2, this) { Position = new(0, 2.2f, 0), Layer = Engine.Layer.Blocks, DrawOrder = VisualEffect.FrontDrawOrder });
+        redBackground.Add(new Padlock(2, this) { Position = new(0, 2.2f), Layer = Engine.Layer.Blocks, DrawOrder = VisualEffect.FrontDrawOrder });
     }
 
     IEnumerable<Block> AllBlocks => Grid.Blocks.Concat(Grid.DroppingBlock.Find<BlockGroup>()?.Blocks ?? []);

@@ -34,12 +34,12 @@ public class ChangeColorSkill(BlockColor color) : SpecialAttack
         block.Destroy();
     }
 
-    Block CreateBlockWithBat(BlockColor color, Block jewel, Vector3 position)
+    Block CreateBlockWithBat(BlockColor color, Block jewel, Vector2 position)
     {
         var stone = World.Add(new Block(color, jewel.Shape) { Position = position, DrawOrder = Block.BlastDrawOrder });
         stone.Add(new Bat(1.6f, wingSpeed: 30)
         {
-            Position = new(0, jewel.Shape.Height() * 0.5f, 0),
+            Position = new(0, jewel.Shape.Height() * 0.5f),
             DrawOrder = 2,
             Tint = jewel.Color == BlockColor.Red ? new(1, 0.5f, 0.5f) : new(1, 0.5f, 1),
         });

@@ -9,7 +9,7 @@ public class CriticalSkill : SpecialAttack
         yield return Seconds(1);
         Portrait.Layer = Engine.Layer.Foreground;
         Portrait.DevilEffectOnOff(false);
-        yield return Start(Lunge(Grid.CenterPos + new Vector3(0, 2.5f, 0), new(1.4f), 0));
+        yield return Start(Lunge(Grid.CenterPos + new Vector2(0, 2.5f), new(1.4f), 0));
 
         CameraShake.ShakeCamera(1, 0.3f);
         SoundManager.PlaySound(SfxId.Explosion);
@@ -19,7 +19,7 @@ public class CriticalSkill : SpecialAttack
         });
         var lines = Texts.EverythingTurnsToThe;
         var line = lines[World.Random.Next(lines.Length)];
-        banner.Add(new Label(line, 1) { Position = new(0, -4.05f, 0), TextColour = Palette.Parchment, OutlineWidth = 0.1f, DrawOrder = 1 });
+        banner.Add(new Label(line, 1) { Position = new(0, -4.05f), TextColour = Palette.Parchment, OutlineWidth = 0.1f, DrawOrder = 1 });
         Start(VisualEffect.Flash(banner, 0.1f));
         Portrait.DevilEffectOnOff(true);
         yield return Seconds(2);
@@ -37,7 +37,7 @@ public class CriticalSkill : SpecialAttack
         Portrait.LandAttackBlock(stones);
     }
 
-    Steps Lunge(Vector3 position, Vector2 scale, float rotation)
+    Steps Lunge(Vector2 position, Vector2 scale, float rotation)
     {
         const float rate = 0.05f;
         while (MathF.Abs(rotation - Portrait.Rotation) > 1)

@@ -78,7 +78,7 @@ sealed class SideGate : Sprite
     {
         this.isLeft = isLeft;
         X = GetX(isLeft ? 0 : Grid.Width - 1);
-        padlock = Add(new Padlock(1.5f, attack) { Position = new(TowardsCentre(3), 1, 0), DrawOrder = 1 });
+        padlock = Add(new Padlock(1.5f, attack) { Position = new(TowardsCentre(3), 1), DrawOrder = 1 });
     }
 
     protected override void OnCreated() => Start(VisualEffect.Flash(this, 1));
@@ -91,12 +91,12 @@ sealed class SideGate : Sprite
     public Coroutine MoveTo(int openColumn)
     {
         if (openColumn == (isLeft ? 1 : Grid.Width - 2)) padlock.IsHidden = true;  // no room on a single column; the other gate has one
-        return Restart(ref moveRoutine, VisualEffect.StraightMoveElasticLocal(this, new(GetX(openColumn), 0, 0), 0.02f));
+        return Restart(ref moveRoutine, VisualEffect.StraightMoveElasticLocal(this, new(GetX(openColumn), 0), 0.02f));
     }
 
     /// <summary>Emits sparks where the gate scrapes along the board's frame.</summary>
     public IEnumerable<ParticleEmitter> PlayGateSparks()
     {
-        foreach (var y in (float[])[-6.8f, 6.8f]) yield return Add(new ParticleEmitter(Particles.GateSparks) { Position = new(TowardsCentre(4), y, 0), DrawOrder = 1 });
+        foreach (var y in (float[])[-6.8f, 6.8f]) yield return Add(new ParticleEmitter(Particles.GateSparks) { Position = new(TowardsCentre(4), y), DrawOrder = 1 });
     }
 }

@@ -16,15 +16,15 @@ public class HighGroundSkill : SpecialAttack
         Grid.PushBlocksUp();
         var stones = Enumerable.Range(0, Grid.Width)
             .Where(_ => World.Random.Next(5) >= 2)
-            .Select(x => new Block(BlockColor.Gray) { Position = new(x, 0, 0) }).ToList();
+            .Select(x => new Block(BlockColor.Gray) { Position = new(x, 0) }).ToList();
         Grid.RegisterAndFlash(stones);
         foreach (var stone in stones) stone.Reparent(ground);
         blocks.AddRange(stones);
         SoundManager.PlaySound(SfxId.Explosion);
         CameraShake.ShakeCamera(0.4f, 0.3f);
-        VisualEffect.PlayParticleAnimation(new(Grid.CenterPos.X, 0, 0), Particles.GroundDust);
+        VisualEffect.PlayParticleAnimation(new(Grid.CenterPos.X, 0), Particles.GroundDust);
         ground.Y--;
-        yield return Start(VisualEffect.StraightMoveElasticLocal(ground, ground.Position + Vector3.UnitY, 0.15f));
+        yield return Start(VisualEffect.StraightMoveElasticLocal(ground, ground.Position + Vector2.UnitY, 0.15f));
         foreach (var block in blocks) block.Reparent(Grid);
         field.Destroy();
 

@@ -45,10 +45,10 @@ public abstract class SpecialAttack : Node
     }
 
     /// <summary>Lets a drop of blood fly to a point, by `speed` * 2 % of the remaining way in each fixed step.</summary>
-    protected Steps ShootBlood(Vector3 from, Vector3 to, float speed)
+    protected Steps ShootBlood(Vector2 from, Vector2 to, float speed)
     {
         var blood = VisualEffect.PlayParticleAnimation(from, Particles.BloodShot);
-        blood.RepeatEvery(Step, () => blood.UniformScale = Math.Clamp(0.6f * Vector3.Distance(blood.WorldPosition, to) - 0.2f, 0, 1));
+        blood.RepeatEvery(Step, () => blood.UniformScale = Math.Clamp(0.6f * Vector2.Distance(blood.WorldPosition, to) - 0.2f, 0, 1));
         yield return Start(VisualEffect.DirectionalBulletMove(blood, to, speed));
         blood.Stop();
     }

@@ -8,13 +8,13 @@ public class StraightChain : Mask
     StraightChain() : base(0, 1) => Add(links);
 
     /// <summary>Throws an iron chain, which flies by `speed` * 2 % of the remaining way in each fixed step.</summary>
-    public static Coroutine Throw(Vector3 from, Vector3 to, float speed)
+    public static Coroutine Throw(Vector2 from, Vector2 to, float speed)
     {
         var chain = World.Current.Add(new StraightChain { Layer = Engine.Layer.Blocks, DrawOrder = VisualEffect.FrontDrawOrder });
         return chain.Start(chain.FlySteps(from, to, speed));
     }
 
-    Steps FlySteps(Vector3 from, Vector3 to, float speed)
+    Steps FlySteps(Vector2 from, Vector2 to, float speed)
     {
         var path = to - from;
         Rotation = MathF.Atan2(path.Y, path.X) * 180 / MathF.PI;

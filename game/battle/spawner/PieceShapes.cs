@@ -9,7 +9,7 @@ public static class PieceShapes
     public static int[] GetCells(BlockShape shape, int orientation) => (shape == BlockShape.I2x2 ? twoCellShapes : threeCellShapes)[orientation];
 
     /// <summary>Creates a piece. `orientation` is 0 to 3; `chooseColor` is called for each cell.</summary>
-    public static BlockGroupData CreatePiece(BlockShape shape, int orientation, Vector3 centre, Func<BlockColor> chooseColor)
+    public static BlockGroupData CreatePiece(BlockShape shape, int orientation, Vector2 centre, Func<BlockColor> chooseColor)
     {
         var colors = new BlockColor[4];
         foreach (var cell in GetCells(shape, orientation)) colors[cell] = chooseColor();

@@ -3,8 +3,8 @@ namespace VellowMere;
 /// <summary>Chooses all pieces, and throws the player's from the hero's hand to the board.</summary>
 public class Spawner : Node
 {
-    static readonly Vector3 handHoldPosition = new(0, -3.5f, 0), handHiddenPosition = new(0, -5, 0), handThrowPosition = new(0.6f, -3.3f, 0);
-    static readonly Vector3 pieceHiddenPosition = new(-2.2f, -2, 0), pieceHoldPosition = new(-2.2f, 0, 0);
+    static readonly Vector2 handHoldPosition = new(0, -3.5f), handHiddenPosition = new(0, -5), handThrowPosition = new(0.6f, -3.3f);
+    static readonly Vector2 pieceHiddenPosition = new(-2.2f, -2), pieceHoldPosition = new(-2.2f, 0);
     const float HeldScale = 0.6f;
 
     BlockGroup? nextPiece;
@@ -69,15 +69,15 @@ public class Spawner : Node
         return nextPiece;
     }
 
-    Coroutine MoveHand(Vector3 to, float rate) =>
+    Coroutine MoveHand(Vector2 to, float rate) =>
         Restart(ref handMove, VisualEffect.StraightMoveElasticLocal(Grid.Jonathan.Hand, to, rate, tolerance: 0.01f));
 
     // ---- the choice
 
     /// <summary>Chooses the blocks that the portrait throws next, and places them round `centre`.</summary>
-    public BlockGroupData ChooseAttackBlocks(Vector3 centre) => ChoosePiece(isForPlayer: false, centre);
+    public BlockGroupData ChooseAttackBlocks(Vector2 centre) => ChoosePiece(isForPlayer: false, centre);
 
-    BlockGroupData ChoosePiece(bool isForPlayer, Vector3 centre)
+    BlockGroupData ChoosePiece(bool isForPlayer, Vector2 centre)
     {
         if (Tutorial.GetScriptedPiece(isForPlayer) is { } scripted)
             return PieceShapes.CreatePiece(scripted.Shape, scripted.Orientation, centre, () => isForPlayer ? BlockColor.Red : BlockColor.Gray);

@@ -9,7 +9,7 @@ public class MediSlot : FeatureWindowButton
     readonly Node content = new();
     readonly Sprite glow = new("glow-candle", 5.4f, 5.4f) { Alpha = 0 };
     readonly Sprite plate = new("medi-slot", Diameter, Diameter), icon, focusFrame = new("medi-slot-marked", Diameter, Diameter);
-    readonly Sprite ribbon = new("medi-time", 2, 0.64f), levelBadge = new("medi-level", 0.76f, 0.76f) { Position = new(0.71f, -0.71f, 0) };
+    readonly Sprite ribbon = new("medi-time", 2, 0.64f), levelBadge = new("medi-level", 0.76f, 0.76f) { Position = new(0.71f, -0.71f) };
     readonly Label timeLabel = new("", 0.42f) { Font = Font.Numbers, TextColour = Palette.Parchment }, levelLabel = new("", 0.5f) { Font = Font.Numbers, TextColour = Palette.Parchment };
     readonly Label upgradingLabel = new(Texts.Upgrading) { Y = -0.09f, TextColour = Palette.Parchment, OutlineWidth = 0.16f };
     readonly Label questionMark = new("?", 1) { Font = Font.Numbers, TextColour = Palette.Parchment, OutlineWidth = 0.16f };

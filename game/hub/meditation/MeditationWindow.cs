@@ -5,31 +5,31 @@ public class MeditationWindow : FeatureWindow
 {
     const float ChainLength = 13.5f, SlotRadius = 4.5f;
 
-    readonly Node clock = new() { Position = new(-6.75f, 0.1f + ChainLength, 0) }, scroll = new() { X = -7 };
+    readonly Node clock = new() { Position = new(-6.75f, 0.1f + ChainLength) }, scroll = new() { X = -7 };
     readonly MediClockHand[] clockHands = [new(0), new(1), new(2)];
     readonly MediSlot[] slots = [.. Enum.GetValues<MediKind>().Select(kind => new MediSlot(kind))];
-    readonly Label promptLabel = new() { Position = new(0, 2.55f, 0), Align = Align.Left, TextColour = Palette.Wine };
-    readonly Label descriptionLabel = new() { Position = new(0, 1.65f, 0), PivotY = 1, Align = Align.Left, TextColour = Palette.Ink };
-    readonly PriceButton upgradeButton = new(Texts.Upgrade) { Position = new(2.6f, -2.3f, 0), IsEnabled = false }, backButton = new(Texts.Back) { Position = new(7.9f, -2.3f, 0) };
+    readonly Label promptLabel = new() { Position = new(0, 2.55f), Align = Align.Left, TextColour = Palette.Wine };
+    readonly Label descriptionLabel = new() { Position = new(0, 1.65f), PivotY = 1, Align = Align.Left, TextColour = Palette.Ink };
+    readonly PriceButton upgradeButton = new(Texts.Upgrade) { Position = new(2.6f, -2.3f), IsEnabled = false }, backButton = new(Texts.Back) { Position = new(7.9f, -2.3f) };
     MediSlot? selectedSlot;
 
     public MeditationWindow(FeatureButton button) : base(button, new(0, -1))
     {
         Content.Add(scroll);
-        scroll.AddAll(new Sprite("medi-scroll", 15.6f, 9.62f) { Position = new(4.85f, 0.1f, 0) }, promptLabel, descriptionLabel, upgradeButton, backButton);
+        scroll.AddAll(new Sprite("medi-scroll", 15.6f, 9.62f) { Position = new(4.85f, 0.1f) }, promptLabel, descriptionLabel, upgradeButton, backButton);
         Content.Add(clock);
         for (var i = 0; i < 3; i++) clock.Add(new Sprite("medi-chain", 1, 4) { Y = 7.9f + 3.95f * i - ChainLength });
         var face = clock.Add(new Sprite("medi-clock", 12.5f, 12.5f) { Y = -ChainLength });
         foreach (var hand in clockHands) face.Add(hand);
         face.Add(new Sprite("medi-man", 4.25f, 4.55f) { Y = 0.25f });
         foreach (var slot in slots) face.Add(slot).Position = GetSlotPosition(GetClockAngle(slot));
-        face.Add(new Sprite("cap-arrows", 1.05f, 0.64f) { Position = new(3.05f, -5.2f, 0) });
+        face.Add(new Sprite("cap-arrows", 1.05f, 0.64f) { Position = new(3.05f, -5.2f) });
         EscapeButton = backButton;
         ShowPrompt(Texts.ChooseTheAbilityTo);
     }
 
     static float GetClockAngle(MediSlot slot) => 15 + 30 * (int)slot.Kind;
-    static Vector3 GetSlotPosition(float angle) => SlotRadius * new Vector3(MathF.Sin(angle * MathF.PI / 180), MathF.Cos(angle * MathF.PI / 180), 0);
+    static Vector2 GetSlotPosition(float angle) => SlotRadius * new Vector2(MathF.Sin(angle * MathF.PI / 180), MathF.Cos(angle * MathF.PI / 180));
 
     void ShowPrompt(string text)
     {
@@ -42,7 +42,7 @@ public class MeditationWindow : FeatureWindow
         var known = Game.MedSv.MediSlotIndex;
         Meditation.UpdateSlotCount();
         foreach (var slot in slots.Take(known..Game.MedSv.MediSlotIndex)) Start(slot.PlayUnlock());
-        Start(VisualEffect.StraightMoveElasticLocal(scroll, Vector3.Zero, 0.12f, 0.01f));
+        Start(VisualEffect.StraightMoveElasticLocal(scroll, Vector2.Zero, 0.12f, 0.01f));
         Start(SwingClock());
         Start(UpdateEverySecond());
         yield return ExplainOnce(Lesson.Meditation, Thresholds.StartAllLvlMedi);

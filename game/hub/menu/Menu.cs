@@ -8,9 +8,9 @@ public partial class Menu : Window
     readonly string initialLanguage = Texts.Language;
     readonly Referee? battle = World.Current.Find<Referee>();
     readonly Sprite arrowKeyCaps = new("cap-arrows", 0.95f, 0.58f) { X = -2.55f, DrawOrder = 1 };
-    readonly Label weekLabel = new() { Position = new(0.95f, 5.1f, 0), Align = Align.Left, Font = Font.Numbers, TextColour = Palette.Wine };
-    readonly Label recordsLabel = new() { Position = new(0.95f, 3, 0), Align = Align.Left, TextColour = Palette.Ink, LineHeight = 1.7f };
-    readonly Sprite separator = new("", 10.74f, 0.04f) { Position = new(5.98f, 1.72f, 0), Rotation = 0.76f, Tint = Palette.Straw };
+    readonly Label weekLabel = new() { Position = new(0.95f, 5.1f), Align = Align.Left, Font = Font.Numbers, TextColour = Palette.Wine };
+    readonly Label recordsLabel = new() { Position = new(0.95f, 3), Align = Align.Left, TextColour = Palette.Ink, LineHeight = 1.7f };
+    readonly Sprite separator = new("", 10.74f, 0.04f) { Position = new(5.98f, 1.72f), Rotation = 0.76f, Tint = Palette.Straw };
     readonly Label warningLabel = new() { X = 0.95f, Align = Align.Left, TextColour = Palette.Wine };
 
     public Menu()
@@ -21,7 +21,7 @@ public partial class Menu : Window
         Add(new VersionLabel());
         AddAll(CreateRows());
         Add(arrowKeyCaps);
-        Add(new Sprite("menu-page", 12.6f, 6.93f) { Position = new(5.9f, 2.75f, 0) });
+        Add(new Sprite("menu-page", 12.6f, 6.93f) { Position = new(5.9f, 2.75f) });
         Add(separator);
         Add(weekLabel);
         Add(recordsLabel);

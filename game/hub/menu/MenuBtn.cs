@@ -5,7 +5,7 @@ public class MenuBtn : Sprite, IButton
 {
     const float Diameter = 1.25f;
     /// <summary>Position relative to the centre of the view.</summary>
-    public static readonly Vector3 CornerPosition = new(13.35f, 7.15f, 0);
+    public static readonly Vector2 CornerPosition = new(13.35f, 7.15f);
 
     readonly Action onPressed;
 
@@ -24,7 +24,7 @@ public class MenuBtn : Sprite, IButton
         this.onPressed = onPressed;
         HitArea = new(Diameter, Diameter);
         Pressed = Press;
-        Add(new Sprite(cap, capWidth, 0.44f) { Position = new(0.48f, -0.55f, 0) });
+        Add(new Sprite(cap, capWidth, 0.44f) { Position = new(0.48f, -0.55f) });
     }
 
     public bool CanBePressed => true;

@@ -10,7 +10,7 @@ public class MenuRow : Node, IButton
     readonly double bellPitch;
     readonly Sprite plate = new("menu-row", Width, Height), icon, switchLamp = new("menu-on", 0.84f, 0.84f) { X = 3.52f };
     readonly Label label = new() { X = -2.95f, Align = Align.Left };
-    readonly Sprite bell = new("menu-bell", 1.42f, 1.34f) { Pivot = new(84 / 144f, 96 / 136f), Position = new(-5.38f, 0.256f, 0) };
+    readonly Sprite bell = new("menu-bell", 1.42f, 1.34f) { Pivot = new(84 / 144f, 96 / 136f), Position = new(-5.38f, 0.256f) };
     Coroutine? ringRoutine, replyRoutine;
     string? reply;
     bool isFocused;
@@ -18,10 +18,10 @@ public class MenuRow : Node, IButton
     public MenuRow(string iconName, float y, int bellSemitones, Func<string> getText, Action<MenuRow> onPressed)
     {
         (this.getText, this.onPressed, bellPitch) = (getText, onPressed, Math.Pow(2, bellSemitones / 12.0));
-        Position = new(-7.1f, y, 0);
+        Position = new(-7.1f, y);
         HitArea = new(Width, Height);
         Pressed = Press;
-        Add(new Sprite("menu-spring", 1.42f, 1.34f) { Position = new(-5.5f, -0.02f, 0) });
+        Add(new Sprite("menu-spring", 1.42f, 1.34f) { Position = new(-5.5f, -0.02f) });
         Add(bell);
         Add(plate);
         Add(icon = new($"sign-{iconName}", 0.66f, 0.66f) { X = -3.62f });

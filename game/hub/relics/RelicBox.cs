@@ -30,10 +30,10 @@ public class RelicBox : Node
         Add(plate);
         (name.Text, name.Y) = (relic.Name, tall ? -0.92f : -1.03f);
         Add(name).ShrinkToFit(tall ? 0.37f : 0.4f, 2.2f, 0.75f);
-        Add(new Sprite("medi-level", 0.76f, 0.76f) { Position = new(1, 1.1f, 0), DrawOrder = 6 }).Add(level);
+        Add(new Sprite("medi-level", 0.76f, 0.76f) { Position = new(1, 1.1f), DrawOrder = 6 }).Add(level);
         Level = relic.Level;
         if (tag != "")
-            Add(new Sprite("relic-tag", 2.2f, 0.73f) { Position = new(0, 1.6f, 0), DrawOrder = 7 })
+            Add(new Sprite("relic-tag", 2.2f, 0.73f) { Position = new(0, 1.6f), DrawOrder = 7 })
                 .Add(new Label(tag, 0.42f) { Y = 0.07f, TextColour = Palette.Parchment, DrawOrder = 1 });
     }
 

@@ -66,7 +66,7 @@ public class RelicSlot : FeatureWindowButton
         focusFrame.IsHidden = !IsFocused || !CanBePressed;
         fallTrail.IsHidden = !slips;
         content.Rotation = slips ? -9 : 0;
-        Restart(ref moveRoutine, VisualEffect.StraightMoveElasticLocal(content, new(0, height, 0), 0.3f, 0.01f));
+        Restart(ref moveRoutine, VisualEffect.StraightMoveElasticLocal(content, new(0, height), 0.3f, 0.01f));
         Restart(ref scaleRoutine, VisualEffect.ChangeScaleElastic(content, content.Scale.X, size, 0.3f));
     }
 }

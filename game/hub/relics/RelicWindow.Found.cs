@@ -57,7 +57,7 @@ public partial class RelicWindow
     {
         relicSlot.DrawOrder = 20;
         Start(VisualEffect.Spin(relicSlot, -5));
-        yield return Start(VisualEffect.ArcMove(relicSlot, relicSlot.WorldPosition + new Vector3(3, -14, 0), 6, 2.6f));
+        yield return Start(VisualEffect.ArcMove(relicSlot, relicSlot.WorldPosition + new Vector2(3, -14), 6, 2.6f));
         SoundManager.PlaySound(SfxId.Bump, "relic", 0.6);
         relicSlot.IsHidden = true;
     }

@@ -12,10 +12,10 @@ public partial class RelicWindow
     Steps ShowStatChanges()
     {
         PlaceNotePaper(isBesideRelic: true);
-        var portrait = Content.Add(new PortraitFigure(Game.ProSv.PrevPort, 4.2f) { IsAwakened = Game.AllPortraitsHaveFallen, Position = new(-6, 1, 0), Rotation = 4, DrawOrder = 3 });
-        var before = Content.Add(new Label("", 1.1f) { Position = new(-0.9f, 2.5f, 0), TextColour = Palette.Straw, Font = Font.Numbers, OutlineWidth = 0.09f, DrawOrder = 2 });
-        var arrow = Content.Add(new Sprite("arrow", 0.9f, 1.35f) { Position = new(1.5f, 2.5f, 0), Rotation = -90, DrawOrder = 2 });
-        var after = Content.Add(new Label("", 1.5f) { Position = new(4.5f, 2.5f, 0), TextColour = Palette.Rose, Font = Font.Numbers, OutlineWidth = 0.09f, DrawOrder = 2 });
+        var portrait = Content.Add(new PortraitFigure(Game.ProSv.PrevPort, 4.2f) { IsAwakened = Game.AllPortraitsHaveFallen, Position = new(-6, 1), Rotation = 4, DrawOrder = 3 });
+        var before = Content.Add(new Label("", 1.1f) { Position = new(-0.9f, 2.5f), TextColour = Palette.Straw, Font = Font.Numbers, OutlineWidth = 0.09f, DrawOrder = 2 });
+        var arrow = Content.Add(new Sprite("arrow", 0.9f, 1.35f) { Position = new(1.5f, 2.5f), Rotation = -90, DrawOrder = 2 });
+        var after = Content.Add(new Label("", 1.5f) { Position = new(4.5f, 2.5f), TextColour = Palette.Rose, Font = Font.Numbers, OutlineWidth = 0.09f, DrawOrder = 2 });
         var ok = AddButtons(Texts.Ok)[0];
         EscapeButton = ok;
         foreach (var change in GetStatChanges())

@@ -7,7 +7,7 @@ public enum RelicWindowMode { Found, Select, Upgrade, Portrait, Damage }
 public partial class RelicWindow : FeatureWindow
 {
     readonly RelicWindowMode mode;
-    readonly Label headline = new() { Position = new(0, 4.9f, 0), TextColour = Palette.Parchment, OutlineWidth = 0.09f, DrawOrder = 2 };
+    readonly Label headline = new() { Position = new(0, 4.9f), TextColour = Palette.Parchment, OutlineWidth = 0.09f, DrawOrder = 2 };
     readonly Sprite notePaper = new("bag-note", 0, 3.25f) { Y = -1.3f, NineSliceBorder = 86, DrawOrder = 1 };
     readonly Label noteLabel = new() { TextColour = Palette.Ink, Align = Align.Left, LineHeight = 1.17f, DrawOrder = 1 };
     readonly List<RelicSlot> slots = [];
@@ -54,7 +54,7 @@ public partial class RelicWindow : FeatureWindow
     PriceButton[] AddButtons(params string[] texts)
     {
         var buttons = texts.Select(text => Content.Add(new PriceButton(text) { DrawOrder = 2 })).ToArray();
-        for (var i = 0; i < buttons.Length; i++) buttons[i].Position = new(notePaper.X + (i - (buttons.Length - 1) / 2f) * 5.1f, -3.9f, 0);
+        for (var i = 0; i < buttons.Length; i++) buttons[i].Position = new(notePaper.X + (i - (buttons.Length - 1) / 2f) * 5.1f, -3.9f);
         return buttons;
     }
 
@@ -67,15 +67,15 @@ public partial class RelicWindow : FeatureWindow
     // ---- slots
 
     RelicSlot AddLargeSlot(RelicData relic, string tagText = "") =>
-        Content.Add(new RelicSlot(relic, tagText: tagText) { Position = new(-6, 1, 0), UniformScale = 1.4f, DrawOrder = 3, IsEnabled = false });
+        Content.Add(new RelicSlot(relic, tagText: tagText) { Position = new(-6, 1), UniformScale = 1.4f, DrawOrder = 3, IsEnabled = false });
 
     void ArrangeSlots(IEnumerable<RelicSlot> relicSlots)
     {
         slots.AddRange(relicSlots);
-        Content.Add(new Sprite("cap-arrows", 1, 0.62f) { Position = new(7.4f, 0.58f, 0), DrawOrder = 2 });
+        Content.Add(new Sprite("cap-arrows", 1, 0.62f) { Position = new(7.4f, 0.58f), DrawOrder = 2 });
         for (var i = 0; i < slots.Count; i++)
         {
-            var (relicSlot, to) = (slots[i], new Vector3((i - (slots.Count - 1) / 2f) * 3, 2.45f, 0));
+            var (relicSlot, to) = (slots[i], new Vector2((i - (slots.Count - 1) / 2f) * 3, 2.45f));
             relicSlot.DrawOrder = 2;
             if (relicSlot.Parent == Content)
             {

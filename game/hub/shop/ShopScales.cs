@@ -5,7 +5,7 @@ public class ShopScales : Node
 {
     const float ArmLength = 3.05f;
 
-    readonly Sprite beam = new("shop-beam", 6.6f, 0.86f), lantern = new("", 2.9f, 2.72f) { Position = new(-0.05f, -1.75f, 0) };
+    readonly Sprite beam = new("shop-beam", 6.6f, 0.86f), lantern = new("", 2.9f, 2.72f) { Position = new(-0.05f, -1.75f) };
     readonly Node leftPan = new(), rightPan = new();
     float speed;
 
@@ -38,8 +38,8 @@ public class ShopScales : Node
     {
         beam.Rotation = degrees;
         var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);
-        leftPan.Position = new(-ArmLength * cos, -ArmLength * sin - 0.1f, 0);
-        rightPan.Position = new(ArmLength * cos, ArmLength * sin - 0.1f, 0);
+        leftPan.Position = new(-ArmLength * cos, -ArmLength * sin - 0.1f);
+        rightPan.Position = new(ArmLength * cos, ArmLength * sin - 0.1f);
         leftPan.Rotation = rightPan.Rotation = -0.06f * speed;
     }
 

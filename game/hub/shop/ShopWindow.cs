@@ -6,14 +6,14 @@ public class ShopWindow : FeatureWindow
     const float NoOfferAngle = 14;
 
     readonly ShopScales scales = new($"{Shop.MinAddRedFragInShopManager()}") { Y = 3.05f };
-    readonly Node lanternLight = new() { Children = { new Sprite("glow-candle", 9, 9) { Position = new(-2.4f, 1.1f, 0) }, new HareShadow { Position = new(-6.35f, 0.74f, 0) } } };
-    readonly PriceButton watchButton = new("") { Position = new(-2.55f, -4.5f, 0) }, backButton = new(Texts.Back) { Position = new(2.65f, -4.5f, 0) };
+    readonly Node lanternLight = new() { Children = { new Sprite("glow-candle", 9, 9) { Position = new(-2.4f, 1.1f) }, new HareShadow { Position = new(-6.35f, 0.74f) } } };
+    readonly PriceButton watchButton = new("") { Position = new(-2.55f, -4.5f) }, backButton = new(Texts.Back) { Position = new(2.65f, -4.5f) };
     Coroutine? swingRoutine;
 
     public ShopWindow(FeatureButton button) : base(button, new(0, -1))
     {
         Content.Add(new Sprite("shop-cabinet", 20, 13) { Y = 0.4f });
-        Content.Add(new Label(Texts.Shop) { Position = new(0, 5.32f, 0), TextColour = Palette.Gold }).ShrinkToFit(0.7f, 5);
+        Content.Add(new Label(Texts.Shop) { Position = new(0, 5.32f), TextColour = Palette.Gold }).ShrinkToFit(0.7f, 5);
         Content.AddAll(lanternLight, scales, watchButton, backButton);
         EscapeButton = backButton;
         watchButton.IsEnabled = Shop.GetTimeToNextOffer() <= TimeSpan.Zero;

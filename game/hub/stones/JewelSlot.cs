@@ -52,7 +52,7 @@ public class JewelSlot : Node
         for (var y = CellSize / 2 - height / 2; y < height / 2; y += CellSize)
             for (var x = CellSize / 2 - width / 2; x < width / 2; x += CellSize)
             {
-                var smallJewel = Add(new Sprite("red-1x1", CellSize, CellSize) { Position = new(x, y, 0) });
+                var smallJewel = Add(new Sprite("red-1x1", CellSize, CellSize) { Position = new(x, y) });
                 smallJewels.Add(smallJewel);
                 smallJewel.Start(VisualEffect.ChangeScaleElastic(smallJewel, 1.8f, 1, 0.3f));
                 yield return Seconds(0.03);
@@ -66,7 +66,7 @@ public class JewelSlot : Node
         Start(VisualEffect.Spin(padlock, -6));
         for (var speed = 0.06f; padlock.Y > -9; speed -= 0.012f)
         {
-            padlock.Position += new Vector3(0.03f, speed, 0);
+            padlock.Position += new Vector2(0.03f, speed);
             yield return Step;
         }
         padlock.IsHidden = true;

@@ -8,8 +8,8 @@ public class StonesWindow : FeatureWindow
 
     readonly bool showsOnlyNewStone;
     readonly JewelSlot[] jewelSlots = [.. Stones.UnlockableSizes.Select(size => new JewelSlot(size))];
-    readonly Label headline = new() { Position = new(0, 4.62f, 0), TextColour = Palette.Gold, OutlineWidth = 0.14f };
-    readonly PriceButton backButton = new("") { Position = new(2.8f, -4.25f, 0), DrawOrder = 1 };
+    readonly Label headline = new() { Position = new(0, 4.62f), TextColour = Palette.Gold, OutlineWidth = 0.14f };
+    readonly PriceButton backButton = new("") { Position = new(2.8f, -4.25f), DrawOrder = 1 };
     Sprite? newestGrayStone;
 
     /// <summary>Without a button, only shows the new gray stone of the portrait beaten last.</summary>
@@ -17,7 +17,7 @@ public class StonesWindow : FeatureWindow
     {
         showsOnlyNewStone = button == null;
         Content.Add(new Sprite("stones-casket", 20, 13) { Y = 0.35f });
-        Content.Add(new Label(Texts.Stones) { Position = new(0, 5.42f, 0), TextColour = Palette.Parchment, OutlineWidth = 0.14f }).ShrinkToFit(0.72f, 8);
+        Content.Add(new Label(Texts.Stones) { Position = new(0, 5.42f), TextColour = Palette.Parchment, OutlineWidth = 0.14f }).ShrinkToFit(0.72f, 8);
         Content.Add(headline);
         AddJewelSlots();
         foreach (var who in Enum.GetValues<PortraitId>()) AddGrayStones(who);
@@ -40,7 +40,7 @@ public class StonesWindow : FeatureWindow
     {
         var places = GetRowPositions(jewelSlots.Length, 0, JewelSlot.CellSize, JewelGap).ToArray();
         var middle = (places[^1] + Stones.UnlockableSizes[^1].Width * JewelSlot.CellSize / 2) / 2;
-        for (var i = 0; i < jewelSlots.Length; i++) Content.Add(jewelSlots[i]).Position = new(places[i] - middle, 2.69f, 0);
+        for (var i = 0; i < jewelSlots.Length; i++) Content.Add(jewelSlots[i]).Position = new(places[i] - middle, 2.69f);
         UpdateJewelSlots();
     }
 
@@ -52,7 +52,7 @@ public class StonesWindow : FeatureWindow
     void AddGrayStones(PortraitId portraitId)
     {
         var left = FirstDrawerX + DrawerSpacing * (int)portraitId;
-        var portrait = Content.Add(new PortraitFigure(portraitId, 1.74f) { Position = new(left + 0.7f, -1.24f, 0), Rotation = portraitId switch { PortraitId.Old => -2, PortraitId.Knight => 2, _ => 3 } });
+        var portrait = Content.Add(new PortraitFigure(portraitId, 1.74f) { Position = new(left + 0.7f, -1.24f), Rotation = portraitId switch { PortraitId.Old => -2, PortraitId.Knight => 2, _ => 3 } });
         portrait.ShowSavedProgress();
         if (showsOnlyNewStone && portraitId == Game.ProSv.PrevPort) portrait.DevilLightOnOff(true);
         var (half, earned) = (Stones.UnlockableSizes.Length / 2, Stones.CountGrayStoneSizes(portraitId));
@@ -60,7 +60,7 @@ public class StonesWindow : FeatureWindow
         for (var i = 0; i < earned; i++)
         {
             var (width, height) = Stones.UnlockableSizes[i];
-            var stone = Content.Add(new Sprite($"gray-{width}x{height}", width * GrayStoneCellSize, height * GrayStoneCellSize) { Pivot = new(0.5f, 0), Position = new(places[i], i < half ? -1.09f : -2.49f, 0) });
+            var stone = Content.Add(new Sprite($"gray-{width}x{height}", width * GrayStoneCellSize, height * GrayStoneCellSize) { Pivot = new(0.5f, 0), Position = new(places[i], i < half ? -1.09f : -2.49f) });
             if (portraitId == Game.ProSv.PrevPort) newestGrayStone = stone;
         }
     }
@@ -81,7 +81,7 @@ public class StonesWindow : FeatureWindow
     Steps BuyJewels()
     {
         backButton.Text = Texts.Back;
-        var unlockButton = Content.Add(new PriceButton(Texts.Unlock.TrimEnd()) { Position = new(-2.8f, -4.25f, 0), DrawOrder = 1 });
+        var unlockButton = Content.Add(new PriceButton(Texts.Unlock.TrimEnd()) { Position = new(-2.8f, -4.25f), DrawOrder = 1 });
         UpdateUnlockButton(unlockButton);
         unlockButton.Start(unlockButton.BlinkText());
         yield return ExplainOnce(Lesson.BiggerStones, Thresholds.StartAllLvlStones);
@@ -133,7 +133,7 @@ public class StonesWindow : FeatureWindow
 
     Steps DropGrayStone(Sprite stone)
     {
-        var light = Content.Add(new Sprite("glow-candle", 5, 5) { Position = stone.Position + new Vector3(0, stone.Height * 0.75f, 0), Alpha = 0 });
+        var light = Content.Add(new Sprite("glow-candle", 5, 5) { Position = stone.Position + new Vector2(0, stone.Height * 0.75f), Alpha = 0 });
         stone.IsHidden = false;
         light.DrawOrder = stone.DrawOrder = 1;
         Content.Add(stone);                                     // now it is drawn in front of its light

@@ -48,7 +48,7 @@ public partial class Demise
         yield return Seconds(0.12);
         yield return flash.PlayFlash(0.12);
         yield return Seconds(1.02);
-        Start(PlayHeartbeats(8, 1, () => Start(VisualEffect.Shake(centerText, Vector3.Zero, 0.3f, 0.15f))));
+        Start(PlayHeartbeats(8, 1, () => Start(VisualEffect.Shake(centerText, Vector2.Zero, 0.3f, 0.15f))));
         yield return Seconds(1);
         centerText.Text = Texts.YouReallyThinkIt;
         centerText.ShrinkToFit(2.1f, 22, 4.2f);
@@ -93,14 +93,14 @@ public partial class Demise
         FallenPortrait.IsAwakened = true;
         foreach (var (other, side) in OtherPortraits.Zip([-1, 1]))
         {
-            otherRemains.Add(FallenPortrait.Add(new Sprite($"remains-{other.PictureName}", 1.57f, 2.36f) { Position = new(1.05f * side, -2.62f, 0), Pivot = new(0.5f, 1), Rotation = 3 * side, DrawOrder = -1 }));
+            otherRemains.Add(FallenPortrait.Add(new Sprite($"remains-{other.PictureName}", 1.57f, 2.36f) { Position = new(1.05f * side, -2.62f), Pivot = new(0.5f, 1), Rotation = 3 * side, DrawOrder = -1 }));
             other.Destroy();
         }
         hall.Wall.Destroy();
         memories.Destroy();
         Add(new HallWall { IsLightningBehindPortraits = true });
         var risen = Add(new Node { Y = 4.2f, UniformScale = 4 / 0.6f, DrawOrder = 1 });
-        risen.Add(FallenPortrait).Position = new(0, -1.15f, 0);
+        risen.Add(FallenPortrait).Position = new(0, -1.15f);
         return risen;
     }
 

@@ -11,17 +11,17 @@ class Fist(PortraitFigure portrait) : Node
     Steps PunchSteps()
     {
         WorldPosition = portrait.WorldPosition;
-        var (from, to) = (new Vector3(7.2f * side, -18, 0), new Vector3(3.35f * side, -6.85f, 0));
+        var (from, to) = (new Vector2(7.2f * side, -18), new Vector2(3.35f * side, -6.85f));
         var fist = Add(new Sprite("man-fist", 4.3f, 11.2f) { Rotation = 19 * side, DrawOrder = 1 });
         for (var part = 0.25f; part <= 1; part += 0.25f)
         {
-            fist.Position = Vector3.Lerp(from, to, part);
+            fist.Position = Vector2.Lerp(from, to, part);
             yield return Step;
         }
         Start(BreakCanvas(fist, from));
     }
 
-    Steps BreakCanvas(Sprite fist, Vector3 startPosition)
+    Steps BreakCanvas(Sprite fist, Vector2 startPosition)
     {
         var (flash, hole) = (Add(CreateImpact("blow-flash")), Add(CreateImpact("blow-hole")));
         yield return Seconds(0.06);
@@ -31,5 +31,5 @@ class Fist(PortraitFigure portrait) : Node
         Start(VisualEffect.StraightMoveElasticLocal(fist, startPosition, 0.2f));
     }
 
-    Sprite CreateImpact(string picture) => new(picture, 7, 7) { Position = new(1.2f * side, -1.1f, 0), Rotation = 10 * side };
+    Sprite CreateImpact(string picture) => new(picture, 7, 7) { Position = new(1.2f * side, -1.1f), Rotation = 10 * side };
 }

@@ -6,12 +6,12 @@ public class MemoryEffect : Node
     const int BehindHallOrder = -10, OnWallOrder = -1, InFrontOfHallOrder = 5;
 
     const float StripHeight = 20.25f, StripTop = 2, StripSpeed = 70;
-    static readonly Vector3 resetPosition = new(0, StripTop - StripHeight, 0);
+    static readonly Vector2 resetPosition = new(0, StripTop - StripHeight);
 
-    static readonly Vector3 pictureTarget = new(0, -6, 0);
+    static readonly Vector2 pictureTarget = new(0, -6);
     const float FlightSpeed = 10, MaxPictureScale = 6;
 
-    static readonly Vector3 heroPosition = new(0, -4.6f, 0), hiddenHeroPosition = new(0, -13, 0);
+    static readonly Vector2 heroPosition = new(0, -4.6f), hiddenHeroPosition = new(0, -13);
 
     readonly HallWall wall;
     readonly PortraitFigure portrait;
@@ -119,7 +119,7 @@ public class MemoryEffect : Node
         _ => [new("eye", -4.2f, 2.3f, 1.2f, -10), new("lady-mask", -1.9f, 2.9f, 1.9f, 12), new("hands", -4.2f, -0.4f, 2.6f, 8), new("lady-glass", 2.2f, 2, 3, -9), new("corridor", 6.2f, -0.6f, 4.4f, -8), new("table", -8.4f, -3.4f, 4.3f, 9)],
     };
 
-    static Sprite CreatePicture(PictureLayout layout) => new($"memory-{layout.Name}", 1.35f * layout.Width / MaxPictureScale, 1.35f * layout.Width / MaxPictureScale) { Position = (new Vector3(layout.X, layout.Y, 0) - pictureTarget) / MaxPictureScale, Rotation = layout.Rotation };
+    static Sprite CreatePicture(PictureLayout layout) => new($"memory-{layout.Name}", 1.35f * layout.Width / MaxPictureScale, 1.35f * layout.Width / MaxPictureScale) { Position = (new Vector2(layout.X, layout.Y) - pictureTarget) / MaxPictureScale, Rotation = layout.Rotation };
 
     /// <summary>Lets the portrait's hair grow and pictures of its memories fly past. The hero screams until <see cref="EndMemories"/>.</summary>
     public void LaunchMemories()
@@ -135,7 +135,7 @@ public class MemoryEffect : Node
         foreach (var picture in memoryPictures) picture.UniformScale = 0;
     }
 
-    static Steps MemoryFlight(Node picture, Vector3 startPosition, double delay)
+    static Steps MemoryFlight(Node picture, Vector2 startPosition, double delay)
     {
         const float speed = FlightSpeed * (float)World.StepTime;
         yield return Seconds(delay);
@@ -144,10 +144,10 @@ public class MemoryEffect : Node
         while (true)
         {
             var way = (pictureTarget - picture.Position) * speed;
-            picture.MoveLocal(way.X, way.Y);
+            picture.MoveLocal(way);
             picture.Scale += new Vector2(speed);
             memory.Alpha = Math.Clamp((MaxPictureScale - picture.Scale.X) * 1.2f, 0, 1);
-            if (Vector3.Distance(picture.Position, pictureTarget) < 0.01f) (picture.Position, picture.Scale) = (startPosition, size);
+            if (Vector2.Distance(picture.Position, pictureTarget) < 0.01f) (picture.Position, picture.Scale) = (startPosition, size);
             yield return Step;
         }
     }
@@ -174,10 +174,10 @@ public class MemoryEffect : Node
             var (isSpeaking, isPunching) = (false, false);
             foreach (var part in Parent!.Children) (isSpeaking, isPunching) = (isSpeaking || part is SpeechBox, isPunching || part is Fist);
             stays &= wall.Scale.X < 1 || !isSpeaking;
-            hero.Position = isPunching ? hiddenHeroPosition : Vector3.Lerp(hero.Position, stays && !isSpeaking ? heroPosition : hiddenHeroPosition, 0.15f);
+            hero.Position = isPunching ? hiddenHeroPosition : Vector2.Lerp(hero.Position, stays && !isSpeaking ? heroPosition : hiddenHeroPosition, 0.15f);
             calmHero.IsHidden = isHeroScreaming;
             screamingHero.IsHidden = !isHeroScreaming;
-            if (isHeroScreaming) screamingHero.Position = 0.05f * new Vector3(World.Random.NextSingle(), World.Random.NextSingle(), 0);
+            if (isHeroScreaming) screamingHero.Position = 0.05f * new Vector2(World.Random.NextSingle(), World.Random.NextSingle());
             manor.Hud.IsHidden = wall.Scale.X < 0.97f;
             yield return Step;
         }

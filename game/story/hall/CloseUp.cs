@@ -8,7 +8,7 @@ public class CloseUp(Node hall, PortraitFigure portrait, HallNamePlate plate) : 
 
     readonly ScreenCover darkOverlay = new(0) { DrawOrder = InFrontOfHallOrder };
     readonly Sprite spotlight = new("hall-spot", 9.6f, 12) { Alpha = 0, DrawOrder = InFrontOfHallOrder };
-    Vector3 zoomedHallPosition;
+    Vector2 zoomedHallPosition;
 
     /// <summary>Zooms in and leaves space to the right of the portrait, where a letter may fly in.</summary>
     public Coroutine ZoomIn()
@@ -18,7 +18,7 @@ public class CloseUp(Node hall, PortraitFigure portrait, HallNamePlate plate) : 
         (portrait.DrawOrder, plate.DrawOrder, plate.IsHighlighted) = (InFrontOfHallOrder + 1, InFrontOfHallOrder + 2, true);
         var at = portrait.WorldPosition - hall.WorldPosition;
         spotlight.Position = at with { Y = at.Y - 1.45f };
-        zoomedHallPosition = new Vector3(at.X * 0.47f - 1.5f, 0.2f, 0) - ZoomScale * new Vector3(at.X, at.Y - 1.55f, 0);
+        zoomedHallPosition = new Vector2(at.X * 0.47f - 1.5f, 0.2f) - ZoomScale * new Vector2(at.X, at.Y - 1.55f);
         return Start(VisualEffect.EaseInOut(this, 0, 1, 0.5, SetZoom));
     }
 

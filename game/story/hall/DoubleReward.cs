@@ -8,8 +8,8 @@ public static class DoubleReward
     {
         yield return scene.Start(LightBox.StartLight());
         var box = scene.Add(new MsgBox(Texts.YouEarnedRedFragments(Game.StageRedFrag, Game.StageRedFrag), Texts.Confirmed, Texts.MoreRedFragments, escapeAnswer: 0) { ShowsBackdrop = true, PlaysOpenSound = true });
-        box.Paper.Add(new Sprite("shop-lantern", 4.5f, 4.2f) { Position = new(-5.2f, 5.5f, 0), Scale = new(-1, 1) });
-        box.Paper.Add(new Sprite("shop-fragments", 4, 3) { Position = new(4.9f, 4.9f, 0) });
+        box.Paper.Add(new Sprite("shop-lantern", 4.5f, 4.2f) { Position = new(-5.2f, 5.5f), Scale = new(-1, 1) });
+        box.Paper.Add(new Sprite("shop-fragments", 4, 3) { Position = new(4.9f, 4.9f) });
         yield return scene.Start(MagicLanternShow.OfferReward(box, DoubleFragments));
     }
 

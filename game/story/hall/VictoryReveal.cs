@@ -4,7 +4,7 @@ namespace VellowMere;
 public class VictoryReveal(Node hall, PortraitFigure portrait) : Node
 {
     const float LetterStartScale = 16;
-    static readonly Vector3 letterStartPosition = Viewport.Centre + new Vector3(8.4f, -3.4f, 0);
+    static readonly Vector2 letterStartPosition = Viewport.Centre + new Vector2(8.4f, -3.4f);
     const double FlightSeconds = 1.6, SecondsBetweenEchoes = 0.05;
     static readonly Colour[] echoColours = [Colour.FromHex("#473113"), Palette.Bronze, Palette.Gold];
 
@@ -18,7 +18,7 @@ public class VictoryReveal(Node hall, PortraitFigure portrait) : Node
     {
         var plate = portrait.Parent!.Add(new HallNamePlate(portrait.PortraitId)
         {
-            Position = portrait.Position - new Vector3(0, HallNamePlate.DistanceBelowPortrait, 0), IsHidden = Game.GetLevel(PortraitId.Chris) < Thresholds.StartLvlName,
+            Position = portrait.Position - new Vector2(0, HallNamePlate.DistanceBelowPortrait), IsHidden = Game.GetLevel(PortraitId.Chris) < Thresholds.StartLvlName,
         });
         plate.Start(VisualEffect.ChangeSubtreeAlpha(plate, 0, 1, 0.1f));
         return plate;
@@ -54,7 +54,7 @@ public class VictoryReveal(Node hall, PortraitFigure portrait) : Node
         var (restPosition, newSize) = (portrait.Position, Cracks.GetSize(portrait.PortraitId));
         for (var size = Math.Max(1, Math.Min(portrait.CrackSize + 1, newSize)); size <= newSize; size++)
         {
-            var at = new Vector3(crackPositions[size - 1] * new Vector2(portrait.Width, portrait.Height), 0);
+            var at = crackPositions[size - 1] * new Vector2(portrait.Width, portrait.Height);
             var blow = portrait.Add(new Sprite("blow-flash", 4.2f, 4.2f) { Position = at, Rotation = 70 * size, DrawOrder = 2 });
             portrait.Add(new ParticleEmitter(Particles.PaintChips) { Position = at, DrawOrder = 3 });
             Start(VisualEffect.Shake(portrait, restPosition, 0.15f, 0.15f));

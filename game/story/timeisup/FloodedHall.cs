@@ -18,10 +18,10 @@ class FloodedHall : Node
             2 => (new PortraitFigure(lastPortrait, 7.5f) { MovesWhenSpeaking = false }, PortraitFigure.GetPictureName(lastPortrait), 1f),
             _ => (new PortraitFigure(lastPortrait, 7.5f) { MovesWhenSpeaking = false, IsAwakened = true }, "lady", 0.45f),
         };
-        (Speaker.Position, Speaker.Rotation, Speaker.DrawOrder) = (new(-2.7f, 2, 0), 4, 6);
+        (Speaker.Position, Speaker.Rotation, Speaker.DrawOrder) = (new(-2.7f, 2), 4, 6);
         Speaker.EyeBrightness = Speaker.IsAwakened ? 0 : 0.8f;
-        rays = new($"speak-rays-{raysName}", 19, 19) { Position = new(-2.7f, 2.2f, 0), Alpha = raysAlpha, DrawOrder = 1 };
-        reflection = new(Speaker.Picture, 7.5f, 9.75f) { Position = new(-2.7f, -8.5f, 0), Scale = new(1, -1), Rotation = -4, Alpha = 0.28f, DrawOrder = 5 };
+        rays = new($"speak-rays-{raysName}", 19, 19) { Position = new(-2.7f, 2.2f), Alpha = raysAlpha, DrawOrder = 1 };
+        reflection = new(Speaker.Picture, 7.5f, 9.75f) { Position = new(-2.7f, -8.5f), Scale = new(1, -1), Rotation = -4, Alpha = 0.28f, DrawOrder = 5 };
         Add(wall);
         Add(portraits);
         Add(floodedView);

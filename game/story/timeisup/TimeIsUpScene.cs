@@ -109,7 +109,7 @@ public class TimeIsUpScene : StoryScene
             (drop.Layer, drop.DrawOrder) = (Engine.Layer.Windows, 90);
             var seal = Vector2.Transform(new(0, 4.78f), letter.Paper.GetWorldMatrix());
             Start(VisualEffect.ChangeScaleElastic(drop, drop.Scale.X, 0.3f, 0.1f));
-            Start(VisualEffect.StraightMoveElastic(drop, new(seal, 0), 0.12f));
+            Start(VisualEffect.StraightMoveElastic(drop, seal, 0.12f));
             yield return Seconds(0.6);
             SoundManager.PlaySound(SfxId.Magical, "won");
             letter.Paper.Picture = "box";
