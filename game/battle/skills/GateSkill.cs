@@ -38,6 +38,7 @@ public class GateSkill : SpecialAttack
     {
         if (gates == null) yield break;
         yield return Start(MoveGates(0, Grid.Width - 1));
+        yield return gates.LeftMove;
         gates.Destroy();
         gates = null;
     }
@@ -57,13 +58,15 @@ sealed class Gates(SpecialAttack attack) : Mask(Grid.Width, Grid.Height)
 
     protected override void OnCreated() => AddAll(left, right);
 
-    /// <summary>Moves both gates until only these columns are open.</summary>
+    /// <summary>The last movement of the left gate.</summary>
+    public Wait LeftMove { get; private set; }
+
+    /// <summary>Moves both gates until only these columns are open. Ends with the right one: the left one can take two seconds longer.</summary>
     public Steps MoveTo(int firstOpenColumn, int lastOpenColumn)
     {
         List<ParticleEmitter> sparks = [.. left.PlayGateSparks(), .. right.PlayGateSparks()];
-        var leftMove = left.MoveTo(firstOpenColumn);
+        LeftMove = left.MoveTo(firstOpenColumn);
         yield return right.MoveTo(lastOpenColumn);
-        yield return leftMove;
         foreach (var spark in sparks) spark.Stop();
     }
 }
