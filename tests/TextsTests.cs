@@ -50,11 +50,11 @@ public class TextsTests
         Assert.Equal("<size=80>Fortsetzen</size>", Texts.Continue2);
         Texts.Language = Texts.Korean;
         Assert.Equal(["7일?"], Texts.What7Days);
-        await Task.Run(() =>
+        await Task.Factory.StartNew(() =>
         {
             world.Advance(0);                                   // makes the world current in this thread
             Assert.Equal(["7일?"], Texts.What7Days);
-        });
+        }, TaskCreationOptions.LongRunning);                    // never in the thread of the test
     }
 
     static IEnumerable<string> FindPlaceholders(string[] pages) =>

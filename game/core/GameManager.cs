@@ -20,15 +20,12 @@ public partial class GameManager : Node
     public GameManager(Device? device = null)
     {
         Device = device ?? new();
-        KeyPressed = TryHandleKey;
         store = new(Device.SaveFolder, line => World.ReportError(line));
-        Language = GetLanguageFor(Device.LanguageCode);
+        if (device != null) Texts.Language = GetLanguageFor(device.LanguageCode);  // one created in passing keeps the language
         Add(Tm = new(Device, () => Device.SaveFolder == null ? "" : Settings.TimeServer));
         Uam = new(this, Device.SaveFolder is { } folder ? Path.Combine(folder, "events.jsonl") : null);
         ProSv = new() { EndTime = Tm.GetCurrentTime() };
     }
-
-    protected override void OnReady() => Start(WatchForSaveErrors());
 
     // ---- saved records. Don't keep references: loading and resetting replace them
 
@@ -72,6 +69,12 @@ public partial class GameManager : Node
     public AnalyticsReporter Uam { get; }
 
     // ---- variants and constants
+
+    public const string Version = "1.0";
+
+    /// <summary>Returns the time of the build as MMddHHmm.</summary>
+    public static string GetBuildStamp() => buildStamp;
+    static readonly string buildStamp = File.GetLastWriteTimeUtc(Path.Combine(AppContext.BaseDirectory, "game.dll")).ToString("MMddHHmm");
 
     /// <summary>Whether the game is shorter, and features unlock sooner.</summary>
     public bool DemoMode { get; set; }

@@ -3,9 +3,6 @@ namespace VellowMere;
 /// <summary>This part chooses the language of all texts.</summary>
 public partial class GameManager
 {
-    /// <summary>One of <see cref="Texts.Languages"/>.</summary>
-    public string Language { get; set; }
-
     /// <summary>Returns the language for a two-letter code; English if there is no translation.</summary>
     public static string GetLanguageFor(string languageCode) => languageCode switch { "ko" => Texts.Korean, "de" => Texts.German, _ => Texts.English };
 
@@ -13,6 +10,6 @@ public partial class GameManager
     public void ApplyLanguage()
     {
         if (MenSv.Lang < 0) MenSv.Lang = Array.IndexOf(Texts.Languages, GetLanguageFor(Device.LanguageCode));
-        Language = MenSv.Lang < Texts.Languages.Length ? Texts.Languages[MenSv.Lang] : Texts.English;
+        Texts.Language = MenSv.Lang < Texts.Languages.Length ? Texts.Languages[MenSv.Lang] : Texts.English;
     }
 }

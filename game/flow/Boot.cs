@@ -3,12 +3,6 @@ namespace VellowMere;
 /// <summary>This part loads the saved files and starts the first scene.</summary>
 public partial class GameManager
 {
-    public const string Version = "1.0";
-
-    /// <summary>Returns the time of the build as MMddHHmm.</summary>
-    public static string GetBuildStamp() => buildStamp;
-    static readonly string buildStamp = File.GetLastWriteTimeUtc(Path.Combine(AppContext.BaseDirectory, "game.dll")).ToString("MMddHHmm");
-
     public void Boot() => Start(StartRoutine());
 
     Steps StartRoutine()

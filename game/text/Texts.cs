@@ -13,7 +13,14 @@ public static class Texts
     /// <summary>Languages to choose from, in the order of the saved setting. Japanese is not translated yet.</summary>
     public static readonly string[] Languages = [Korean, English, German];
 
-    public static string Language { get => Game.Language; set => Game.Language = value; }
+    static readonly ConditionalWeakTable<World, string> languagesByWorld = [];
+
+    /// <summary>One of <see cref="Languages"/>. Each world has its own, at first English.</summary>
+    public static string Language
+    {
+        get => languagesByWorld.TryGetValue(World.Current, out var language) ? language : English;
+        set => languagesByWorld.AddOrUpdate(World.Current, value);
+    }
 
     static string[] Pages([CallerMemberName] string id = "") => TextTable.GetPages(id, Language);
     static string Text([CallerMemberName] string id = "") => TextTable.GetPages(id, Language)[0];

@@ -3,6 +3,9 @@ namespace VellowMere;
 /// <summary>This part shows messages in any scene.</summary>
 public partial class GameManager
 {
+    protected override void OnCreated() => KeyPressed = TryHandleKey;
+    protected override void OnReady() => Start(WatchForSaveErrors());
+
     /// <summary>Asks whether to quit if nothing else has handled Escape.</summary>
     bool TryHandleKey(Key key)
     {
