@@ -75,18 +75,18 @@ public static class Particles
         Size = (0.5f, 0.2f), Spin = (-300, 300), Colour = Stone, EndColour = Ash, IsAdditive = false,
     };
     /// <summary>Shards of a block that breaks, more from a larger one.</summary>
-    public static EmitterSettings BlockShards(Block block)
+    public static EmitterSettings BlockShards(BlockColor color, BlockShape shape)
     {
-        var look = block.Color == BlockColor.Red ? RedJewelShards : GrayStoneShards;
-        return look with { SpawnArea = (block.Width * 0.7f, block.Height * 0.7f), Count = look.Count * (2 + (int)(block.Width * block.Height)) / 3 };
+        var look = color == BlockColor.Red ? RedJewelShards : GrayStoneShards;
+        return look with { SpawnArea = (shape.Width() * 0.7f, shape.Height() * 0.7f), Count = look.Count * (2 + shape.Width() * shape.Height()) / 3 };
     }
     /// <summary>Sparks around a block that smaller blocks have merged into.</summary>
-    public static EmitterSettings MergeSparks(Block block) => (block.Color switch
+    public static EmitterSettings MergeSparks(BlockColor color, BlockShape shape) => (color switch
     {
         BlockColor.Red => RelicSparks with { EndColour = Garnet },
         BlockColor.Purple => RelicSparks with { EndColour = Amethyst },
         _ => dust with { SpreadAngle = 180, Speed = (1, 4) },
-    }) with { SpawnArea = (block.Width, block.Height), Count = 8 + (int)(2 * block.Width * block.Height) };
+    }) with { SpawnArea = (shape.Width(), shape.Height()), Count = 8 + 2 * shape.Width() * shape.Height() };
     /// <summary>The glaring centre of an explosion.</summary>
     public static readonly EmitterSettings Flashbang = new()
     {
@@ -128,9 +128,9 @@ public static class Particles
         Size = (0.4f, 0.95f), Spin = (-60, 60), Colour = Parchment with { A = 0.9f }, EndColour = Stone with { A = 0 }, IsAdditive = false,
     };
     /// <summary>Dust at a lower corner of a block that lands, with an impact from 0 to 1.</summary>
-    public static EmitterSettings LandingDust(Block block, float impact) => dust with
+    public static EmitterSettings LandingDust(BlockShape shape, float impact) => dust with
     {
-        Count = 3 + (int)(3 * impact * MathF.Min(block.Width, 3)), Speed = (2, 3 + 5 * impact),
+        Count = 3 + (int)(3 * impact * Math.Min(shape.Width(), 3)), Speed = (2, 3 + 5 * impact),
     };
     /// <summary>Dust along the whole lower edge of the board.</summary>
     public static readonly EmitterSettings GroundDust = new()

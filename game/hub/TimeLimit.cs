@@ -1,11 +1,8 @@
 namespace VellowMere;
 
 /// <summary>Shows the time left in the run, and ends the run when none is left.</summary>
-public class TimeLimit : Node
+public partial class TimeLimit : Node
 {
-    public const int Days = 7;
-    public static readonly TimeSpan RunDuration = TimeSpan.FromDays(Days);
-
     readonly Sprite plaque = new("timer", 7.6f, 1.52f);
     readonly Label dayText = new($"0 {Texts.Day}".WithBoldNumbers(), 0.62f) { X = -1.5f, TextColour = Palette.Parchment };
     readonly Label timerText = new("00:00:00", 0.62f) { X = 1.3f, Font = Font.Numbers, TextColour = Palette.Parchment };
@@ -16,14 +13,6 @@ public class TimeLimit : Node
         IsHidden = true;
         AddAll([plaque, dayText, timerText, .. dayDrops]);
     }
-
-    /// <summary>Whether the seven days have begun.</summary>
-    public static bool HasStarted => Game.GetLevel(PortraitId.Chris) >= Thresholds.StartlvlTimer;
-    /// <summary>Time left in the run. Zero before the seven days begin.</summary>
-    public static TimeSpan Remaining => HasStarted ? Game.Tm.GetTimeUntil(Game.ProSv.EndTime) : TimeSpan.Zero;
-    public static bool IsLastHour => Remaining > TimeSpan.Zero && Remaining < TimeSpan.FromHours(1);
-    /// <summary>End of seven days that begin now.</summary>
-    public static DateTime NewEndTime => Game.Tm.GetTimeAfter(RunDuration);
 
     public bool IsTicking { private get; set; }
 

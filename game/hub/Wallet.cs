@@ -31,7 +31,8 @@ public class Wallet : Node
         World.Current.Find<BlueWallet>()?.CountToBalance();
     }
 
-    void CountToBalance()
+    /// <summary>Counts up or down if the balance has changed.</summary>
+    public void CountToBalance()
     {
         if (getBalance() == shownBalance) return;
         OnCountStarts();
@@ -104,18 +105,9 @@ public class RedWallet : Wallet
     public void StartUp(bool showMultiplier)
     {
         var earned = Game.StageRedFrag;
-        AddStageFragments();
+        StageOutcomes.AddStageFragments();
         StartUp(amountToCountUp: earned);
         if (showMultiplier && Game.CorRedfragMulti != 1 && blinkRoutine is not { IsRunning: true }) blinkRoutine = Start(MultiplierBlink());
-    }
-
-    /// <summary>Moves the fragments earned in the last battle into the wallet and saves, so that they are never added twice.</summary>
-    public static void AddStageFragments()
-    {
-        Game.MonSv.RedFrag += Game.StageRedFrag;
-        Game.StageRedFrag = 0;
-        Game.StorySv?.StageRedFrag = 0;
-        Game.SaveLocalGameData(SaveSection.MONEY);
     }
 
     Steps MultiplierBlink()

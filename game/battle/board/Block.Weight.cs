@@ -69,6 +69,6 @@ public partial class Block
     {
         var isJewel = Color is BlockColor.Red or BlockColor.Purple;
         Restart(ref squashRoutine, VisualEffect.PlayKeyframes(this, isJewel ? jewelMergeKeyframes : stoneMergeKeyframes, size => RenderTransform = Matrix3x2.CreateScale(1 + size * 4 / (Width + Height))));
-        if (!IsCovered) VisualEffect.PlayParticleAnimation(Position, Particles.MergeSparks(this));
+        if (!IsCovered) VisualEffect.PlayParticleAnimation(Position, Particles.MergeSparks(Color, Shape));
     }
 }

@@ -70,7 +70,7 @@ public partial class Grid
                 Start(PurpleShotHealsPortrait(block));
                 break;
         }
-        VisualEffect.PlayParticleAnimation(block.Position, Particles.BlockShards(block));
+        VisualEffect.PlayParticleAnimation(block.Position, Particles.BlockShards(block.Color, block.Shape));
         BattleSounds.PlayBurst(block, kind, burstCount++);
         ShakeForBlock(block);
     }

@@ -45,7 +45,7 @@ public partial class Grid
             var next = side < 0 ? block.Column - 1 : block.Right + 1;
             if (next is >= 0 and < Width && Cells[next, block.Row] != null) continue;
             var corner = new Vector2(side * (block.Width / 2 - 0.15f), 0.12f - block.Height / 2);
-            VisualEffect.PlayParticleAnimation(block.Position + corner, Particles.LandingDust(block, force)).Rotation = -74 * side;
+            VisualEffect.PlayParticleAnimation(block.Position + corner, Particles.LandingDust(block.Shape, force)).Rotation = -74 * side;
         }
     }
 

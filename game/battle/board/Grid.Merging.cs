@@ -5,10 +5,7 @@ namespace VellowMere;
 /// <summary>This part merges rectangles of one colour into big blocks.</summary>
 public partial class Grid
 {
-    /// <summary>Sizes of merged blocks, in cells. Of those that fit, the last one is taken.</summary>
-    internal static readonly (int Width, int Height)[] MergeSizes = [(2, 2), (2, 3), (3, 2), (2, 4), (4, 2), (3, 3), (3, 4), (4, 3), (4, 4)];
-
-    /// <summary>Index in <see cref="MergeSizes"/> of the last size to which gray blocks merge. An index past the end allows all.</summary>
+    /// <summary>Index in <see cref="Stones.MergeSizes"/> of the last size to which gray blocks merge. An index past the end allows all.</summary>
     public int GrayMergeLevel { get; set; }
 
     int GetMaxMergeLevel(BlockColor color) => color switch
@@ -22,9 +19,9 @@ public partial class Grid
     public void MergeBlocks()
     {
         foreach (var color in (ReadOnlySpan<BlockColor>)[Red, Gray, Purple, Black])
-            for (var level = Math.Min(GetMaxMergeLevel(color), MergeSizes.Length - 1); level >= 0; level--)
+            for (var level = Math.Min(GetMaxMergeLevel(color), Stones.MergeSizes.Length - 1); level >= 0; level--)
             {
-                var (width, height) = MergeSizes[level];
+                var (width, height) = Stones.MergeSizes[level];
                 for (var y = 0; y <= OverflowRow - height; y++)
                     for (var x = 0; x <= Width - width; x++)
                         if (CanMergeRect(color, x, y, width, height)) Merge(color, x, y, width, height);

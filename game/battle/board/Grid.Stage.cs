@@ -43,7 +43,7 @@ public partial class Grid
         if (Relic.IsEquipped(RelicKind.LUCKY_COIN) && portrait != PortraitId.Old)
             PortSAtkCandi = ShiftWeightToLastCandidate(PortSAtkCandi, Relic.EffectValue);
         ComboEndurance = Balance.ComboEnduranceManager(portrait, level);
-        GrayMergeLevel = Balance.PortGaryBlkLvlManager(portrait, MergeSizes.Length);
+        GrayMergeLevel = Balance.PortGaryBlkLvlManager(portrait, Stones.MergeSizes.Length);
         TimeLimitSec = Balance.TimeLimitManager(portrait);
         (HeroBigHeal, HeroSmallHeal) = (Balance.HeroBigHealAmountManager(), Balance.HeroSmallHealAmountManager());
         (PortBigHeal, PortSmallHeal) = (Balance.PortBigHealAmountManager(), Balance.PortSmallHealAmountManager());

@@ -50,7 +50,7 @@ public static partial class Balance
     /// <summary>Returns in which of its turns after a stun the portrait attacks again, counted from 1.</summary>
     public static int StunStayManager() => 5;
 
-    /// <summary>Returns up to which size gray blocks merge: an index of <see cref="Grid.MergeSizes"/>, at most `maxLevel`.</summary>
+    /// <summary>Returns up to which size gray blocks merge: an index of <see cref="Stones.MergeSizes"/>, at most `maxLevel`.</summary>
     public static int PortGaryBlkLvlManager(PortraitId port, int maxLevel, bool previousLevel = false)
     {
         var x = Game.GetLevel(port) - (port == PortraitId.Chris ? 6 : 3) - (previousLevel ? 1 : 0) + (Game.DemoMode ? 9 : 0);

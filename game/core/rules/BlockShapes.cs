@@ -9,7 +9,8 @@ public static class BlockShapes
         int Width, int Height, int GrayHealth = 0, int BlastDamage = 0, int ReachX = 0, int ReachY = 0,
         int Fragments = 0, int GrayDamage = 0, int TicksPerShot = 0, int DamagePerShot = 0);
 
-    const int WholeRow = Grid.Width, WholeColumn = Grid.Height;
+    /// <summary>Size of the board in cells.</summary>
+    public const int WholeRow = 16, WholeColumn = 14;
 
     static readonly Dictionary<BlockShape, ShapeValues> shapeValues = new()
     {

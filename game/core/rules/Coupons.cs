@@ -17,7 +17,7 @@ public static class Coupons
         var i = Array.FindIndex(All, c => c.Code == code);
         if (i < 0 || !Game.MonSv.CouponAvailable[i] || Game.Tm.GetCurrentTime() >= All[i].Expiry) return 0;
         Game.MonSv.CouponAvailable[i] = false;
-        Wallet.ChangeRedFragNum(All[i].Reward);
+        Game.MonSv.RedFrag += All[i].Reward;
         Game.SaveLocalGameData(SaveSection.MONEY);
         return All[i].Reward;
     }

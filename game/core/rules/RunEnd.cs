@@ -14,7 +14,7 @@ public static class RunEnd
     {
         if (Game.LostRun == null)
         {
-            RedWallet.AddStageFragments();
+            StageOutcomes.AddStageFragments();
             if (Game.StorySv is { RelicFound: true }) Relics.AddRandomRelic();            // found, but not shown yet
             foreach (var portrait in Enum.GetValues<PortraitId>().Where(p => Game.GetLevelAfterOpening(p) >= Thresholds.StartLvlDemise && Game.ProSv.PortStat[(int)p] == PortraitState.Standing))
                 Demise.RecordFall(portrait);                        // time was up during its fall
@@ -29,7 +29,7 @@ public static class RunEnd
     {
         if (Game.PendingStory is not { Won: not null })
         {
-            RedWallet.AddStageFragments();
+            StageOutcomes.AddStageFragments();
             RecordClearTime();
             PayProgressReward();
         }

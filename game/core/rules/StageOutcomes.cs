@@ -26,7 +26,7 @@ public static class StageOutcomes
         (Game.StageRedFrag, Game.TimeAwaken) = (battle.StageRedFrag, battle.TimeAwaken);
         Relics.UseInNextBattle(battle.RelicSlot);
         ApplyOutcome(battle.Outcome, battle.Port);
-        if (battle.Outcome != SceneEntryMode.Next) RedWallet.AddStageFragments();
+        if (battle.Outcome != SceneEntryMode.Next) AddStageFragments();
     }
 
     /// <summary>Counts a battle and prepares what follows it.</summary>
@@ -42,6 +42,15 @@ public static class StageOutcomes
             Game.ProSv.PortNameLvl[(int)portraitId] = Math.Min(Game.GetLevel(portraitId) + 1, Game.GetStageCount(portraitId));
         }
         if (outcome != SceneEntryMode.Surrender) PrepareAftermath(hasWon: outcome == SceneEntryMode.Next, portraitId);
+    }
+
+    /// <summary>Moves the fragments earned in the last battle into the wallet and saves, so that they are never added twice.</summary>
+    public static void AddStageFragments()
+    {
+        Game.MonSv.RedFrag += Game.StageRedFrag;
+        Game.StageRedFrag = 0;
+        Game.StorySv?.StageRedFrag = 0;
+        Game.SaveLocalGameData(SaveSection.MONEY);
     }
 
     /// <summary>Decides and saves what happens to relics after a battle, and prepares the story scene after a victory.</summary>

@@ -3,8 +3,11 @@ namespace VellowMere;
 /// <summary>Large jewels and gray stones, to which blocks merge in battles. The player buys larger jewels; beaten portraits get larger stones, which shoot at him.</summary>
 public static class Stones
 {
+    /// <summary>Sizes of merged blocks, in cells. Of those that fit, the last one is taken.</summary>
+    public static readonly (int Width, int Height)[] MergeSizes = [(2, 2), (2, 3), (3, 2), (2, 4), (4, 2), (3, 3), (3, 4), (4, 3), (4, 4)];
+
     /// <summary>Sizes of jewels and gray stones in cells, in the order of unlocking. 2 x 2 is missing: it is never locked.</summary>
-    public static readonly (int Width, int Height)[] UnlockableSizes = Grid.MergeSizes[1..];
+    public static readonly (int Width, int Height)[] UnlockableSizes = MergeSizes[1..];
 
     /// <summary>Price of the first jewel. Each further one costs this much more.</summary>
     const int FirstPrice = 400;

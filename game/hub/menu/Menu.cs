@@ -141,7 +141,11 @@ public partial class Menu : Window
             yield return box.Ask();
             if (!box.IsConfirmed) break;
             var isGood = Coupons.RedeemCoupon(box.Code) > 0;
-            if (isGood) box.Text = Texts.YouReceivedCouponReward;
+            if (isGood)
+            {
+                World.Find<RedWallet>()?.CountToBalance();
+                box.Text = Texts.YouReceivedCouponReward;
+            }
             SoundManager.PlaySound(isGood ? SfxId.Ring : SfxId.Chain, isGood ? "" : "tug");
             box.Code = "";
         }

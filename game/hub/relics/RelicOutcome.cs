@@ -1,7 +1,7 @@
 namespace VellowMere;
 
 /// <summary>What a battle does to relics: the used one may crack, and a new one may be found.</summary>
-public static class RelicOutcome
+public static partial class RelicOutcome
 {
     /// <summary>Shows whether the used relic has cracked and a new one was found, as the end of the battle has decided.</summary>
     public static Steps RelicProcess(Node scene)
@@ -10,18 +10,4 @@ public static class RelicOutcome
         if (outcome.RelicCracks && Game.RelicForNxtPuz.Kind >= 0) yield return scene.Add(new RelicWindow(RelicWindowMode.Damage)).OpenWindow();
         if (outcome.RelicFound) yield return scene.Add(new RelicWindow(RelicWindowMode.Found)).OpenWindow();
     }
-
-    /// <summary>Rolls whether the used relic cracks and whether a new one is found. The victory that unlocks relics always brings one.</summary>
-    public static (bool Cracks, bool Found) RollOutcome(bool hasWon)
-    {
-        var first = Thresholds.StartAllLvlRelic;
-        if (Game.TotalLevel < first) return default;
-        var relic = Game.RelicForNxtPuz;
-        var cracks = relic.Kind >= 0 && RollPercent() <= Relics.RelicDamageChangeManager(hasWon);
-        var candle = cracks && Game.RelSv.Inven[relic.Slot].Cracks + 1 == Relics.CracksToBreak ? 0 : Relics.GetEffectValue(RelicKind.RED_CANDLE, Game.ProSv.SelectedPort);
-        var lucky = RollPercent() <= Math.Min(99, Relics.RelicChanceManager(hasWon) + candle);
-        return (cracks, Game.TotalLevel == first ? hasWon : lucky);
-    }
-
-    static int RollPercent() => World.Current.Random.Next(100);
 }

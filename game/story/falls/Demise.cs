@@ -15,12 +15,6 @@ public partial class Demise : StoryScene
     PortraitFigure FallenPortrait => hall.BeatenPortrait;
     PortraitFigure FirstLivingPortrait => hall.Portraits.First(portrait => Game.ProSv.PortStat[(int)portrait.PortraitId] == PortraitState.Standing);
 
-    /// <summary>Whether the portrait beaten last now falls and is never fought again. False for the third portrait, which awakens instead.</summary>
-    public static bool IsBeatenForGood => Game.GetLevelAfterOpening(Game.ProSv.PrevPort) == Thresholds.StartLvlDemise && Game.ProSv.Demise < Game.PortraitNum - 1;
-
-    /// <summary>Marks a portrait as fallen (beaten for good), or as awakened if it is the third.</summary>
-    public static void RecordFall(PortraitId portraitId) => Game.ProSv.PortStat[(int)portraitId] = Game.ProSv.Demise == Game.PortraitNum - 1 ? PortraitState.Awakened : PortraitState.Fallen;
-
     public override Steps Play()
     {
         if (Game.ProSv.PortStat[(int)FallenPortrait.PortraitId] != PortraitState.Standing) yield break;  // the fall was saved, but the end of this scene was not
