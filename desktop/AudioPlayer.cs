@@ -22,9 +22,10 @@ sealed unsafe class AudioPlayer : IAudio, IDisposable
 
     public AudioPlayer(Action<string> report)
     {
-        (this.report, soundFiles) = (report, new(Load, report));
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO) || (device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null)) == 0)
-            report($"No sound: {SDL_GetError()}");
+        this.report = report;
+        soundFiles = new(Load, report);
+        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
+        if (device == 0) report($"No sound: {SDL_GetError()}");
         SDL_SetAudioDeviceGain(device, MasterGain);
     }
 
@@ -67,7 +68,8 @@ sealed unsafe class AudioPlayer : IAudio, IDisposable
         return () => new PlayingSound(format, samples);
     }
 
-    static SDL_AudioSpec GetFormat(VorbisReader reader, SDL_AudioFormat format) => new() { channels = reader.Channels, freq = reader.SampleRate, format = format };
+    static SDL_AudioSpec GetFormat(VorbisReader reader, SDL_AudioFormat format) =>
+        new() { channels = reader.Channels, freq = reader.SampleRate, format = format };
 
     public void StopSounds() => DisposeSounds(true);
 
@@ -172,7 +174,8 @@ sealed unsafe class AudioPlayer : IAudio, IDisposable
         public override bool HasEnded => hasReachedEnd && base.HasEnded;
 
         [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-        static void FillStream(nint handle, SDL_AudioStream* stream, int missingBytes, int total) => ((StreamedSound)GCHandle.FromIntPtr(handle).Target!).FillStream(missingBytes);
+        static void FillStream(nint handle, SDL_AudioStream* stream, int missingBytes, int total) =>
+            ((StreamedSound)GCHandle.FromIntPtr(handle).Target!).FillStream(missingBytes);
 
         void FillStream(int missingBytes)
         {

@@ -30,13 +30,15 @@ sealed class AudioRecorder : IAudio
     VorbisReader? musicReader;
     double soundVolume = 1, musicVolume = 1;
 
-    static void PrintEvent(string text) => Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{World.Current.RealTime,7:0.00} {text}"));
+    static void PrintEvent(string text) =>
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{World.Current.RealTime,7:0.00} {text}"));
 
     /// <summary>Records everything since the last call. Call it before a sound, the music or a volume changes.</summary>
     void RecordUntilNow()
     {
         var newSamples = new Vector2[Math.Max(0, (int)(World.Current.RealTime * SampleRate) - recordedSamples.Count)];
-        for (var remaining = MemoryMarshal.Cast<Vector2, float>(newSamples.AsSpan()); remaining.Length > 0 && musicReader?.ReadLooped(remaining) is > 0 and var count;) remaining = remaining[count..];
+        var remaining = MemoryMarshal.Cast<Vector2, float>(newSamples.AsSpan());
+        while (remaining.Length > 0 && musicReader?.ReadLooped(remaining) is > 0 and var count) remaining = remaining[count..];
         foreach (ref var sample in newSamples.AsSpan()) sample *= (float)musicVolume;
         playingSounds.RemoveAll(v => !v.MixInto(newSamples, soundVolume));
         recordedSamples.AddRange(newSamples);
@@ -79,9 +81,18 @@ sealed class AudioRecorder : IAudio
         RecordUntilNow();
         using var file = new BinaryWriter(File.Create(path));
         var bytes = recordedSamples.Count * 4;
-        file.Write("RIFF"u8); file.Write(36 + bytes); file.Write("WAVEfmt "u8); file.Write(16);
-        file.Write((short)1); file.Write((short)2); file.Write(SampleRate); file.Write(SampleRate * 4); file.Write((short)4); file.Write((short)16);
-        file.Write("data"u8); file.Write(bytes);
+        file.Write("RIFF"u8);
+        file.Write(36 + bytes);
+        file.Write("WAVEfmt "u8);
+        file.Write(16);                                             // size of the format, which follows
+        file.Write((short)1);                                       // PCM
+        file.Write((short)2);                                       // channels
+        file.Write(SampleRate);
+        file.Write(SampleRate * 4);                                 // bytes per second
+        file.Write((short)4);                                       // bytes per sample of both channels
+        file.Write((short)16);                                      // bits per sample of one channel
+        file.Write("data"u8);
+        file.Write(bytes);
         foreach (var sample in recordedSamples)
         {
             var (left, right) = (sample.X * AudioPlayer.MasterGain, sample.Y * AudioPlayer.MasterGain);

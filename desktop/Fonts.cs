@@ -24,7 +24,14 @@ sealed class Fonts
         public Face(SKTypeface typeface, float size, bool bolder)
         {
             Typeface = typeface;
-            Font = new SKFont(typeface, EmSize * size) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias, Embolden = bolder };
+            Font = new SKFont(typeface, EmSize * size)
+            {
+                Subpixel = true,
+                LinearMetrics = true,
+                Hinting = SKFontHinting.None,
+                Edging = SKFontEdging.Antialias,
+                Embolden = bolder,
+            };
             using var stream = typeface.OpenStream(out var index);
             file = SKData.Create(stream);
             shaper = new HarfBuzzSharp.Font(new HarfBuzzSharp.Face(new Blob(file.Data, (int)file.Size, MemoryMode.ReadOnly), index));
@@ -83,7 +90,8 @@ sealed class Fonts
             foreach (var (name, size) in family)
                 if (Find(name, isBold) is { } t)
                 {
-                    faces.Add(new(t, size, bolder: isBold ? !t.IsBold : family == koreanFamilies));       // light Hangul would be thinner than the letters beside it
+                    // light Hangul would be thinner than the letters beside it
+                    faces.Add(new(t, size, bolder: isBold ? !t.IsBold : family == koreanFamilies));
                     break;
                 }
         if (faces.Count == 0 && SKFontManager.Default.MatchCharacter('a') is { } any) faces.Add(new(any, 0.85f, false));
@@ -92,28 +100,35 @@ sealed class Fonts
     }
 
     /// <summary>Returns null if neither the program nor the system has this family.</summary>
-    public static SKTypeface? Find(string family, bool bold) =>
-        LoadBundled(bold ? family + " Bold" : family)
-        ?? (SKFontManager.Default.MatchFamily(family, bold ? SKFontStyle.Bold : SKFontStyle.Normal) is { } t && IsFamily(t, family) ? t : null);
+    public static SKTypeface? Find(string family, bool bold)
+    {
+        if (LoadBundled(bold ? family + " Bold" : family) is { } bundled) return bundled;
+        var installed = SKFontManager.Default.MatchFamily(family, bold ? SKFontStyle.Bold : SKFontStyle.Normal);
+        return installed != null && IsFamily(installed, family) ? installed : null;
+    }
 
     /// <summary>Returns a font that comes with the program, or null. Compares file names, since family names depend on the system's language.</summary>
     static SKTypeface? LoadBundled(string name) =>
-        Directory.Exists(bundledFonts) && Directory.EnumerateFiles(bundledFonts, name + ".?tf").FirstOrDefault() is { } file ? SKTypeface.FromFile(file) : null;
+        Directory.Exists(bundledFonts) && Directory.EnumerateFiles(bundledFonts, name + ".?tf").FirstOrDefault() is { } file
+            ? SKTypeface.FromFile(file) : null;
 
     /// <summary>Whether the typeface is of this family: some systems return another one. Names in other scripts pass, as NanumMyeongjo is 나눔명조 in Korean.</summary>
-    static bool IsFamily(SKTypeface typeface, string family) => typeface.FamilyName.StartsWith(family[..5], StringComparison.OrdinalIgnoreCase) || typeface.FamilyName.Any(c => c > 127);
+    static bool IsFamily(SKTypeface typeface, string family) =>
+        typeface.FamilyName.StartsWith(family[..5], StringComparison.OrdinalIgnoreCase) || typeface.FamilyName.Any(c => c > 127);
 
     Face? FindSubstitute(int codePoint, bool isBold)
     {
         if (SKFontManager.Default.MatchCharacter(codePoint) is not { } t) return null;
-        if (!substituteFaces.TryGetValue((t.FamilyName, isBold), out var face)) substituteFaces[(t.FamilyName, isBold)] = face = new(t, 0.85f, isBold && !t.IsBold);
+        if (!substituteFaces.TryGetValue((t.FamilyName, isBold), out var face))
+            substituteFaces[(t.FamilyName, isBold)] = face = new(t, 0.85f, isBold && !t.IsBold);
         return face;
     }
 
     /// <summary>Reports only the first missing glyph, as more will follow. Returns `substitute`.</summary>
     Face ReportMissingGlyph(int codePoint, Face substitute)
     {
-        if (!hasReportedMissingGlyph) World.Current.ReportError($"No font on this machine has \"{char.ConvertFromUtf32(codePoint)}\". For Korean, Nanum Myeongjo would be best.");
+        if (!hasReportedMissingGlyph)
+            World.Current.ReportError($"No font on this machine has \"{char.ConvertFromUtf32(codePoint)}\". For Korean, Nanum Myeongjo would be best.");
         hasReportedMissingGlyph = true;
         return substitute;
     }

@@ -13,7 +13,8 @@ static class GameLoop
         using var instance = previewName == null ? SingleInstance.TryAcquire(saveFolder) : null;
         if (previewName == null && instance == null)
         {
-            if (!SingleInstance.ShowRunningGame(saveFolder)) throw new StartupException(Platform.ShowMessage(nameof(Texts.IsOpenElsewhere), saveFolder));
+            if (!SingleInstance.ShowRunningGame(saveFolder))
+                throw new StartupException(Platform.ShowMessage(nameof(Texts.IsOpenElsewhere), saveFolder));
             return;
         }
         var typesetter = new Typesetter();

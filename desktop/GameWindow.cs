@@ -25,7 +25,8 @@ sealed unsafe class GameWindow : IDisposable
     public GameWindow(string title, (int, int)? size = null)
     {
         SDL_SetAppMetadata(title, GameManager.Version, "vellow-mere");
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw new StartupException($"There is no screen to play on: {SDL_GetError()}");
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw new StartupException($"There is no screen to play on: {SDL_GetError()}");
         var (width, height) = size ?? GetDefaultSize();
         if (GpuRenderer.MayHaveGpu)
         {
@@ -51,7 +52,8 @@ sealed unsafe class GameWindow : IDisposable
 
     public bool IsClosed { get; private set; }
     /// <summary>Whether the window is minimised or another one has the focus. The game pauses meanwhile.</summary>
-    public bool IsInBackground => hasLostFocus || (SDL_GetWindowFlags(window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN)) != 0;
+    public bool IsInBackground =>
+        hasLostFocus || (SDL_GetWindowFlags(window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN)) != 0;
     /// <summary>Whether the window lost the focus or changed its size before the last <see cref="ReadInput"/>. Any press or drag is over then.</summary>
     public bool MustCancelPress { get; private set; }
     /// <summary>Whether the picture must be drawn again, for example because another window covered it.</summary>
@@ -118,7 +120,13 @@ sealed unsafe class GameWindow : IDisposable
             press = e.Type == SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN;
             release = e.Type == SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP;
         }
-        var input = new FrameInput(pointerPosition, press, release, pressedKeys.Count > 0 ? [.. pressedKeys] : null, typedText.Length > 0 ? typedText.ToString() : null, wheelNotches);
+        var input = new FrameInput(
+            pointerPosition,
+            press,
+            release,
+            pressedKeys.Count > 0 ? [.. pressedKeys] : null,
+            typedText.Length > 0 ? typedText.ToString() : null,
+            wheelNotches);
         wheelNotches = 0;
         pressedKeys.Clear();
         typedText.Clear();
@@ -138,10 +146,17 @@ sealed unsafe class GameWindow : IDisposable
                 SDL_ShowCursor();
                 events.Enqueue(e);
                 break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == SDL_BUTTON_LEFT: if (!IsDuplicateClick(e.button)) events.Enqueue(e); break;
-            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL: wheelNotches += e.wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED ? -e.wheel.y : e.wheel.y; break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == SDL_BUTTON_LEFT:
+                if (!IsDuplicateClick(e.button)) events.Enqueue(e);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                wheelNotches += e.wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED ? -e.wheel.y : e.wheel.y;
+                break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT: typedText.Append(e.text.GetText()); break;
-            case SDL_EventType.SDL_EVENT_KEY_DOWN: hasLostFocus = false; HandleEvent(e.key, isTyping); break; // not every system reports that the focus is back
+            case SDL_EventType.SDL_EVENT_KEY_DOWN:
+                hasLostFocus = false;               // not every system reports that the focus is back
+                HandleEvent(e.key, isTyping);
+                break;
         }
     }
 

@@ -13,7 +13,9 @@ sealed class Log(string folder)
     {
         lock (this)
         {
-            if (!hasWrittenHeader) AppendLine($"Vellow Mere {GameManager.Version}, built {GameManager.GetBuildStamp()}, on {RuntimeInformation.OSDescription}, {RuntimeInformation.FrameworkDescription}, drawn by {RendererName}");
+            if (!hasWrittenHeader)
+                AppendLine($"Vellow Mere {GameManager.Version}, built {GameManager.GetBuildStamp()}, on {RuntimeInformation.OSDescription}, "
+                    + $"{RuntimeInformation.FrameworkDescription}, drawn by {RendererName}");
             hasWrittenHeader = true;
             AppendLine(line);
         }

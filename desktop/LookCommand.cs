@@ -44,12 +44,18 @@ static class LookCommand
         string Option(string key, string fallback) => values.Remove(key, out var value) ? value : fallback;
 
         var defaults = Previews.GetDefaultOptions(name);
-        var options = new PreviewOptions(ParseEnum<PortraitId>("--portrait", Option("--portrait", $"{defaults.PortraitId}")), (int)ParseNumber("--level", Option("--level", $"{defaults.Level}")));
-        var moments = values.Remove("--every", out var every) ? ParseMomentSeries(ParseNumber("--every", every, 0.02, 3600), Option("--for", ""), Option("--from", "0"))
+        var portraitId = ParseEnum<PortraitId>("--portrait", Option("--portrait", $"{defaults.PortraitId}"));
+        var level = (int)ParseNumber("--level", Option("--level", $"{defaults.Level}"));
+        var moments = values.Remove("--every", out var every)
+            ? ParseMomentSeries(ParseNumber("--every", every, 0.02, 3600), Option("--for", ""), Option("--from", "0"))
             : [.. Option("--at", Previews.GetDefaultMoments(name)).Split(',').Select(t => ParseNumber("--at", t, max: 3600)).Order()];
         var size = ParseSize(Option("--size", moments.Length switch { 1 => "1920x1080", < 10 => "960x540", _ => "640x360" }));
         var defaultTap = name.StartsWith("scene ") && !values.ContainsKey("--keys") && !values.ContainsKey("--press") ? "1" : "";
-        var inputs = ParseKeys(Option("--keys", "")).Concat(ParsePresses(Option("--press", ""))).Concat(CreateTaps(Option("--tap", defaultTap), moments[^1])).OrderBy(i => i.At).ToList();
+        var inputs = ParseKeys(Option("--keys", ""))
+            .Concat(ParsePresses(Option("--press", "")))
+            .Concat(CreateTaps(Option("--tap", defaultTap), moments[^1]))
+            .OrderBy(i => i.At)
+            .ToList();
         var seed = (int)ParseNumber("--seed", Option("--seed", "1"));
         var language = Option("--language", "ENG");
         var filter = Option("--only", "");
@@ -60,14 +66,15 @@ static class LookCommand
 
         var typesetter = new Typesetter();
         var world = new World(seed) { TextMeasurer = typesetter };
-        world.PersistentScene.Add(new GameManager(new() { LanguageCode = language switch { Texts.Korean => "ko", Texts.German => "de", _ => "en" } }));
+        var languageCode = language switch { Texts.Korean => "ko", Texts.German => "de", _ => "en" };
+        world.PersistentScene.Add(new GameManager(new() { LanguageCode = languageCode }));
         world.ErrorReported += Console.Error.WriteLine;
         var recorder = new AudioRecorder();
         if (soundFile != "") world.Audio = recorder;
         var pictures = new PictureCache(Assets.GetFolder("pictures"), line => world.ReportError(line));
         var painter = new Painter(pictures, typesetter);
         if (name == "pictures") world.LoadScene(CreatePictureSheet(pictures, filter));
-        else Previews.All[name](options);
+        else Previews.All[name](new(portraitId, level));
 
         using var image = Draw(world, painter, moments, inputs, size);
         if (Path.GetDirectoryName(file) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
@@ -116,7 +123,8 @@ static class LookCommand
     }
 
     static double ParseNumber(string option, string text, double min = 0, double max = int.MaxValue) =>
-        double.TryParse(text, CultureInfo.InvariantCulture, out var n) && n >= min && n <= max ? n : throw new UsageException($"{option}: \"{text}\" is no number from {min} to {max}.");
+        double.TryParse(text, CultureInfo.InvariantCulture, out var n) && n >= min && n <= max
+            ? n : throw new UsageException($"{option}: \"{text}\" is no number from {min} to {max}.");
 
     static double[] ParseMomentSeries(double interval, string duration, string start)
     {
@@ -136,14 +144,19 @@ static class LookCommand
     }
 
     static T ParseEnum<T>(string option, string text) where T : struct, Enum =>
-        Enum.TryParse<T>(text, true, out var value) && Enum.IsDefined(value) ? value : throw new UsageException($"{option}: \"{text}\" is none of {string.Join(" ", Enum.GetNames<T>())}");
+        Enum.TryParse<T>(text, true, out var value) && Enum.IsDefined(value)
+            ? value : throw new UsageException($"{option}: \"{text}\" is none of {string.Join(" ", Enum.GetNames<T>())}");
 
     static SKSizeI ParseSize(string text) =>
-        text.Split('x') is [var w, var h] && int.TryParse(w, out var width) && int.TryParse(h, out var height) && width is > 0 and < 10000 && height is > 0 and < 10000
+        text.Split('x') is [var w, var h]
+        && int.TryParse(w, out var width) && width is > 0 and < 10000
+        && int.TryParse(h, out var height) && height is > 0 and < 10000
             ? new(width, height) : throw new UsageException($"--size: \"{text}\" is no size like 1920x1080.");
 
     static IEnumerable<(double At, string What)> ParseTimedValues(string option, string text) =>
-        text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(t => t.Split(':') is [var at, var what] ? (ParseNumber(option, at), what) : throw new UsageException($"{option}: \"{t}\" is not SECONDS:WHAT."));
+        text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(t => t.Split(':') is [var at, var what]
+            ? (ParseNumber(option, at), what)
+            : throw new UsageException($"{option}: \"{t}\" is not SECONDS:WHAT."));
 
     static IEnumerable<(double At, FrameInput What)> ParseKeys(string text) =>
         ParseTimedValues("--keys", text).Select(k => (k.At, new FrameInput(PressedKeys: [ParseEnum<Key>("--keys", k.What)])));
@@ -152,16 +165,23 @@ static class LookCommand
     {
         foreach (var (at, what) in ParseTimedValues("--press", text))
         {
-            var position = what.Split(',').Select(n => float.TryParse(n, CultureInfo.InvariantCulture, out var f) ? f : throw new UsageException($"--press: \"{what}\" is no position like 7.5,6")).ToArray();
-            if (position.Length != 2) throw new UsageException($"--press: \"{what}\" is no position like 7.5,6");
-            foreach (var input in CreatePress(at, new(position[0], position[1]))) yield return input;
+            if (what.Split(',') is not [var first, var second]
+                || !float.TryParse(first, CultureInfo.InvariantCulture, out var x)
+                || !float.TryParse(second, CultureInfo.InvariantCulture, out var y))
+                throw new UsageException($"--press: \"{what}\" is no position like 7.5,6");
+            foreach (var input in CreatePress(at, new(x, y))) yield return input;
         }
     }
 
-    static (double At, FrameInput What)[] CreatePress(double time, Vector2 position) => [(time, new(position, WasPressed: true)), (time + 0.1, new(position, WasReleased: true))];
+    static (double At, FrameInput What)[] CreatePress(double time, Vector2 position) =>
+        [(time, new(position, WasPressed: true)), (time + 0.1, new(position, WasReleased: true))];
 
-    static IEnumerable<(double At, FrameInput What)> CreateTaps(string interval, double end) => interval == "" ? []
-        : Enumerable.Range(1, (int)(end / ParseNumber("--tap", interval, 0.2, 3600))).Select(i => (i * ParseNumber("--tap", interval), new FrameInput(PressedKeys: [Key.Enter])));
+    static IEnumerable<(double At, FrameInput What)> CreateTaps(string interval, double end)
+    {
+        if (interval == "") return [];
+        var seconds = ParseNumber("--tap", interval, 0.2, 3600);
+        return Enumerable.Range(1, (int)(end / seconds)).Select(i => (i * seconds, new FrameInput(PressedKeys: [Key.Enter])));
+    }
 
     /// <summary>Returns a scene with all pictures whose names contain `filter`.</summary>
     static Node CreatePictureSheet(PictureCache pictures, string filter)
@@ -173,11 +193,14 @@ static class LookCommand
         var sheet = Previews.EmptySheet();
         for (var i = 0; i < names.Length; i++)
         {
-            var position = Viewport.Centre + new Vector2(cell.X * (i % columns + 0.5f) - Viewport.Width / 2, Viewport.Height / 2 - cell.Y * (i / columns + 0.5f));
+            var x = cell.X * (i % columns + 0.5f) - Viewport.Width / 2;
+            var y = Viewport.Height / 2 - cell.Y * (i / columns + 0.5f);
+            var position = Viewport.Centre + new Vector2(x, y);
             if (pictures.Find(names[i]) is not { } picture) continue;
             var scale = MathF.Min(cell.X * 0.92f / picture.Width, cell.Y * 0.8f / picture.Height);
             sheet.Add(new Sprite(names[i], picture.Width * scale, picture.Height * scale) { Position = position + new Vector2(0, cell.Y * 0.06f) });
-            sheet.Add(new Label(names[i]) { Position = position - new Vector2(0, cell.Y * 0.44f) }).ShrinkToFit(MathF.Min(0.4f, cell.Y * 0.12f), cell.X * 0.95f);
+            var caption = sheet.Add(new Label(names[i]) { Position = position - new Vector2(0, cell.Y * 0.44f) });
+            caption.ShrinkToFit(MathF.Min(0.4f, cell.Y * 0.12f), cell.X * 0.95f);
         }
         return sheet;
     }

@@ -45,14 +45,16 @@ sealed partial class Painter
         foreach (var glyphRun in layout.GlyphRuns)
         {
             if (glyphRun.WordIndex >= label.VisibleWordCount) break;
-            var colour = glyphRun.Colour is not { } c ? label.TextColour : onPaper ? DarkenForPaper(c) : c;
+            var colour = glyphRun.Colour ?? label.TextColour;
+            if (onPaper && glyphRun.Colour != null) colour = DarkenForPaper(colour);
             Paint(canvas, glyphRun, ToSKColor(ToClampedVector(colour * label.Tint)).WithAlpha(alpha));
         }
     }
 
     /// <summary>Returns a darker colour for coloured words on light paper. Red replaces white and black.</summary>
     static Colour DarkenForPaper(Colour colour) =>
-        colour is { G: > 0.9f } or { R: < 0.1f, G: < 0.1f, B: < 0.1f } ? paperRed : new(colour.R * 0.65f, colour.G * 0.65f, colour.B * 0.65f);
+        colour is { G: > 0.9f } or { R: < 0.1f, G: < 0.1f, B: < 0.1f }
+            ? paperRed : new(colour.R * 0.65f, colour.G * 0.65f, colour.B * 0.65f);
 
     void Paint(SKCanvas canvas, Typesetter.GlyphRun glyphRun, SKColor colour)
     {

@@ -17,12 +17,14 @@ sealed partial class Painter
         canvas.Scale(1, -1);
         var picture = settings.Picture == "" ? null : pictures.Find(settings.Picture);
         if (picture == null && settings.Picture != "") return;
-        var image = picture == null ? softDot : pictures.GetImage(picture, settings.Size.Item1 * pixelsPerUnit, settings.Size.Item1 * pixelsPerUnit * picture.Height / picture.Width);
+        var width = settings.Size.Item1 * pixelsPerUnit;
+        var image = picture == null ? softDot : pictures.GetImage(picture, width, width * picture.Height / picture.Width);
         var (centreX, centreY) = (image.Width / 2f - image.Bounds.Left, image.Height / 2f - image.Bounds.Top);
         var capacity = BitOperations.RoundUpToPowerOf2((uint)particles.Length);
         var buffer = particleBatches[BitOperations.Log2(capacity)] ??= new(capacity);
         Array.Fill(buffer.SourceRectangles, SKRect.Create(image.Bounds.Width, image.Bounds.Height));
-        var (from, to) = (ToClampedVector(settings.Colour * emitter.Tint), ToClampedVector((settings.EndColour ?? settings.Colour with { A = 0 }) * emitter.Tint));
+        var from = ToClampedVector(settings.Colour * emitter.Tint);
+        var to = ToClampedVector((settings.EndColour ?? settings.Colour with { A = 0 }) * emitter.Tint);
         for (var i = 0; i < buffer.Capacity; i++)
         {
             if (i >= particles.Length) { buffer.Transforms[i] = default; continue; }
@@ -48,7 +50,8 @@ sealed partial class Painter
     static PictureCache.RasterPicture CreateSoftDot()
     {
         using var surface = SKSurface.Create(new SKImageInfo(64, 64, SKColorType.Rgba8888, SKAlphaType.Premul));
-        using var glow = SKShader.CreateRadialGradient(new(32, 32), 32, [SKColors.White, SKColors.White.WithAlpha(120), SKColors.Transparent], [0.15f, 0.5f, 1], SKShaderTileMode.Clamp);
+        SKColor[] colours = [SKColors.White, SKColors.White.WithAlpha(120), SKColors.Transparent];
+        using var glow = SKShader.CreateRadialGradient(new(32, 32), 32, colours, [0.15f, 0.5f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = glow };
         surface.Canvas.DrawPaint(paint);
         return new(surface.Snapshot(), new(0, 0, 64, 64), 64, 64);

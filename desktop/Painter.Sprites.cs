@@ -12,7 +12,8 @@ sealed partial class Painter
     readonly Dictionary<int, SKColorFilter> colourFilters = [];
 
     /// <summary>Returns the rectangle of a sprite in local units, with y pointing down as in Skia.</summary>
-    static SKRect GetBounds(Sprite sprite) => SKRect.Create(-sprite.Pivot.X * sprite.Width, (sprite.Pivot.Y - 1) * sprite.Height, sprite.Width, sprite.Height);
+    static SKRect GetBounds(Sprite sprite) =>
+        SKRect.Create(-sprite.Pivot.X * sprite.Width, (sprite.Pivot.Y - 1) * sprite.Height, sprite.Width, sprite.Height);
 
     void Paint(SKCanvas canvas, Sprite sprite, Matrix3x2 matrix, bool isStill)
     {
@@ -20,16 +21,20 @@ sealed partial class Painter
         var bounds = GetBounds(sprite);
         if (sprite.Picture == "")
         {
-            paint.Color = ToSKColor(Vector4.Lerp(ToClampedVector(sprite.Tint), flashColour with { W = sprite.Alpha }, Math.Clamp(sprite.Flash, 0, 1)));
+            var flashing = flashColour with { W = sprite.Alpha };
+            paint.Color = ToSKColor(Vector4.Lerp(ToClampedVector(sprite.Tint), flashing, Math.Clamp(sprite.Flash, 0, 1)));
             canvas.DrawRect(bounds, paint);
             return;
         }
         if (pictures.Find(sprite.Picture) is not { } picture) return;
         paint.Color = SKColors.White.WithAlpha((byte)MathF.Round(Math.Clamp(sprite.Alpha, 0, 1) * 255));
         paint.ColorFilter = GetColourFilter(sprite.Tint, sprite.Flash);
-        if (FindImageSize(sprite, matrix, isStill) is not (_, var width, var height)) PaintVector(canvas, picture, bounds, isPlain: sprite.Alpha >= 1 && paint.ColorFilter == null && !sprite.IsAdditive);
-        else if (sprite.NineSliceBorder > 0) PaintNineSlice(canvas, pictures.GetImage(picture, width, height), bounds, picture.Width, sprite.NineSliceBorder);
-        else Paint(canvas, pictures.GetImage(picture, width, height), bounds, isStill && matrix is { M12: 0, M21: 0, M11: > 0, M22: > 0 });
+        if (FindImageSize(sprite, matrix, isStill) is not (_, var width, var height))
+            PaintVector(canvas, picture, bounds, isPlain: sprite.Alpha >= 1 && paint.ColorFilter == null && !sprite.IsAdditive);
+        else if (sprite.NineSliceBorder > 0)
+            PaintNineSlice(canvas, pictures.GetImage(picture, width, height), bounds, picture.Width, sprite.NineSliceBorder);
+        else
+            Paint(canvas, pictures.GetImage(picture, width, height), bounds, isStill && matrix is { M12: 0, M21: 0, M11: > 0, M22: > 0 });
         paint.ColorFilter = null;
     }
 
@@ -44,25 +49,31 @@ sealed partial class Painter
     {
         var corner = (int)MathF.Round(border * image.Width / pictureWidth);
         var scale = pictureWidth / image.Width / 128;
-        var (left, top, right, bottom) = (image.Bounds.Left, image.Bounds.Top, image.Width - image.Bounds.Right, image.Height - image.Bounds.Bottom);
+        var (left, top) = (image.Bounds.Left, image.Bounds.Top);
+        var (right, bottom) = (image.Width - image.Bounds.Right, image.Height - image.Bounds.Bottom);
         canvas.Scale(scale);
         canvas.DrawImageNinePatch(image.Image,
             new(corner - left, corner - top, image.Width - corner - left, image.Height - corner - top),
-            new(bounds.Left / scale + left, bounds.Top / scale + top, bounds.Right / scale - right, bounds.Bottom / scale - bottom), SKFilterMode.Linear, paint);
+            new(bounds.Left / scale + left, bounds.Top / scale + top, bounds.Right / scale - right, bounds.Bottom / scale - bottom),
+            SKFilterMode.Linear, paint);
     }
 
     /// <summary>Whether to draw the vector graphic itself, because a cached image would be blurred. While a sprite moves, blur is less visible.</summary>
     static bool IsPaintedAsVector(Sprite sprite, Matrix3x2 matrix, bool isStill) =>
-        sprite.IsDrawnAsVector || sprite.NineSliceBorder == 0 && sprite.Width * new Vector2(matrix.M11, matrix.M12).Length() > (isStill ? 2 : 6) * Viewport.Width;
+        sprite.IsDrawnAsVector
+        || sprite.NineSliceBorder == 0 && sprite.Width * new Vector2(matrix.M11, matrix.M12).Length() > (isStill ? 2 : 6) * Viewport.Width;
 
     /// <summary>Returns the picture and the size of the image to cache, in pixels, or null if none is needed.</summary>
     (PictureCache.VectorPicture, float Width, float Height)? FindImageSize(Sprite sprite, Matrix3x2 matrix, bool isStill)
     {
         if (sprite.Picture == "" || IsPaintedAsVector(sprite, matrix, isStill) || pictures.Find(sprite.Picture) is not { } picture) return null;
-        var (pixelsPerUnitX, pixelsPerUnitY) = (new Vector2(matrix.M11, matrix.M12).Length() * pixelsPerUnit, new Vector2(matrix.M21, matrix.M22).Length() * pixelsPerUnit);
-        if (sprite.NineSliceBorder > 0) return (picture, picture.Width * pixelsPerUnitX / 128, picture.Height * pixelsPerUnitX / 128); // the border keeps its size
+        var pixelsPerUnitX = new Vector2(matrix.M11, matrix.M12).Length() * pixelsPerUnit;
+        var pixelsPerUnitY = new Vector2(matrix.M21, matrix.M22).Length() * pixelsPerUnit;
+        if (sprite.NineSliceBorder > 0)                             // the border keeps its size
+            return (picture, picture.Width * pixelsPerUnitX / 128, picture.Height * pixelsPerUnitX / 128);
         var (width, height) = (sprite.Width * pixelsPerUnitX, sprite.Height * pixelsPerUnitY);
-        var scale = isStill ? 1 : MathF.Min(1, MathF.Min(Viewport.Width * pixelsPerUnit / width, Viewport.Height * pixelsPerUnit / height)); // what moves and is larger than the screen may be blurred
+        // what moves and is larger than the screen may be blurred
+        var scale = isStill ? 1 : MathF.Min(1, MathF.Min(Viewport.Width * pixelsPerUnit / width, Viewport.Height * pixelsPerUnit / height));
         return (picture, width * scale, height * scale);
     }
 

@@ -38,7 +38,8 @@ sealed partial class Painter(PictureCache pictures, Typesetter typesetter)
         foreach (var item in items[..firstVisible]) (item.Drawable as ParticleEmitter)?.Simulate();
         items = items[firstVisible..];
         foreach (var item in items)
-            if (item.Drawable is Sprite sprite && FindImageSize(sprite, item.Matrix, item.IsStill) is (var picture, var width, var height)) pictures.RequestImage(picture, width, height);
+            if (item.Drawable is Sprite sprite && FindImageSize(sprite, item.Matrix, item.IsStill) is (var picture, var width, var height))
+                pictures.RequestImage(picture, width, height);
         var clip = -1;
         canvas.Save();
         foreach (var item in items)
@@ -68,13 +69,24 @@ sealed partial class Painter(PictureCache pictures, Typesetter typesetter)
     int FindFirstVisibleItem(ReadOnlySpan<DrawList.Item> items, SKRect viewport)
     {
         for (var i = items.Length - 1; i > 0; i--)
-            if (items[i].Drawable is Sprite { Alpha: >= 1, IsAdditive: false, NineSliceBorder: 0 } sprite && items[i] is { ClipIndex: < 0, Matrix: { M12: 0, M21: 0 } matrix }
-                && SKRect.Inflate(viewMatrix.PreConcat(ToSKMatrix(matrix)).PreConcat(SKMatrix.CreateScale(1, -1)).MapRect(GetBounds(sprite)), 0.01f, 0.01f).Contains(viewport) && IsOpaque(sprite, matrix, items[i].IsStill)) return i;
+            if (CoversViewport(items[i], viewport)) return i;
         return 0;
     }
 
+    /// <summary>Whether an item is an opaque picture that fills the whole viewport.</summary>
+    bool CoversViewport(DrawList.Item item, SKRect viewport)
+    {
+        if (item.Drawable is not Sprite { Alpha: >= 1, IsAdditive: false, NineSliceBorder: 0 } sprite) return false;
+        if (item is not { ClipIndex: < 0, Matrix: { M12: 0, M21: 0 } matrix }) return false;
+        var toScreen = viewMatrix.PreConcat(ToSKMatrix(matrix)).PreConcat(SKMatrix.CreateScale(1, -1));
+        var area = SKRect.Inflate(toScreen.MapRect(GetBounds(sprite)), 0.01f, 0.01f);
+        return area.Contains(viewport) && IsOpaque(sprite, matrix, item.IsStill);
+    }
+
     bool IsOpaque(Sprite sprite, Matrix3x2 matrix, bool isStill) =>
-        sprite.Picture == "" || FindImageSize(sprite, matrix, isStill) is (var picture, var width, var height) && pictures.GetImage(picture, width, height).Image.AlphaType == SKAlphaType.Opaque;
+        sprite.Picture == ""
+        || FindImageSize(sprite, matrix, isStill) is (var picture, var width, var height)
+        && pictures.GetImage(picture, width, height).Image.AlphaType == SKAlphaType.Opaque;
 
     void PaintBorder(SKCanvas canvas, SKRect viewport)
     {
@@ -82,7 +94,8 @@ sealed partial class Painter(PictureCache pictures, Typesetter typesetter)
         paint.BlendMode = SKBlendMode.SrcOver;
         paint.Style = SKPaintStyle.Stroke;
         paint.StrokeWidth = pixelsPerUnit * 0.08f;
-        foreach (var (colour, distance) in ((SKColor, float)[])[(new(0xbb, 0x8b, 0x36), 0.04f), (new(0x77, 0x51, 0x1f), 0.12f), (new(0x3d, 0x26, 0x11), 0.2f)])
+        (SKColor, float)[] lines = [(new(0xbb, 0x8b, 0x36), 0.04f), (new(0x77, 0x51, 0x1f), 0.12f), (new(0x3d, 0x26, 0x11), 0.2f)];
+        foreach (var (colour, distance) in lines)
         {
             paint.Color = colour;
             canvas.DrawRect(SKRect.Inflate(viewport, distance * pixelsPerUnit, distance * pixelsPerUnit), paint);

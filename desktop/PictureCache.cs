@@ -40,7 +40,8 @@ sealed class PictureCache(string folder, Action<string> report)
     readonly ConcurrentDictionary<string, Lazy<VectorPicture?>> vectorPictures = [];
     readonly Dictionary<(string Name, int WidthStep, int HeightStep), CachedImage> images = [];
     /// <summary>Uses half of the processor cores. The others draw the frames meanwhile.</summary>
-    readonly TaskFactory drawingTasks = new(new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Math.Max(1, Environment.ProcessorCount / 2)).ConcurrentScheduler);
+    readonly TaskFactory drawingTasks = new(
+        new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Math.Max(1, Environment.ProcessorCount / 2)).ConcurrentScheduler);
     float pixelsPerUnit, requestedPixelsPerUnit;
     long frameNumber, requestedSinceFrame;
 
@@ -69,7 +70,10 @@ sealed class PictureCache(string folder, Action<string> report)
     void EvictOldImages()
     {
         var remainingBytes = MaxCacheBytes;
-        RemoveImages(images.OrderByDescending(i => i.Value.LastUsedFrame).Where(i => (remainingBytes -= i.Value.ByteCount) < 0 && i.Value.LastUsedFrame < frameNumber - EvictionDelayFrames).Select(i => i.Key));
+        RemoveImages(images
+            .OrderByDescending(i => i.Value.LastUsedFrame)
+            .Where(i => (remainingBytes -= i.Value.ByteCount) < 0 && i.Value.LastUsedFrame < frameNumber - EvictionDelayFrames)
+            .Select(i => i.Key));
     }
 
     public void RemoveImages() => RemoveImages(images.Keys);
@@ -89,7 +93,9 @@ sealed class PictureCache(string folder, Action<string> report)
         Parallel.ForEach(Names, options, name => Find(name));
         Parallel.ForEach(Names, options, name =>
         {
-            if (Find(name) is { } picture) picture.Preview = Rasterize(picture, Math.Max(1, (int)(picture.Width * PreviewScale)), Math.Max(1, (int)(picture.Height * PreviewScale)));
+            if (Find(name) is not { } picture) return;
+            var (width, height) = ((int)(picture.Width * PreviewScale), (int)(picture.Height * PreviewScale));
+            picture.Preview = Rasterize(picture, Math.Max(1, width), Math.Max(1, height));
         });
     });
 
@@ -112,7 +118,8 @@ sealed class PictureCache(string folder, Action<string> report)
     public RasterPicture GetImage(VectorPicture picture, float width, float height)
     {
         var image = RequestImage(picture, width, height);
-        return image?.IsCompleted == true || picture.Preview is not { } preview ? image!.Result : FindLargestImage(picture) ?? preview;
+        if (image?.IsCompleted == true || picture.Preview is not { } preview) return image!.Result;
+        return FindLargestImage(picture) ?? preview;
     }
 
     /// <summary>Draws an image of about this size (in pixels) in the background. Returns null while the size keeps changing, if another image can be shown.</summary>
@@ -122,7 +129,8 @@ sealed class PictureCache(string folder, Action<string> report)
         if (!images.TryGetValue(key, out var cached)) images[key] = cached = new();
         if (cached.LastUsedFrame < frameNumber - 1) cached.FirstUsedFrame = frameNumber;
         cached.LastUsedFrame = frameNumber;
-        if (cached.Image == null && (frameNumber - cached.FirstUsedFrame >= DrawDelayFrames || picture.Preview == null || FindLargestImage(picture) == null))
+        if (cached.Image == null
+            && (frameNumber - cached.FirstUsedFrame >= DrawDelayFrames || picture.Preview == null || FindLargestImage(picture) == null))
         {
             var (w, h) = (GetSideLength(picture.Width, key.Item2), GetSideLength(picture.Height, key.Item3));
             cached.Image = drawingTasks.StartNew(() => Rasterize(picture, w, h));
@@ -130,7 +138,8 @@ sealed class PictureCache(string folder, Action<string> report)
         return cached.Image;
     }
 
-    RasterPicture? FindLargestImage(VectorPicture picture) => images.Where(i => i.Key.Name == picture.Name && i.Value.IsDrawn).Select(i => i.Value.Image!.Result).MaxBy(i => i.Width);
+    RasterPicture? FindLargestImage(VectorPicture picture) =>
+        images.Where(i => i.Key.Name == picture.Name && i.Value.IsDrawn).Select(i => i.Value.Image!.Result).MaxBy(i => i.Width);
 
     static RasterPicture Rasterize(VectorPicture picture, int width, int height)
     {
@@ -153,7 +162,8 @@ sealed class PictureCache(string folder, Action<string> report)
         for (var y = 0; y < pixels.Height; y++)
         {
             var row = all.Slice(y * pixels.RowBytes / 4, pixels.Width);
-            if (row.IndexOfAnyExcept(0u) is var first and >= 0) visible.Union(new(first - 1, y - 1, row.LastIndexOfAnyExcept(0u) + 2, y + 2));
+            if (row.IndexOfAnyExcept(0u) is var first and >= 0)
+                visible.Union(new(first - 1, y - 1, row.LastIndexOfAnyExcept(0u) + 2, y + 2));
         }
         if (visible.Width < 0) return new(0, 0, 1, 1);          // nothing is visible
         visible.Intersect(pixels.Rect);
@@ -172,5 +182,6 @@ sealed class PictureCache(string folder, Action<string> report)
 
     /// <summary>Returns the number of the cached size for a scale (1: as in the file). Each size is 1.4 times the one before.</summary>
     int GetSizeStep(float scale) => (int)MathF.Ceiling(2 * MathF.Log2(Math.Max(scale, 0.001f) * 64 / pixelsPerUnit) - 0.1f);
-    int GetSideLength(float length, int sizeStep) => Math.Clamp((int)MathF.Round(length * pixelsPerUnit / 64 * MathF.Pow(2, sizeStep / 2f)), 1, MaxImageSide);
+    int GetSideLength(float length, int sizeStep) =>
+        Math.Clamp((int)MathF.Round(length * pixelsPerUnit / 64 * MathF.Pow(2, sizeStep / 2f)), 1, MaxImageSide);
 }

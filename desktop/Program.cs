@@ -6,7 +6,8 @@ try
 {
     if (args is ["look", .. var words]) return LookCommand.Run(words);
     var previewName = args.Length == 0 ? null : string.Join(' ', args);
-    if (previewName != null && !VellowMere.Previews.All.ContainsKey(previewName)) throw new StartupException($"There is no \"{previewName}\" to play.");
+    if (previewName != null && !VellowMere.Previews.All.ContainsKey(previewName))
+        throw new StartupException($"There is no \"{previewName}\" to play.");
     GameLoop.Run(previewName, log);
     return 0;
 }

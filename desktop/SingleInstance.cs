@@ -23,7 +23,8 @@ sealed class SingleInstance : IDisposable
         try
         {
             Directory.CreateDirectory(saveFolder);
-            return new(saveFolder, new FileStream(Path.Combine(saveFolder, "playing.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+            var lockPath = Path.Combine(saveFolder, "playing.lock");
+            return new(saveFolder, new FileStream(lockPath, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
         }
         catch (IOException e) when (IsSharingViolation(e)) { return null; }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return new(saveFolder, null); }
@@ -49,7 +50,8 @@ sealed class SingleInstance : IDisposable
 
     async Task ListenForShowRequests(string pipeName)
     {
-        using var pipe = new NamedPipeServerStream(pipeName, PipeDirection.In, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+        using var pipe = new NamedPipeServerStream(
+            pipeName, PipeDirection.In, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
         while (true)
         {
             await pipe.WaitForConnectionAsync(cancellation.Token);

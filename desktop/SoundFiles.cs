@@ -16,7 +16,9 @@ sealed class SoundFiles<T> where T : class
     public SoundFiles(Func<string, T> load, Action<string> report)
     {
         (loadFile, this.report) = (load, report);
-        takesBySound = new(Directory.GetFiles(folder, "*.ogg").Order().GroupBy(file => Path.GetFileNameWithoutExtension(file).Split('~')[0], CreateTake)
+        takesBySound = new(Directory.GetFiles(folder, "*.ogg")
+            .Order()
+            .GroupBy(file => Path.GetFileNameWithoutExtension(file).Split('~')[0], CreateTake)
             .Select(sound => KeyValuePair.Create(sound.Key, sound.ToArray())));
     }
 

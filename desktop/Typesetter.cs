@@ -58,7 +58,9 @@ sealed class Typesetter : ITextMeasurer
         var lines = BreakLines(key);
         var width = lines.Max(l => l.Width);
         var glyphRuns = new List<GlyphRun>();
-        var (y, wordIndex, hasLetters) = (0f, 0, false);
+        var y = 0f;
+        var wordIndex = 0;
+        var hasLetters = false;
         void EndWord()
         {
             if (hasLetters) wordIndex++;
@@ -68,9 +70,11 @@ sealed class Typesetter : ITextMeasurer
         {
             var height = key.LineHeight * (line.RelativeSize > 0 ? line.RelativeSize : 1);
             var x = key.Align switch { Align.Left => 0, Align.Right => width - line.Width, _ => (width - line.Width) / 2 };
+            var baseline = y + height / 2 + 0.3f * line.RelativeSize;
             foreach (var segment in line.Segments)
             {
-                if (segment.InkWidth > 0) glyphRuns.Add(new(BuildTextBlob(segment), x, y + height / 2 + 0.3f * line.RelativeSize, segment.Run.RelativeSize, segment.Run.Colour, wordIndex));
+                if (segment.InkWidth > 0)
+                    glyphRuns.Add(new(BuildTextBlob(segment), x, baseline, segment.Run.RelativeSize, segment.Run.Colour, wordIndex));
                 hasLetters |= segment.InkWidth > 0;
                 if (segment.EndsWord) EndWord();
                 x += segment.Width;
@@ -96,7 +100,9 @@ sealed class Typesetter : ITextMeasurer
         void EndWord()
         {
             var line = lines[^1];
-            if (key.WrapWidth > 0 && line.Segments.Count > 0 && line.Width + word.Sum(p => p.Width) - (word.Count > 0 ? word[^1].Width - word[^1].InkWidth : 0) > key.WrapWidth + 0.001f)
+            var spaceWidth = word.Count > 0 ? word[^1].Width - word[^1].InkWidth : 0;
+            var newWidth = line.Width + word.Sum(p => p.Width) - spaceWidth;
+            if (key.WrapWidth > 0 && line.Segments.Count > 0 && newWidth > key.WrapWidth + 0.001f)
             {
                 line.Width = line.InkWidth;                     // spaces at the end of a wrapped line have no width
                 lines.Add(line = new());
@@ -147,6 +153,7 @@ sealed class Typesetter : ITextMeasurer
     {
         var trimmed = text.TrimEnd(' ');
         var width = face.Shape(text).Width / Fonts.Face.EmSize * run.RelativeSize;
-        return new(face, text, run, width, trimmed.Length == text.Length ? width : face.Shape(trimmed).Width / Fonts.Face.EmSize * run.RelativeSize, endsWord);
+        var inkWidth = trimmed.Length == text.Length ? width : face.Shape(trimmed).Width / Fonts.Face.EmSize * run.RelativeSize;
+        return new(face, text, run, width, inkWidth, endsWord);
     }
 }

@@ -127,7 +127,8 @@ sealed unsafe class CpuRenderer : WindowRenderer
     {
         var (top, bottom) = (height * i / stripCount, height * (i + 1) / stripCount);
         if (top == bottom) return;
-        using var strip = SKSurface.Create(new SKImageInfo(width, bottom - top, SKColorType.Bgra8888, SKAlphaType.Premul), pixels + top * pitch, pitch);
+        var format = new SKImageInfo(width, bottom - top, SKColorType.Bgra8888, SKAlphaType.Premul);
+        using var strip = SKSurface.Create(format, pixels + top * pitch, pitch);
         strip.Canvas.Translate(0, -top);
         strip.Canvas.DrawPicture(picture);
     });

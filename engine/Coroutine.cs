@@ -67,7 +67,8 @@ public sealed class Coroutine
         if (!more || hasEnded) { DisposeIterator(); return; }
         wait = steps.Current;
         if (wait is { Until: Wait.Condition.Coroutine, AwaitedCoroutine.IsRunning: false }) wait = default;
-        (lastFrame, wasTimeStopped) = (world.FrameCount, world.IsTimeStopped);
+        lastFrame = world.FrameCount;
+        wasTimeStopped = world.IsTimeStopped;
         dueTime = (wait.Until == Wait.Condition.RealTime ? world.RealTime : world.Time) + wait.Duration - overshoot;
         overshoot = 0;
     }
@@ -82,7 +83,9 @@ public sealed class Coroutine
         _ => false,
     };
 
-    internal bool IsAwaitedCoroutineDone => wait.Until == Wait.Condition.Coroutine && IsRunning && lastPass != world.CoroutinePass && !wait.AwaitedCoroutine!.IsRunning;
+    internal bool IsAwaitedCoroutineDone =>
+        wait.Until == Wait.Condition.Coroutine && IsRunning
+        && lastPass != world.CoroutinePass && !wait.AwaitedCoroutine!.IsRunning;
 
     /// <summary>Whether the wait is over. The time by which it was late, up to `maxOvershoot`, shortens the next wait.</summary>
     bool TryReachDueTime(double now, double maxOvershoot)

@@ -29,12 +29,15 @@ public sealed class DrawList
     {
         items.Clear();
         clips.Clear();
-        ViewMatrix = !world.IsPaused && Matrix3x2.Invert(world.Camera.GetInterpolatedWorldMatrix(), out var inverse) ? inverse : Matrix3x2.Identity;
+        ViewMatrix = !world.IsPaused && Matrix3x2.Invert(world.Camera.GetInterpolatedWorldMatrix(), out var inverse)
+            ? inverse : Matrix3x2.Identity;
         var isTranslation = pixelsPerUnit > 0 && ViewMatrix is { M11: 1, M12: 0, M21: 0, M22: 1 };
-        if (isTranslation) ViewMatrix = Matrix3x2.CreateTranslation(MathF.Round(ViewMatrix.M31 * pixelsPerUnit) / pixelsPerUnit, MathF.Round(ViewMatrix.M32 * pixelsPerUnit) / pixelsPerUnit);
+        if (isTranslation) ViewMatrix = Matrix3x2.CreateTranslation(RoundToPixel(ViewMatrix.M31), RoundToPixel(ViewMatrix.M32));
         visitedCount = 0;
         foreach (var scene in world.Scenes) Collect(scene, ViewMatrix, isTranslation || world.Camera.IsStill, -1, ZOrder.Default);
         CollectionsMarshal.AsSpan(items).Sort();
+
+        float RoundToPixel(float units) => MathF.Round(units * pixelsPerUnit) / pixelsPerUnit;
     }
 
     void Collect(Node node, Matrix3x2 parent, bool isStill, int clipIndex, ZOrder zOrder)

@@ -5,7 +5,13 @@ namespace VellowMere.Engine;
 public enum Key { Left, Right, Down, Up, Escape, Enter, Space, Menu }
 
 /// <summary>The player's input since the last frame, with the pointer in units. `WheelNotches` is positive when scrolling up.</summary>
-public readonly record struct FrameInput(Vector2? PointerPosition = null, bool WasPressed = false, bool WasReleased = false, IReadOnlyList<Key>? PressedKeys = null, string? TypedText = null, float WheelNotches = 0);
+public readonly record struct FrameInput(
+    Vector2? PointerPosition = null,
+    bool WasPressed = false,
+    bool WasReleased = false,
+    IReadOnlyList<Key>? PressedKeys = null,
+    string? TypedText = null,
+    float WheelNotches = 0);
 
 /// <summary>Sends the player's input to the nodes. A press reaches only the frontmost node under the pointer.</summary>
 public sealed class InputManager(World world)
@@ -19,7 +25,8 @@ public sealed class InputManager(World world)
     public Vector2 PointerPosition { get; private set; }
     public bool IsPointerDown { get; private set; }
     /// <summary>Debounce: whether the player presses rapidly and the target appeared less than a second ago. `visibleSince` is a <see cref="World.RealTime"/>.</summary>
-    public bool IsAccidentalPress(double visibleSince) => world.RealTime - lastPressTime < MinPressInterval && world.RealTime - visibleSince < 1;
+    public bool IsAccidentalPress(double visibleSince) =>
+        world.RealTime - lastPressTime < MinPressInterval && world.RealTime - visibleSince < 1;
     /// <summary>Debounce for what cannot be undone: whether the previous press and `visibleSince` (the <see cref="World.RealTime"/> when the target appeared) are at least 0.5 s ago.</summary>
     public bool IsDeliberatePress(double visibleSince) => world.RealTime - Math.Max(lastPressTime, visibleSince) >= MinPressInterval;
     const double MinPressInterval = 0.5;

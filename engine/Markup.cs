@@ -10,9 +10,18 @@ public static class Markup
 {
     static readonly Dictionary<string, Colour> namedColours = new()
     {
-        ["red"] = Colour.FromHex("#e8483a"), ["white"] = Colour.FromHex("#fff6dc"), ["black"] = Colour.FromHex("#0b0807"), ["yellow"] = Colour.FromHex("#f0d48a"),
-        ["blue"] = Colour.FromHex("#5a8fd0"), ["green"] = Colour.FromHex("#6fae7f"), ["purple"] = Colour.FromHex("#b98ff2"), ["gray"] = Colour.FromHex("#85877f"), ["grey"] = Colour.FromHex("#85877f"),
-        ["orange"] = Colour.FromHex("#ff9a30"), ["cyan"] = Colour.FromHex("#7fb4c6"), ["brown"] = Colour.FromHex("#77511f"),
+        ["red"] = Colour.FromHex("#e8483a"),
+        ["white"] = Colour.FromHex("#fff6dc"),
+        ["black"] = Colour.FromHex("#0b0807"),
+        ["yellow"] = Colour.FromHex("#f0d48a"),
+        ["blue"] = Colour.FromHex("#5a8fd0"),
+        ["green"] = Colour.FromHex("#6fae7f"),
+        ["purple"] = Colour.FromHex("#b98ff2"),
+        ["gray"] = Colour.FromHex("#85877f"),
+        ["grey"] = Colour.FromHex("#85877f"),
+        ["orange"] = Colour.FromHex("#ff9a30"),
+        ["cyan"] = Colour.FromHex("#7fb4c6"),
+        ["brown"] = Colour.FromHex("#77511f"),
     };
 
     public static string StripTags(string text) => string.Concat(Parse(text).Select(r => r.Text));
@@ -58,7 +67,8 @@ public static class Markup
         TextRun? next = name switch
         {
             "b" => style with { IsBold = true },
-            "color" when value.Length >= 7 && value[0] == '#' && value[1..7].All(char.IsAsciiHexDigit) => style with { Colour = Colour.FromHex(value[..7]) },
+            "color" when value.Length >= 7 && value[0] == '#' && value[1..7].All(char.IsAsciiHexDigit)
+                => style with { Colour = Colour.FromHex(value[..7]) },
             "color" when namedColours.TryGetValue(value, out var c) => style with { Colour = c },
             "size" when float.TryParse(value, CultureInfo.InvariantCulture, out var s) => style with { RelativeSize = s / 100 },
             _ => null,

@@ -15,7 +15,11 @@ public class Node
     long lastChangedStep = long.MinValue / 2, lastUninterpolatedStep;
     bool hasEnteredTree;
 
-    public Node() => (Children, lastUninterpolatedStep) = (new(this), World.StepCount);
+    public Node()
+    {
+        Children = new(this);
+        lastUninterpolatedStep = World.StepCount;
+    }
 
     public string Name { get; init; } = "";
     public Node? Parent { get; private set; }
@@ -189,15 +193,25 @@ public class Node
     public Vector2 WorldScale => scale * (Parent?.WorldScale ?? Vector2.One);
 
     /// <summary>Moves the node along its own rotated axes, in world units.</summary>
-    public void MoveLocal(Vector2 offset) => WorldPosition += Vector2.Transform(offset, Matrix3x2.CreateRotation(WorldRotation * MathF.PI / 180));
+    public void MoveLocal(Vector2 offset) =>
+        WorldPosition += Vector2.Transform(offset, Matrix3x2.CreateRotation(WorldRotation * MathF.PI / 180));
 
     /// <summary>Returns the transform from local to world coordinates, without <see cref="RenderTransform"/>.</summary>
-    public Matrix3x2 GetWorldMatrix() => Parent == null ? CreateMatrix(position, scale, rotation) : CreateMatrix(position, scale, rotation) * Parent.GetWorldMatrix();
+    public Matrix3x2 GetWorldMatrix()
+    {
+        var local = CreateMatrix(position, scale, rotation);
+        return Parent == null ? local : local * Parent.GetWorldMatrix();
+    }
 
     /// <summary>Returns the transform from local to world coordinates for drawing: interpolated, and with <see cref="RenderTransform"/>.</summary>
-    public Matrix3x2 GetInterpolatedWorldMatrix() => Parent == null ? GetInterpolatedLocalMatrix() : GetInterpolatedLocalMatrix() * Parent.GetInterpolatedWorldMatrix();
+    public Matrix3x2 GetInterpolatedWorldMatrix()
+    {
+        var local = GetInterpolatedLocalMatrix();
+        return Parent == null ? local : local * Parent.GetInterpolatedWorldMatrix();
+    }
 
-    internal Matrix3x2 GetInterpolatedLocalMatrix() => RenderTransform.IsIdentity ? InterpolateTransform() : RenderTransform * InterpolateTransform();
+    internal Matrix3x2 GetInterpolatedLocalMatrix() =>
+        RenderTransform.IsIdentity ? InterpolateTransform() : RenderTransform * InterpolateTransform();
 
     /// <summary>Interpolates between fixed steps, but not across jumps of more than 2 units.</summary>
     Matrix3x2 InterpolateTransform()
@@ -207,7 +221,10 @@ public class Node
             || scale.X == 0 != (previousScale.X == 0) || scale.Y == 0 != (previousScale.Y == 0);
         if (skipsInterpolation) return CreateMatrix(position, scale, rotation);
         var factor = World.InterpolationFactor;
-        return CreateMatrix(Vector2.Lerp(previousPosition, position, factor), Vector2.Lerp(previousScale, scale, factor), previousRotation + WrapAngle(rotation - previousRotation) * factor);
+        return CreateMatrix(
+            Vector2.Lerp(previousPosition, position, factor),
+            Vector2.Lerp(previousScale, scale, factor),
+            previousRotation + WrapAngle(rotation - previousRotation) * factor);
     }
 
     /// <summary>Whether the transform has not changed for four steps.</summary>
@@ -243,7 +260,8 @@ public class Node
             if (n is Mask m && !n.ContainsPoint(new(m.Width, m.Height), point)) return false;
         return true;
     }
-    bool ContainsPoint(Rectangle area, Vector2 point) => Matrix3x2.Invert(GetWorldMatrix(), out var toLocal) && area.Contains(Vector2.Transform(point, toLocal));
+    bool ContainsPoint(Rectangle area, Vector2 point) =>
+        Matrix3x2.Invert(GetWorldMatrix(), out var toLocal) && area.Contains(Vector2.Transform(point, toLocal));
 
     public override string ToString() => Name == "" ? GetType().Name : $"{GetType().Name} \"{Name}\"";
 }

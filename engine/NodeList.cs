@@ -36,7 +36,8 @@ public sealed class NodeList(Node owner) : IReadOnlyList<Node>
         if (!isShared && capacity <= items.Length) return;
         var copy = new Node[Math.Max(capacity, capacity > items.Length ? items.Length * 2 : items.Length)];
         Array.Copy(items, copy, Count);
-        (items, isShared) = (copy, false);
+        items = copy;
+        isShared = false;
     }
 
     public Enumerator GetEnumerator()

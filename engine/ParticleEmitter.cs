@@ -59,7 +59,9 @@ public class ParticleEmitter(EmitterSettings settings) : Drawable
         startTime = World.Time;
         seed = (int)World.StepCount * 31 + (int)(X * 7) + (int)(Y * 13);
         if (!Settings.Loops) DestroyAfter(TotalDuration);
-        if (Settings.LeadingSprite is var (picture, length)) Start(MoveLeadingSprite(Add(new Sprite(picture, length, length / 2) { Pivot = new(0.7f, 0.5f), IsHidden = true })));
+        if (Settings.LeadingSprite is not var (picture, length)) return;
+        var leader = new Sprite(picture, length, length / 2) { Pivot = new(0.7f, 0.5f), IsHidden = true };
+        Start(MoveLeadingSprite(Add(leader)));
     }
 
     IEnumerator<Wait> MoveLeadingSprite(Sprite sprite)
@@ -69,7 +71,11 @@ public class ParticleEmitter(EmitterSettings settings) : Drawable
         {
             yield return Wait.Step;
             var movement = WorldPosition - from;
-            if (movement != Vector2.Zero) (sprite.IsHidden, sprite.Rotation) = (false, MathF.Atan2(movement.Y, movement.X) * 180 / MathF.PI - WorldRotation);
+            if (movement != Vector2.Zero)
+            {
+                sprite.IsHidden = false;
+                sprite.Rotation = MathF.Atan2(movement.Y, movement.X) * 180 / MathF.PI - WorldRotation;
+            }
             from = WorldPosition;
         }
         sprite.Destroy();
@@ -96,13 +102,19 @@ public class ParticleEmitter(EmitterSettings settings) : Drawable
         {
             var particle = particles[i];
             particle.Age += dt;
-            if (particle.Age >= particle.Lifetime) { particles[i] = particles[^1]; particles.RemoveAt(particles.Count - 1); continue; }
+            if (particle.Age >= particle.Lifetime)
+            {
+                particles[i] = particles[^1];
+                particles.RemoveAt(particles.Count - 1);
+                continue;
+            }
             particles[i] = MoveParticle(particle, dt, GetUniformScale(matrix));
         }
         var newCount = CountNewParticles(now, dt);
         for (var i = 1; i <= newCount; i++)
         {
-            var fraction = Settings.EmissionDuration > 0 ? (float)i / newCount : 0; // spread over the time and distance since the last frame
+            // spread over the time and distance since the last frame
+            var fraction = Settings.EmissionDuration > 0 ? (float)i / newCount : 0;
             particles.Add(CreateParticle(matrix, Vector2.Lerp(lastPosition, position, fraction), dt * (1 - fraction)));
         }
         lastPosition = position;
@@ -127,13 +139,19 @@ public class ParticleEmitter(EmitterSettings settings) : Drawable
         var dice = random ??= new(seed);
         float Between((float, float) r) => r.Item1 + (r.Item2 - r.Item1) * dice.NextSingle();
         var angle = (90 + (dice.NextSingle() - 0.5f) * Settings.SpreadAngle) * MathF.PI / 180;
-        var offset = new Vector2((dice.NextSingle() - 0.5f) * Settings.SpawnArea.Width, (dice.NextSingle() - 0.5f) * Settings.SpawnArea.Height);
+        var area = Settings.SpawnArea;
+        var offset = new Vector2((dice.NextSingle() - 0.5f) * area.Width, (dice.NextSingle() - 0.5f) * area.Height);
         var speed = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * Between(Settings.Speed);
-        var (scale, size) = (GetUniformScale(matrix), 0.6f + 0.4f * dice.NextSingle());
+        var scale = GetUniformScale(matrix);
+        var size = 0.6f + 0.4f * dice.NextSingle();
         var particle = new Particle
         {
-            Position = Vector2.TransformNormal(offset, matrix) + position, Velocity = Vector2.TransformNormal(speed, matrix), Lifetime = Between(Settings.Lifetime),
-            Size = size * scale, Rotation = Settings.Spin == default ? 0 : dice.NextSingle() * 360, Spin = Between(Settings.Spin),
+            Position = Vector2.TransformNormal(offset, matrix) + position,
+            Velocity = Vector2.TransformNormal(speed, matrix),
+            Lifetime = Between(Settings.Lifetime),
+            Size = size * scale,
+            Rotation = Settings.Spin == default ? 0 : dice.NextSingle() * 360,
+            Spin = Between(Settings.Spin),
         };
         return MoveParticle(particle with { Age = age }, age, scale);
     }
