@@ -22,7 +22,12 @@ public sealed class AnalyticsReporter(GameManager game, string? file)
     {
         var port = game.ProSv.SelectedPort;
         var levels = game.ProSv.PortNameLvl;
-        var name = kind switch { StageReportKind.STAGE_CLEAR => "Level_Complete", StageReportKind.STAGE_DEFEATED => "Level_Fail", _ => "Level_Quit" };
+        var name = kind switch
+        {
+            StageReportKind.STAGE_CLEAR => "Level_Complete",
+            StageReportKind.STAGE_DEFEATED => "Level_Fail",
+            _ => "Level_Quit",
+        };
         WriteEvent(name, new()
         {
             ["L_Lvl"] = levels[0], ["O_Lvl"] = levels[1], ["K_Lvl"] = levels[2],

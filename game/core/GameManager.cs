@@ -10,7 +10,8 @@ public partial class GameManager : Node
     {
         get
         {
-            if (current?.World != World.Current) current = World.Current.Find<GameManager>() ?? World.Current.PersistentScene.Add(new GameManager());
+            if (current?.World != World.Current)
+                current = World.Current.Find<GameManager>() ?? World.Current.PersistentScene.Add(new GameManager());
             return current;
         }
     }

@@ -47,7 +47,8 @@ public sealed class LocalSaveProg : ISaveRecord
 
     public bool IsValid() =>
         Enum.IsDefined(PrevPort) && Enum.IsDefined(SelectedPort)
-        && PortNameLvl is { Count: 3 } && PortNameLvl.Select((level, p) => level >= 0 && level <= StageBlockLayouts.CountLevels((PortraitId)p)).All(fits => fits)
+        && PortNameLvl is { Count: 3 }
+        && PortNameLvl.Select((level, p) => level >= 0 && level <= StageBlockLayouts.CountLevels((PortraitId)p)).All(fits => fits)
         && PortStat is { Count: 3 } && PortStat.All(Enum.IsDefined);
 }
 
@@ -83,7 +84,9 @@ public sealed record BagRelic(RelicKind Kind = RelicKind.EMPTY)
     sealed class NumberArrayConverter : JsonConverter<BagRelic>
     {
         public override BagRelic Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
-            JsonSerializer.Deserialize<int[]>(ref reader, options) is [var kind, var cracks, var level] ? new((RelicKind)kind) { Cracks = cracks, Level = level } : throw new JsonException("A relic has three numbers.");
+            JsonSerializer.Deserialize<int[]>(ref reader, options) is [var kind, var cracks, var level]
+                ? new((RelicKind)kind) { Cracks = cracks, Level = level }
+                : throw new JsonException("A relic has three numbers.");
 
         public override void Write(Utf8JsonWriter writer, BagRelic relic, JsonSerializerOptions options) =>
             JsonSerializer.Serialize<int[]>(writer, [(int)relic.Kind, relic.Cracks, relic.Level], options);
@@ -97,7 +100,9 @@ public sealed class LocalSaveRelic : ISaveRecord
     /// <summary>Whether a relic was ever found.</summary>
     [JsonRequired] public bool StartInven { get; set; }
 
-    public bool IsValid() => Inven is { Count: 3 } && Inven.All(relic => relic is { Kind: >= RelicKind.EMPTY, Cracks: >= 0 and <= Relics.CracksToBreak, Level: >= 0 });
+    public bool IsValid() =>
+        Inven is { Count: 3 }
+        && Inven.All(relic => relic is { Kind: >= RelicKind.EMPTY, Cracks: >= 0 and <= Relics.CracksToBreak, Level: >= 0 });
 }
 
 /// <summary>Levels of the meditations (upgrades of the hero), and timers of running upgrades.</summary>
@@ -197,7 +202,11 @@ public sealed class LocalSaveBattle : ISaveRecord
     /// <summary>Whether the opponent was awakened (stronger) in that hour.</summary>
     [JsonRequired] public bool TimeAwaken { get; set; }
 
-    public bool IsValid() => Outcome is SceneEntryMode.Next or SceneEntryMode.Retry or SceneEntryMode.Surrender && Enum.IsDefined(Port) && RelicSlot is >= -1 and < 3 && StageRedFrag >= 0;
+    public bool IsValid() =>
+        Outcome is SceneEntryMode.Next or SceneEntryMode.Retry or SceneEntryMode.Surrender
+        && Enum.IsDefined(Port)
+        && RelicSlot is >= -1 and < 3
+        && StageRedFrag >= 0;
 }
 
 /// <summary>What follows a battle: a story scene and its rewards, what a defeat does to relics, or a lost run. Begins again if the game was closed.</summary>
@@ -233,5 +242,11 @@ public sealed class LocalSaveStory : ISaveRecord
     /// <summary>Progress of a lost run that can be bought back, or null.</summary>
     public LocalSaveProg? Lost { get; set; }
 
-    public bool IsValid() => Won?.IsValid() != false && Lost?.IsValid() != false && Enum.IsDefined(PrevPort) && RelicSlot is >= -1 and < 3 && StageRedFrag >= 0 && CorRedfragMulti is >= 0 and < 1000;
+    public bool IsValid() =>
+        Won?.IsValid() != false
+        && Lost?.IsValid() != false
+        && Enum.IsDefined(PrevPort)
+        && RelicSlot is >= -1 and < 3
+        && StageRedFrag >= 0
+        && CorRedfragMulti is >= 0 and < 1000;
 }

@@ -11,7 +11,8 @@ public class SceneDirector(SceneEntryMode mode, Func<StoryScene>? createFirstSce
         {
             world.Find<SceneDirector>()?.Destroy();
             foreach (var scene in world.Scenes.Where(s => s != world.PersistentScene).ToArray()) scene.Destroy();
-            (world.TimeScale, world.Camera.Position) = (1, default);
+            world.TimeScale = 1;
+            world.Camera.Position = default;
             applyOutcome?.Invoke();
             world.PersistentScene.Add(new SceneDirector(mode, createFirstScene));
         });
@@ -24,14 +25,16 @@ public class SceneDirector(SceneEntryMode mode, Func<StoryScene>? createFirstSce
         var manor = World.LoadScene(new ManorScene());
         if (createFirstScene != null) yield return Start(PlayScene(manor, createFirstScene));
         if (mode == SceneEntryMode.Start) RestoreStoryState();
-        if (mode is SceneEntryMode.StartWithOpening or SceneEntryMode.Start && Consent.IsRequired) yield return Start(manor.Add(new SceneEula()).StartUpEULA());
+        if (mode is SceneEntryMode.StartWithOpening or SceneEntryMode.Start && Consent.IsRequired)
+            yield return Start(manor.Add(new SceneEula()).StartUpEULA());
         if (mode == SceneEntryMode.StartWithOpening)
         {
             yield return Start(PlayScene(manor, () => new NoticesScene()));
             yield return Start(PlayScene(manor, () => new SceneOpening()));
         }
         if (mode == SceneEntryMode.Start) yield return Start(PlayScene(manor, () => new SceneOpeningShort()));
-        if (mode is SceneEntryMode.StartWithOpening or SceneEntryMode.Next || mode == SceneEntryMode.Start && Game.PendingStory != null) yield return Start(PlayStory(manor));
+        if (mode is SceneEntryMode.StartWithOpening or SceneEntryMode.Next || mode == SceneEntryMode.Start && Game.PendingStory != null)
+            yield return Start(PlayStory(manor));
         yield return Start(PlayScene(manor, () => new Corridor(mode)));
         BattleScene.Load();
         manor.Destroy();
@@ -43,7 +46,9 @@ public class SceneDirector(SceneEntryMode mode, Func<StoryScene>? createFirstSce
         if (Game.StorySv is { IsDefeat: true } defeat) Relics.UseInNextBattle(defeat.RelicSlot);
         if (Game.PendingStory is not { } story) return;
         Game.ProSv = story.Won ?? Game.ProSv;
-        (Game.StageRedFrag, Game.CorRedfragMulti, Game.PortPrevCrack) = (story.StageRedFrag, story.CorRedfragMulti, true);
+        Game.StageRedFrag = story.StageRedFrag;
+        Game.CorRedfragMulti = story.CorRedfragMulti;
+        Game.PortPrevCrack = true;
         Relics.UseInNextBattle(story.RelicSlot);
     }
 
@@ -52,7 +57,8 @@ public class SceneDirector(SceneEntryMode mode, Func<StoryScene>? createFirstSce
     {
         yield return Seconds(1);
         yield return Start(PlayScene(manor, () => StorySceneTable.CreateScene(Game.ProSv.PrevPort, Game.GetLevel(Game.ProSv.PrevPort))));
-        if (Game.TotalLevel > Thresholds.StartlvlTimer && Game.PendingStory is { Given: false }) yield return Start(PlayScene(manor, () => new PostBattleScene()));
+        if (Game.TotalLevel > Thresholds.StartlvlTimer && Game.PendingStory is { Given: false })
+            yield return Start(PlayScene(manor, () => new PostBattleScene()));
         Game.PendingStory = null;
     }
 

@@ -6,7 +6,8 @@ public partial class TimeLimit : Node
     readonly Sprite plaque = new("timer", 7.6f, 1.52f);
     readonly Label dayText = new($"0 {Texts.Day}".WithBoldNumbers(), 0.62f) { X = -1.5f, TextColour = Palette.Parchment };
     readonly Label timerText = new("00:00:00", 0.62f) { X = 1.3f, Font = Font.Numbers, TextColour = Palette.Parchment };
-    readonly Sprite[] dayDrops = [.. Enumerable.Range(0, Days).Select(day => new Sprite("icon-day-gone", 0.34f, 0.45f) { Position = new(0.6f * (day - 3), -0.67f), DrawOrder = 1 })];
+    readonly Sprite[] dayDrops = [.. Enumerable.Range(0, Days).Select(day =>
+        new Sprite("icon-day-gone", 0.34f, 0.45f) { Position = new(0.6f * (day - 3), -0.67f), DrawOrder = 1 })];
 
     public TimeLimit()
     {

@@ -15,7 +15,8 @@ public partial class GameManager
 
     Steps ConfirmQuit()
     {
-        var box = Add(new MsgBox(SaveChanges() ? Texts.YouWantToQuit : $"{Texts.CannotBeSavedNow}\n{Texts.YouWantToQuit}", Texts.Ok, Texts.Back, escapeAnswer: 1) { ShowsBackdrop = true });
+        var question = SaveChanges() ? Texts.YouWantToQuit : $"{Texts.CannotBeSavedNow}\n{Texts.YouWantToQuit}";
+        var box = Add(new MsgBox(question, Texts.Ok, Texts.Back, escapeAnswer: 1) { ShowsBackdrop = true });
         yield return box.Ask();
         if (box.IsConfirmed) Device.Quit();
         yield return box.Close();
@@ -46,5 +47,9 @@ public partial class GameManager
         }
     }
 
-    Coroutine ShowMessage(string text) => Add(new MsgBox(text, Texts.Ok, "", escapeAnswer: 0) { PlaysOpenSound = true, ShowsBackdrop = true, RealTime = true }).AskAndClose();
+    Coroutine ShowMessage(string text)
+    {
+        var box = new MsgBox(text, Texts.Ok, "", escapeAnswer: 0) { PlaysOpenSound = true, ShowsBackdrop = true, RealTime = true };
+        return Add(box).AskAndClose();
+    }
 }

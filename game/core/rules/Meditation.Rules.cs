@@ -7,7 +7,12 @@ public static partial class Meditation
     public static bool IsInstant(MediKind kind) => kind is MediKind.MEDI_UPGRADE or MediKind.RELIC_UPGRADE;
 
     /// <summary>Returns the price of the next level in fragments.</summary>
-    public static int GetUpgradeCost(MediInfo info) => Math.Max(1, (int)(GetUndiscountedPrice(info.BaseCost, info.CostGrowth, info.Level) * (1 + GetEffectValue(MediKind.MEDI_UPGRADE) * -0.01f)));
+    public static int GetUpgradeCost(MediInfo info)
+    {
+        var price = GetUndiscountedPrice(info.BaseCost, info.CostGrowth, info.Level);
+        var factor = 1 + GetEffectValue(MediKind.MEDI_UPGRADE) * -0.01f;
+        return Math.Max(1, (int)(price * factor));
+    }
 
     static float GetUndiscountedPrice(int baseCost, float costGrowth, int level) => MathF.Pow(costGrowth, level) * baseCost;
 
@@ -26,7 +31,8 @@ public static partial class Meditation
     /// <summary>Returns the time until a timer ends; negative: it has ended.</summary>
     public static TimeSpan GetTimeLeft(int timerIndex)
     {
-        var (left, longest) = (Game.Tm.GetTimeUntil(Game.MedSv.MediUpTime[timerIndex]), GetLongestUpgradeTime(Game.MedSv.MediUpTimeNum[timerIndex]));
+        var left = Game.Tm.GetTimeUntil(Game.MedSv.MediUpTime[timerIndex]);
+        var longest = GetLongestUpgradeTime(Game.MedSv.MediUpTimeNum[timerIndex]);
         if (left <= longest) return left;
         Game.MedSv.MediUpTime[timerIndex] = Game.Tm.GetTimeAfter(longest);  // the clock was set back: nobody should wait for years
         Game.SaveLocalGameData(SaveSection.MEDI);               // otherwise each start of the game would begin the wait again
@@ -38,7 +44,8 @@ public static partial class Meditation
     {
         if (kind < 0) return TimeSpan.MaxValue;
         var definition = definitions[(MediKind)kind];
-        return TimeSpan.FromMinutes(GetMediUpgradeTargetTime((int)GetUndiscountedPrice(definition.BaseCost, definition.CostGrowth, Game.MedSv.MediLvl[kind])));
+        var price = GetUndiscountedPrice(definition.BaseCost, definition.CostGrowth, Game.MedSv.MediLvl[kind]);
+        return TimeSpan.FromMinutes(GetMediUpgradeTargetTime((int)price));
     }
 
     /// <summary>Frees upgrade timers with invalid values, as a newer version may have saved them.</summary>
@@ -46,7 +53,11 @@ public static partial class Meditation
     {
         var timers = Game.MedSv.MediUpTimeNum;
         for (var i = 0; i < timers.Count; i++)
-            if (timers[i] < 0 || timers[i] >= Math.Min(KindCount, Game.MedSv.MediSlotIndex) || IsInstant((MediKind)timers[i]) || timers.IndexOf(timers[i]) < i) timers[i] = -1;
+            {
+                var kind = timers[i];
+                var isValid = kind >= 0 && kind < Math.Min(KindCount, Game.MedSv.MediSlotIndex) && !IsInstant((MediKind)kind);
+                if (!isValid || timers.IndexOf(kind) < i) timers[i] = -1;
+            }
     }
 
     /// <summary>Returns the index of a free timer; -1: none.</summary>

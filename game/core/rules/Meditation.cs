@@ -27,7 +27,14 @@ public static partial class Meditation
 {
     const bool RedFragments = false, BlueFragments = true;
 
-    sealed record MediDefinition(string Picture, Func<int, int> EffectAtLevel, int MaxLevel, bool CostsBlueFragments, int BaseCost, float CostGrowth, Func<object, object, string> Description);
+    sealed record MediDefinition(
+        string Picture,
+        Func<int, int> EffectAtLevel,
+        int MaxLevel,
+        bool CostsBlueFragments,
+        int BaseCost,
+        float CostGrowth,
+        Func<object, object, string> Description);
 
     static readonly Dictionary<MediKind, MediDefinition> definitions = new()
     {
@@ -57,8 +64,12 @@ public static partial class Meditation
         var definition = definitions[(MediKind)kind];
         return new((MediKind)kind, level)
         {
-            Picture = definition.Picture, MaxLevel = definition.MaxLevel, Description = definition.Description(definition.EffectAtLevel(level), definition.EffectAtLevel(level + 1)),
-            CostsBlueFragments = definition.CostsBlueFragments, BaseCost = definition.BaseCost, CostGrowth = definition.CostGrowth,
+            Picture = definition.Picture,
+            MaxLevel = definition.MaxLevel,
+            Description = definition.Description(definition.EffectAtLevel(level), definition.EffectAtLevel(level + 1)),
+            CostsBlueFragments = definition.CostsBlueFragments,
+            BaseCost = definition.BaseCost,
+            CostGrowth = definition.CostGrowth,
         };
     }
 }

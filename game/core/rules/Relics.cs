@@ -22,7 +22,14 @@ public sealed record RelicData(RelicKind Kind, int Level = 1, int Slot = -1)
 public static class Relics
 {
     /// <summary>What relics of one kind have in common. New ones have a random level below `LevelBound`, but at least 1.</summary>
-    sealed record RelicDefinition(string Picture, Func<string> Name, Func<int, int[]> EffectsAtLevel, int LevelBound, int BaseCost, float[] PortraitFactors, Func<int[], string> Description);
+    sealed record RelicDefinition(
+        string Picture,
+        Func<string> Name,
+        Func<int, int[]> EffectsAtLevel,
+        int LevelBound,
+        int BaseCost,
+        float[] PortraitFactors,
+        Func<int[], string> Description);
 
     static readonly Dictionary<RelicKind, RelicDefinition> definitions = new()
     {
@@ -44,7 +51,9 @@ public static class Relics
 
     /// <summary>The relics in the bag, with texts in the current language. Created on each call.</summary>
     public static RelicData[] InvenRelicData =>
-        [.. Game.RelSv.Inven.Select((relic, i) => relic.Kind == RelicKind.EMPTY ? InitializeRelicEmptyData(i) : InitializeSingleRelicData((int)relic.Kind, relic.Level, i))];
+        [.. Game.RelSv.Inven.Select((relic, slot) => relic.Kind == RelicKind.EMPTY
+            ? InitializeRelicEmptyData(slot)
+            : InitializeSingleRelicData((int)relic.Kind, relic.Level, slot))];
 
     /// <summary>Returns the strength of a relic against a portrait, mostly in per cent; 0 if the relic is not in use.</summary>
     public static int GetEffectValue(RelicKind kind, PortraitId portraitId) =>
@@ -65,14 +74,20 @@ public static class Relics
         var values = definition.EffectsAtLevel(level);
         return new((RelicKind)kind, level, slot)
         {
-            Picture = definition.Picture, Name = definition.Name(), Description = definition.Description(values), EffectValues = values, PortraitFactors = definition.PortraitFactors, BaseCost = definition.BaseCost,
+            Picture = definition.Picture,
+            Name = definition.Name(),
+            Description = definition.Description(values),
+            EffectValues = values,
+            PortraitFactors = definition.PortraitFactors,
+            BaseCost = definition.BaseCost,
         };
     }
 
     /// <summary>Creates a random relic and puts it into the bag. If the bag is full, the relic's slot is -1.</summary>
     public static RelicData AddRandomRelic()
     {
-        var found = InitializeSingleRelicData(World.Current.Random.Next(KindCount), level: 0, slot: Game.RelSv.Inven.FindIndex(relic => relic.Kind == RelicKind.EMPTY));
+        var freeSlot = Game.RelSv.Inven.FindIndex(relic => relic.Kind == RelicKind.EMPTY);
+        var found = InitializeSingleRelicData(World.Current.Random.Next(KindCount), level: 0, freeSlot);
         Game.RelSv.StartInven = true;
         if (found.Slot >= 0) PutIntoBag(found, found.Slot);
         return found;

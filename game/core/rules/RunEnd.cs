@@ -16,8 +16,10 @@ public static class RunEnd
         {
             StageOutcomes.AddStageFragments();
             if (Game.StorySv is { RelicFound: true }) Relics.AddRandomRelic();            // found, but not shown yet
-            foreach (var portrait in Enum.GetValues<PortraitId>().Where(p => Game.GetLevelAfterOpening(p) >= Thresholds.StartLvlDemise && Game.ProSv.PortStat[(int)p] == PortraitState.Standing))
-                Demise.RecordFall(portrait);                        // time was up during its fall
+            var falling = Enum.GetValues<PortraitId>()
+                .Where(p => Game.GetLevelAfterOpening(p) >= Thresholds.StartLvlDemise)
+                .Where(p => Game.ProSv.PortStat[(int)p] == PortraitState.Standing);
+            foreach (var portrait in falling) Demise.RecordFall(portrait);      // time was up during its fall
             UpdateRecords();
             PayProgressReward();
         }
@@ -46,7 +48,8 @@ public static class RunEnd
     {
         var (time, share) = (Game.RecSv.RecordsTime, Game.RecSv.RecordsStageComplete);
         var days = TimeLimit.RunDuration;
-        (time[1], share[1]) = (TimeLimit.Remaining < days ? days - TimeLimit.Remaining : days, 1);        // the clock was set back: all seven days count
+        time[1] = TimeLimit.Remaining < days ? days - TimeLimit.Remaining : days;               // the clock was set back: all seven days count
+        share[1] = 1;
         if (time[0] == default || time[1] < time[0]) (time[0], share[0]) = (time[1], share[1]);
         Game.RecSv.Round++;
     }
@@ -57,7 +60,11 @@ public static class RunEnd
         Game.RecSv.RecordsTime[1] = default;
         Game.RecSv.RecordsStageComplete[1] = Game.TotalLevel / (Enum.GetValues<PortraitId>().Sum(Game.GetStageCount) - 20f);
         var (best, last) = (Game.RecSv.RecordsStageComplete[0], Game.RecSv.RecordsStageComplete[1]);
-        if (best == 0 || best < 1 && best < last) (Game.RecSv.RecordsTime[0], Game.RecSv.RecordsStageComplete[0]) = (default, last);
+        if (best == 0 || best < 1 && best < last)
+        {
+            Game.RecSv.RecordsTime[0] = default;
+            Game.RecSv.RecordsStageComplete[0] = last;
+        }
     }
 
     public static (string Label, string Value)[] LastRunResults =>
@@ -93,7 +100,8 @@ public static class RunEnd
         PortStat = [.. Game.ProSv.PortStat],
     };
 
-    static PortraitId HighestPortrait() => Enum.GetValues<PortraitId>().MaxBy(p => (Game.GetLevelAfterOpening(p), Game.ProSv.PortStat[(int)p] == PortraitState.Awakened));
+    static PortraitId HighestPortrait() =>
+        Enum.GetValues<PortraitId>().MaxBy(p => (Game.GetLevelAfterOpening(p), Game.ProSv.PortStat[(int)p] == PortraitState.Awakened));
 
     static void DemoteTopPortrait()
     {

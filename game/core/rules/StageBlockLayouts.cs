@@ -8,8 +8,11 @@ public static class StageBlockLayouts
     public static int CountLevels(PortraitId portrait) => CountOwnBoards(portrait) + CountBoards("Final");
 
     /// <summary>Returns the blocks with which a stage begins. Higher levels repeat the last stage.</summary>
-    public static IReadOnlyList<BlockGroupData> GetStageBlockData(PortraitId portrait, int level) =>
-        stageBlockTable[level < CountOwnBoards(portrait) ? $"{portrait} {level}" : $"Final {Math.Min(level - CountOwnBoards(portrait), CountBoards("Final") - 1)}"];
+    public static IReadOnlyList<BlockGroupData> GetStageBlockData(PortraitId portrait, int level)
+    {
+        var finalLevel = level - CountOwnBoards(portrait);
+        return stageBlockTable[finalLevel < 0 ? $"{portrait} {level}" : $"Final {Math.Min(finalLevel, CountBoards("Final") - 1)}"];
+    }
 
     static int CountOwnBoards(PortraitId portrait) => CountBoards($"{portrait}");
     static int CountBoards(string prefix) => stageBlockTable.Keys.Count(board => board.StartsWith(prefix));

@@ -10,12 +10,20 @@ public static class StageOutcomes
     /// <summary>Leaves a battle that was given up.</summary>
     public static void SurrenderStage() => FinishBattle(SceneEntryMode.Surrender, Game.ProSv.SelectedPort);
 
-    static void FinishBattle(SceneEntryMode outcome, PortraitId portraitId) => SceneDirector.Run(outcome, () => ApplyOutcome(outcome, portraitId));
+    static void FinishBattle(SceneEntryMode outcome, PortraitId portraitId) =>
+        SceneDirector.Run(outcome, () => ApplyOutcome(outcome, portraitId));
 
     /// <summary>Saves how a battle has ended, in case the game is closed during its last animations.</summary>
     public static void SaveOutcome(SceneEntryMode outcome)
     {
-        Game.BattleSv = new() { Outcome = outcome, Port = Game.ProSv.SelectedPort, StageRedFrag = Game.StageRedFrag, RelicSlot = Game.RelicForNxtPuz.Slot, TimeAwaken = Game.TimeAwaken };
+        Game.BattleSv = new()
+        {
+            Outcome = outcome,
+            Port = Game.ProSv.SelectedPort,
+            StageRedFrag = Game.StageRedFrag,
+            RelicSlot = Game.RelicForNxtPuz.Slot,
+            TimeAwaken = Game.TimeAwaken,
+        };
         Game.SaveLocalGameData(SaveSection.PROG);
     }
 
@@ -23,7 +31,8 @@ public static class StageOutcomes
     public static void ApplySavedOutcome()
     {
         if (Game.BattleSv is not { } battle) return;
-        (Game.StageRedFrag, Game.TimeAwaken) = (battle.StageRedFrag, battle.TimeAwaken);
+        Game.StageRedFrag = battle.StageRedFrag;
+        Game.TimeAwaken = battle.TimeAwaken;
         Relics.UseInNextBattle(battle.RelicSlot);
         ApplyOutcome(battle.Outcome, battle.Port);
         if (battle.Outcome != SceneEntryMode.Next) AddStageFragments();
@@ -59,8 +68,14 @@ public static class StageOutcomes
         var (relicCracks, relicFound) = RelicOutcome.RollOutcome(hasWon);
         Game.PendingStory = new()
         {
-            IsDefeat = !hasWon, PrevPort = portraitId, Level = Game.GetLevel(portraitId), StageRedFrag = Game.StageRedFrag, CorRedfragMulti = Game.CorRedfragMulti,
-            RelicSlot = Game.RelicForNxtPuz.Slot, RelicCracks = relicCracks, RelicFound = relicFound,
+            IsDefeat = !hasWon,
+            PrevPort = portraitId,
+            Level = Game.GetLevel(portraitId),
+            StageRedFrag = Game.StageRedFrag,
+            CorRedfragMulti = Game.CorRedfragMulti,
+            RelicSlot = Game.RelicForNxtPuz.Slot,
+            RelicCracks = relicCracks,
+            RelicFound = relicFound,
         };
     }
 

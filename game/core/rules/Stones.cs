@@ -24,11 +24,13 @@ public static class Stones
     }
 
     /// <summary>Returns how many <see cref="UnlockableSizes"/> of gray stones a portrait has, or had before its last defeat.</summary>
-    public static int CountGrayStoneSizes(PortraitId portraitId, bool beforeLastDefeat = false) => Balance.PortGaryBlkLvlManager(portraitId, UnlockableSizes.Length, beforeLastDefeat);
+    public static int CountGrayStoneSizes(PortraitId portraitId, bool beforeLastDefeat = false) =>
+        Balance.PortGaryBlkLvlManager(portraitId, UnlockableSizes.Length, beforeLastDefeat);
 
     /// <summary>Whether the portrait beaten last has got a larger gray stone (which shoots at the hero) that the player has not seen yet.</summary>
     public static bool HasNewGrayStone =>
-        CountGrayStoneSizes(Game.ProSv.PrevPort) != CountGrayStoneSizes(Game.ProSv.PrevPort, beforeLastDefeat: true) && Game.PendingStory is not { StoneShown: true };
+        CountGrayStoneSizes(Game.ProSv.PrevPort) != CountGrayStoneSizes(Game.ProSv.PrevPort, beforeLastDefeat: true)
+        && Game.PendingStory is not { StoneShown: true };
 
     /// <summary>Saves that the player has seen the beaten portrait's new gray stone.</summary>
     public static void MarkGrayStoneShown()
