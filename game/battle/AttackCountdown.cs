@@ -16,6 +16,13 @@ public class AttackCountdown : Sprite
     public int TurnsLeft { set => NumberLabel.Text = $"{value}"; }
 
     /// <summary>Whether flames surround the countdown.</summary>
-    public bool IsBurning { set => (fire.IsHidden, NumberLabel.TextColour) = (!value, value ? Palette.Parchment : Palette.Rose); }
+    public bool IsBurning
+    {
+        set
+        {
+            fire.IsHidden = !value;
+            NumberLabel.TextColour = value ? Palette.Parchment : Palette.Rose;
+        }
+    }
     public float FireAlpha { set => fire.Alpha = value; }
 }

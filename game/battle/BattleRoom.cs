@@ -25,7 +25,8 @@ public class BattleRoom : Node
         UpdateLook();
     }
 
-    static Sprite CreateFullSize(string picture, bool isAdditive = false) => new(picture, Width, Height) { Position = Grid.CenterPos, IsAdditive = isAdditive };
+    static Sprite CreateFullSize(string picture, bool isAdditive = false) =>
+        new(picture, Width, Height) { Position = Grid.CenterPos, IsAdditive = isAdditive };
 
     /// <summary>Light of the candle, from 0 (out) to 1.</summary>
     public float CandleBrightness { get; set { field = value; UpdateLook(); } } = 1;
@@ -42,7 +43,8 @@ public class BattleRoom : Node
         glow.IsHidden = CandleBrightness == 0;
     }
 
-    public void FadeCandle(float brightness) => Restart(ref candleRoutine, VisualEffect.EaseOut(this, CandleBrightness, brightness, 0.06f, now => CandleBrightness = now));
+    public void FadeCandle(float brightness) =>
+        Restart(ref candleRoutine, VisualEffect.EaseOut(this, CandleBrightness, brightness, 0.06f, now => CandleBrightness = now));
 
     protected override void OnCreated()
     {

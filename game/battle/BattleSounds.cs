@@ -35,8 +35,11 @@ static class BattleSounds
 
     public static void PlayMerge(Block mergedBlock)
     {
-        if (mergedBlock.Color is BlockColor.Gray or BlockColor.Black) SoundManager.PlaySound(SfxId.Bump, "merge-grave", 1, GetSizeClass(mergedBlock) < 3 ? 1 : GetPitch(-6));
-        else SoundManager.PlaySound(SfxId.Bump, $"merge-{GetSizeClass(mergedBlock)}", 1, mergedBlock.Color == BlockColor.Purple ? GetPitch(7) : 1);
+        var size = GetSizeClass(mergedBlock);
+        if (mergedBlock.Color is BlockColor.Gray or BlockColor.Black)
+            SoundManager.PlaySound(SfxId.Bump, "merge-grave", 1, size < 3 ? 1 : GetPitch(-6));
+        else
+            SoundManager.PlaySound(SfxId.Bump, $"merge-{size}", 1, mergedBlock.Color == BlockColor.Purple ? GetPitch(7) : 1);
     }
 
     // ---- chains
@@ -54,7 +57,12 @@ static class BattleSounds
             return;
         }
         var size = GetSizeClass(block);
-        var (use, volume) = block.Color switch { BlockColor.Gray => ("crumble", 1), BlockColor.Red when size > 0 => ("blast", 0.5 + 0.2 * size), _ => ("burst", 1) };
+        var (use, volume) = block.Color switch
+        {
+            BlockColor.Gray => ("crumble", 1),
+            BlockColor.Red when size > 0 => ("blast", 0.5 + 0.2 * size),
+            _ => ("burst", 1),
+        };
         SoundManager.PlaySound(SfxId.Bump, use, volume, GetPitch(2 - 2 * size));
         PlayNote(burstIndex, Math.Min(1.15, 0.9 + 0.025 * burstIndex));
     }
@@ -62,7 +70,7 @@ static class BattleSounds
     /// <summary>Played after a chain reaction. Silent if only one block burst.</summary>
     public static void PlayChainEnd(int burstCount)
     {
-        if (burstCount > 1) SoundManager.PlaySound(SfxId.Bump, burstCount < 5 ? "end-1" : burstCount < 12 ? "end-2" : "end-3");
+        if (burstCount > 1) SoundManager.PlaySound(SfxId.Bump, burstCount switch { < 5 => "end-1", < 12 => "end-2", _ => "end-3" });
     }
 
     /// <summary>Played as soon as a chain reaction is certain to defeat the portrait.</summary>
@@ -71,8 +79,11 @@ static class BattleSounds
     // ---- hits
 
     /// <summary>Played when the shot of a destroyed gray block hits the portrait. `burstIndex` is the block's place in the chain reaction, from 0.</summary>
-    public static void PlayPortraitHit(BlockShape shape, int burstIndex) =>
-        SoundManager.PlaySound(SfxId.Bump, shape == BlockShape.B1x1 ? "hit-portrait" : "hit-portrait-big", 1, Math.Sqrt(SoundManager.GetNotePitch(burstIndex % 5)));
+    public static void PlayPortraitHit(BlockShape shape, int burstIndex)
+    {
+        var use = shape == BlockShape.B1x1 ? "hit-portrait" : "hit-portrait-big";
+        SoundManager.PlaySound(SfxId.Bump, use, 1, Math.Sqrt(SoundManager.GetNotePitch(burstIndex % 5)));
+    }
 
     /// <summary>Played when a gray block shoots at the hero.</summary>
     public static void PlayStoneShot(Block stone) => SoundManager.PlaySound(SfxId.Bump, "shot", 0.7 + 0.15 * GetSizeClass(stone));
@@ -91,7 +102,8 @@ static class BattleSounds
         if (turnsLeft == 1) SoundManager.PlaySound(SfxId.Strange, "near");
     }
 
-    public static void PlaySpecialAttack(PortraitId portraitId) => SoundManager.PlaySound(SfxId.Strange, PortraitFigure.GetPictureName(portraitId));
+    public static void PlaySpecialAttack(PortraitId portraitId) =>
+        SoundManager.PlaySound(SfxId.Strange, PortraitFigure.GetPictureName(portraitId));
 
     // ---- the danger line
 
@@ -103,5 +115,6 @@ static class BattleSounds
     // ---- victory
 
     /// <summary>Played for each fragment that flies to the counter after a victory.</summary>
-    public static void PlayFragmentArrival(int index) => SoundManager.PlaySound(SfxId.Ring, "count", 0.9, SoundManager.GetNotePitch(index % 9 / 3 * 5 + index % 3 * 2) / 2);
+    public static void PlayFragmentArrival(int index) =>
+        SoundManager.PlaySound(SfxId.Ring, "count", 0.9, SoundManager.GetNotePitch(index % 9 / 3 * 5 + index % 3 * 2) / 2);
 }

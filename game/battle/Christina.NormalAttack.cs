@@ -46,7 +46,8 @@ public partial class Christina
         bool HasRoom(int x)
         {
             const int top = Grid.OverflowRow - 1;
-            return Grid.Cells[x, top] == null && Grid.Cells[x + 1, top] == null && Grid.Cells[x, top - 1] == null && Grid.Cells[x + 1, top - 1] == null;
+            return Grid.Cells[x, top] == null && Grid.Cells[x + 1, top] == null
+                && Grid.Cells[x, top - 1] == null && Grid.Cells[x + 1, top - 1] == null;
         }
     }
 

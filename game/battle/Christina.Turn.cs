@@ -97,7 +97,9 @@ public partial class Christina
     // ---- relics that slow the portrait down
 
     bool RelicCancelsAttack() =>
-        Relic.IsEquipped(RelicKind.GLASS_BALL) && Game.ProSv.SelectedPort != PortraitId.Chris && World.Random.Next(100) < Math.Min(Relic.EffectValue, 99);
+        Relic.IsEquipped(RelicKind.GLASS_BALL)
+        && Game.ProSv.SelectedPort != PortraitId.Chris
+        && World.Random.Next(100) < Math.Min(Relic.EffectValue, 99);
 
     void ShowHesitation(Vector2 position, float size)
     {

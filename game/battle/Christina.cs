@@ -26,7 +26,8 @@ public partial class Christina : Figure
     /// <summary>Moves the portrait back to its own place behind the blocks.</summary>
     public void RestoreTransform()
     {
-        (Layer, WorldPosition) = (Engine.Layer.Background, OriginalPos);
+        Layer = Engine.Layer.Background;
+        WorldPosition = OriginalPos;
         SetLean(leanAmount);
     }
 

@@ -22,7 +22,11 @@ public abstract class Figure(float hoverSpeed, float hoverHeight) : Node
     public Colour BaseColour
     {
         get => baseColour;
-        set { baseColour = value; if (flashRoutine is not { IsRunning: true }) SetTint(value); }
+        set
+        {
+            baseColour = value;
+            if (flashRoutine is not { IsRunning: true }) SetTint(value);
+        }
     }
 
     protected abstract IReadOnlyList<Sprite> BodyParts { get; }

@@ -25,7 +25,14 @@ public static class FloatingTexts
             Layer = Engine.Layer.Foreground;                    // in front of the portrait, which comes to this layer to speak
             DrawOrder = 36;
             Font = Font.Numbers;
-            Children.Add(new Label(text, FontSize) { DrawOrder = -1, Font = Font.Numbers, TextColour = Palette.Ink, OutlineWidth = 0.12f, Position = new(0.05f, -0.06f) });
+            Children.Add(new Label(text, FontSize)
+            {
+                DrawOrder = -1,
+                Font = Font.Numbers,
+                TextColour = Palette.Ink,
+                OutlineWidth = 0.12f,
+                Position = new(0.05f, -0.06f),
+            });
             occupiedSize = TextSize * new Vector2(1, 0.75f);
         }
 
@@ -41,15 +48,24 @@ public static class FloatingTexts
             var side = MaxDistanceFromCentre - occupiedSize.X / 2;
             var home = new Vector2(Math.Clamp(X, Viewport.CentreX - side, Viewport.CentreX + side), MathF.Min(Y, maxY));
             var others = Parent!.Children.OfType<FloatingText>().Where(t => t != this && t.Alpha > 0.3f).ToList();
-            return others.SelectMany(o => GetPositionsBeside(o, home)).Prepend(home)
+            return others
+                .SelectMany(o => GetPositionsBeside(o, home))
+                .Prepend(home)
                 .Where(p => MathF.Abs(p.X - Viewport.CentreX) <= side && p.Y <= maxY && !others.Exists(o => o.Overlaps(p, occupiedSize)))
-                .OrderBy(p => Vector2.Distance(p, home)).FirstOrDefault(home);
+                .OrderBy(p => Vector2.Distance(p, home))
+                .FirstOrDefault(home);
         }
 
         Vector2[] GetPositionsBeside(FloatingText other, Vector2 preferred)
         {
             var apart = (occupiedSize + other.occupiedSize) / 2 + new Vector2(Gap);
-            return [preferred with { Y = other.Y + apart.Y }, preferred with { Y = other.Y - apart.Y }, preferred with { X = other.X - apart.X }, preferred with { X = other.X + apart.X }];
+            return
+            [
+                preferred with { Y = other.Y + apart.Y },
+                preferred with { Y = other.Y - apart.Y },
+                preferred with { X = other.X - apart.X },
+                preferred with { X = other.X + apart.X },
+            ];
         }
 
         bool Overlaps(Vector2 position, Vector2 size) =>

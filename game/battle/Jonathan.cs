@@ -25,7 +25,10 @@ public class Jonathan : Figure
         Start(PlayHeartbeats());
     }
 
-    Vector2 GazeTarget => Grid.HeroHealth <= 0 ? new(0, -9) : Grid.DroppingBlock.UpdateEnable ? Grid.DroppingBlock.WorldPosition : Grid.CenterPos with { Y = 2 };
+    Vector2 GazeTarget =>
+        Grid.HeroHealth <= 0 ? new(0, -9)
+        : Grid.DroppingBlock.UpdateEnable ? Grid.DroppingBlock.WorldPosition
+        : Grid.CenterPos with { Y = 2 };
 
     Steps Animate()
     {
@@ -78,7 +81,8 @@ public class Jonathan : Figure
     /// <summary>Lets the fire in the hero's hand flare up under his next piece.</summary>
     public void LightHandFire()
     {
-        VisualEffect.PlayParticleAnimation(figure.HandFlame.WorldPosition + Vector2.UnitY, Particles.TorchFlare).Layer = Engine.Layer.Background;
+        var spark = VisualEffect.PlayParticleAnimation(figure.HandFlame.WorldPosition + Vector2.UnitY, Particles.TorchFlare);
+        spark.Layer = Engine.Layer.Background;
         Restart(ref fireRoutine, VisualEffect.PlayKeyframes(this, flareHeights, SetFireHeight));
     }
 
@@ -88,7 +92,8 @@ public class Jonathan : Figure
         (figure.HandFlame.Width, figure.HandFlame.Height) = (2.7f * (0.7f + 0.3f * height), 2.92f * height);
     }
 
-    public void PutOutHandFire() => Restart(ref fireRoutine, VisualEffect.ChangeAlphaElastic(figure.HandFlame, figure.HandFlame.Alpha, 0, 0.2f));
+    public void PutOutHandFire() =>
+        Restart(ref fireRoutine, VisualEffect.ChangeAlphaElastic(figure.HandFlame, figure.HandFlame.Alpha, 0, 0.2f));
 
     // ---- victory
 
@@ -104,7 +109,8 @@ public class Jonathan : Figure
         {
             figure.RaiseArm(step < armAngles.Length ? armAngles[step] : 1.5f * FastMath.Sin((step - armAngles.Length) * 0.05f));
             if (piece != null) (piece.WorldPosition, piece.UniformScale) = (figure.PalmPosition, 0.6f + 0.3f * MathF.Min(1, step / 12f));
-            if (step == 8) World.Add(new ParticleEmitter(Particles.RelicSparks) { Position = figure.PalmPosition, UniformScale = 1.3f, Layer = Engine.Layer.Foreground });
+            if (step == 8)
+                World.Add(new ParticleEmitter(Particles.RelicSparks) { Position = figure.PalmPosition, UniformScale = 1.3f, Layer = Engine.Layer.Foreground });
             yield return Step;
         }
     }

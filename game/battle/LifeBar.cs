@@ -9,7 +9,8 @@ public class LifeBar : Node
     readonly Sprite background = CreateFill("gauge-ground", 0);
     readonly Sprite frame = new("gauge-frame", 0, 0.625f) { Position = new(0.31f, 0), Pivot = new(0, 0.5f), NineSliceBorder = 36, DrawOrder = 3 };
 
-    static Sprite CreateFill(string picture, int order) => new(picture, 0, 0.31f) { Position = new(FillStart, 0), Pivot = new(0, 0.5f), DrawOrder = order };
+    static Sprite CreateFill(string picture, int order) =>
+        new(picture, 0, 0.31f) { Position = new(FillStart, 0), Pivot = new(0, 0.5f), DrawOrder = order };
 
     public LifeBar()
     {

@@ -17,7 +17,8 @@ public class NextAttackNum : AttackCountdown
     void StopBeating()
     {
         beatRoutine?.Stop();
-        (IsBurning, UniformScale) = (false, 1);
+        IsBurning = false;
+        UniformScale = 1;
     }
 
     Steps Beat()

@@ -3,7 +3,14 @@ namespace VellowMere;
 /// <summary>The counter for the fragments (the currency) won in this battle.</summary>
 public class RedFrag : Node
 {
-    readonly Label number = new("0", 0.8f) { Position = new(0.6f, 0), Align = Align.Left, Font = Font.Numbers, TextColour = Palette.Gold, OutlineWidth = 0.16f };
+    readonly Label number = new("0", 0.8f)
+    {
+        Position = new(0.6f, 0),
+        Align = Align.Left,
+        Font = Font.Numbers,
+        TextColour = Palette.Gold,
+        OutlineWidth = 0.16f,
+    };
 
     int shownCount;
     Coroutine? countUpRoutine;

@@ -59,7 +59,14 @@ public partial class Referee
     {
         var life = new LifeBar { X = 2.4f, Scale = new(-1, 1), Length = 4.8f };
         life.FrontFill.Scale = life.BackFill.Scale = new(Grid.EnemyLifeGauge.HealthRatio, 1);
-        var face = new PortraitFigure(Game.ProSv.SelectedPort, 1.2f) { X = 3, Rotation = 8, DrawOrder = 5, Mood = Mood.Mocking, IsAwakened = Game.AllPortraitsHaveFallen };
+        var face = new PortraitFigure(Game.ProSv.SelectedPort, 1.2f)
+        {
+            X = 3,
+            Rotation = 8,
+            DrawOrder = 5,
+            Mood = Mood.Mocking,
+            IsAwakened = Game.AllPortraitsHaveFallen,
+        };
         return new() { Y = -2.5f, Children = { life, face } };
     }
 
@@ -67,8 +74,20 @@ public partial class Referee
     {
         SoundManager.PlaySound(won ? SfxId.Magical : SfxId.Sigh, won ? "won" : "lost");
         Grid.TurnLight.TurnOffLight();
-        var banner = World.Add(new Sprite(won ? "banner-won" : "banner-lost", 22, 8) { Position = Grid.CenterPos, Layer = Engine.Layer.Foreground, DrawOrder = 4 });
-        var label = banner.Add(new Label(won ? Texts.YouWin : Texts.Defeated) { Position = new(0, -0.75f), Font = Font.Title, TextColour = Palette.Parchment, OutlineWidth = 0.08f, DrawOrder = 1 });
+        var banner = World.Add(new Sprite(won ? "banner-won" : "banner-lost", 22, 8)
+        {
+            Position = Grid.CenterPos,
+            Layer = Engine.Layer.Foreground,
+            DrawOrder = 4,
+        });
+        var label = banner.Add(new Label(won ? Texts.YouWin : Texts.Defeated)
+        {
+            Position = new(0, -0.75f),
+            Font = Font.Title,
+            TextColour = Palette.Parchment,
+            OutlineWidth = 0.08f,
+            DrawOrder = 1,
+        });
         label.ShrinkToFit(2.4f, Grid.Width - 1);
         if (!won) Start(VisualEffect.ChangeSubtreeAlpha(banner.Add(CreateRemainingHealthBar()), 0, 1, 0.05f));
         Start(VisualEffect.ChangeAlphaElastic(label, 0, 1, 0.05f));

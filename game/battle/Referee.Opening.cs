@@ -9,7 +9,8 @@ public partial class Referee
     Steps PlayStageOpening()
     {
         var (hero, portrait) = (Grid.Jonathan, Grid.Christina);
-        foreach (var part in (Node[])[Grid.EnemyLifeGauge, Grid.HeroLifeGauge, Grid.RedFrag, MagicTorch, Grid.NextAttackNumView, RelicBox]) part.IsHidden = true;
+        Node[] hiddenParts = [Grid.EnemyLifeGauge, Grid.HeroLifeGauge, Grid.RedFrag, MagicTorch, Grid.NextAttackNumView, RelicBox];
+        foreach (var part in hiddenParts) part.IsHidden = true;
         Start(VisualEffect.ChangeSubtreeAlpha(World.Find<MenuBtn>()!, 0, 1, 0.03f));
         portrait.Face.CrackSize = Game.PortCrack;
         if (Game.TimeAwaken) portrait.ShowAwakenedAura();

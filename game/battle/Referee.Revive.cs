@@ -8,7 +8,11 @@ public partial class Referee
     /// <summary>Creates the dialog that offers a beaten player new health for watching a magic lantern show.</summary>
     internal static MsgBox ReviveQuestion(int health)
     {
-        var box = new MsgBox(Texts.ContinueWatchTheAd(health), Texts.GameOver, Texts.Continue2, escapeAnswer: 0) { ShowsBackdrop = true, PlaysOpenSound = true };
+        var box = new MsgBox(Texts.ContinueWatchTheAd(health), Texts.GameOver, Texts.Continue2, escapeAnswer: 0)
+        {
+            ShowsBackdrop = true,
+            PlaysOpenSound = true,
+        };
         box.Paper.Add(new Sprite("shop-lantern", 1.7f, 1.59f) { Position = new(5.95f, -2.25f), DrawOrder = 1 });
         return box;
     }

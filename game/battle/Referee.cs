@@ -24,7 +24,8 @@ public partial class Referee : Node
     Steps StageStart()
     {
         Grid.SetUpStage();
-        SoundManager.PlayBgm(BgmId.Ingame, Game.TimeAwaken ? "Awake" : Game.ProSv.SelectedPort switch { PortraitId.Chris => "", var other => $"{other}" });
+        var opponentTrack = Game.ProSv.SelectedPort switch { PortraitId.Chris => "", var other => $"{other}" };
+        SoundManager.PlayBgm(BgmId.Ingame, Game.TimeAwaken ? "Awake" : opponentTrack);
         yield return Start(PlayStageOpening());
         Grid.PlaceStageBlocks();
         Start(Grid.BigGrayBlockAttack());

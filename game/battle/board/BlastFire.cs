@@ -14,7 +14,9 @@ public class BlastFire : Node
 
     public BlastFire(Block jewel)
     {
-        (shape, centre, Layer) = (jewel.Shape, jewel.Position - Grid.FieldCentre, Engine.Layer.Blocks);
+        shape = jewel.Shape;
+        centre = jewel.Position - Grid.FieldCentre;
+        Layer = Engine.Layer.Blocks;
         Add(fieldMask);
     }
 
@@ -49,7 +51,8 @@ public class BlastFire : Node
         for (var frame = 0; frame < (name == "1x1" ? 2 : 3); frame++)
         {
             var (steps, from, to) = frameTimings[frame];
-            (fire.Picture, fire.DrawOrder) = ($"blast-{name}-{frame + 1}", frame == 0 ? InFront : Behind);
+            fire.Picture = $"blast-{name}-{frame + 1}";
+            fire.DrawOrder = frame == 0 ? InFront : Behind;
             var side = frame % 2 == 0 ? 1 : -1;
             for (var i = 0; i < steps; i++)
             {
@@ -72,7 +75,9 @@ public class BlastFire : Node
             var part = (float)i / steps;
             heart.UniformScale = 0.7f + 0.07f * i;
             heart.IsHidden = i > heartSteps;
-            (ring.UniformScale, ring.Rotation, ring.Alpha) = (0.5f + 3.2f * MathF.Pow(part, 0.75f), 24 * part, 1 - part * part * part);
+            ring.UniformScale = 0.5f + 3.2f * MathF.Pow(part, 0.75f);
+            ring.Rotation = 24 * part;
+            ring.Alpha = 1 - part * part * part;
             yield return Step;
         }
     }
@@ -80,7 +85,8 @@ public class BlastFire : Node
     void EmitSparks()
     {
         var (x, y) = shape.BlastReach();
-        foreach (var (turn, reach, breadth) in ((float, int, int)[])[(0, y, shape.Width()), (90, x, shape.Height()), (180, y, shape.Width()), (270, x, shape.Height())])
+        (float, int, int)[] rays = [(0, y, shape.Width()), (90, x, shape.Height()), (180, y, shape.Width()), (270, x, shape.Height())];
+        foreach (var (turn, reach, breadth) in rays)
             VisualEffect.PlayParticleAnimation(Grid.FieldCentre + centre, Particles.BlastRay(Math.Min(reach, 8), breadth)).Rotation = turn;
     }
 }

@@ -58,7 +58,8 @@ public partial class Block
             RenderTransform = new(1 + 0.7f * squash, 0, 0, 1 - squash, 0, -ground - squash * Height / 2);
             yield return Step;
         }
-        (sinkDepth, RenderTransform) = (0, Matrix3x2.Identity);
+        sinkDepth = 0;
+        RenderTransform = Matrix3x2.Identity;
     }
 
     /// <summary>Change of size in each fixed step after a merge: 0.1 is 10 % larger.</summary>
@@ -68,7 +69,8 @@ public partial class Block
     internal void PlayMerge()
     {
         var isJewel = Color is BlockColor.Red or BlockColor.Purple;
-        Restart(ref squashRoutine, VisualEffect.PlayKeyframes(this, isJewel ? jewelMergeKeyframes : stoneMergeKeyframes, size => RenderTransform = Matrix3x2.CreateScale(1 + size * 4 / (Width + Height))));
+        Restart(ref squashRoutine, VisualEffect.PlayKeyframes(this, isJewel ? jewelMergeKeyframes : stoneMergeKeyframes, ChangeSize));
+        void ChangeSize(float change) => RenderTransform = Matrix3x2.CreateScale(1 + change * 4 / (Width + Height));
         if (!IsCovered) VisualEffect.PlayParticleAnimation(Position, Particles.MergeSparks(Color, Shape));
     }
 }

@@ -11,7 +11,8 @@ public partial class Block : Sprite
     public Block(BlockColor color, BlockShape shape = BlockShape.B1x1)
         : base($"{color.ToString().ToLowerInvariant()}-{shape.Width()}x{shape.Height()}", shape.Width(), shape.Height())
     {
-        (Color, Shape, DrawOrder, Layer) = (color, shape, NormalDrawOrder, Engine.Layer.Blocks);
+        (Color, Shape) = (color, shape);
+        (Layer, DrawOrder) = (Engine.Layer.Blocks, NormalDrawOrder);
         if (color == BlockColor.Gray && IsBig)
             Add(GrayStoneTimer = new(MathF.Min(Width, Height)));
         if (color is BlockColor.Red or BlockColor.Purple && IsBig)

@@ -21,7 +21,8 @@ public class ComboIndi : Sprite
     public ComboIndi() : base("combo", 8, 3.3f)
     {
         (Layer, DrawOrder) = (Engine.Layer.Blocks, 25);
-        multiplierTag.AddAll(new Sprite("combo-factor", 1.9f, 0.81f), new Label("\u00d7", 0.56f) { Font = Font.Numbers, TextColour = Palette.Ink, X = -0.31f }, multi);
+        var timesSign = new Label("\u00d7", 0.56f) { Font = Font.Numbers, TextColour = Palette.Ink, X = -0.31f };
+        multiplierTag.AddAll(new Sprite("combo-factor", 1.9f, 0.81f), timesSign, multi);
         AddAll(hitsPicture, multiplierTag, hitCombo, totalDamage, healthBar);
         healthBar.BackFill.Flash = 0.75f;
     }

@@ -16,20 +16,26 @@ public class DangerLine : Node
     public DangerLine()
     {
         Add(line);
-        for (var x = 0; x < Grid.Width; x++) columnMarks[x] = Add(new Sprite("line-near", 1, 1) { X = x - Grid.CenterPos.X, Pivot = new(0.5f, 1), Alpha = 0 });
+        for (var x = 0; x < Grid.Width; x++)
+            columnMarks[x] = Add(new Sprite("line-near", 1, 1) { X = x - Grid.CenterPos.X, Pivot = new(0.5f, 1), Alpha = 0 });
     }
 
     protected override void OnReady() => watchRoutine = Start(Watch());
 
     Steps Watch()
     {
-        for (var (strength, pulseTime, previousFewest) = (0f, 0f, warningLevels.Length); ;)
+        var strength = 0f;
+        var pulseTime = 0f;
+        var previousFewest = warningLevels.Length;
+        while (true)
         {
             var fewestFreeCells = warningLevels.Length;
             for (var x = 0; x < Grid.Width; x++) fewestFreeCells = Math.Min(fewestFreeCells, CountFreeCells(x));
             if (fewestFreeCells < Math.Min(previousFewest, 2)) BattleSounds.PlayDangerWarning(fewestFreeCells);
             previousFewest = fewestFreeCells;
-            var (targetStrength, pulse, _, _) = fewestFreeCells < warningLevels.Length ? warningLevels[fewestFreeCells] : (0, warningLevels[^1].Pulse, 0, 0);
+            var (targetStrength, pulse, _, _) = fewestFreeCells < warningLevels.Length
+                ? warningLevels[fewestFreeCells]
+                : (0, warningLevels[^1].Pulse, 0, 0);
             strength += (targetStrength - strength) * 0.08f;
             pulseTime += (float)World.StepTime / pulse;
             var beat = 0.5f + 0.5f * FastMath.Cos(pulseTime * MathF.Tau);
@@ -43,7 +49,11 @@ public class DangerLine : Node
 
     static void UpdateMark(Sprite mark, int freeCells, float beat)
     {
-        if (freeCells < warningLevels.Length) (mark.Y, mark.Height) = (freeCells == 0 ? 1 : 0, warningLevels[freeCells].MarkLength);
+        if (freeCells < warningLevels.Length)
+        {
+            mark.Y = freeCells == 0 ? 1 : 0;
+            mark.Height = warningLevels[freeCells].MarkLength;
+        }
         var targetAlpha = freeCells < warningLevels.Length ? warningLevels[freeCells].MarkAlpha * (0.6f + 0.4f * beat) : 0;
         mark.Alpha += (targetAlpha - mark.Alpha) * 0.2f;
     }
@@ -56,7 +66,13 @@ public class DangerLine : Node
         BattleSounds.PlayDangerLineBurn();
         watchRoutine?.Stop();
         foreach (var warning in columnMarks.Append(line)) warning.Alpha = 0;
-        var veil = Grid.Add(new Sprite("", Grid.Width, Grid.Height) { Position = Grid.CenterPos, Layer = Engine.Layer.Blocks, DrawOrder = VisualEffect.FrontDrawOrder, Tint = Palette.Ink });
+        var veil = Grid.Add(new Sprite("", Grid.Width, Grid.Height)
+        {
+            Position = Grid.CenterPos,
+            Layer = Engine.Layer.Blocks,
+            DrawOrder = VisualEffect.FrontDrawOrder,
+            Tint = Palette.Ink,
+        });
         veil.Start(VisualEffect.ChangeAlphaElastic(veil, 0, 0.55f, 0.2f));
         var from = block.X - Grid.CenterPos.X;
         DrawOrder = VisualEffect.FrontDrawOrder + 1;

@@ -16,7 +16,13 @@ public class GrayStoneTimer : Node
         dial = Add(new Sprite("dial", size, size));
         alarm = Add(new Sprite("dial-last", size, size) { Alpha = 0 });
         hand = Add(new Sprite("dial-hand", size, size) { DrawOrder = HandDrawOrder, IsHidden = true });
-        Add(CounterText = new("", 0.36f * side) { TextColour = Palette.Garnet, Font = Font.Numbers, OutlineWidth = 0.12f, DrawOrder = HandDrawOrder });
+        CounterText = Add(new Label("", 0.36f * side)
+        {
+            TextColour = Palette.Garnet,
+            Font = Font.Numbers,
+            OutlineWidth = 0.12f,
+            DrawOrder = HandDrawOrder,
+        });
     }
 
     const int HandDrawOrder = Block.CrackDrawOrder + 1;
@@ -30,7 +36,8 @@ public class GrayStoneTimer : Node
         hand.IsHidden = false;
         MoveHandTo(-360 * (1 - (float)ticksLeft / ticksPerShot));
         ringRoutine?.Stop();
-        (alarm.Alpha, dial.UniformScale) = (0, 1);
+        alarm.Alpha = 0;
+        dial.UniformScale = 1;
         if (ticksLeft == 1) ringRoutine = Start(Ring());
     }
 

@@ -11,7 +11,8 @@ public partial class Grid
         block.Uncover(1);
         if (kind != ChainKind.PortraitDrains) Ignite(block);
         var (times, red) = kind == ChainKind.PlayerTap ? (4, 0.03) : (3, 0.02);
-        var dark = block.Shape >= BlockShape.B3x3 ? redHot : Colour.Black;  // large blocks only glow, because large black and white flashes can hurt
+        // large blocks only glow, because large black and white flashes can hurt
+        var dark = block.Shape >= BlockShape.B3x3 ? redHot : Colour.Black;
         for (var i = 0; i < times; i++)
         {
             yield return Seconds(0.02);
@@ -77,7 +78,10 @@ public partial class Grid
 
     static void ShakeForBlock(Block block)
     {
-        var weight = !block.IsBig ? 0 : block.GrayStoneTimer != null || block.Find<Beam>() != null ? 2 : 1;
+        var weight =
+            !block.IsBig ? 0
+            : block.GrayStoneTimer == null && block.Find<Beam>() == null ? 1
+            : 2;
         CameraShake.ShakeCamera(0.1f + 0.03f * weight, 0.3f + 0.05f * weight);
     }
 

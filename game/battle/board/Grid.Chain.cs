@@ -15,10 +15,13 @@ public partial class Grid
     public Steps DestroyBlocks(IEnumerable<Block> blocks, ChainKind kind)
     {
         DroppingBlock.DisableUserKeyInputMode(InputLockMode.Normal);
-        (Combo, ComboMulti, PortraitDamage, burstCount, damageDisplay) = (0, 0, 0, 0, new());
+        Combo = PortraitDamage = burstCount = 0;
+        ComboMulti = 0;
+        damageDisplay = new();
         var wave = blocks.ToList();
         var first = wave.FirstOrDefault();
-        var (fragments, lowestTop) = (0, wave.Count == 0 ? 0 : Height);
+        var fragments = 0;
+        var lowestTop = wave.Count == 0 ? 0 : Height;
         while (true)
         {
             var hits = new List<BlastHit>();
@@ -47,7 +50,9 @@ public partial class Grid
             RedFrag.AddRedFrag(fragments);
         }
         if (PortraitDamage > 0 && !Referee.IsDecided) EnemyLifeGauge.GetDamage(TotalDamage);
-        if (damageDisplay.ShotsInFlight == 0 && damageDisplay.TakeUnshownDamage() is > 0 and var rest) ShowNumber("-", rest, Christina.WorldPosition);  // the multiplier has grown since the last shot
+        // the multiplier has grown since the last shot
+        if (damageDisplay.ShotsInFlight == 0 && damageDisplay.TakeUnshownDamage() is > 0 and var rest)
+            ShowNumber("-", rest, Christina.WorldPosition);
         Start(Referee.CheckPortraitDeath());
         if (kind == ChainKind.PortraitHeals) yield return Seconds(0.5);
         FallAfterChain = Start(DropUpperBlocks(GroupUpperBlocks(lowestTop), kind));

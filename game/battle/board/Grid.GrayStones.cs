@@ -13,7 +13,8 @@ public partial class Grid
         {
             for (var i = 0; i < bigGrayBlocks.Count; i++)
             {
-                while (!DroppingBlock.UpdateEnable || Spawner.Tutorial.IsWaitingForPlayer && bigGrayBlocks[i].TicksLeft == 1) yield return Seconds(0.5);
+                while (!DroppingBlock.UpdateEnable || Spawner.Tutorial.IsWaitingForPlayer && bigGrayBlocks[i].TicksLeft == 1)
+                    yield return Seconds(0.5);
                 var stone = bigGrayBlocks[i];
                 if (!IsOnBoard(stone) || CoveredByGate(stone)) continue;
                 if (!TickStone(stone)) continue;
@@ -49,7 +50,8 @@ public partial class Grid
 
     static void ShowTicksLeft(Block stone) => stone.GrayStoneTimer!.ShowTicks(stone.TicksLeft!.Value, GrayStoneAttackLimit(stone));
 
-    static int GrayStoneAttackLimit(Block stone) => stone.Shape.TicksPerShot() + (Relic.IsEquipped(RelicKind.OLD_WATCH) ? Relic.EffectValue : 0);
+    static int GrayStoneAttackLimit(Block stone) =>
+        stone.Shape.TicksPerShot() + (Relic.IsEquipped(RelicKind.OLD_WATCH) ? Relic.EffectValue : 0);
 
     static void ShowRelicDelay(Block stone)
     {

@@ -5,7 +5,8 @@ public partial class Grid
 {
     static float ShotSize(Block block) => 0.3f + 0.3f * block.Shape.Width() * block.Shape.Height();
 
-    Coroutine ShootBullet(ParticleEmitter shot, Figure to) => ShootBullet(shot, VisualEffect.GetRandomPointNear(to.WorldPosition, 1, 2), 5, 1.5f);
+    Coroutine ShootBullet(ParticleEmitter shot, Figure to) =>
+        ShootBullet(shot, VisualEffect.GetRandomPointNear(to.WorldPosition, 1, 2), 5, 1.5f);
 
     Coroutine ShootBullet(ParticleEmitter shot, Vector2 to, float height, float speed) => Start(FlyShot(shot, to, height, speed));
 
@@ -46,7 +47,8 @@ public partial class Grid
     /// <summary>Animates a shot to the portrait and shows the damage, without dealing it.</summary>
     Steps GrayShotHitsPortrait(Block block)
     {
-        var (display, damage) = (damageDisplay, damageDisplay.TakeUnshownDamage());
+        var display = damageDisplay;
+        var damage = display.TakeUnshownDamage();
         display.ShotsInFlight++;
         var burstIndex = burstCount;
         var shot = VisualEffect.PlayParticleAnimation(block.Position, Particles.ShotAtPortrait, ShotSize(block));
@@ -63,7 +65,8 @@ public partial class Grid
     {
         var shot = VisualEffect.PlayParticleAnimation(block.Position, Particles.HealShot, isTapped ? ShotSize(block) : 0.6f);
         yield return ShootBullet(shot, Jonathan);
-        Heal(Jonathan, HeroLifeGauge, isTapped ? HeroBigHeal : block.IsBig ? 2 * HeroSmallHeal : HeroSmallHeal, shot.Position);
+        var smallHeal = block.IsBig ? 2 * HeroSmallHeal : HeroSmallHeal;
+        Heal(Jonathan, HeroLifeGauge, isTapped ? HeroBigHeal : smallHeal, shot.Position);
     }
 
     Steps PurpleShotHealsPortrait(Block block)

@@ -51,7 +51,8 @@ public partial class Grid : Node
     /// <summary>Whether a gate covers the block at least in part.</summary>
     public bool CoveredByGate(Block block) => block.Column < ActiveMinX || block.Right > ActiveMaxX;
     /// <summary>Returns the blocks of a colour, except those entirely behind a gate.</summary>
-    public List<Block> CollectColourBlocks(BlockColor color) => [.. Blocks.Where(b => b.Color == color && b.Right >= ActiveMinX && b.Column <= ActiveMaxX)];
+    public List<Block> CollectColourBlocks(BlockColor color) =>
+        [.. Blocks.Where(b => b.Color == color && b.Right >= ActiveMinX && b.Column <= ActiveMaxX)];
 
     /// <summary>Whether a special attack hides the colours and the damage of all blocks.</summary>
     public bool IsBlind { get; set; }
@@ -82,5 +83,6 @@ public partial class Grid : Node
     /// <summary>The counter for the fragments won in this battle.</summary>
     public RedFrag RedFrag => field ??= Require<RedFrag>();
 
-    public T Require<T>() where T : Node => World.Find<T>() ?? throw new InvalidOperationException($"There is no {typeof(T).Name} in this battle.");
+    public T Require<T>() where T : Node =>
+        World.Find<T>() ?? throw new InvalidOperationException($"There is no {typeof(T).Name} in this battle.");
 }

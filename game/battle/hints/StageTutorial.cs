@@ -62,9 +62,12 @@ public class StageTutorial : Node
     }
 
     /// <summary>Whether the piece must not be dropped: it is in the wrong place, or a jewel has to be tapped first.</summary>
-    public bool RefusesDrop(BlockGroup piece) => IsWaitingForTap || remainingSteps.TryPeek(out var step) && step.IsDrop && !step.StartCells.ToHashSet().SetEquals(piece.Cells);
+    public bool RefusesDrop(BlockGroup piece) =>
+        IsWaitingForTap
+        || remainingSteps.TryPeek(out var step) && step.IsDrop && !step.StartCells.ToHashSet().SetEquals(piece.Cells);
 
-    bool IsWaitingForTap => remainingSteps.TryPeek(out var step) && !step.IsDrop && Grid.Cells[step.X, step.Y] is { IsBig: true, Color: BlockColor.Red };
+    bool IsWaitingForTap =>
+        remainingSteps.TryPeek(out var step) && !step.IsDrop && Grid.Cells[step.X, step.Y] is { IsBig: true, Color: BlockColor.Red };
 
     /// <summary>Whether the battle waits for the player to read a hint or tap a jewel. Gray stones do not shoot meanwhile.</summary>
     public bool IsWaitingForPlayer => isWaitingForReader || IsWaitingForTap;
@@ -122,7 +125,14 @@ public class StageTutorial : Node
 
     void ShowBehTutorialInstruction(string instruction, Vector2? position = null)
     {
-        instructionLabel ??= Add(new Label("", 0.6f) { Align = Align.Left, PivotY = 1, TextColour = Palette.Parchment, OutlineWidth = 0.18f, DrawOrder = HintDrawOrder });
+        instructionLabel ??= Add(new Label("", 0.6f)
+        {
+            Align = Align.Left,
+            PivotY = 1,
+            TextColour = Palette.Parchment,
+            OutlineWidth = 0.18f,
+            DrawOrder = HintDrawOrder,
+        });
         instructionLabel.Text = instruction;
         instructionLabel.IsHidden = false;
         if (position is { } place) instructionLabel.Position = place;

@@ -43,7 +43,9 @@ class StepHint : Node
     (int ColumnsToMove, bool IsTurned) GetRemainingMove()
     {
         var way = (int)(step.X + 0.5f - DroppingBlock.X);
-        return (way, DroppingBlock.Find<BlockGroup>() is { } piece && step.StartCells.ToHashSet().SetEquals(piece.Cells.Select(cell => (cell.X + way, cell.Y))));
+        var isTurned = DroppingBlock.Find<BlockGroup>() is { } piece
+            && step.StartCells.ToHashSet().SetEquals(piece.Cells.Select(cell => (cell.X + way, cell.Y)));
+        return (way, isTurned);
     }
 
     void UpdateArrow()
@@ -51,7 +53,7 @@ class StepHint : Node
         var (way, isTurned) = GetRemainingMove();
         arrow.Position = new(DroppingBlock.X, 10.2f);
         arrow.ShowsRotation = !isTurned;
-        arrow.Rotation = !isTurned ? 0 : way == 0 ? 180 : way < 0 ? 90 : -90;
+        arrow.Rotation = way switch { _ when !isTurned => 0, 0 => 180, < 0 => 90, _ => -90 };
     }
 
     Steps DemonstrateWhenIdle()
@@ -71,7 +73,8 @@ class StepHint : Node
 
     Steps PlayDemonstration()
     {
-        var ((way, isTurned), besideWords) = (GetRemainingMove(), new Vector2(step.TextPosition.X - 3, 7.5f));
+        var (way, isTurned) = GetRemainingMove();
+        var besideWords = new Vector2(step.TextPosition.X - 3, 7.5f);
         if (Game.MenSv.VirtualKeypad) return hand.Tap(
             !isTurned ? VirtualKeypad.SpinKeyPosition
             : way < 0 ? VirtualKeypad.LeftKeyPosition

@@ -19,6 +19,7 @@ class TutorialArrow : Node
     void Animate()
     {
         var beat = FastMath.Sin((float)World.Time * 7);
-        (straightArrow.Y, turnArrow.Rotation) = (0.15f * beat, -15 * beat);
+        straightArrow.Y = 0.15f * beat;
+        turnArrow.Rotation = -15 * beat;
     }
 }

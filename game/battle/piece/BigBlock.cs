@@ -38,7 +38,8 @@ public class BigBlock(Block block) : Node
         {
             var openPreview = DroppingBlock.Preview is { IsOpen: true } preview ? preview : null;
             if (openPreview != null) yield return openPreview.Close();
-            var isSecondTap = openPreview != null && (openPreview.Jewel == block || block.Shape == BlockShape.B4x4);  // 4 x 4 cells hit the whole board, so there is no range to show
+            // 4 x 4 cells hit the whole board, so there is no range to show
+            var isSecondTap = openPreview != null && (openPreview.Jewel == block || block.Shape == BlockShape.B4x4);
             if (!isSecondTap)
             {
                 BattleSounds.PlayRangePreview(block);

@@ -37,8 +37,13 @@ public partial class DroppingBlock : Node
     }
 
     /// <summary>The jewel that the Enter key taps: the nearest one sideways, or the upper one of several.</summary>
-    BigBlock? EnterKeyTarget => Grid.Blocks.Select(block => block.Find<BigBlock>()).OfType<BigBlock>().Where(jewel => jewel.CanBePressed)
-        .OrderBy(jewel => MathF.Max(0, MathF.Abs(jewel.WorldPosition.X - X) - jewel.HitArea!.Value.Width / 2)).ThenByDescending(jewel => jewel.WorldPosition.Y).FirstOrDefault();
+    BigBlock? EnterKeyTarget => Grid.Blocks
+        .Select(block => block.Find<BigBlock>())
+        .OfType<BigBlock>()
+        .Where(jewel => jewel.CanBePressed)
+        .OrderBy(jewel => MathF.Max(0, MathF.Abs(jewel.WorldPosition.X - X) - jewel.HitArea!.Value.Width / 2))
+        .ThenByDescending(jewel => jewel.WorldPosition.Y)
+        .FirstOrDefault();
 
     /// <summary>Marks the jewel that the Enter key taps, unless all colours are hidden: the mark would reveal a jewel.</summary>
     void UpdateEnterKeyHint() => Grid.EnterKeyHint.ShowAt(Grid.IsBlind || Game.MenSv.VirtualKeypad ? null : EnterKeyTarget?.Jewel);
@@ -70,9 +75,9 @@ public partial class DroppingBlock : Node
 
     void Stretch(int direction, float amount)
     {
-        var turn = Rotation * MathF.PI / 180;
+        var turn = Rotation * MathF.PI / 180;                   // the piece stretches along the board, however it is turned
         var stretch = Matrix3x2.CreateScale(1 + amount / 2, 1 - amount / 8) * Matrix3x2.CreateTranslation(-direction * amount / 2, 0);
-        RenderTransform = Matrix3x2.CreateRotation(turn) * stretch * Matrix3x2.CreateRotation(-turn);              // along the board, however it is turned
+        RenderTransform = Matrix3x2.CreateRotation(turn) * stretch * Matrix3x2.CreateRotation(-turn);
     }
 
     /// <summary>Turns the piece by a quarter.</summary>
@@ -150,7 +155,8 @@ public partial class DroppingBlock : Node
             FlashPiece();
             chainImage = null;
         }
-        var (landing, blocks) = (piece!, piece!.Blocks.ToList());
+        var landing = piece!;
+        var blocks = landing.Blocks.ToList();
         piece = null;
         landing.Position = Vector2.Zero;
         foreach (var block in blocks) Grid.Register(block);
@@ -167,7 +173,12 @@ public partial class DroppingBlock : Node
 
     Steps ChainedFlash(BlockGroup target, SpinLockSkill attack)
     {
-        chainImage = target.Add(new Shackles(2, attack) { Position = target.Centre, Layer = Engine.Layer.Blocks, DrawOrder = Block.NormalDrawOrder + Shackles.ChainDrawOrder });
+        chainImage = target.Add(new Shackles(2, attack)
+        {
+            Position = target.Centre,
+            Layer = Engine.Layer.Blocks,
+            DrawOrder = Block.NormalDrawOrder + Shackles.ChainDrawOrder,
+        });
         yield return chainImage.Start(chainImage.Close());
         FlashPiece();
         ShakeBlock(0.4f);

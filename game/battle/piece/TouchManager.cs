@@ -13,7 +13,8 @@ public class TouchManager : Node
     protected override void OnReady()
     {
         if (Game.MenSv.VirtualKeypad) return;
-        (Position, DrawOrder) = (Grid.CenterPos, -1);          // behind everything else that can be pressed
+        Position = Grid.CenterPos;
+        DrawOrder = -1;                                         // behind everything else that can be pressed
         HitArea = new(Viewport.Width, Viewport.Height);
         Pressed = () => dragRoutine = Start(Drag());
         Released = Release;

@@ -5,7 +5,10 @@ public class TurnLight : Node
 {
     const float PlayerX = -3, PortraitX = 19;
 
-    readonly Sprite mainBeam = CreateBeam("turn-beam", 6.25f, 0), ray = CreateBeam("turn-ray-1", 3.1f, -0.5f), thinRay = CreateBeam("turn-ray-2", 1.9f, 0.9f);
+    readonly Sprite
+        mainBeam = CreateBeam("turn-beam", 6.25f, 0),
+        ray = CreateBeam("turn-ray-1", 3.1f, -0.5f),
+        thinRay = CreateBeam("turn-ray-2", 1.9f, 0.9f);
     Coroutine? shrinkRoutine;
 
     public TurnLight() => AddAll(mainBeam, ray, thinRay);

@@ -3,7 +3,11 @@ namespace VellowMere;
 /// <summary>Four buttons on the screen to move, turn and drop the piece, instead of gestures.</summary>
 public class VirtualKeypad : Node
 {
-    public static readonly Vector2 LeftKeyPosition = new(-5.6f, 2.2f), RightKeyPosition = new(-3.4f, 2.2f), SpinKeyPosition = new(20.6f, 2.9f), DropKeyPosition = new(20.6f, 0.7f);
+    public static readonly Vector2
+        LeftKeyPosition = new(-5.6f, 2.2f),
+        RightKeyPosition = new(-3.4f, 2.2f),
+        SpinKeyPosition = new(20.6f, 2.9f),
+        DropKeyPosition = new(20.6f, 0.7f);
     const float KeySize = 2;
 
     DroppingBlock DroppingBlock => field ??= World.Find<DroppingBlock>()!;

@@ -17,7 +17,12 @@ public class BlindSkill : SpecialAttack
 
         SoundManager.PlaySound(SfxId.Strange, "blind");
         Grid.IsBlind = true;
-        redBackground = Grid.Add(new Sprite("blind-field", Grid.Width, Grid.Height) { Position = Grid.CenterPos, Layer = Engine.Layer.Background, DrawOrder = 11 });
+        redBackground = Grid.Add(new Sprite("blind-field", Grid.Width, Grid.Height)
+        {
+            Position = Grid.CenterPos,
+            Layer = Engine.Layer.Background,
+            DrawOrder = 11,
+        });
         foreach (var block in AllBlocks) block.Cover(0.05f);
         yield return Start(VisualEffect.ChangeAlphaElastic(redBackground, 0, 1, 0.05f));
         TurnsLeft = Balance.PortSpecialAtkStayManager(PortraitSkill.Blind);

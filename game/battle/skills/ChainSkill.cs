@@ -3,7 +3,10 @@ namespace VellowMere;
 /// <summary>Special attack: binds jewels with iron chains. They can't merge or be set off, and a blast only breaks the chain.</summary>
 public class ChainSkill : SpecialAttack
 {
-    IEnumerable<Block> BigTargets => Grid.CollectColourBlocks(BlockColor.Red).Concat(Grid.CollectColourBlocks(BlockColor.Purple)).Where(b => b.Shape == BlockShape.B2x2).OrderBy(b => (b.Row, b.Column));
+    IEnumerable<Block> BigTargets => Grid.CollectColourBlocks(BlockColor.Red)
+        .Concat(Grid.CollectColourBlocks(BlockColor.Purple))
+        .Where(b => b.Shape == BlockShape.B2x2)
+        .OrderBy(b => (b.Row, b.Column));
     IEnumerable<Block> SmallTargets => Grid.CollectColourBlocks(BlockColor.Red).Where(b => !b.IsBig);
 
     public override bool IsWorthwhile => BigTargets.Any() || SmallTargets.Count() > 1;

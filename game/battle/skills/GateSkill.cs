@@ -21,8 +21,11 @@ public class GateSkill : SpecialAttack
     /// <summary>Returns the first and the last column that the gates leave open: from the middle of the board to one beyond the piece.</summary>
     public static (int First, int Last) ChooseOpenColumns(float pieceX)
     {
-        var (left, middle) = ((int)(pieceX - 0.5f), Grid.Width / 2 - 0.5f);
-        return (pieceX <= middle ? left - 1 : Grid.Width / 2, pieceX >= middle ? left + 2 : Grid.Width / 2 - 1);
+        var left = (int)(pieceX - 0.5f);
+        var middle = Grid.Width / 2 - 0.5f;
+        var first = pieceX <= middle ? left - 1 : Grid.Width / 2;
+        var last = pieceX >= middle ? left + 2 : Grid.Width / 2 - 1;
+        return (first, last);
     }
 
     Steps MoveGates(int firstColumn, int lastColumn)
@@ -100,6 +103,7 @@ sealed class SideGate : Sprite
     /// <summary>Emits sparks where the gate scrapes along the board's frame.</summary>
     public IEnumerable<ParticleEmitter> PlayGateSparks()
     {
-        foreach (var y in (float[])[-6.8f, 6.8f]) yield return Add(new ParticleEmitter(Particles.GateSparks) { Position = new(TowardsCentre(4), y), DrawOrder = 1 });
+        foreach (var y in (float[])[-6.8f, 6.8f])
+            yield return Add(new ParticleEmitter(Particles.GateSparks) { Position = new(TowardsCentre(4), y), DrawOrder = 1 });
     }
 }

@@ -7,7 +7,13 @@ public class Padlock(float size, SpecialAttack attack) : Sprite("padlock", size,
 
     Steps CountDown()
     {
-        var number = Add(new Label("", Width * 0.55f) { Position = new(0, -Width * 0.2f), Font = Font.Numbers, TextColour = Palette.Rose, DrawOrder = 1 });
+        var number = Add(new Label("", Width * 0.55f)
+        {
+            Position = new(0, -Width * 0.2f),
+            Font = Font.Numbers,
+            TextColour = Palette.Rose,
+            DrawOrder = 1,
+        });
         while (attack.TurnsLeft is > 0 and var left)
         {
             number.Text = $"{left}";

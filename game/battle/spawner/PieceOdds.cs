@@ -13,7 +13,12 @@ public readonly record struct PieceOdds(float TwoCellChance, float RedChance, fl
         PieceOdds Mixed(float more = 0) => isForPlayer ? GetPlayerOdds(threat + more) : GetPortraitOdds(threat + more);
 
         if (Game.AllPortraitsHaveFallen)
-            return luck < 0.1f ? Only(BlockColor.Mix) : luck < 0.3f ? Only(isForPlayer ? BlockColor.Purple : BlockColor.Black) : Mixed();
+            return luck switch
+            {
+                < 0.1f => Only(BlockColor.Mix),
+                < 0.3f => Only(isForPlayer ? BlockColor.Purple : BlockColor.Black),
+                _ => Mixed(),
+            };
 
         switch (Game.ProSv.SelectedPort)
         {
@@ -28,8 +33,10 @@ public readonly record struct PieceOdds(float TwoCellChance, float RedChance, fl
                 return Mixed();
             case PortraitId.Knight when isForPlayer:
                 return Mixed(50);
+            case PortraitId.Knight when Game.GetLevel(PortraitId.Knight) < Thresholds.StartLvlKnightSplBlk:
+                return Mixed();
             default:
-                return Game.GetLevel(PortraitId.Knight) < Thresholds.StartLvlKnightSplBlk ? Mixed() : luck < 0.2f ? Only(BlockColor.Black) : Mixed(80);
+                return luck < 0.2f ? Only(BlockColor.Black) : Mixed(80);
         }
     }
 
@@ -38,13 +45,15 @@ public readonly record struct PieceOdds(float TwoCellChance, float RedChance, fl
     public BlockColor PickColor()
     {
         var r = World.Current.Random.NextSingle();
-        return r < RedChance ? BlockColor.Red : r < RedChance + GrayChance ? BlockColor.Gray : OtherColor;
+        if (r < RedChance) return BlockColor.Red;
+        return r < RedChance + GrayChance ? BlockColor.Gray : OtherColor;
     }
 
     /// <summary>Returns the danger from big gray blocks: 100 minus the countdown ticks until their shots defeat the hero. 0 without such blocks.</summary>
     static float GetThreat(Grid grid)
     {
-        var damageInATick = grid.Blocks.Where(b => b is { Color: BlockColor.Gray, IsBig: true }).Sum(b => (float)b.Shape.DamagePerShot() / b.Shape.TicksPerShot());
+        var bigStones = grid.Blocks.Where(b => b is { Color: BlockColor.Gray, IsBig: true });
+        var damageInATick = bigStones.Sum(b => (float)b.Shape.DamagePerShot() / b.Shape.TicksPerShot());
         return damageInATick == 0 ? 0 : 100 - grid.HeroHealth / damageInATick;
     }
 

@@ -60,7 +60,8 @@ public static partial class Balance
     static readonly float[] secondsBetweenTicks = [2.5f, 2.3f, 2.1f, 1.9f, 1.7f, 1.5f, 1.3f, 1.2f];
 
     /// <summary>Returns the seconds between two ticks of the countdown after which big gray blocks shoot at the hero.</summary>
-    public static float GetBigGrayBlkAtkIntervalManager() => secondsBetweenTicks[Math.Clamp(Game.DifSv.WLHistory, -4, 3) + 4] / (Game.TimeAwaken ? 2 : 1);
+    public static float GetBigGrayBlkAtkIntervalManager() =>
+        secondsBetweenTicks[Math.Clamp(Game.DifSv.WLHistory, -4, 3) + 4] / (Game.TimeAwaken ? 2 : 1);
 
     /// <summary>Returns after how many seconds the piece drops by itself. 0: never.</summary>
     public static int TimeLimitManager(PortraitId port) =>
@@ -77,7 +78,8 @@ public static partial class Balance
     /// <summary>Returns the health that a revive gives the hero.</summary>
     public static int MinAddHealthManager() => Meditation.GetEffectValue(MediKind.REVIVAL);
     /// <summary>Whether the player fights the lady at a level at which ore falls. Says nothing about the last battles, where ore always falls.</summary>
-    public static bool IsLadyWithOre => Game.ProSv.SelectedPort == PortraitId.Chris && Game.GetLevel(PortraitId.Chris) >= Thresholds.StartLvlChrisSplBlk;
+    public static bool IsLadyWithOre =>
+        Game.ProSv.SelectedPort == PortraitId.Chris && Game.GetLevel(PortraitId.Chris) >= Thresholds.StartLvlChrisSplBlk;
 
     // ---- fragments
 
