@@ -28,7 +28,8 @@ public class RelicBox : Node
         Add(rim);
         plate.IsHidden = !tall;
         Add(plate);
-        (name.Text, name.Y) = (relic.Name, tall ? -0.92f : -1.03f);
+        name.Text = relic.Name;
+        name.Y = tall ? -0.92f : -1.03f;
         Add(name).ShrinkToFit(tall ? 0.37f : 0.4f, 2.2f, 0.75f);
         Add(new Sprite("medi-level", 0.76f, 0.76f) { Position = new(1, 1.1f), DrawOrder = 6 }).Add(level);
         Level = relic.Level;

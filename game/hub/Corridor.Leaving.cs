@@ -20,7 +20,13 @@ public partial class Corridor
 
         speech.Destroy();
         hall.Destroy();
-        Add(new BattleRoom(PortraitFigure.GetPictureName(portrait.PortraitId)) { CandleBrightness = 0, Position = -Viewport.Centre, Layer = fadeCover.Layer, DrawOrder = fadeCover.DrawOrder - 1 });
+        Add(new BattleRoom(PortraitFigure.GetPictureName(portrait.PortraitId))
+        {
+            CandleBrightness = 0,
+            Position = -Viewport.Centre,
+            Layer = fadeCover.Layer,
+            DrawOrder = fadeCover.DrawOrder - 1,
+        });
         var hero = Add(new HeroFigure { Layer = fadeCover.Layer, DrawOrder = fadeCover.DrawOrder + 1 });
         hero.Hand.IsHidden = true;
         Start(VisualEffect.ChangeAlphaElastic(fadeCover, 1, 0, 0.1f));

@@ -34,9 +34,15 @@ public partial class Corridor : StoryScene
     /// <summary>Adds the three portraits; only the lady before her second defeat, and only the awakened last opponent at the end of a run.</summary>
     void PlacePortraits(HallWall wall)
     {
-        var portraitIds = Game.AllPortraitsHaveFallen ? [Game.ProSv.PrevPort] : Game.GetLevel(PortraitId.Chris) < 2 ? [PortraitId.Chris] : Enum.GetValues<PortraitId>();
+        var portraitIds =
+            Game.AllPortraitsHaveFallen ? [Game.ProSv.PrevPort]
+            : Game.GetLevel(PortraitId.Chris) < 2 ? [PortraitId.Chris]
+            : Enum.GetValues<PortraitId>();
         for (var i = 0; i < portraitIds.Length; i++)
-            portraits.Add(hall.Add(new PortraitSelect(portraitIds[i], wall, p => chosenPortrait ??= p) { Position = HallWall.PortraitPositions[portraitIds.Length == 1 ? 1 : i] }));
+        {
+            var position = HallWall.PortraitPositions[portraitIds.Length == 1 ? 1 : i];
+            portraits.Add(hall.Add(new PortraitSelect(portraitIds[i], wall, p => chosenPortrait ??= p) { Position = position }));
+        }
     }
 
     public IReadOnlyList<PortraitSelect> Portraits => portraits;
@@ -45,7 +51,8 @@ public partial class Corridor : StoryScene
     {
         if (mode == SceneEntryMode.Start && TimeLimit.Remaining > TimeSpan.Zero) yield return Start(Add(new DayScreen()).Play());
         // after a victory the hall is already visible; only the second and third victory end in the dark
-        var isHereAlready = mode is SceneEntryMode.Next or SceneEntryMode.StartWithOpening && (Game.TotalLevel <= 1 || Game.TotalLevel > Thresholds.StartlvlTimer);
+        var isHereAlready = mode is SceneEntryMode.Next or SceneEntryMode.StartWithOpening
+            && (Game.TotalLevel <= 1 || Game.TotalLevel > Thresholds.StartlvlTimer);
         if (!isHereAlready) Start(VisualEffect.ChangeAlphaElastic(fadeCover, 1, 0, 0.1f));
         Manor.RedWallet.StartUp(showMultiplier: mode is SceneEntryMode.Retry or SceneEntryMode.Next);
         Manor.BlueWallet.StartUp();
@@ -57,7 +64,8 @@ public partial class Corridor : StoryScene
             yield return Start(RelicOutcome.RelicProcess(this));
             Game.PendingStory = null;
         }
-        Manor.MenuButton.IsHidden = false;                      // not earlier: a change of language restarts the corridor, which would skip the relics
+        // not earlier: a change of language restarts the corridor, which would skip the relics
+        Manor.MenuButton.IsHidden = false;
         foreach (var button in featureButtons) button.ShowIfUnlocked();
         Game.TimeAwakenPortrait = AwakeningDial.TimeAwakenedPortrait();
         var awakenedPortrait = portraits.Find(p => p.PortraitId == Game.TimeAwakenPortrait && !p.Figure.HasFallen);
@@ -70,7 +78,8 @@ public partial class Corridor : StoryScene
 
     Steps ChoosePortrait()
     {
-        focus.ButtonForFirstKey = portraits.Find(p => p.PortraitId == Game.ProSv.SelectedPort && !p.Figure.HasFallen) ?? portraits.Find(p => !p.Figure.HasFallen);
+        focus.ButtonForFirstKey = portraits.Find(p => p.PortraitId == Game.ProSv.SelectedPort && !p.Figure.HasFallen)
+            ?? portraits.Find(p => !p.Figure.HasFallen);
         Start(focus.TrackMouse());
         do
         {
@@ -112,7 +121,10 @@ public partial class Corridor : StoryScene
     /// <summary>Lets the player select a relic or none. If he goes back, he has to choose a portrait again.</summary>
     Steps SelectRelic()
     {
-        yield return Add(new RelicWindow(RelicWindowMode.Select, Array.Find(featureButtons, button => button.IsOfKind(FeatureButton.Bag)))).OpenWindow();
-        if (Game.RelicForNxtPuz.Kind == RelicKind.UNSELECTED) (focus.FocusedButton, chosenPortrait) = (chosenPortrait, null);
+        var bagButton = Array.Find(featureButtons, button => button.IsOfKind(FeatureButton.Bag));
+        yield return Add(new RelicWindow(RelicWindowMode.Select, bagButton)).OpenWindow();
+        if (Game.RelicForNxtPuz.Kind != RelicKind.UNSELECTED) yield break;
+        focus.FocusedButton = chosenPortrait;
+        chosenPortrait = null;
     }
 }

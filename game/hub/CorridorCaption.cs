@@ -65,14 +65,15 @@ public class CorridorCaption : Node
         var levels = Game.TotalLevel;
         if (levels == 0) return Texts.TouchThePortraitBelow;
         if (levels == 1) return Texts.PressTheRedButton;
-        return levels == Thresholds.StartAllLvlStones || levels == Thresholds.StartAllLvlMedi || levels == Thresholds.StartAllLvlShop || levels == Thresholds.StartAllLvlRelic
-            ? Texts.CheckOutNewMenu : null;
+        int[] unlocking = [Thresholds.StartAllLvlStones, Thresholds.StartAllLvlMedi, Thresholds.StartAllLvlShop, Thresholds.StartAllLvlRelic];
+        return unlocking.Contains(levels) ? Texts.CheckOutNewMenu : null;
     }
 
     /// <summary>Alternates between the hint and random letters, faster and faster.</summary>
     Steps FlickerHint(string text)
     {
-        foreach (var (seen, gone) in ((double, double)[])[(4, 0.1), (0.05, 0.05), (0.02, 0.01), (0.003, 0.002), (0.003, 0.002), (0.003, 0.002)])
+        (double, double)[] flickers = [(4, 0.1), (0.05, 0.05), (0.02, 0.01), (0.003, 0.002), (0.003, 0.002), (0.003, 0.002)];
+        foreach (var (seen, gone) in flickers)
         {
             Text = text;
             yield return Seconds(seen);
@@ -89,8 +90,18 @@ public class CorridorCaption : Node
         yield return Seconds(1);
         while (true)
         {
-            foreach (var (text, seconds) in ((string, double)[])
-                [(steps, 0.2), (Texts.ChooseYourNextEnemy, 0.2), (steps, 3), (LongGlitchText, 0.1), (Texts.ChooseYourNextEnemy, 0.2), (GlitchText, 0.1), (steps, 1.5), (Texts.ChooseYourNextEnemy, 1)])
+            (string, double)[] texts =
+            [
+                (steps, 0.2),
+                (Texts.ChooseYourNextEnemy, 0.2),
+                (steps, 3),
+                (LongGlitchText, 0.1),
+                (Texts.ChooseYourNextEnemy, 0.2),
+                (GlitchText, 0.1),
+                (steps, 1.5),
+                (Texts.ChooseYourNextEnemy, 1),
+            ];
+            foreach (var (text, seconds) in texts)
             {
                 Text = text;
                 yield return Seconds(seconds);

@@ -59,7 +59,12 @@ public class DayScreen : Node
         var week = Game.RecSv.Round > 1 ? $"{Texts.Week(Game.RecSv.Round)} " : "";
         var words = Add(new Label($"{week}{DayText} {day} {Texts.Corridor}", 1.15f)
         {
-            Position = new(13, -6.5f), Align = Align.Right, Font = Font.Numbers, TextColour = Palette.Parchment, OutlineWidth = 0.12f, DrawOrder = 10,
+            Position = new(13, -6.5f),
+            Align = Align.Right,
+            Font = Font.Numbers,
+            TextColour = Palette.Parchment,
+            OutlineWidth = 0.12f,
+            DrawOrder = 10,
         });
         Start(VisualEffect.ChangeAlphaElastic(ground, 0, 1, 0.1f));
         yield return Start(VisualEffect.ChangeAlphaElastic(words, 0, 0.8f, 0.1f));
@@ -69,7 +74,14 @@ public class DayScreen : Node
     {
         yield return Start(Add(new LoginBonus { DrawOrder = 8 }).Play());
         SoundManager.PlaySound(SfxId.Move);
-        var words = Add(new Label(Texts.DailyBonus(bonus), 0.92f) { Position = new(-6.4f, 2.4f), TextColour = Palette.Parchment, Font = Font.Numbers, OutlineWidth = 0.12f, DrawOrder = 10 });
+        var words = Add(new Label(Texts.DailyBonus(bonus), 0.92f)
+        {
+            Position = new(-6.4f, 2.4f),
+            TextColour = Palette.Parchment,
+            Font = Font.Numbers,
+            OutlineWidth = 0.12f,
+            DrawOrder = 10,
+        });
         bonusFragment.Position = new(-6.4f + new Label($"+{bonus}", 2.3f) { Font = Font.Numbers }.TextSize.X / 2 + 1.3f, 1.3f);
         Add(bonusFragment);
     }
@@ -92,7 +104,8 @@ public class DayScreen : Node
         Manor.RedWallet.StartUp(amountToCountUp: bonus);
         for (var i = 0; i < 5; i++)
         {
-            var flying = i < 4 ? Add(new Sprite("fragment-red", 0.8f, 0.8f) { Position = bonusFragment.Position, DrawOrder = 12 }) : bonusFragment;
+            var flying = bonusFragment;
+            if (i < 4) flying = Add(new Sprite("fragment-red", 0.8f, 0.8f) { Position = bonusFragment.Position, DrawOrder = 12 });
             Start(VisualEffect.ChangeScaleElastic(flying, flying.Scale.X, i < 4 ? 1 : 0.5f, 0.08f));
             Start(Manor.RedWallet.AnimateIncomingFragment(flying));
             yield return Seconds(0.1);

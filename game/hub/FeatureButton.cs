@@ -12,13 +12,17 @@ public class FeatureButton : Node, IButton
     public static FeatureButton[] All() => [.. factories.Select(make => make())];
 
     /// <summary>Creates the button of the relic bag.</summary>
-    public static FeatureButton Bag() => new(Bag, "icon-bag", Texts.Inventory, () => Thresholds.AreRelicsUnlocked, bag => new RelicWindow(RelicWindowMode.Upgrade, bag));
+    public static FeatureButton Bag() =>
+        new(Bag, "icon-bag", Texts.Inventory, () => Thresholds.AreRelicsUnlocked, bag => new RelicWindow(RelicWindowMode.Upgrade, bag));
     /// <summary>Creates the button of the jewel casket.</summary>
-    public static FeatureButton Stones() => new(Stones, "icon-stones", Texts.Stones, () => Thresholds.AreLargerJewelsUnlocked, button => new StonesWindow(button));
+    public static FeatureButton Stones() =>
+        new(Stones, "icon-stones", Texts.Stones, () => Thresholds.AreLargerJewelsUnlocked, button => new StonesWindow(button));
     /// <summary>Creates the button of the shop.</summary>
-    public static FeatureButton Shop() => new(Shop, "icon-shop", Texts.Shop, () => Thresholds.IsShopUnlocked, button => new ShopWindow(button));
+    public static FeatureButton Shop() =>
+        new(Shop, "icon-shop", Texts.Shop, () => Thresholds.IsShopUnlocked, button => new ShopWindow(button));
     /// <summary>Creates the button of the meditation clock.</summary>
-    public static FeatureButton Meditation() => new(Meditation, "icon-meditation", Texts.Meditation, () => Thresholds.IsMeditationUnlocked, button => new MeditationWindow(button));
+    public static FeatureButton Meditation() =>
+        new(Meditation, "icon-meditation", Texts.Meditation, () => Thresholds.IsMeditationUnlocked, button => new MeditationWindow(button));
 
     readonly Func<FeatureButton> kind;
     readonly Func<bool> isUnlocked;
@@ -31,7 +35,9 @@ public class FeatureButton : Node, IButton
     FeatureButton(Func<FeatureButton> kind, string icon, string label, Func<bool> isUnlocked, Func<FeatureButton, FeatureWindow> createWindow)
     {
         (this.kind, this.isUnlocked, this.createWindow) = (kind, isUnlocked, createWindow);
-        (Position, DrawOrder) = (new(RightmostX - (factories.Length - 1 - Array.IndexOf(factories, kind)) * Spacing, -7), CorridorDrawOrder);
+        var buttonsToTheRight = factories.Length - 1 - Array.IndexOf(factories, kind);
+        Position = new(RightmostX - buttonsToTheRight * Spacing, -7);
+        DrawOrder = CorridorDrawOrder;
         IsHidden = true;
         HitArea = new(Width, Height);
         Pressed = Press;

@@ -73,7 +73,8 @@ public abstract class FeatureWindow : Window
         Content.Rotation = contentRotation;
     }
 
-    void SetWalletsInFront(bool inFront) => Manor.RedWallet.Layer = Manor.BlueWallet.Layer = Manor.MenuButton.Layer = inFront ? Engine.Layer.Windows : null;
+    void SetWalletsInFront(bool inFront) =>
+        Manor.RedWallet.Layer = Manor.BlueWallet.Layer = Manor.MenuButton.Layer = inFront ? Engine.Layer.Windows : null;
 
     /// <summary>Runs while the window is open, which closes when this coroutine ends.</summary>
     protected abstract Steps Run();
@@ -100,9 +101,12 @@ public abstract class FeatureWindow : Window
 
     Steps WaitForButtonSteps()
     {
-        foreach (var button in Content.FindAll<FeatureWindowButton>()) button.UpdateLook();  // prices, the wallet or EscapeButton may have changed
+        // prices, the wallet or EscapeButton may have changed
+        foreach (var button in Content.FindAll<FeatureWindowButton>()) button.UpdateLook();
         yield return AcceptInput();
-        (isWaitingForPress, waitingSince, PressedButton) = (true, World.RealTime, null);
+        isWaitingForPress = true;
+        waitingSince = World.RealTime;
+        PressedButton = null;
         while (PressedButton == null) yield return Step;        // in game time: while the menu is open, nothing goes on
         SoundManager.PlaySound(SfxId.Move);
     }
@@ -134,7 +138,8 @@ public abstract class FeatureWindow : Window
             SoundManager.PlaySound(SfxId.Chain, "tug");
             return;
         }
-        (isWaitingForPress, PressedButton) = (false, button);
+        isWaitingForPress = false;
+        PressedButton = button;
         button.AnimatePress();
     }
 }

@@ -18,7 +18,11 @@ public class LastHourWater(HallWall wall) : Node
     {
         while (!TimeLimit.IsLastHour) yield return Seconds(1);
         var manor = World.Find<ManorScene>()!;
-        if (manor.IsFlooded) (dimCover.Alpha, water.SurfaceY) = (DimAlpha, TargetWaterY);
+        if (manor.IsFlooded)
+        {
+            dimCover.Alpha = DimAlpha;
+            water.SurfaceY = TargetWaterY;
+        }
         else Start(VisualEffect.ChangeAlphaElastic(dimCover, 0, DimAlpha, 0.05f));
         manor.IsFlooded = true;
         AddAll(dimCover, water);

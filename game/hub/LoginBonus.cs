@@ -19,7 +19,8 @@ public class LoginBonus : Node
         var days = (now.Date - record.LastLoginTime.Date).Days;
         if (days == 0) return 0;
         var continuesStreak = days == 1 && record.ConsecutiveDays < dailyRewards.Length;
-        (record.LastLoginTime, record.ConsecutiveDays) = (now, continuesStreak ? record.ConsecutiveDays + 1 : 1);
+        record.LastLoginTime = now;
+        record.ConsecutiveDays = continuesStreak ? record.ConsecutiveDays + 1 : 1;
         var earned = continuesStreak ? dailyRewards[record.ConsecutiveDays - 1] : 0;
         Game.MonSv.RedFrag += earned;
         Game.SaveLocalGameData(SaveSection.DAILY);
@@ -40,16 +41,28 @@ public class LoginBonus : Node
 
     Node CreateLantern(int day)
     {
-        var (picture, width, height, above) = IsWeeklyReward(day) ? ("day-lantern-red", 2.2f, 2.96f, 0.3f) : IsLargeReward(day) ? ("day-lantern-blue", 1.85f, 2.31f, 0.1f)
-            : day == todayIndex ? ("day-lantern-lit", 1.85f, 2.31f, 0.02f) : ("day-lantern", 1.62f, 2.03f, -0.08f);
+        var (picture, width, height, above) =
+            IsWeeklyReward(day) ? ("day-lantern-red", 2.2f, 2.96f, 0.3f)
+            : IsLargeReward(day) ? ("day-lantern-blue", 1.85f, 2.31f, 0.1f)
+            : day == todayIndex ? ("day-lantern-lit", 1.85f, 2.31f, 0.02f)
+            : ("day-lantern", 1.62f, 2.03f, -0.08f);
         var lantern = Add(new Node { Position = new(GetLanternX(day), WaterY), IsHidden = true });
         var paper = lantern.Add(new Sprite(picture, width, height) { Y = above });
         paper.Add(new Label($"{dailyRewards[day]}", IsWeeklyReward(day) ? 0.54f : 0.5f)
         {
-            Y = 0.17f, Font = Font.Numbers, TextColour = IsWeeklyReward(day) ? Palette.Parchment : Palette.Ink, OutlineWidth = IsWeeklyReward(day) ? 0.16f : 0,
+            Y = 0.17f,
+            Font = Font.Numbers,
+            TextColour = IsWeeklyReward(day) ? Palette.Parchment : Palette.Ink,
+            OutlineWidth = IsWeeklyReward(day) ? 0.16f : 0,
         });
-        if (IsLargeReward(day) || day == 0 || day == todayIndex)
-            paper.Add(new Label($"{DayScreen.DayText.ToUpperInvariant()} {day + 1}", 0.4f) { Y = height / 2 + 0.2f, Font = Font.Numbers, TextColour = Palette.Parchment, OutlineWidth = 0.2f });
+        if (!IsLargeReward(day) && day != 0 && day != todayIndex) return lantern;
+        paper.Add(new Label($"{DayScreen.DayText.ToUpperInvariant()} {day + 1}", 0.4f)
+        {
+            Y = height / 2 + 0.2f,
+            Font = Font.Numbers,
+            TextColour = Palette.Parchment,
+            OutlineWidth = 0.2f,
+        });
         return lantern;
     }
 

@@ -32,7 +32,16 @@ public class PortraitSelect : Node, IButton
     public PortraitId PortraitId => Figure.PortraitId;
 
     /// <summary>Whether the player can choose a portrait now.</summary>
-    public bool IsEnabled { private get; set { (field, enabledAt) = (value, World.RealTime); isFaceAnimated |= value; } }
+    public bool IsEnabled
+    {
+        private get;
+        set
+        {
+            field = value;
+            enabledAt = World.RealTime;
+            isFaceAnimated |= value;
+        }
+    }
 
     public bool CanBePressed => IsEnabled && !Figure.HasFallen;
     public bool IsFocused { private get; set { field = value; namePlate.IsHighlighted = value; } }

@@ -9,7 +9,8 @@ public class PriceButton : FeatureWindowButton
     readonly Sprite plate = new("button-price", Width, Height), fragmentIcon = new("", 0.56f, 0.56f) { DrawOrder = 1 };
     readonly Sprite enterKeyCap = new("cap-enter", 0.62f, 0.52f) { Position = new(2.05f, -0.79f), DrawOrder = 2 };
     readonly Sprite escapeKeyCap = new("cap-esc", 0.75f, 0.52f) { Position = new(2.05f, -0.79f), DrawOrder = 2 };
-    readonly Label textLabel = new() { DrawOrder = 1, LineHeight = 0.95f }, priceLabel = new("", 0.56f) { Font = Font.Numbers, DrawOrder = 1 };
+    readonly Label textLabel = new() { DrawOrder = 1, LineHeight = 0.95f };
+    readonly Label priceLabel = new("", 0.56f) { Font = Font.Numbers, DrawOrder = 1 };
     Coroutine? glowRoutine;
 
     public PriceButton(string text) : base(Width, Height)
@@ -50,14 +51,22 @@ public class PriceButton : FeatureWindowButton
             glow.Alpha = 0;
         }
         else if (glowRoutine is not { IsRunning: true }) glowRoutine = Start(PulseGlow());
-        plate.Picture = !CanBePressed ? "button-price-off" : IsFocused ? "button-price-chosen" : "button-price";
-        textLabel.TextColour = priceLabel.TextColour = !CanBePressed ? Palette.Straw : IsFocused ? Palette.Parchment : Palette.Gold;
+        (plate.Picture, textLabel.TextColour) =
+            !CanBePressed ? ("button-price-off", Palette.Straw)
+            : IsFocused ? ("button-price-chosen", Palette.Parchment)
+            : ("button-price", Palette.Gold);
+        priceLabel.TextColour = textLabel.TextColour;
         textLabel.Y = Price == null ? 0 : 0.3f;
         textLabel.ShrinkToFit(0.58f, Width - 1.2f, Price == null ? 1.2f : 0.7f);
         fragmentIcon.IsHidden = priceLabel.IsHidden = Price == null;
         priceLabel.Text = $"{Price}";
-        fragmentIcon.Picture = !CanAfford ? "fragment-missing" : CostsBlueFragments ? "fragment-blue" : "fragment-red";
-        fragmentIcon.Tint = CanAfford ? Colour.White : CostsBlueFragments ? Palette.Frost : Palette.Garnet;
+        (fragmentIcon.Picture, fragmentIcon.Tint) = (CanAfford, CostsBlueFragments) switch
+        {
+            (true, true) => ("fragment-blue", Colour.White),
+            (true, false) => ("fragment-red", Colour.White),
+            (false, true) => ("fragment-missing", Palette.Frost),
+            (false, false) => ("fragment-missing", Palette.Garnet),
+        };
         var half = (0.56f + 0.1f + priceLabel.TextSize.X) / 2;
         fragmentIcon.Position = new(0.28f - half, -0.4f);
         priceLabel.Position = new(half - priceLabel.TextSize.X / 2, -0.4f);

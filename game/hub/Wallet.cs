@@ -4,7 +4,14 @@ namespace VellowMere;
 public class Wallet : Node
 {
     readonly Func<int> getBalance;
-    readonly Label numberLabel = new("", 0.74f) { Position = new(0.6f, 0), Align = Align.Left, Font = Font.Numbers, TextColour = Palette.Gold, OutlineWidth = 0.16f };
+    readonly Label numberLabel = new("", 0.74f)
+    {
+        Position = new(0.6f, 0),
+        Align = Align.Left,
+        Font = Font.Numbers,
+        TextColour = Palette.Gold,
+        OutlineWidth = 0.16f,
+    };
     int shownBalance;
     Coroutine? countUpRoutine;
 
@@ -96,7 +103,15 @@ public class BlueWallet() : Wallet("fragment-blue", () => Game.MonSv.BlueFrag);
 /// <summary>The wallet for red fragments, the reward for battles.</summary>
 public class RedWallet : Wallet
 {
-    readonly Label multiplierLabel = new("", 0.6f) { Position = new(0.6f, -0.85f), Align = Align.Left, Font = Font.Numbers, TextColour = Palette.Rose, OutlineWidth = 0.16f, IsHidden = true };
+    readonly Label multiplierLabel = new("", 0.6f)
+    {
+        Position = new(0.6f, -0.85f),
+        Align = Align.Left,
+        Font = Font.Numbers,
+        TextColour = Palette.Rose,
+        OutlineWidth = 0.16f,
+        IsHidden = true,
+    };
     Coroutine? blinkRoutine;
 
     public RedWallet() : base("fragment-red", () => Game.MonSv.RedFrag) => Add(multiplierLabel);

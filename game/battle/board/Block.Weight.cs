@@ -70,7 +70,8 @@ public partial class Block
     {
         var isJewel = Color is BlockColor.Red or BlockColor.Purple;
         Restart(ref squashRoutine, VisualEffect.PlayKeyframes(this, isJewel ? jewelMergeKeyframes : stoneMergeKeyframes, ChangeSize));
-        void ChangeSize(float change) => RenderTransform = Matrix3x2.CreateScale(1 + change * 4 / (Width + Height));
         if (!IsCovered) VisualEffect.PlayParticleAnimation(Position, Particles.MergeSparks(Color, Shape));
+
+        void ChangeSize(float change) => RenderTransform = Matrix3x2.CreateScale(1 + change * 4 / (Width + Height));
     }
 }

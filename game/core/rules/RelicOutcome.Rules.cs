@@ -10,7 +10,8 @@ public static partial class RelicOutcome
         if (Game.TotalLevel < first) return default;
         var relic = Game.RelicForNxtPuz;
         var cracks = relic.Kind >= 0 && RollPercent() <= Relics.RelicDamageChangeManager(hasWon);
-        var candle = cracks && Game.RelSv.Inven[relic.Slot].Cracks + 1 == Relics.CracksToBreak ? 0 : Relics.GetEffectValue(RelicKind.RED_CANDLE, Game.ProSv.SelectedPort);
+        var breaks = cracks && Game.RelSv.Inven[relic.Slot].Cracks + 1 == Relics.CracksToBreak;
+        var candle = breaks ? 0 : Relics.GetEffectValue(RelicKind.RED_CANDLE, Game.ProSv.SelectedPort);
         var lucky = RollPercent() <= Math.Min(99, Relics.RelicChanceManager(hasWon) + candle);
         return (cracks, Game.TotalLevel == first ? hasWon : lucky);
     }

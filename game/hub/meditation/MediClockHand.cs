@@ -20,6 +20,7 @@ class MediClockHand : Node
     {
         hand.Picture = angle == null ? "medi-hand-free" : "medi-hand";
         var goal = angle == null ? idleRotation : -angle.Value;
-        if (goal != Rotation && turnRoutine is not { IsRunning: true }) turnRoutine = Start(VisualEffect.EaseInOut(this, Rotation, goal, 0.5, turn => Rotation = turn));
+        if (goal == Rotation || turnRoutine is { IsRunning: true }) return;
+        turnRoutine = Start(VisualEffect.EaseInOut(this, Rotation, goal, 0.5, turn => Rotation = turn));
     }
 }

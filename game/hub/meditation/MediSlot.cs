@@ -10,7 +10,8 @@ public class MediSlot : FeatureWindowButton
     readonly Sprite glow = new("glow-candle", 5.4f, 5.4f) { Alpha = 0 };
     readonly Sprite plate = new("medi-slot", Diameter, Diameter), icon, focusFrame = new("medi-slot-marked", Diameter, Diameter);
     readonly Sprite ribbon = new("medi-time", 2, 0.64f), levelBadge = new("medi-level", 0.76f, 0.76f) { Position = new(0.71f, -0.71f) };
-    readonly Label timeLabel = new("", 0.42f) { Font = Font.Numbers, TextColour = Palette.Parchment }, levelLabel = new("", 0.5f) { Font = Font.Numbers, TextColour = Palette.Parchment };
+    readonly Label timeLabel = new("", 0.42f) { Font = Font.Numbers, TextColour = Palette.Parchment };
+    readonly Label levelLabel = new("", 0.5f) { Font = Font.Numbers, TextColour = Palette.Parchment };
     readonly Label upgradingLabel = new(Texts.Upgrading) { Y = -0.09f, TextColour = Palette.Parchment, OutlineWidth = 0.16f };
     readonly Label questionMark = new("?", 1) { Font = Font.Numbers, TextColour = Palette.Parchment, OutlineWidth = 0.16f };
     readonly Sprite[] progressDots = new Sprite[ProgressDotCount];
@@ -26,7 +27,10 @@ public class MediSlot : FeatureWindowButton
         content.Add(plate);
         content.Add(icon);
         for (var i = 0; i < ProgressDotCount; i++)
-            content.Add(new Node { Rotation = -30 * i, Children = { (progressDots[i] = new("medi-ember", 0.385f, 0.385f) { Y = 1.02f }) } });
+            {
+                progressDots[i] = new("medi-ember", 0.385f, 0.385f) { Y = 1.02f };
+                content.Add(new Node { Rotation = -30 * i, Children = { progressDots[i] } });
+            }
         levelBadge.Add(levelLabel);
         ribbon.Add(timeLabel);
         upgradingLabel.ShrinkToFit(0.38f, 1.7f);
@@ -58,7 +62,8 @@ public class MediSlot : FeatureWindowButton
     {
         var info = Info;
         var timer = Meditation.FindTimerOfKind(Kind);
-        var (isRunning, isAtMaxLevel) = (timer >= 0, info.Level >= info.MaxLevel);
+        var isRunning = timer >= 0;
+        var isAtMaxLevel = info.Level >= info.MaxLevel;
         plate.Picture =
             !IsUnlocked ? "medi-slot-closed"
             : isRunning ? "medi-slot-running"
@@ -77,7 +82,8 @@ public class MediSlot : FeatureWindowButton
         (ribbon.Width, ribbon.Y) = isRunning ? (2, -0.68f) : (1.5f, -0.72f);
         timeLabel.Text = isRunning ? FormatCountdown(Meditation.GetTimeLeft(timer)) : Markup.StripTags(Texts.Max);
         timeLabel.ShrinkToFit(0.42f, ribbon.Width - 0.4f);
-        var left = isRunning ? Meditation.GetTimeLeft(timer).TotalMinutes / Meditation.GetMediUpgradeTargetTime(Meditation.GetUpgradeCost(info)) : 0;
+        var minutes = Meditation.GetMediUpgradeTargetTime(Meditation.GetUpgradeCost(info));
+        var left = isRunning ? Meditation.GetTimeLeft(timer).TotalMinutes / minutes : 0;
         for (var i = 0; i < ProgressDotCount; i++) progressDots[i].IsHidden = i >= left * ProgressDotCount;
     }
 
@@ -93,7 +99,8 @@ public class MediSlot : FeatureWindowButton
         SoundManager.PlaySound(SfxId.Spin, "stop", 0.5);
         for (var part = 1f; part > 0; part -= 0.03f)
         {
-            (blades.UniformScale, blades.Rotation) = (part * part, blades.Rotation + 6);
+            blades.UniformScale = part * part;
+            blades.Rotation += 6;
             yield return Step;
         }
         blades.Destroy();

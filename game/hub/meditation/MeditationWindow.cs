@@ -10,13 +10,15 @@ public class MeditationWindow : FeatureWindow
     readonly MediSlot[] slots = [.. Enum.GetValues<MediKind>().Select(kind => new MediSlot(kind))];
     readonly Label promptLabel = new() { Position = new(0, 2.55f), Align = Align.Left, TextColour = Palette.Wine };
     readonly Label descriptionLabel = new() { Position = new(0, 1.65f), PivotY = 1, Align = Align.Left, TextColour = Palette.Ink };
-    readonly PriceButton upgradeButton = new(Texts.Upgrade) { Position = new(2.6f, -2.3f), IsEnabled = false }, backButton = new(Texts.Back) { Position = new(7.9f, -2.3f) };
+    readonly PriceButton upgradeButton = new(Texts.Upgrade) { Position = new(2.6f, -2.3f), IsEnabled = false };
+    readonly PriceButton backButton = new(Texts.Back) { Position = new(7.9f, -2.3f) };
     MediSlot? selectedSlot;
 
     public MeditationWindow(FeatureButton button) : base(button, new(0, -1))
     {
         Content.Add(scroll);
-        scroll.AddAll(new Sprite("medi-scroll", 15.6f, 9.62f) { Position = new(4.85f, 0.1f) }, promptLabel, descriptionLabel, upgradeButton, backButton);
+        scroll.Add(new Sprite("medi-scroll", 15.6f, 9.62f) { Position = new(4.85f, 0.1f) });
+        scroll.AddAll(promptLabel, descriptionLabel, upgradeButton, backButton);
         Content.Add(clock);
         for (var i = 0; i < 3; i++) clock.Add(new Sprite("medi-chain", 1, 4) { Y = 7.9f + 3.95f * i - ChainLength });
         var face = clock.Add(new Sprite("medi-clock", 12.5f, 12.5f) { Y = -ChainLength });
@@ -29,7 +31,8 @@ public class MeditationWindow : FeatureWindow
     }
 
     static float GetClockAngle(MediSlot slot) => 15 + 30 * (int)slot.Kind;
-    static Vector2 GetSlotPosition(float angle) => SlotRadius * new Vector2(MathF.Sin(angle * MathF.PI / 180), MathF.Cos(angle * MathF.PI / 180));
+    static Vector2 GetSlotPosition(float angle) =>
+        SlotRadius * new Vector2(MathF.Sin(angle * MathF.PI / 180), MathF.Cos(angle * MathF.PI / 180));
 
     void ShowPrompt(string text)
     {
@@ -120,7 +123,8 @@ public class MeditationWindow : FeatureWindow
     {
         if (selectedSlot?.Info is not { } info) return;
         var timer = Meditation.FindTimerOfKind(info.Kind);
-        var (isAtMaxLevel, hasNoFreeTimer) = (info.Level >= info.MaxLevel, Meditation.FindFreeTimer() < 0);
+        var isAtMaxLevel = info.Level >= info.MaxLevel;
+        var hasNoFreeTimer = Meditation.FindFreeTimer() < 0;
         var price = Meditation.GetUpgradeCost(info);
         descriptionLabel.Text = info.Description.WithBoldNumbers();
         descriptionLabel.ShrinkToFit(0.56f, 11.4f, 2.6f);
@@ -134,7 +138,8 @@ public class MeditationWindow : FeatureWindow
     /// <summary>Starts an upgrade that has been paid for, or finishes it if it is running or needs no time.</summary>
     void StartOrFinishUpgrade(MediSlot slot)
     {
-        var (kind, timer) = ((int)slot.Kind, Meditation.FindTimerOfKind(slot.Kind));
+        var kind = (int)slot.Kind;
+        var timer = Meditation.FindTimerOfKind(slot.Kind);
         if (timer < 0 && !Meditation.IsInstant(slot.Kind))
         {
             Meditation.StartUpgradeTimer(Meditation.FindFreeTimer(), slot.Kind, upgradeButton.Price!.Value);

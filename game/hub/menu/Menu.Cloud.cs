@@ -33,8 +33,9 @@ public partial class Menu
         yield return box.AskAndClose();
         if (!box.IsConfirmed) yield break;
         cloud.Result!.LoadCloudGameData!();
+        // if it was not saved, closing the game now would bring the old progress back
         if (Game.SaveChanges()) Game.Device.Quit();
-        else SceneDirector.Run(SceneEntryMode.Start, () => Game.StageRedFrag = 0);  // not saved: closing the game now would bring the old progress back
+        else SceneDirector.Run(SceneEntryMode.Start, () => Game.StageRedFrag = 0);
     }
 
     Coroutine ShowLoading(Task work) => World.Add(new LoadingBox { ShowsBackdrop = true }).WaitFor(work);
@@ -47,7 +48,9 @@ public partial class Menu
     public static MsgBox LoadQuestion(CloudSave? cloudSave)
     {
         var text = $"<color=#1E90FF>{Texts.CloudLoad}</color>\n{GetStatus(cloudSave)}";
-        return cloudSave?.LoadCloudGameData == null ? CreateCloudQuestion(text, "") : CreateCloudQuestion($"{text}\n{Texts.YourCurrentProgressWill}", Texts.Ok);
+        return cloudSave?.LoadCloudGameData == null
+            ? CreateCloudQuestion(text, "")
+            : CreateCloudQuestion($"{text}\n{Texts.YourCurrentProgressWill}", Texts.Ok);
     }
 
     static string GetStatus(CloudSave? cloudSave) =>
@@ -55,5 +58,6 @@ public partial class Menu
         : cloudSave.LoadCloudGameData == null ? Texts.CloudIsDamaged
         : Texts.SavedTimeOnCloud(cloudSave.SaveTime.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture));
 
-    static MsgBox CreateCloudQuestion(string text, string yes) => new(text, yes, Texts.Back, escapeAnswer: 1) { RealTime = true, ShowsBackdrop = true, IsYesGuarded = true };
+    static MsgBox CreateCloudQuestion(string text, string yes) =>
+        new(text, yes, Texts.Back, escapeAnswer: 1) { RealTime = true, ShowsBackdrop = true, IsYesGuarded = true };
 }

@@ -98,13 +98,16 @@ public partial class Menu : Window
         warningLabel.Y = separator.IsHidden ? 2.2f : 0.8f;
     }
 
-    static string GetRecordsText() => Game.RecSv.RecordsStageComplete[0] == 0 ? "" : $"{Texts.BestRoundRecord}{FormatRecord(0)}\n{Texts.LastRoundRecord}{FormatRecord(1)}";
+    static string GetRecordsText() =>
+        Game.RecSv.RecordsStageComplete[0] == 0 ? ""
+        : $"{Texts.BestRoundRecord}{FormatRecord(0)}\n{Texts.LastRoundRecord}{FormatRecord(1)}";
 
     /// <summary>Returns the result of the best run (0) or the last run (1) as text.</summary>
     static string FormatRecord(int recordIndex)
     {
         var complete = Texts.Complete((Game.RecSv.RecordsStageComplete[recordIndex] * 100).ToLocalString("F1"));
-        return Game.RecSv.RecordsTime[recordIndex] is var time && time != default ? $"{RunEnd.ChangeTimeSpanFormat(time)} ({complete})" : complete;
+        var time = Game.RecSv.RecordsTime[recordIndex];
+        return time == default ? complete : $"{RunEnd.ChangeTimeSpanFormat(time)} ({complete})";
     }
 
     // ---- actions of the rows

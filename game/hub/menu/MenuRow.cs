@@ -17,7 +17,8 @@ public class MenuRow : Node, IButton
 
     public MenuRow(string iconName, float y, int bellSemitones, Func<string> getText, Action<MenuRow> onPressed)
     {
-        (this.getText, this.onPressed, bellPitch) = (getText, onPressed, Math.Pow(2, bellSemitones / 12.0));
+        (this.getText, this.onPressed) = (getText, onPressed);
+        bellPitch = Math.Pow(2, bellSemitones / 12.0);
         Position = new(-7.1f, y);
         HitArea = new(Width, Height);
         Pressed = Press;
@@ -67,8 +68,10 @@ public class MenuRow : Node, IButton
     {
         IsHidden = getText() == "";
         var canBePressed = CanBePressed;
-        plate.Picture = !canBePressed ? "menu-row-off" : isFocused ? "menu-row-chosen" : "menu-row";
-        label.TextColour = !canBePressed ? Palette.Straw : isFocused ? Palette.Parchment : Palette.Gold;
+        (plate.Picture, label.TextColour) =
+            !canBePressed ? ("menu-row-off", Palette.Straw)
+            : isFocused ? ("menu-row-chosen", Palette.Parchment)
+            : ("menu-row", Palette.Gold);
         icon.Alpha = canBePressed ? 1 : 0.35f;
         switchLamp.IsHidden = IsOn == null;
         switchLamp.Picture = IsOn?.Invoke() == true ? "menu-on" : "menu-off";

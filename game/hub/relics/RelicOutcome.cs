@@ -7,7 +7,8 @@ public static partial class RelicOutcome
     public static Steps RelicProcess(Node scene)
     {
         if (Game.StorySv is not { } outcome) yield break;
-        if (outcome.RelicCracks && Game.RelicForNxtPuz.Kind >= 0) yield return scene.Add(new RelicWindow(RelicWindowMode.Damage)).OpenWindow();
+        if (outcome.RelicCracks && Game.RelicForNxtPuz.Kind >= 0)
+            yield return scene.Add(new RelicWindow(RelicWindowMode.Damage)).OpenWindow();
         if (outcome.RelicFound) yield return scene.Add(new RelicWindow(RelicWindowMode.Found)).OpenWindow();
     }
 }

@@ -16,7 +16,8 @@ public partial class RelicWindow
         yield return Seconds(0.6);
 
         SoundManager.PlaySound(SfxId.Bump, "relic");
-        Start(VisualEffect.ChangeAlphaElastic(Content.Add(new Sprite("glow-red", 10, 10) { Position = relicSlot.Position, DrawOrder = 2 }), 1, 0, 0.025f));
+        var glow = Content.Add(new Sprite("glow-red", 10, 10) { Position = relicSlot.Position, DrawOrder = 2 });
+        Start(VisualEffect.ChangeAlphaElastic(glow, 1, 0, 0.025f));
         if (cracks < Relics.CracksToBreak)
         {
             PlayBursts(relicSlot, Particles.RelicCaseSplinters, Particles.Flashbang);

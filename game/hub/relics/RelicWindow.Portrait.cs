@@ -12,16 +12,24 @@ public partial class RelicWindow
     Steps ShowStatChanges()
     {
         PlaceNotePaper(isBesideRelic: true);
-        var portrait = Content.Add(new PortraitFigure(Game.ProSv.PrevPort, 4.2f) { IsAwakened = Game.AllPortraitsHaveFallen, Position = new(-6, 1), Rotation = 4, DrawOrder = 3 });
-        var before = Content.Add(new Label("", 1.1f) { Position = new(-0.9f, 2.5f), TextColour = Palette.Straw, Font = Font.Numbers, OutlineWidth = 0.09f, DrawOrder = 2 });
+        var portrait = Content.Add(new PortraitFigure(Game.ProSv.PrevPort, 4.2f)
+        {
+            IsAwakened = Game.AllPortraitsHaveFallen,
+            Position = new(-6, 1),
+            Rotation = 4,
+            DrawOrder = 3,
+        });
+        var before = AddValue(1.1f, -0.9f, Palette.Straw);
         var arrow = Content.Add(new Sprite("arrow", 0.9f, 1.35f) { Position = new(1.5f, 2.5f), Rotation = -90, DrawOrder = 2 });
-        var after = Content.Add(new Label("", 1.5f) { Position = new(4.5f, 2.5f), TextColour = Palette.Rose, Font = Font.Numbers, OutlineWidth = 0.09f, DrawOrder = 2 });
+        var after = AddValue(1.5f, 4.5f, Palette.Rose);
         var ok = AddButtons(Texts.Ok)[0];
         EscapeButton = ok;
         foreach (var change in GetStatChanges())
         {
             ShowNote(change.Text);
-            (before.Text, after.Text, arrow.IsHidden) = (change.Before, change.After, change.After == "");
+            before.Text = change.Before;
+            after.Text = change.After;
+            arrow.IsHidden = change.After == "";
             before.ShrinkToFit(1.1f, 3.2f);
             after.ShrinkToFit(1.5f, 4);
             Start(VisualEffect.TextShrink(after, 2, 0.15f));
@@ -31,6 +39,15 @@ public partial class RelicWindow
             yield return WaitForButton();
         }
     }
+
+    Label AddValue(float fontSize, float x, Colour colour) => Content.Add(new Label("", fontSize)
+    {
+        Position = new(x, 2.5f),
+        TextColour = colour,
+        Font = Font.Numbers,
+        OutlineWidth = 0.09f,
+        DrawOrder = 2,
+    });
 
     static Steps FlashEyes(PortraitFigure portrait)
     {
@@ -51,7 +68,8 @@ public partial class RelicWindow
         var level = Game.GetLevelAfterOpening(portrait);
         var changes = new List<PortraitStatChange>();
         Compare(Texts.TheDefeatMakesIt, "", before => Balance.PortHealthManager(portrait, level, isAwakeThisHour: false, before, withRelic: false));
-        if (!Balance.PortSAtkManager(portrait, level, previousLevel: true).SequenceEqual(Balance.PortSAtkManager(portrait, level))) changes.Add(new(Texts.TheDefeatMakesIt2));
+        var oldAttacks = Balance.PortSAtkManager(portrait, level, previousLevel: true);
+        if (!oldAttacks.SequenceEqual(Balance.PortSAtkManager(portrait, level))) changes.Add(new(Texts.TheDefeatMakesIt2));
         Compare(Texts.TheDefeatMakesIt4, "Turns", before => Balance.PortSpecialAtkNumManager(portrait, level, before, withRelic: false));
         Compare(Texts.TheDefeatMakesIt3, "Combos", before => Balance.OriginalEndurance(level, before));
         return changes;

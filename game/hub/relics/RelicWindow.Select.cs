@@ -7,7 +7,8 @@ public partial class RelicWindow
     {
         ShowHeadline(Texts.SelectTheRelicYou2);
         PlaceNotePaper(isBesideRelic: false);
-        ArrangeSlots([new RelicSlot(Relics.InitializeRelicEmptyData(-1), Texts.NoRelic), .. Relics.InvenRelicData.Where(r => r.Kind >= 0).Select(r => new RelicSlot(r))]);
+        var noRelic = new RelicSlot(Relics.InitializeRelicEmptyData(-1), Texts.NoRelic);
+        ArrangeSlots([noRelic, .. Relics.InvenRelicData.Where(r => r.Kind >= 0).Select(r => new RelicSlot(r))]);
         var buttons = AddButtons(Texts.Start, Texts.Back);
         var start = buttons[0];
         start.IsEnabled = false;

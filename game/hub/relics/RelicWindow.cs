@@ -13,7 +13,8 @@ public partial class RelicWindow : FeatureWindow
     readonly List<RelicSlot> slots = [];
 
     /// <summary>Without a `bagButton`, the window creates one.</summary>
-    public RelicWindow(RelicWindowMode mode, FeatureButton? bagButton = null) : base(bagButton ?? FeatureButton.Bag(), new(0, mode is RelicWindowMode.Select or RelicWindowMode.Upgrade ? -0.8f : -1.4f))
+    public RelicWindow(RelicWindowMode mode, FeatureButton? bagButton = null)
+        : base(bagButton ?? FeatureButton.Bag(), new(0, mode is RelicWindowMode.Select or RelicWindowMode.Upgrade ? -0.8f : -1.4f))
     {
         this.mode = mode;
         Content.Add(new Sprite("bag-open", 20, 13) { Y = 1.15f });
@@ -75,14 +76,19 @@ public partial class RelicWindow : FeatureWindow
         Content.Add(new Sprite("cap-arrows", 1, 0.62f) { Position = new(7.4f, 0.58f), DrawOrder = 2 });
         for (var i = 0; i < slots.Count; i++)
         {
-            var (relicSlot, to) = (slots[i], new Vector2((i - (slots.Count - 1) / 2f) * 3, 2.45f));
+            var relicSlot = slots[i];
+            var to = new Vector2((i - (slots.Count - 1) / 2f) * 3, 2.45f);
             relicSlot.DrawOrder = 2;
             if (relicSlot.Parent == Content)
             {
                 Start(VisualEffect.StraightMoveElasticLocal(relicSlot, to, 0.2f));
                 Start(VisualEffect.ChangeScaleElastic(relicSlot, relicSlot.Scale.X, 1.06f, 0.2f));
             }
-            else (Content.Add(relicSlot).Position, relicSlot.UniformScale) = (to, 1.06f);
+            else
+            {
+                Content.Add(relicSlot);
+                (relicSlot.Position, relicSlot.UniformScale) = (to, 1.06f);
+            }
         }
     }
 

@@ -4,7 +4,11 @@ namespace VellowMere;
 public class HareShadow : Node
 {
     readonly Node hare = new() { Position = new(-0.59f, -1.34f) };
-    readonly Sprite[] ears = [new("shop-ear", 0.36f, 1.07f) { Pivot = new(0.5f, 0.08f), Position = new(-0.2f, 1.42f) }, new("shop-ear", 0.36f, 1.07f) { Pivot = new(0.5f, 0.08f), Position = new(0.3f, 1.42f) }];
+    readonly Sprite[] ears =
+    [
+        new("shop-ear", 0.36f, 1.07f) { Pivot = new(0.5f, 0.08f), Position = new(-0.2f, 1.42f) },
+        new("shop-ear", 0.36f, 1.07f) { Pivot = new(0.5f, 0.08f), Position = new(0.3f, 1.42f) },
+    ];
 
     public HareShadow()
     {

@@ -6,8 +6,16 @@ public class ShopWindow : FeatureWindow
     const float NoOfferAngle = 14;
 
     readonly ShopScales scales = new($"{Shop.MinAddRedFragInShopManager()}") { Y = 3.05f };
-    readonly Node lanternLight = new() { Children = { new Sprite("glow-candle", 9, 9) { Position = new(-2.4f, 1.1f) }, new HareShadow { Position = new(-6.35f, 0.74f) } } };
-    readonly PriceButton watchButton = new("") { Position = new(-2.55f, -4.5f) }, backButton = new(Texts.Back) { Position = new(2.65f, -4.5f) };
+    readonly Node lanternLight = new()
+    {
+        Children =
+        {
+            new Sprite("glow-candle", 9, 9) { Position = new(-2.4f, 1.1f) },
+            new HareShadow { Position = new(-6.35f, 0.74f) },
+        },
+    };
+    readonly PriceButton watchButton = new("") { Position = new(-2.55f, -4.5f) };
+    readonly PriceButton backButton = new(Texts.Back) { Position = new(2.65f, -4.5f) };
     Coroutine? swingRoutine;
 
     public ShopWindow(FeatureButton button) : base(button, new(0, -1))
@@ -56,7 +64,9 @@ public class ShopWindow : FeatureWindow
 
     Steps OfferMagicLantern()
     {
-        var question = World.Add(new MsgBox(Texts.YouCanHaveRed(Shop.MinAddRedFragInShopManager()), Texts.NoThanks, Markup.StripTags(Texts.WatchingAVideoAd), escapeAnswer: 0) { ShowsBackdrop = true });
+        var offer = Texts.YouCanHaveRed(Shop.MinAddRedFragInShopManager());
+        var yes = Markup.StripTags(Texts.WatchingAVideoAd);
+        var question = World.Add(new MsgBox(offer, Texts.NoThanks, yes, escapeAnswer: 0) { ShowsBackdrop = true });
         var earned = 0;
         yield return Start(MagicLanternShow.OfferReward(question, () => earned = Shop.GrantAdReward()));
         if (earned > 0) yield return Start(FlyRewardToWallet(earned));

@@ -17,7 +17,8 @@ public class StonesWindow : FeatureWindow
     {
         showsOnlyNewStone = button == null;
         Content.Add(new Sprite("stones-casket", 20, 13) { Y = 0.35f });
-        Content.Add(new Label(Texts.Stones) { Position = new(0, 5.42f), TextColour = Palette.Parchment, OutlineWidth = 0.14f }).ShrinkToFit(0.72f, 8);
+        Content.Add(new Label(Texts.Stones) { Position = new(0, 5.42f), TextColour = Palette.Parchment, OutlineWidth = 0.14f })
+            .ShrinkToFit(0.72f, 8);
         Content.Add(headline);
         AddJewelSlots();
         foreach (var who in Enum.GetValues<PortraitId>()) AddGrayStones(who);
@@ -46,21 +47,30 @@ public class StonesWindow : FeatureWindow
 
     void UpdateJewelSlots()
     {
-        for (var i = 0; i < jewelSlots.Length; i++) jewelSlots[i].SetState(isOwned: i < Game.StoSv.JewelLvl, isForSale: i == Game.StoSv.JewelLvl && !showsOnlyNewStone);
+        for (var i = 0; i < jewelSlots.Length; i++)
+            jewelSlots[i].SetState(isOwned: i < Game.StoSv.JewelLvl, isForSale: i == Game.StoSv.JewelLvl && !showsOnlyNewStone);
     }
 
     void AddGrayStones(PortraitId portraitId)
     {
         var left = FirstDrawerX + DrawerSpacing * (int)portraitId;
-        var portrait = Content.Add(new PortraitFigure(portraitId, 1.74f) { Position = new(left + 0.7f, -1.24f), Rotation = portraitId switch { PortraitId.Old => -2, PortraitId.Knight => 2, _ => 3 } });
+        var angle = portraitId switch { PortraitId.Old => -2, PortraitId.Knight => 2, _ => 3 };
+        var portrait = Content.Add(new PortraitFigure(portraitId, 1.74f) { Position = new(left + 0.7f, -1.24f), Rotation = angle });
         portrait.ShowSavedProgress();
         if (showsOnlyNewStone && portraitId == Game.ProSv.PrevPort) portrait.DevilLightOnOff(true);
-        var (half, earned) = (Stones.UnlockableSizes.Length / 2, Stones.CountGrayStoneSizes(portraitId));
-        var places = GetRowPositions(half, 0, GrayStoneCellSize, GrayStoneGap).Select(x => left + 1.8f + x).Concat(GetRowPositions(half, half, GrayStoneCellSize, GrayStoneGap).Select(x => left + 1.52f + x)).ToArray();
+        var earned = Stones.CountGrayStoneSizes(portraitId);
+        var half = Stones.UnlockableSizes.Length / 2;
+        var upperRow = GetRowPositions(half, 0, GrayStoneCellSize, GrayStoneGap).Select(x => left + 1.8f + x);
+        var lowerRow = GetRowPositions(half, half, GrayStoneCellSize, GrayStoneGap).Select(x => left + 1.52f + x);
+        float[] places = [.. upperRow, .. lowerRow];
         for (var i = 0; i < earned; i++)
         {
             var (width, height) = Stones.UnlockableSizes[i];
-            var stone = Content.Add(new Sprite($"gray-{width}x{height}", width * GrayStoneCellSize, height * GrayStoneCellSize) { Pivot = new(0.5f, 0), Position = new(places[i], i < half ? -1.09f : -2.49f) });
+            var stone = Content.Add(new Sprite($"gray-{width}x{height}", width * GrayStoneCellSize, height * GrayStoneCellSize)
+            {
+                Pivot = new(0.5f, 0),
+                Position = new(places[i], i < half ? -1.09f : -2.49f),
+            });
             if (portraitId == Game.ProSv.PrevPort) newestGrayStone = stone;
         }
     }
@@ -120,7 +130,12 @@ public class StonesWindow : FeatureWindow
     Steps ShowNewStone()
     {
         CorridorButton.ShowIfUnlocked();
-        ShowHeadline(Game.ProSv.PrevPort switch { PortraitId.Old => Texts.TheElderPortraitS, PortraitId.Knight => Texts.TheKnightPortraitS, _ => Texts.TheLadySCruelty });
+        ShowHeadline(Game.ProSv.PrevPort switch
+        {
+            PortraitId.Old => Texts.TheElderPortraitS,
+            PortraitId.Knight => Texts.TheKnightPortraitS,
+            _ => Texts.TheLadySCruelty,
+        });
         backButton.Text = Texts.Ok;
         backButton.X = 0;
         newestGrayStone?.IsHidden = true;
