@@ -26,7 +26,9 @@ public class Monologue : SpeechBox
         figure.Mood = Moods.GetMood(text, isHero: true);
         var drift = RepeatEvery(Step, MoveFigureAndShadow);
         yield return Start(Animate(0.6, AnimateOpening));
-        (TextLabel.Text, TextLabel.WrapWidth) = (string.Join('\n', text.Split('\n').Select(line => line.TrimStart())), MaxTextWidth);  // a leading space in the text only marks a thought
+        // a leading space in the text only marks a thought
+        TextLabel.Text = string.Join('\n', text.Split('\n').Select(line => line.TrimStart()));
+        TextLabel.WrapWidth = MaxTextWidth;
         if (TextLabel.TextSize.Y > 6.5f * TextLabel.FontSize * TextLabel.LineHeight) TextLabel.FontSize = 0.66f;
         TextLabel.BalanceLines(MaxTextWidth);
         yield return Start(WaitTap());

@@ -45,23 +45,33 @@ public class SpeakingPort : SpeechBox
 
     Steps SpeakingModeOnSteps(PortraitFigure speaker, string[] texts)
     {
-        var gap = speaker is { MovesWhenSpeaking: true, IsAwakened: false } ? speaker.Parent?.Add(new Sprite("hall-gap", speaker.Width, speaker.Height) { Position = speaker.Position, Scale = speaker.Scale, DrawOrder = speaker.DrawOrder }) : null;
+        var gap = speaker is { MovesWhenSpeaking: true, IsAwakened: false } ? AddGap(speaker) : null;
         yield return SpeakingModeOpen(speaker, texts);
         yield return Start(Animate(0.25, part =>
         {
             MoveFade(1 - part);
             Unfold(1 - 3 * part);
         }));
-        (speaker.Layer, speaker.DrawOrder, speaker.EyeBrightness) = (wallPose.Layer, wallPose.DrawOrder, restingEyeBrightness);
+        (speaker.Layer, speaker.DrawOrder) = (wallPose.Layer, wallPose.DrawOrder);
+        speaker.EyeBrightness = restingEyeBrightness;
         speaker.Flash = 0;
         gap?.Destroy();
         Destroy();
     }
 
+    /// <summary>Marks the place on the wall that a portrait leaves while it speaks.</summary>
+    static Sprite? AddGap(PortraitFigure speaker) => speaker.Parent?.Add(new Sprite("hall-gap", speaker.Width, speaker.Height)
+    {
+        Position = speaker.Position,
+        Scale = speaker.Scale,
+        DrawOrder = speaker.DrawOrder,
+    });
+
     Steps SpeakingModeOpenSteps(PortraitFigure speaker, string[] texts)
     {
         portrait = speaker;
-        speaker.EyeBrightness = restingEyeBrightness = speaker.IsAwakened ? 0 : speaker.EyeBrightness;  // an awakened portrait's eyes always glow: the whole portrait flashes instead
+        // an awakened portrait's eyes always glow: the whole portrait flashes instead
+        speaker.EyeBrightness = restingEyeBrightness = speaker.IsAwakened ? 0 : speaker.EyeBrightness;
         wallPose = Pose.Capture(speaker);
         rays.Picture = $"speak-rays-{speaker.PictureName}";
         if (speaker.MovesWhenSpeaking)

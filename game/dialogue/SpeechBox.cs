@@ -45,7 +45,8 @@ public abstract class SpeechBox : Node
     protected Steps Animate(double seconds, Action<float> showProgress)
     {
         hasTapped = false;
-        for (var animation = VisualEffect.EaseInOut(this, 0, 1, seconds, showProgress); !IsSkipping && animation.MoveNext();) yield return animation.Current;
+        var animation = VisualEffect.EaseInOut(this, 0, 1, seconds, showProgress);
+        while (!IsSkipping && animation.MoveNext()) yield return animation.Current;
         showProgress(1);
     }
 
@@ -103,7 +104,8 @@ public abstract class SpeechBox : Node
         var from = 0;
         while (true)
         {
-            var (pageEnd, sentenceEnd) = (from, 0);
+            var pageEnd = from;
+            var sentenceEnd = 0;
             for (var end = from; end < text.Length;)
             {
                 end = text.IndexOf(' ', end + 1);

@@ -48,11 +48,14 @@ public static partial class VisualEffect
     /// <summary>Throws a node in an arc to a point in the world, within 2 / `speed` seconds. Halfway, the node is `height` / 2 units above the straight line.</summary>
     public static Steps ArcMove(Node node, Vector2 target, float height, float speed)
     {
-        var (from, s) = (node.WorldPosition, 0f);
+        var from = node.WorldPosition;
+        var s = 0f;
         do
         {
             s += StepTime * speed;
-            node.WorldPosition = new(from.X + s * (target.X - from.X) / 2, from.Y + s * (target.Y - from.Y + 2 * height) / 2 - s * s * height / 2);
+            var x = from.X + s * (target.X - from.X) / 2;
+            var y = from.Y + s * (target.Y - from.Y + 2 * height) / 2 - s * s * height / 2;
+            node.WorldPosition = new(x, y);
             yield return Step;
         } while (node.IsAlive && s < 2 && IsFar(node.WorldPosition, target, 0.5f));
         node.WorldPosition = target;
@@ -82,7 +85,8 @@ public static partial class VisualEffect
     /// <summary>Lets a node bob up and down until `canContinue` returns false. `speed` is in radians per second.</summary>
     public static Steps Hover(Node node, float speed, float amplitude, Func<bool> canContinue)
     {
-        var (middle, time) = (node.WorldPosition, 0f);
+        var middle = node.WorldPosition;
+        var time = 0f;
         do
         {
             time += StepTime;
@@ -115,7 +119,8 @@ public static partial class VisualEffect
         }
     }
 
-    public static Vector2 GetRandomPointNear(Vector2 centre, float maxOffsetX, float maxOffsetY) => centre + new Vector2(maxOffsetX * GetRandomOffset(), maxOffsetY * GetRandomOffset());
+    public static Vector2 GetRandomPointNear(Vector2 centre, float maxOffsetX, float maxOffsetY) =>
+        centre + new Vector2(maxOffsetX * GetRandomOffset(), maxOffsetY * GetRandomOffset());
 
     static float GetRandomOffset() => World.Current.Random.NextSingle() * 2 - 1;
 
@@ -132,7 +137,8 @@ public static partial class VisualEffect
     /// <summary>Rotates a node by 90 degrees clockwise, faster and faster.</summary>
     public static Steps SpinQuarter(Node node, params Node[] uprightChildren)
     {
-        var (from, turned) = (node.Rotation, 0f);
+        var from = node.Rotation;
+        var turned = 0f;
         for (var by = 1.6f; node.IsAlive && turned < 90; by *= 1.6f)
         {
             turned = MathF.Min(turned + by, 90);

@@ -21,7 +21,8 @@ public static class Particles
     /// <summary>Embers around an awakened portrait in a battle, until stopped.</summary>
     public static readonly EmitterSettings RageEmbers = new()
     {
-        Picture = "particle-ember", EmissionDuration = 1, Count = 22, Loops = true, Lifetime = (0.8f, 1.8f), Speed = (0.5f, 2), SpreadAngle = 60, SpawnArea = (4.5f, 6),
+        Picture = "particle-ember", EmissionDuration = 1, Count = 22, Loops = true, SpawnArea = (4.5f, 6),
+        Lifetime = (0.8f, 1.8f), Speed = (0.5f, 2), SpreadAngle = 60,
         Size = (0.3f, 0.05f), Colour = Garnet,
     };
     public static readonly EmitterSettings TorchFlare = new()
@@ -35,7 +36,9 @@ public static class Particles
     /// <summary>Embers around an awakened portrait in the hall, until stopped.</summary>
     public static readonly EmitterSettings AwakenedPortraitEmbers = new()
     {
-        Picture = "hour-ember", EmissionDuration = 4, Count = 7, Loops = true, Lifetime = (3, 4), Speed = (1.3f, 1.7f), SpreadAngle = 0, SpawnArea = (6.6f, 2), Size = (0.45f, 0.25f),
+        Picture = "hour-ember", EmissionDuration = 4, Count = 7, Loops = true, SpawnArea = (6.6f, 2),
+        Lifetime = (3, 4), Speed = (1.3f, 1.7f), SpreadAngle = 0,
+        Size = (0.45f, 0.25f),
     };
     /// <summary>Chips of paint from a portrait that cracks.</summary>
     public static readonly EmitterSettings PaintChips = new()
@@ -44,11 +47,15 @@ public static class Particles
         Size = (0.4f, 0.15f), Spin = (-500, 500), Colour = Parchment, EndColour = Storm, IsAdditive = false,
     };
     /// <summary>Chips of paint from a portrait that explodes.</summary>
-    public static readonly EmitterSettings PaintExplosion = PaintChips with { Count = 60, Lifetime = (0.6f, 1.6f), Speed = (3, 12), Colour = Garnet, EndColour = Wine };
+    public static readonly EmitterSettings PaintExplosion = PaintChips with
+    {
+        Count = 60, Lifetime = (0.6f, 1.6f), Speed = (3, 12), Colour = Garnet, EndColour = Wine,
+    };
     /// <summary>Flakes of gold in three shapes, from a name plate that gets a new letter.</summary>
     public static readonly EmitterSettings[] GoldFlakes = [.. new[] { 1, 2, 3 }.Select(form => new EmitterSettings
     {
-        Picture = $"gold-flake-{form}", Count = 2, Lifetime = (1.3f, 1.8f), Speed = (3, 6), SpreadAngle = 150, SpawnArea = (2.4f, 0.6f), Gravity = 7, SpeedRetention = 0.4f,
+        Picture = $"gold-flake-{form}", Count = 2, SpawnArea = (2.4f, 0.6f),
+        Lifetime = (1.3f, 1.8f), Speed = (3, 6), SpreadAngle = 150, Gravity = 7, SpeedRetention = 0.4f,
         Size = (0.75f, 0.5f), Spin = (-300, 300), IsAdditive = false,
     })];
 
@@ -78,7 +85,11 @@ public static class Particles
     public static EmitterSettings BlockShards(BlockColor color, BlockShape shape)
     {
         var look = color == BlockColor.Red ? RedJewelShards : GrayStoneShards;
-        return look with { SpawnArea = (shape.Width() * 0.7f, shape.Height() * 0.7f), Count = look.Count * (2 + shape.Width() * shape.Height()) / 3 };
+        return look with
+        {
+            SpawnArea = (shape.Width() * 0.7f, shape.Height() * 0.7f),
+            Count = look.Count * (2 + shape.Width() * shape.Height()) / 3,
+        };
     }
     /// <summary>Sparks around a block that smaller blocks have merged into.</summary>
     public static EmitterSettings MergeSparks(BlockColor color, BlockShape shape) => (color switch
@@ -101,13 +112,15 @@ public static class Particles
     /// <summary>Embers of any large explosion, not only of a torch.</summary>
     public static readonly EmitterSettings TorchExplosion = new()
     {
-        Picture = "particle-ember", Count = 110, Lifetime = (0.5f, 1.6f), Speed = (0.3f, 3.4f), SpeedRetention = 0.15f, Gravity = 0.4f, SpawnArea = (0.8f, 1),
+        Picture = "particle-ember", Count = 110, SpawnArea = (0.8f, 1),
+        Lifetime = (0.5f, 1.6f), Speed = (0.3f, 3.4f), SpeedRetention = 0.15f, Gravity = 0.4f,
         Size = (0.17f, 0.02f), Spin = (-300, 300), Colour = Fire, EndColour = Ember,
     };
     /// <summary>Embers from behind a portrait that comes to life.</summary>
     public static readonly EmitterSettings AwakeningEmbers = new()
     {
-        Picture = "particle-ember", EmissionDuration = 2, Count = 420, Lifetime = (0.8f, 2.4f), Speed = (1, 8), SpeedRetention = 0.3f, Gravity = -1.5f, SpawnArea = (4.8f, 6.2f),
+        Picture = "particle-ember", EmissionDuration = 2, Count = 420, SpawnArea = (4.8f, 6.2f),
+        Lifetime = (0.8f, 2.4f), Speed = (1, 8), SpeedRetention = 0.3f, Gravity = -1.5f,
         Size = (0.55f, 0.05f), Spin = (-300, 300), Colour = Garnet, EndColour = Ember,
     };
     /// <summary>Sparks when a relic takes effect.</summary>
@@ -135,7 +148,8 @@ public static class Particles
     /// <summary>Dust along the whole lower edge of the board.</summary>
     public static readonly EmitterSettings GroundDust = new()
     {
-        Picture = "particle-stone", EmissionDuration = 0.3f, Count = 90, Lifetime = (0.4f, 0.9f), Speed = (2, 6), SpreadAngle = 70, SpawnArea = (16, 0.5f), Gravity = 10,
+        Picture = "particle-stone", EmissionDuration = 0.3f, Count = 90, SpawnArea = (16, 0.5f),
+        Lifetime = (0.4f, 0.9f), Speed = (2, 6), SpreadAngle = 70, Gravity = 10,
         Size = (0.4f, 0.15f), Spin = (-300, 300), Colour = Stone, EndColour = Ash, IsAdditive = false,
     };
 
@@ -143,19 +157,35 @@ public static class Particles
 
     static readonly EmitterSettings baseShot = new()
     {
-        Picture = "particle-ember", Loops = true, EmissionDuration = 1, Count = 70, Lifetime = (0.2f, 0.6f), Speed = (0.1f, 1.2f), Gravity = 1.5f,
+        Picture = "particle-ember", Loops = true, EmissionDuration = 1, Count = 70,
+        Lifetime = (0.2f, 0.6f), Speed = (0.1f, 1.2f), Gravity = 1.5f,
         Size = (0.34f, 0.04f),
     };
     /// <summary>A shot from a red jewel to the fragment counter.</summary>
-    public static readonly EmitterSettings RedShot = baseShot with { LeadingSprite = ("shot-garnet", 0.9f), Colour = Rose, EndColour = Ember, Size = (0.25f, 0.03f) };
+    public static readonly EmitterSettings RedShot = baseShot with
+    {
+        LeadingSprite = ("shot-garnet", 0.9f), Colour = Rose, EndColour = Ember, Size = (0.25f, 0.03f),
+    };
     /// <summary>A shot from a gray stone to the portrait.</summary>
-    public static readonly EmitterSettings ShotAtPortrait = baseShot with { LeadingSprite = ("shot-soul", 1.3f), Colour = Parchment, EndColour = Storm };
+    public static readonly EmitterSettings ShotAtPortrait = baseShot with
+    {
+        LeadingSprite = ("shot-soul", 1.3f), Colour = Parchment, EndColour = Storm,
+    };
     /// <summary>A shot from a gray stone to the hero.</summary>
-    public static readonly EmitterSettings ShotAtHero = baseShot with { LeadingSprite = ("shot-fire", 1.3f), Colour = Fire, EndColour = Ember };
+    public static readonly EmitterSettings ShotAtHero = baseShot with
+    {
+        LeadingSprite = ("shot-fire", 1.3f), Colour = Fire, EndColour = Ember,
+    };
     /// <summary>A shot from a purple jewel to the hero or portrait that it heals.</summary>
-    public static readonly EmitterSettings HealShot = baseShot with { LeadingSprite = ("shot-life", 1.3f), Colour = Parchment, EndColour = Amethyst };
+    public static readonly EmitterSettings HealShot = baseShot with
+    {
+        LeadingSprite = ("shot-life", 1.3f), Colour = Parchment, EndColour = Amethyst,
+    };
     /// <summary>A shot of blood in a special attack.</summary>
-    public static readonly EmitterSettings BloodShot = baseShot with { LeadingSprite = ("shot-blood", 2), Colour = Garnet, EndColour = Ember, Size = (0.5f, 0.05f) };
+    public static readonly EmitterSettings BloodShot = baseShot with
+    {
+        LeadingSprite = ("shot-blood", 2), Colour = Garnet, EndColour = Ember, Size = (0.5f, 0.05f),
+    };
 
     // ---- chains and gates
 

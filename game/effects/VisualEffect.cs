@@ -57,7 +57,13 @@ public static partial class VisualEffect
 
     /// <summary>Adds a burst of particles in front of the blocks.</summary>
     public static ParticleEmitter PlayParticleAnimation(Vector2 position, EmitterSettings settings, float scale = 1) =>
-        World.Current.Add(new ParticleEmitter(settings) { Position = position, UniformScale = scale, Layer = Layer.Blocks, DrawOrder = FrontDrawOrder });
+        World.Current.Add(new ParticleEmitter(settings)
+        {
+            Position = position,
+            UniformScale = scale,
+            Layer = Layer.Blocks,
+            DrawOrder = FrontDrawOrder,
+        });
 
     /// <summary>Adds a flash that becomes a ring of light.</summary>
     public static void CreateFlashbang(Vector2 position, float scale = 1)

@@ -34,14 +34,18 @@ public static class Cracks
         var others = Game.GetLevel(PortraitId.Old) + Game.GetLevel(PortraitId.Knight);
         if (lady == 1) return VictoryResult.Letter;
         if (lady <= 3 && (others == 0 || portraitId == PortraitId.Chris && lady == 3)) return VictoryResult.Nothing;
-        var wins = Game.GetLevel(portraitId) - (portraitId == PortraitId.Chris ? 0 : 1) - (beforeLastVictory ? 1 : 0);
-        return wins < 0 ? VictoryResult.Nothing : wins % 2 == 0 ? VictoryResult.Crack : VictoryResult.Letter;
+        var wins = Game.GetLevel(portraitId);
+        if (portraitId != PortraitId.Chris) wins--;
+        if (beforeLastVictory) wins--;
+        if (wins < 0) return VictoryResult.Nothing;
+        return wins % 2 == 0 ? VictoryResult.Crack : VictoryResult.Letter;
     }
 
     /// <summary>Returns the size of a portrait's crack, from 0 (none) to 3, now or before the last victory.</summary>
     public static int GetSize(PortraitId portraitId, bool beforeLastVictory = false)
     {
         if (!Game.AllPortraitsHaveFallen) return GetVictoryResult(portraitId, beforeLastVictory) == VictoryResult.Crack ? 3 : 0;
-        return sizesAfterAllFell[Math.Clamp(Game.GetLevelAfterOpening(portraitId) - 29 - (beforeLastVictory ? 1 : 0), 0, sizesAfterAllFell.Length - 1)];
+        var victory = Game.GetLevelAfterOpening(portraitId) - 29 - (beforeLastVictory ? 1 : 0);
+        return sizesAfterAllFell[Math.Clamp(victory, 0, sizesAfterAllFell.Length - 1)];
     }
 }

@@ -32,7 +32,9 @@ public class HallNamePlate : Sprite
         var line = name[..index].Count(c => c == '\n');
         var before = name[..index].Split('\n')[^1];
         var letter = Add(new Label($"{name[index]}", LetterFontSize) { TextColour = colour, OutlineWidth = 0.025f, DrawOrder = 2 });
-        letter.Position = new(Width(before) + (Width(letter.Text) - Width(lines[line])) / 2, TextY + ((lines.Length - 1) / 2f - line) * LetterFontSize * LineSpacing);
+        var x = Width(before) + (Width(letter.Text) - Width(lines[line])) / 2;
+        var y = TextY + ((lines.Length - 1) / 2f - line) * LetterFontSize * LineSpacing;
+        letter.Position = new(x, y);
         return letter;
 
         static float Width(string text) => text == "" ? 0 : new Label(SpaceUnderscores(text), LetterFontSize).TextSize.X;

@@ -43,7 +43,13 @@ public class HeroFigure : Sprite
         set
         {
             expressionSprite.IsHidden = value == HeroExpression.Calm;
-            expressionSprite.Picture = value switch { HeroExpression.Hurt => "hero-hurt", HeroExpression.Weak => "hero-weak", HeroExpression.Proud => "hero-proud", _ => "" };
+            expressionSprite.Picture = value switch
+            {
+                HeroExpression.Hurt => "hero-hurt",
+                HeroExpression.Weak => "hero-weak",
+                HeroExpression.Proud => "hero-proud",
+                _ => "",
+            };
         }
     }
 
@@ -53,7 +59,9 @@ public class HeroFigure : Sprite
     /// <summary>Raises the arm to an angle in degrees: 0 is straight up, negative is forward.</summary>
     public void RaiseArm(float angle)
     {
-        (raisedArm.IsHidden, Hand.IsHidden, raisedArm.Rotation) = (false, true, angle);
+        raisedArm.IsHidden = false;
+        Hand.IsHidden = true;
+        raisedArm.Rotation = angle;
         HandFlame.WorldPosition = PalmPosition - new Vector2(0, 1.1f);
     }
 

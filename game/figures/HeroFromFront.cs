@@ -16,7 +16,9 @@ public class HeroFromFront : Sprite
 
     void UpdateLook()
     {
-        if (otherPersonPicture == "") Picture = $"man-speaks{(Mood == Mood.Neutral ? "" : $"-{Mood}".ToLowerInvariant())}{(IsMouthOpen ? "-open" : "")}";
+        if (otherPersonPicture != "") return;
+        var mood = Mood == Mood.Neutral ? "" : $"-{Mood}".ToLowerInvariant();
+        Picture = $"man-speaks{mood}{(IsMouthOpen ? "-open" : "")}";
     }
 
     /// <summary>Shows somebody else instead of the hero. Moods do not change that picture.</summary>

@@ -11,7 +11,8 @@ public class PortraitFigure : Sprite
     readonly Sprite crack, glowingEyes, powerMarks;
     bool showsPower;
 
-    public PortraitFigure(PortraitId portraitId, float width = DefaultWidth) : this(GetPictureName(portraitId), width) => PortraitId = portraitId;
+    public PortraitFigure(PortraitId portraitId, float width = DefaultWidth)
+        : this(GetPictureName(portraitId), width) => PortraitId = portraitId;
 
     /// <summary>Creates a portrait that is no opponent: "man" (the hero), "stranger" or "nobody" (a black shape).</summary>
     public PortraitFigure(string pictureName, float width = DefaultWidth) : base($"portrait-{pictureName}", width, width * HeightToWidth)
@@ -24,7 +25,8 @@ public class PortraitFigure : Sprite
     }
 
     /// <summary>Returns a portrait's name in its picture files, such as "lady".</summary>
-    public static string GetPictureName(PortraitId portraitId) => portraitId switch { PortraitId.Old => "old", PortraitId.Knight => "knight", _ => "lady" };
+    public static string GetPictureName(PortraitId portraitId) =>
+        portraitId switch { PortraitId.Old => "old", PortraitId.Knight => "knight", _ => "lady" };
 
     public PortraitId PortraitId { get; }
     /// <summary>Name in the picture files, such as "lady" or "stranger".</summary>
@@ -68,7 +70,8 @@ public class PortraitFigure : Sprite
     /// <summary>Turns the signs of a portrait's power on or off: glowing eyes, the old man's third eye, the knight's blood.</summary>
     public void DevilLightOnOff(bool isOn)
     {
-        (EyeBrightness, showsPower) = (isOn ? 1 : 0, isOn);
+        EyeBrightness = isOn ? 1 : 0;
+        showsPower = isOn;
         UpdateLook();
     }
 
@@ -86,12 +89,17 @@ public class PortraitFigure : Sprite
     {
         var hasEverydayFace = !IsAwakened && !HasFainted;
         var mood = hasEverydayFace && Mood != Mood.Neutral && PictureName is not ("man" or "nobody") ? $"-{Mood}".ToLowerInvariant() : "";
-        Picture = $"portrait-{PictureName}{(IsAwakened ? "-awake" : "")}{(HasFainted ? "-faint" : "")}{mood}";
+        var state = IsAwakened ? "-awake" : "";
+        if (HasFainted) state += "-faint";
+        Picture = $"portrait-{PictureName}{state}{mood}";
         glowingEyes.Picture = $"portrait-{PictureName}{mood}-eyes";
         glowingEyes.IsHidden = !hasEverydayFace;
         powerMarks.IsHidden = !showsPower || IsAwakened || PortraitId == PortraitId.Chris;
         crack.IsHidden = CrackSize == 0;
         if (CrackSize > 0) crack.Picture = $"crack-{CrackSize}";
-        crack.Tint = HasFallen ? fallenTint : IsAwakened && PortraitId == PortraitId.Knight ? Colour.Red : Colour.White;
+        crack.Tint =
+            HasFallen ? fallenTint
+            : IsAwakened && PortraitId == PortraitId.Knight ? Colour.Red
+            : Colour.White;
     }
 }

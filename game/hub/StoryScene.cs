@@ -20,7 +20,8 @@ public abstract class StoryScene : DialogueScene
     protected void ShowEarnedFragments() => Manor.RedWallet.StartUp(showMultiplier: false);
 
     /// <summary>Plays a particle effect at a world position, in front of the scene.</summary>
-    protected ParticleEmitter AddParticles(Vector2 position, EmitterSettings settings, float scale = 1) => Add(new ParticleEmitter(settings) { Position = position - WorldPosition, UniformScale = scale, DrawOrder = OverlayDrawOrder });
+    protected ParticleEmitter AddParticles(Vector2 position, EmitterSettings settings, float scale = 1) =>
+        Add(new ParticleEmitter(settings) { Position = position - WorldPosition, UniformScale = scale, DrawOrder = OverlayDrawOrder });
 
     /// <summary>Changes a portrait's face back to neutral. A flash hides the change.</summary>
     protected Steps ResetMood(PortraitFigure portrait)
@@ -35,11 +36,21 @@ public abstract class StoryScene : DialogueScene
     {
         SoundManager.PlaySound(SfxId.Strange);
         yield return Seconds(0.1);
-        Label[] marks = [.. portraits.Select(portrait => portrait.Add(new Label("?", 1.9f) { Font = Font.Title, TextColour = Palette.Gold, OutlineWidth = 0.08f, Alpha = 0, DrawOrder = 2, Y = -HallNamePlate.DistanceBelowPortrait }))];
+        Label[] marks = [.. portraits.Select(portrait => portrait.Add(CreateQuestionMark()))];
         yield return Start(VisualEffect.ChangeAlphaListElastic(marks, 1, 0.1f));
         yield return Start(VisualEffect.ChangeAlphaListElastic(marks, 0, 0.1f));
         foreach (var mark in marks) mark.Destroy();
     }
+
+    static Label CreateQuestionMark() => new("?", 1.9f)
+    {
+        Font = Font.Title,
+        TextColour = Palette.Gold,
+        OutlineWidth = 0.08f,
+        Alpha = 0,
+        DrawOrder = 2,
+        Y = -HallNamePlate.DistanceBelowPortrait,
+    };
 
     /// <summary>Plays the sound of thunder. Yield the returned wait, then show the lightning.</summary>
     protected static Wait PlayThunder()

@@ -15,7 +15,8 @@ public class HallWall : Node
 
     public HallWall()
     {
-        Add(new Sprite(Game.AllPortraitsHaveFallen ? "hall-wall-awake" : "hall-wall", 32, 18) { DrawOrder = WallDrawOrder });  // larger than the view: the camera can shake
+        var picture = Game.AllPortraitsHaveFallen ? "hall-wall-awake" : "hall-wall";
+        Add(new Sprite(picture, 32, 18) { DrawOrder = WallDrawOrder });  // larger than the view: the camera can shake
         Add(new Sprite("hall-moonlight", 17, 14.4f) { Position = new(5.2f, 0.6f), Alpha = 0.35f, DrawOrder = WallDrawOrder });
         Sconces = [.. new[] { -11.25f, -3.75f, 3.75f, 11.25f }.Select(x => Add(new Sconce { Position = new(x, 3.2f) }))];
         Add(lightning);

@@ -21,7 +21,8 @@ class HeroWithShadow : Node
     /// <summary>Waits 3 s, then fades in only the hero's heart, a red drop.</summary>
     public Steps ShowHeart()
     {
-        (IsHidden, hero.Alpha, heart.Alpha) = (false, 0, 0);
+        IsHidden = false;
+        hero.Alpha = heart.Alpha = 0;
         yield return Seconds(3);
         yield return Start(VisualEffect.ChangeAlphaElastic(heart, 0, 1, 0.01f));
     }

@@ -20,7 +20,8 @@ public class LakeView : Node
         this.day = day;
         Add(new Sprite("title-sky", 32, 18));
         Add(new Sprite("day-path", MoonX(7) - MoonX(1), 0.06f) { Position = new((MoonX(1) + MoonX(7)) / 2, MoonY) });
-        for (var d = 1; d <= 7; d++) Add(new Sprite("day-hour", 0.34f, 0.51f) { Position = new(MoonX(d), MoonY), Alpha = d < day ? 0.35f : 1 });
+        for (var d = 1; d <= 7; d++)
+            Add(new Sprite("day-hour", 0.34f, 0.51f) { Position = new(MoonX(d), MoonY), Alpha = d < day ? 0.35f : 1 });
         Add(new Sprite("title-fog-far", 40, 3.6f) { Position = new(-4, -1.2f), Alpha = 0.8f });
         moon.Position = new(MoonX(day - 1), MoonY);
         Add(moon);
@@ -44,7 +45,9 @@ public class LakeView : Node
     {
         Start(VisualEffect.ChangePosScal(manor, WorldPosition + farPosition, new(FarScale), 0.08f));
         Start(VisualEffect.StraightMoveElasticLocal(moon, moon.Position with { X = MoonX(day) }, 0.08f, 0.01f));
-        if (day > 1) yield return Start(VisualEffect.EaseOut(this, water.SurfaceY, LowestWaterY + (day - 1) / 6f * WaterRise, 0.08f, surface => water.SurfaceY = surface));
+        if (day <= 1) yield break;
+        var waterY = LowestWaterY + (day - 1) / 6f * WaterRise;
+        yield return Start(VisualEffect.EaseOut(this, water.SurfaceY, waterY, 0.08f, surface => water.SurfaceY = surface));
     }
 
     void UpdateReflection()
@@ -52,7 +55,8 @@ public class LakeView : Node
         var time = (float)World.Time;
         var waterline = MathF.Max(ShoreY, water.SurfaceY - 0.2f);
         underWater.Y = waterline - 0.3f - underWater.Height / 2;
-        (reflection.Position, reflection.Scale) = (new(manor.X, 2 * waterline - manor.Y - underWater.Y), manor.Scale * new Vector2(1, -1));
+        reflection.Position = new(manor.X, 2 * waterline - manor.Y - underWater.Y);
+        reflection.Scale = manor.Scale * new Vector2(1, -1);
         glitter.Position = new(moon.X + 0.08f * FastMath.Sin(time * 1.3f), waterline - 3.1f);
         glitter.Alpha = 0.75f + 0.15f * FastMath.Sin(time * 2.1f);
     }

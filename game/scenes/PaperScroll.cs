@@ -14,9 +14,15 @@ public class PaperScroll : Node
     /// <summary>The text is visible between `top` and `bottom`, two heights relative to this node.</summary>
     public PaperScroll(float width, float top, float bottom)
     {
-        (this.width, this.top, viewHeight) = (width, top, top - bottom);
+        (this.width, this.top) = (width, top);
+        viewHeight = top - bottom;
         centreY = (top + bottom) / 2;
-        Add(new Sprite("paper-sheet", width / PictureScale, (viewHeight + 1.6f) / PictureScale) { Y = centreY, NineSliceBorder = 48, UniformScale = PictureScale });
+        Add(new Sprite("paper-sheet", width / PictureScale, (viewHeight + 1.6f) / PictureScale)
+        {
+            Y = centreY,
+            NineSliceBorder = 48,
+            UniformScale = PictureScale,
+        });
         Add(new Mask(width, viewHeight) { Y = centreY, Children = { content } });
         Add(CreateRoll(top + 0.75f));
         Add(CreateRoll(bottom - 0.75f));
@@ -25,7 +31,8 @@ public class PaperScroll : Node
         Scrolled = notches => Scroll(-WheelScrollDistance * notches);
     }
 
-    Sprite CreateRoll(float y) => new("paper-roll", (width + 1.6f) / PictureScale, 1.5f / PictureScale) { Y = y, NineSliceBorder = 64, UniformScale = PictureScale };
+    Sprite CreateRoll(float y) =>
+        new("paper-roll", (width + 1.6f) / PictureScale, 1.5f / PictureScale) { Y = y, NineSliceBorder = 64, UniformScale = PictureScale };
 
     /// <summary>Speed of automatic scrolling in units per second, from 3 s on until the player scrolls.</summary>
     public float AutoScrollSpeed { get; set; }
@@ -34,7 +41,14 @@ public class PaperScroll : Node
 
     public void AddText(string text, float fontSize, Colour colour)
     {
-        var label = new Label(text, fontSize) { Align = Align.Left, TextColour = colour, PivotY = 1, WrapWidth = width - 2 * Margin, Position = new(Margin - width / 2, top - contentHeight) };
+        var label = new Label(text, fontSize)
+        {
+            Align = Align.Left,
+            TextColour = colour,
+            PivotY = 1,
+            WrapWidth = width - 2 * Margin,
+            Position = new(Margin - width / 2, top - contentHeight),
+        };
         content.Add(label);
         contentHeight += text == "" ? fontSize : label.TextSize.Y;
     }

@@ -11,7 +11,8 @@ class Rain : Node
     {
         Add(drops);
         for (var i = 0; i < tileCount; i++)
-            foreach (var y in (float[])[0, Height]) drops.Add(new Sprite("room-rain", TileWidth, Height) { Position = new((i - (tileCount - 1) / 2f) * TileWidth, y) });
+            foreach (var y in (float[])[0, Height])
+                drops.Add(new Sprite("room-rain", TileWidth, Height) { Position = new((i - (tileCount - 1) / 2f) * TileWidth, y) });
     }
 
     protected override void OnCreated() => RepeatEvery(Step, () => drops.Y = -(float)World.Time * Speed % Height);

@@ -8,8 +8,13 @@ public class RatingStars : Node
     protected override void OnCreated()
     {
         Add(new Sprite("letter-stars", 560 * UnitsPerPixel, 160 * UnitsPerPixel));
-        var dark = new (int X, int Y, int Turn)[] { (-220, 18, 13), (-112, -12, 6), (0, -23, 0), (112, -12, -6), (220, 18, -13) }
-            .Select(at => Add(new Sprite("letter-star-off", 108 * UnitsPerPixel, 108 * UnitsPerPixel) { Position = new(at.X * UnitsPerPixel, at.Y * UnitsPerPixel), Rotation = at.Turn })).ToList();
+        const float size = 108 * UnitsPerPixel;
+        (int X, int Y, int Turn)[] places = [(-220, 18, 13), (-112, -12, 6), (0, -23, 0), (112, -12, -6), (220, 18, -13)];
+        var dark = places.Select(at => Add(new Sprite("letter-star-off", size, size)
+        {
+            Position = new(at.X * UnitsPerPixel, at.Y * UnitsPerPixel),
+            Rotation = at.Turn,
+        })).ToList();
         Start(LightUp(dark));
     }
 

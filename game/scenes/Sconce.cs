@@ -10,7 +10,8 @@ public class Sconce : Node
     {
         Add(glow);
         Add(new Sprite("hall-sconce", 1.9f, 3.3f));
-        wicks = [.. new Vector2[] { new(-0.53f, 0.7f), new(0.53f, 0.55f) }.Select(at => Add(new Node { Position = at, Children = { new Flame("candle-flame", 0.36f, 0.58f) } }))];
+        Vector2[] wickPositions = [new(-0.53f, 0.7f), new(0.53f, 0.55f)];
+        wicks = [.. wickPositions.Select(at => Add(new Node { Position = at, Children = { new Flame("candle-flame", 0.36f, 0.58f) } }))];
     }
 
     /// <summary>Light of the candles, from 0 (out) to 1.</summary>

@@ -25,7 +25,13 @@ class SevenDaysCard : Node
         Add(Title);
     }
 
-    public Label Title { get; } = new($"7 {Texts.Days}\n<size=55>00:00:00</size>", 2.5f) { Font = Font.Title, TextColour = Palette.Gold, LineHeight = 1, Position = new(-0.6f, -2.2f) };
+    public Label Title { get; } = new($"7 {Texts.Days}\n<size=55>00:00:00</size>", 2.5f)
+    {
+        Font = Font.Title,
+        TextColour = Palette.Gold,
+        LineHeight = 1,
+        Position = new(-0.6f, -2.2f),
+    };
 
     static Sprite CreateThread(float x, float y) => new("seven-thread", 1.5f, 14.06f) { Position = new(x, y) };
     static Sprite CreateDrop(float x, float y, float width) => new("seven-drop", width, width * 1.375f) { Position = new(x, y) };

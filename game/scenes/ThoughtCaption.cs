@@ -61,7 +61,8 @@ class ThoughtCaption : Node
         const int steps = 5;
         for (var i = 1; i <= steps; i++)
         {
-            foreach (var (beam, finalPosition, startOffset) in beamPaths) beam.Position = finalPosition + startOffset * (1 - (float)i / steps);
+            foreach (var (beam, finalPosition, startOffset) in beamPaths)
+                beam.Position = finalPosition + startOffset * (1 - (float)i / steps);
             yield return Step;
         }
     }

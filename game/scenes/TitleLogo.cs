@@ -14,8 +14,14 @@ public class TitleLogo : Node
         Add(TitleWordVellow);
         TitleWordVellow.Add(new Node
         {
-            Rotation = -91, UniformScale = 0.0052f,
-            Children = { new Sprite("title-depth", 44, 44) { IsDrawnAsVector = true }, new Sprite("title-heart", 16, 16) { IsDrawnAsVector = true }, Silhouette },
+            Rotation = -91,
+            UniformScale = 0.0052f,
+            Children =
+            {
+                new Sprite("title-depth", 44, 44) { IsDrawnAsVector = true },
+                new Sprite("title-heart", 16, 16) { IsDrawnAsVector = true },
+                Silhouette,
+            },
         });
     }
 
@@ -28,7 +34,8 @@ public class TitleLogo : Node
     /// <summary>Zooms into the drop in the "o" for 6 s. Darkens the logo, whose bright edges would flash past.</summary>
     public Coroutine PlayZoomIntoDrop()
     {
-        (TitleWordVellow.IsDrawnAsVector, TitleWordVellow.Tint) = (true, new(0.9f, 0.9f, 0.9f));
+        TitleWordVellow.IsDrawnAsVector = true;
+        TitleWordVellow.Tint = new(0.9f, 0.9f, 0.9f);
         return Start(VisualEffect.ChangePosRotScal(TitleWordVellow, Viewport.Centre + new Vector2(0, -0.9f), new(210), 100, 0.02f));
     }
 }

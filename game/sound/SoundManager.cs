@@ -44,7 +44,12 @@ public static class SoundManager
     static bool MusicOn => Game.MenSv.Music;
 
     /// <summary>Whether a sound keeps its exact pitch and length: musical notes, and shots, which must end when they hit.</summary>
-    static bool KeepsPitch(string variant) => variant == "shot" || variant.StartsWith("line") || variant.StartsWith("note") || variant.StartsWith("merge") || variant.StartsWith("end");
+    static bool KeepsPitch(string variant) =>
+        variant == "shot"
+        || variant.StartsWith("line")
+        || variant.StartsWith("note")
+        || variant.StartsWith("merge")
+        || variant.StartsWith("end");
 
     static readonly int[] noteSemitones = [0, 3, 5, 7, 8];
 
@@ -54,14 +59,17 @@ public static class SoundManager
     /// <summary>Plays a sound effect. The variant "land" of `Bump` is the file `Bump.land`. A `pitch` of 2 is an octave higher.</summary>
     public static void PlaySound(SfxId id, string variant = "", double volume = 1, double pitch = 1)
     {
-        var (mixer, now, file) = (CurrentMixer, World.Current.RealTime, variant == "" ? $"{id}" : $"{id}.{variant}");
+        var mixer = CurrentMixer;
+        var now = World.Current.RealTime;
+        var file = variant == "" ? $"{id}" : $"{id}.{variant}";
         if (!mixer.PlayHistories.TryGetValue(file, out var last)) mixer.PlayHistories[file] = last = new();
         if (!SoundOn || now - last.LastTime < MinRepeatSeconds) return;
         if (now - last.GroupStartTime >= BumpGroupSeconds) (last.GroupStartTime, last.CountInGroup) = (now, 0);
         if (id == SfxId.Bump && last.CountInGroup == MaxBumpsPerGroup) return;
         last.LastTime = now;
         if (id == SfxId.Bump) volume *= Math.Pow(BumpVolumeFactor, last.CountInGroup++);
-        if (id is SfxId.Spin or SfxId.Move or SfxId.Bump && !KeepsPitch(variant)) pitch *= 1 + MaxDetune * (mixer.Random.NextDouble() * 2 - 1);
+        var isDetuned = id is SfxId.Spin or SfxId.Move or SfxId.Bump && !KeepsPitch(variant);
+        if (isDetuned) pitch *= 1 + MaxDetune * (mixer.Random.NextDouble() * 2 - 1);
         Output.PlaySound(file, volume, pitch);
     }
 
@@ -99,7 +107,8 @@ public static class SoundManager
     /// <summary>Fades out and stops all sounds. Their volume falls by `volumeStep` each tenth of a second.</summary>
     public static Coroutine FadeOutSounds(float volumeStep = 0.1f) => VolumeFadeOut(CurrentMixer.Sounds, volumeStep);
 
-    static Coroutine VolumeFadeOut(Channel channel, float volumeStep) => CurrentMixer.Restart(ref channel.FadeOutRoutine, FadeOutSteps(channel, volumeStep));
+    static Coroutine VolumeFadeOut(Channel channel, float volumeStep) =>
+        CurrentMixer.Restart(ref channel.FadeOutRoutine, FadeOutSteps(channel, volumeStep));
 
     static Steps FadeOutSteps(Channel channel, float volumeStep)
     {
@@ -115,7 +124,8 @@ public static class SoundManager
     }
 
     /// <summary>Fades the music in half a second to a volume from 0 to 1 (full). New music starts at 1.</summary>
-    public static void FadeMusicTo(float volume) => CurrentMixer.Restart(ref CurrentMixer.Music.DuckRoutine, FadeMusicSteps(CurrentMixer.Music, volume));
+    public static void FadeMusicTo(float volume) =>
+        CurrentMixer.Restart(ref CurrentMixer.Music.DuckRoutine, FadeMusicSteps(CurrentMixer.Music, volume));
 
     /// <summary>Plays a sound and lowers the music for three seconds.</summary>
     public static void PlaySoundAndDuckMusic(SfxId id)

@@ -7,7 +7,8 @@ public class NoticesScene : StoryScene
 
     readonly Node cloudSave = new(), headphone = new() { IsHidden = true };
     readonly Sprite water = new("day-crest", 32, 2) { Position = new(0.8f, -2.85f) };
-    readonly Sprite keyholeLight = new("notice-light", PictureWidth, PictureHeight), passerBy = new("notice-passer", PictureWidth, PictureHeight) { IsHidden = true };
+    readonly Sprite keyholeLight = new("notice-light", PictureWidth, PictureHeight);
+    readonly Sprite passerBy = new("notice-passer", PictureWidth, PictureHeight) { IsHidden = true };
     readonly ScreenCover cover = new();
     readonly Label instruction = new("", 1) { LineHeight = 1.3f };
 
@@ -61,8 +62,10 @@ public class NoticesScene : StoryScene
         yield return Seconds(0.6);
         SoundManager.PlaySound(SfxId.Footstep);                 // pans from one ear to the other
         yield return Seconds(1.4);
-        (keyholeLight.Alpha, passerBy.IsHidden) = (0.25f, false);
+        keyholeLight.Alpha = 0.25f;
+        passerBy.IsHidden = false;
         yield return Seconds(0.2);
-        (keyholeLight.Alpha, passerBy.IsHidden) = (1, true);
+        keyholeLight.Alpha = 1;
+        passerBy.IsHidden = true;
     }
 }

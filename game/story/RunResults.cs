@@ -24,7 +24,8 @@ class RunResults : Node
         Add(keptSprites);
         if (hasWon) AddPage();
         else AddStone();
-        foreach (var (picture, width, firstPosition, rotation, middlePosition) in keptItems) keptSprites.Add(new Sprite(picture, width, width) { Position = hasWon ? middlePosition : firstPosition, Rotation = rotation });
+        foreach (var (picture, width, firstPosition, rotation, middlePosition) in keptItems)
+            keptSprites.Add(new Sprite(picture, width, width) { Position = hasWon ? middlePosition : firstPosition, Rotation = rotation });
     }
 
     void AddPage()
@@ -33,8 +34,10 @@ class RunResults : Node
         var lines = stone.Add(new Node { Rotation = 0.76f, DrawOrder = 1 });  // the page hangs at an angle
         foreach (var ((label, value), y) in RunEnd.LastRunResults.Zip([4.55f, 1.75f, -0.4f]))
         {
-            lines.Add(new Label(Markup.StripTags(label)) { Position = new(-7, y), Align = Align.Left, TextColour = Palette.Wine }).ShrinkToFit(0.9f, 5.8f);
-            lines.Add(new Label(value.WithBoldNumbers()) { Position = new(6.9f, y), Align = Align.Right, TextColour = Palette.Ink }).ShrinkToFit(1.1f, 7.4f);
+            lines.Add(new Label(Markup.StripTags(label)) { Position = new(-7, y), Align = Align.Left, TextColour = Palette.Wine })
+                .ShrinkToFit(0.9f, 5.8f);
+            lines.Add(new Label(value.WithBoldNumbers()) { Position = new(6.9f, y), Align = Align.Right, TextColour = Palette.Ink })
+                .ShrinkToFit(1.1f, 7.4f);
         }
     }
 
@@ -44,8 +47,11 @@ class RunResults : Node
         var y = 2.9f;
         foreach (var (label, value) in RunEnd.LastRunResults)
         {
-            stone.Add(new Label(Markup.StripTags(label), 0.82f) { Y = y + 0.2f, TextColour = Palette.Rose, DrawOrder = 1 }).ShrinkToFit(0.82f, 9.5f);
-            stone.Add(new Label(value.WithBoldNumbers(), 1.1f) { Y = y - 0.95f, TextColour = y < 0 ? Palette.Frost : Palette.Parchment, DrawOrder = 1 }).ShrinkToFit(1.1f, 10);
+            var valueColour = y < 0 ? Palette.Frost : Palette.Parchment;
+            stone.Add(new Label(Markup.StripTags(label), 0.82f) { Y = y + 0.2f, TextColour = Palette.Rose, DrawOrder = 1 })
+                .ShrinkToFit(0.82f, 9.5f);
+            stone.Add(new Label(value.WithBoldNumbers(), 1.1f) { Y = y - 0.95f, TextColour = valueColour, DrawOrder = 1 })
+                .ShrinkToFit(1.1f, 10);
             y -= 2.6f;
         }
     }
@@ -70,7 +76,13 @@ class RunResults : Node
         }
         yield return Seconds(0.6);
         SoundManager.PlaySound(SfxId.Ring);
-        var words = Add(new Label(Texts.YourFragmentsUnlockedRed.Trim(), 1.1f) { Y = 2.4f, TextColour = Palette.Gold, LineHeight = 1.3f, DrawOrder = 4 });
+        var words = Add(new Label(Texts.YourFragmentsUnlockedRed.Trim(), 1.1f)
+        {
+            Y = 2.4f,
+            TextColour = Palette.Gold,
+            LineHeight = 1.3f,
+            DrawOrder = 4,
+        });
         words.ShrinkToFit(1.1f, 24);
         yield return Start(VisualEffect.ChangeAlphaElastic(words, 0, 1, 0.05f));
     }

@@ -73,7 +73,8 @@ public class SceneEnding : StoryScene
         yield return Say(Texts.ArrrrrrrIMGonna, seconds: 4);
 
         // the hero remembers
-        (cover.IsHidden, cover.Tint) = (false, Palette.Parchment);
+        cover.IsHidden = false;
+        cover.Tint = Palette.Parchment;
         yield return Start(VisualEffect.ChangeAlphaElastic(cover, 1, 0, 1));
         Start(nameShadow.ShowHeart());
         yield return Start(VisualEffect.ChangeAlphaElastic(cover, 0, 1, 0.01f));
@@ -131,7 +132,8 @@ public class SceneEnding : StoryScene
         yield return Seconds(1);
         yield return Start(FadeInAndOut(credit));
         yield return Start(overlay.Add(new RunResults(hasWon: true)).Play());
-        (caption.Position, caption.UniformScale, caption.TextColour) = (new(-7.2f, 1.2f), 1, Palette.Parchment);
+        (caption.Position, caption.UniformScale) = (new(-7.2f, 1.2f), 1);
+        caption.TextColour = Palette.Parchment;
         ShowCaption($"<color=red><size=150>{Texts.Week(Game.RecSv.Round)}</size></color>\n\n{Texts.TheManorWillBe}");
         var manor = overlay.Add(new AwakeManor { Position = new(-1, 0.6f) });
         Start(manor.OpenEyes());
@@ -182,7 +184,13 @@ public class SceneEnding : StoryScene
     {
         canvasHoles.Destroy();
         beatenPortrait.IsHidden = true;
-        return beatenPortrait.Parent!.Add(new PortraitFigure(beatenPortrait.PortraitId) { IsAwakened = true, CrackSize = 4, Position = beatenPortrait.Position, DrawOrder = -1 });
+        return beatenPortrait.Parent!.Add(new PortraitFigure(beatenPortrait.PortraitId)
+        {
+            IsAwakened = true,
+            CrackSize = 4,
+            Position = beatenPortrait.Position,
+            DrawOrder = -1,
+        });
     }
 
     /// <summary>Moves the three portraits to their places on the wall, out of the beaten one, which had absorbed the others.</summary>
@@ -190,7 +198,9 @@ public class SceneEnding : StoryScene
     {
         SoundManager.PlaySound(SfxId.Mystic, pitch: 0.7);       // as when the last portrait absorbed the others
         Start(VisualEffect.Flash(beatenPortrait, 0.05f));
-        (beatenPortrait.IsAwakened, beatenPortrait.CrackSize, beatenPortrait.DrawOrder) = (false, 0, 1);
+        beatenPortrait.IsAwakened = false;
+        beatenPortrait.CrackSize = 0;
+        beatenPortrait.DrawOrder = 1;
         foreach (var plate in beatenPortrait.Parent!.Children.OfType<HallNamePlate>()) plate.Destroy();
         return hall.Portraits.Select(portrait =>
         {
@@ -210,7 +220,8 @@ public class SceneEnding : StoryScene
         wall.Add(new Sprite("hall-gap", frame.Width, frame.Height) { Position = frame.Position });
         foreach (var other in hall.Portraits.Where(portrait => portrait != beatenPortrait))
         {
-            (other.CrackSize, other.Tint) = (0, Colour.White);
+            other.CrackSize = 0;
+            other.Tint = Colour.White;
             other.WorldPosition = rowPositions[(int)other.PortraitId];
             other.Reparent(wall);
         }

@@ -22,7 +22,8 @@ public class SceneOpening : StoryScene
     {
         AddAll(night, bats, darkness, rain, title, flash, blackout, credits);
         credits.AddAll(studioLogo, studioLogoEyes, studioName, presentsLabel);
-        foreach (var (x, y, width) in ((float, float, float)[])[(0, 0, 1.5f), (1.4f, 0.9f, 1), (2.3f, -0.4f, 1.2f), (3.6f, 0.7f, 0.8f), (4.3f, -0.3f, 1)])
+        (float, float, float)[] swarm = [(0, 0, 1.5f), (1.4f, 0.9f, 1), (2.3f, -0.4f, 1.2f), (3.6f, 0.7f, 0.8f), (4.3f, -0.3f, 1)];
+        foreach (var (x, y, width) in swarm)
             bats.Add(new Bat(width, wingSpeed: 22) { Position = new(x, y), Tint = Palette.Ink });
         foreach (var fog in night.FogLayers) (fog.X, fog.IsHidden) = (26, true);
         title.TitleWordMere.IsHidden = true;
@@ -30,12 +31,13 @@ public class SceneOpening : StoryScene
 
     public override Steps Play()
     {
+        var vellow = title.TitleWordVellow;
         yield return Seconds(1);
         title.IsHidden = false;
         yield return Seconds(2);
-        (title.TitleWordVellow.Position, title.TitleWordVellow.Scale) = (new(1.43f, 0.73f), new(1, 6));
+        (vellow.Position, vellow.Scale) = (new(1.43f, 0.73f), new(1, 6));
         yield return Seconds(0.01);
-        (title.TitleWordVellow.Position, title.TitleWordVellow.Scale) = (new(0, 0.3f), new(1, 1));
+        (vellow.Position, vellow.Scale) = (new(0, 0.3f), new(1, 1));
         rain.IsHidden = false;
         Start(VisualEffect.ChangeSubtreeAlpha(rain, 0, 1, 0.03f));
         SoundManager.PlaySound(SfxId.Rain);
@@ -44,13 +46,15 @@ public class SceneOpening : StoryScene
         FlashOn();
         yield return Seconds(0.1);
         FlashOff(darkness: 1);
-        title.TitleWordVellow.IsDrawnAsVector = true;
-        (title.TitleWordVellow.Position, title.TitleWordVellow.UniformScale, title.TitleWordVellow.Tint) = (new(0.21f, -4.22f), 10, dimmedColour);
+        vellow.IsDrawnAsVector = true;
+        (vellow.Position, vellow.UniformScale) = (new(0.21f, -4.22f), 10);
+        vellow.Tint = dimmedColour;
         yield return Seconds(0.1);
         FlashOn();
         yield return Seconds(0.1);
         FlashOff(darkness: 0.4f);
-        (title.TitleWordVellow.Position, title.TitleWordVellow.UniformScale, title.TitleWordVellow.Tint) = (new(0, 0.3f), 1, Colour.White);
+        (vellow.Position, vellow.UniformScale) = (new(0, 0.3f), 1);
+        vellow.Tint = Colour.White;
         title.TitleWordMere.IsHidden = false;
         yield return Seconds(1.7);
         yield return PlayThunder();
@@ -121,7 +125,8 @@ public class SceneOpening : StoryScene
     void FlashOn()
     {
         darkenRoutine?.Stop();
-        (flash.IsHidden, darkness.Alpha) = (false, 0);
+        flash.IsHidden = false;
+        darkness.Alpha = 0;
     }
 
     void FlashOff(float darkness)

@@ -3,7 +3,8 @@ namespace VellowMere;
 /// <summary>The scene after the third victory: the hero learns that he has seven days to win his memory back. Then the clock starts.</summary>
 public class SevenDaysScene : StoryScene
 {
-    readonly PortraitFigure[] portraits = [.. Enum.GetValues<PortraitId>().Select(who => new PortraitFigure(who) { Position = HallWall.PortraitPositions[(int)who] })];
+    readonly PortraitFigure[] portraits = [.. Enum.GetValues<PortraitId>().Select(who =>
+        new PortraitFigure(who) { Position = HallWall.PortraitPositions[(int)who] })];
     readonly ThoughtCaption caption = new() { Layer = Engine.Layer.Foreground };
     readonly SevenDaysCard sevenDrops = new() { IsHidden = true, Layer = Engine.Layer.Foreground };
     readonly LightBox flash = new() { IsHidden = true };

@@ -8,7 +8,8 @@ public class ThreePortraitsScene : StoryScene
 
     readonly HallWall wall = new();
     readonly ScreenCover darkOverlay = new(0);
-    readonly PortraitFigure[] portraits = [.. Enum.GetValues<PortraitId>().Select(who => new PortraitFigure(who) { Position = HallWall.PortraitPositions[1] })];
+    readonly PortraitFigure[] portraits = [.. Enum.GetValues<PortraitId>().Select(who =>
+        new PortraitFigure(who) { Position = HallWall.PortraitPositions[1] })];
     readonly Sprite[] gazes = [CreateGaze("lady"), CreateGaze("old"), CreateGaze("knight")];
     readonly HeroFromBehind hero = new();
 
@@ -21,7 +22,8 @@ public class ThreePortraitsScene : StoryScene
         AddAll([.. gazes, hero, new ScreenCover { DrawOrder = 50, FadesOut = true }]);
     }
 
-    static Sprite CreateGaze(string pictureName) => new($"gaze-{pictureName}") { Pivot = new(0.5f, 0.5f + EyesY / Viewport.Height), Y = EyesY, Scale = new(1, 0) };
+    static Sprite CreateGaze(string pictureName) =>
+        new($"gaze-{pictureName}") { Pivot = new(0.5f, 0.5f + EyesY / Viewport.Height), Y = EyesY, Scale = new(1, 0) };
 
     public override Steps Play()
     {

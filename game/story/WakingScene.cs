@@ -122,7 +122,9 @@ public class WakingScene : StoryScene
     {
         Start(VisualEffect.ChangeAlphaElastic(darkOverlay, darkOverlay.Alpha, 0, 0.06f));
         Start(VisualEffect.ChangeSubtreeAlpha(glowBehindLady, 0.8f, 0, 0.06f));
-        Start(VisualEffect.ChangeSubtreeAlpha(hall.Add(new HallNamePlate(PortraitId.Chris) { Position = lady.Position - new Vector2(0, HallNamePlate.DistanceBelowPortrait) }), 0, 1, 0.06f));
+        var namePosition = lady.Position - new Vector2(0, HallNamePlate.DistanceBelowPortrait);
+        var namePlate = hall.Add(new HallNamePlate(PortraitId.Chris) { Position = namePosition });
+        Start(VisualEffect.ChangeSubtreeAlpha(namePlate, 0, 1, 0.06f));
         foreach (var sconce in wall.Sconces)
         {
             sconce.Brightness = 1;

@@ -42,7 +42,9 @@ public class ButtonFocus(Node root, Func<bool> isInFront)
             yield return Frame;
             focused?.IsFocused = isInFront();
             if (!isInFront()) continue;
-            if (at != World.Current.Input.PointerPosition && FindPressableButtons().LastOrDefault(b => ((Node)b).HitTest(World.Current.Input.PointerPosition)) is { } hovered) FocusWithSound(hovered);
+            var pointer = World.Current.Input.PointerPosition;
+            var hovered = at == pointer ? null : FindPressableButtons().LastOrDefault(b => ((Node)b).HitTest(pointer));
+            if (hovered != null) FocusWithSound(hovered);
             else if (!CanPressFocused) FocusedButton = ButtonForFirstKey == null ? FindDefaultButton() : null;
         }
     }
@@ -50,7 +52,8 @@ public class ButtonFocus(Node root, Func<bool> isInFront)
     IButton? FindDefaultButton()
     {
         var found = FindPressableButtons();
-        return found.Count == 0 ? null : found[0] == FallbackButton ? found.ElementAtOrDefault(1) ?? FallbackButton : found[0];
+        if (found.Count == 0) return null;
+        return found[0] == FallbackButton ? found.ElementAtOrDefault(1) ?? FallbackButton : found[0];
     }
 
     public void HandleKey(Key key)
@@ -65,7 +68,10 @@ public class ButtonFocus(Node root, Func<bool> isInFront)
     {
         Vector2 direction = key switch { Key.Left => new(-1, 0), Key.Right => new(1, 0), Key.Up => new(0, 1), _ => new(0, -1) };
         var from = GetPosition(focused);
-        if (FindPressableButtons().Where(b => b != focused && IsInDirection(GetPosition(b) - from, direction)).MinBy(b => GetWeightedDistance(GetPosition(b) - from, direction)) is { } next) FocusWithSound(next);
+        var next = FindPressableButtons()
+            .Where(b => b != focused && IsInDirection(GetPosition(b) - from, direction))
+            .MinBy(b => GetWeightedDistance(GetPosition(b) - from, direction));
+        if (next != null) FocusWithSound(next);
     }
 
     void FocusWithSound(IButton button)

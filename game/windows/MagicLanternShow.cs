@@ -20,7 +20,16 @@ public class MagicLanternShow : Window
             bats.Add(new Bat(width, wingSpeed: 22) { Position = new(x, y), Tint = Palette.Ink });
         hero.Hand.IsHidden = true;
         hero.Head.Rotation = 12;
-        Children.Add(slides = new() { Children = { CreateSlide(0, CreateManorPicture()), CreateSlide(1, CreatePortraitPicture()), CreateSlide(2, CreateHeroPicture()) } });
+        slides = new()
+        {
+            Children =
+            {
+                CreateSlide(0, CreateManorPicture()),
+                CreateSlide(1, CreatePortraitPicture()),
+                CreateSlide(2, CreateHeroPicture()),
+            },
+        };
+        Children.Add(slides);
         Children.Add(new Sprite("lantern") { DrawOrder = 50 });
         Children.Add(fadeCover);
         Children.Add(warning = new("band-narrator", 24, 3) { Y = -5.6f, DrawOrder = 70, IsHidden = true });
@@ -48,7 +57,11 @@ public class MagicLanternShow : Window
     {
         const double reading = 0.8;
         if (key != Key.Escape) return true;
-        if (warning.IsHidden) (warning.IsHidden, warnedAt) = (false, World.RealTime);
+        if (warning.IsHidden)
+        {
+            warning.IsHidden = false;
+            warnedAt = World.RealTime;
+        }
         else if (World.RealTime > warnedAt + reading) Destroy();
         return true;
     }

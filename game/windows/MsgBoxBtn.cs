@@ -40,14 +40,16 @@ public class MsgBoxBtn : Sprite, IButton
     /// <summary>Enables the button for one press; null disables it. If `isGuarded`, a press only counts if the player has pressed nothing for half a second.</summary>
     public void Arm(Action? onPressed, bool isGuarded = false)
     {
-        (this.onPressed, this.isGuarded, armedAt) = (onPressed, isGuarded, World.RealTime);
+        (this.onPressed, this.isGuarded) = (onPressed, isGuarded);
+        armedAt = World.RealTime;
         isDown = false;
         UpdateLook();
     }
 
     public void Press()
     {
-        if (onPressed is not { } handler || (isGuarded ? !World.Input.IsDeliberatePress(armedAt) : World.Input.IsAccidentalPress(armedAt))) return;
+        if (onPressed is not { } handler) return;
+        if (isGuarded ? !World.Input.IsDeliberatePress(armedAt) : World.Input.IsAccidentalPress(armedAt)) return;
         onPressed = null;
         isDown = true;
         UpdateLook();

@@ -13,11 +13,13 @@ public partial class Demise : StoryScene
     }
 
     PortraitFigure FallenPortrait => hall.BeatenPortrait;
-    PortraitFigure FirstLivingPortrait => hall.Portraits.First(portrait => Game.ProSv.PortStat[(int)portrait.PortraitId] == PortraitState.Standing);
+    PortraitFigure FirstLivingPortrait =>
+        hall.Portraits.First(portrait => Game.ProSv.PortStat[(int)portrait.PortraitId] == PortraitState.Standing);
 
     public override Steps Play()
     {
-        if (Game.ProSv.PortStat[(int)FallenPortrait.PortraitId] != PortraitState.Standing) yield break;  // the fall was saved, but the end of this scene was not
+        // the fall was saved, but the end of this scene was not
+        if (Game.ProSv.PortStat[(int)FallenPortrait.PortraitId] != PortraitState.Standing) yield break;
         yield return hall.PortraitHall();
         RecordFall(FallenPortrait.PortraitId);
         yield return Start(Game.ProSv.Demise switch { 1 => FirstDemise(), 2 => SecondDemise(), _ => LastDemise() });

@@ -58,7 +58,10 @@ public partial class Demise
         var risen = AwakenPortrait();
         yield return Start(VisualEffect.ChangeTextColorElastic(centerText, DarkRed, Palette.Parchment, 0.02f));
         centerText.Text = "";
-        (Manor.TimeLimit.DrawOrder, Manor.TimeLimit.IsTicking, Manor.Hud.IsHidden) = (0, false, true);  // nothing may cover the close-up of the face
+        // nothing may cover the close-up of the face
+        Manor.TimeLimit.DrawOrder = 0;
+        Manor.TimeLimit.IsTicking = false;
+        Manor.Hud.IsHidden = true;
         yield return Seconds(1);
         Start(VisualEffect.ChangeScale(risen, 1, 0.8f / 0.6f));
         Start(AwakenWall());
@@ -93,7 +96,14 @@ public partial class Demise
         FallenPortrait.IsAwakened = true;
         foreach (var (other, side) in OtherPortraits.Zip([-1, 1]))
         {
-            otherRemains.Add(FallenPortrait.Add(new Sprite($"remains-{other.PictureName}", 1.57f, 2.36f) { Position = new(1.05f * side, -2.62f), Pivot = new(0.5f, 1), Rotation = 3 * side, DrawOrder = -1 }));
+            var remains = new Sprite($"remains-{other.PictureName}", 1.57f, 2.36f)
+            {
+                Position = new(1.05f * side, -2.62f),
+                Pivot = new(0.5f, 1),
+                Rotation = 3 * side,
+                DrawOrder = -1,
+            };
+            otherRemains.Add(FallenPortrait.Add(remains));
             other.Destroy();
         }
         hall.Wall.Destroy();
@@ -117,14 +127,15 @@ public partial class Demise
     /// <summary>Fades out the everyday wall, from the sides to the middle. Behind it is a wall full of eyes.</summary>
     Steps AwakenWall()
     {
-        var panels = new (float X, float Width)[] { (-13.6f, 4.8f), (13.6f, 4.8f), (-7.5f, 7.5f), (7.5f, 7.5f), (0, 7.5f) }.Select(panel =>
+        (float X, float Width)[] panels = [(-13.6f, 4.8f), (13.6f, 4.8f), (-7.5f, 7.5f), (7.5f, 7.5f), (0, 7.5f)];
+        var papers = panels.Select(panel =>
         {
             var paper = new Sprite("hall-wall", 32, 18) { X = -panel.X };
             Add(new Mask(panel.Width, 18) { X = panel.X, DrawOrder = -1, Children = { paper } });
             return paper;
         }).ToArray();
         yield return Seconds(1.5);
-        foreach (var pair in panels.Chunk(2))
+        foreach (var pair in papers.Chunk(2))
         {
             foreach (var paper in pair) Start(VisualEffect.FadeOutAndDestroy(paper, 0.05f));
             yield return Seconds(0.8);

@@ -59,7 +59,13 @@ public partial class Demise
         yield return Seconds(2);
         yield return Think(Texts.IHadToBreak);
         Start(DelayedStrangeSound());
-        var memoryPicture = Add(new Sprite("memory-table", 6.4f, 6.4f) { Position = new(6.5f, -4.6f), Rotation = -5, Layer = Engine.Layer.Foreground, DrawOrder = 1 });
+        var memoryPicture = Add(new Sprite("memory-table", 6.4f, 6.4f)
+        {
+            Position = new(6.5f, -4.6f),
+            Rotation = -5,
+            Layer = Engine.Layer.Foreground,
+            DrawOrder = 1,
+        });
         var fadeIn = Start(VisualEffect.ChangeAlphaElastic(memoryPicture, 0, 1, 0.06f));
         yield return Think(Texts.BeforeILostMy2);
         yield return fadeIn;                                    // so that the picture is seen even if the player reads fast

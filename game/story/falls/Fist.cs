@@ -23,7 +23,8 @@ class Fist(PortraitFigure portrait) : Node
 
     Steps BreakCanvas(Sprite fist, Vector2 startPosition)
     {
-        var (flash, hole) = (Add(CreateImpact("blow-flash")), Add(CreateImpact("blow-hole")));
+        var flash = Add(CreateImpact("blow-flash"));
+        var hole = Add(CreateImpact("blow-hole"));
         yield return Seconds(0.06);
         flash.Destroy();
         yield return Seconds(0.3);

@@ -36,7 +36,9 @@ public class HairStrand : Node
                 var half = GetWidth(from + (to - from) * i / (PointCount - 1), hasPointedRoot ? 0 : RootWidth) * width / 2;
                 var taper = from == 0 ? 1 : MathF.Min(1, MathF.Min(5f * i, 4f * (PointCount - 1 - i)) / (PointCount - 1));
                 var middle = (left + right) / 2;
-                edges[i] = new Vector2(half * (middle + (left - middle) * taper) - rim, half * (middle + (right - middle) * taper) + rim) * side;
+                var leftEdge = half * (middle + (left - middle) * taper) - rim;
+                var rightEdge = half * (middle + (right - middle) * taper) + rim;
+                edges[i] = new Vector2(leftEdge, rightEdge) * side;
             }
             return (Add(new Ribbon(PointCount) { Tint = colour }), from, to, edges);
         }

@@ -28,16 +28,26 @@ public class MemoryEffect : Node
     public MemoryEffect(HallWall wall, PortraitFigure portrait)
     {
         (this.wall, this.portrait) = (wall, portrait);
-        voidSprite = Add(new Sprite($"void-{portrait.PictureName}", 48, 48) { Y = -60, DrawOrder = InFrontOfHallOrder });  // below the view, where this large picture is drawn in time
+        // below the view, where this large picture is drawn in time
+        voidSprite = Add(new Sprite($"void-{portrait.PictureName}", 48, 48) { Y = -60, DrawOrder = InFrontOfHallOrder });
         textStrips = [CreateTextStrip(), CreateTextStrip()];
         Add(new Node { Scale = new(1, 1.3f), DrawOrder = OnWallOrder, Children = { textStrips[0], textStrips[1] } });
         var backStrands = Add(new Node { DrawOrder = InFrontOfHallOrder });
-        memoryPictures = [.. GetPictureLayouts(portrait.PortraitId).Select(layout => Add(new Node { UniformScale = 0, DrawOrder = InFrontOfHallOrder + 1, Children = { CreatePicture(layout) } }))];
+        memoryPictures = [.. GetPictureLayouts(portrait.PortraitId).Select(layout => Add(new Node
+        {
+            UniformScale = 0,
+            DrawOrder = InFrontOfHallOrder + 1,
+            Children = { CreatePicture(layout) },
+        }))];
         Add(hero);
         hero.Add(calmHero);
         hero.Add(screamingHero);
         Add(frontStrands);
-        strands = [.. PortraitHair.CreateStrands(portrait.PortraitId, inFrontOfHero: false).Select(backStrands.Add), .. PortraitHair.CreateStrands(portrait.PortraitId, inFrontOfHero: true).Select(frontStrands.Add)];
+        strands =
+        [
+            .. PortraitHair.CreateStrands(portrait.PortraitId, inFrontOfHero: false).Select(backStrands.Add),
+            .. PortraitHair.CreateStrands(portrait.PortraitId, inFrontOfHero: true).Select(frontStrands.Add),
+        ];
     }
 
     protected override void OnCreated() => Start(VisualEffect.Spin(voidSprite, 2 * (float)World.StepTime));
@@ -114,19 +124,49 @@ public class MemoryEffect : Node
 
     static PictureLayout[] GetPictureLayouts(PortraitId portraitId) => portraitId switch
     {
-        PortraitId.Old => [new("eye", -3.6f, 1.4f, 1.2f, -10), new("old-clock", 4, 1.2f, 1.9f, 12), new("hands", -5.6f, -1, 2.7f, -14), new("old-books", 7, -0.6f, 3.2f, 8), new("corridor", 11.2f, -2.6f, 4.6f, -9), new("table", -10.2f, -1.6f, 4.3f, 10)],
-        PortraitId.Knight => [new("eye", 4.2f, 2.3f, 1.2f, 10), new("knight-hill", 1.9f, 2.9f, 1.9f, -12), new("hands", 4.2f, -0.4f, 2.6f, -8), new("knight-gate", -2.2f, 2, 3, 9), new("corridor", -6.2f, -0.6f, 4.4f, 8), new("table", 8.4f, -3.4f, 4.3f, -9)],
-        _ => [new("eye", -4.2f, 2.3f, 1.2f, -10), new("lady-mask", -1.9f, 2.9f, 1.9f, 12), new("hands", -4.2f, -0.4f, 2.6f, 8), new("lady-glass", 2.2f, 2, 3, -9), new("corridor", 6.2f, -0.6f, 4.4f, -8), new("table", -8.4f, -3.4f, 4.3f, 9)],
+        PortraitId.Old =>
+        [
+            new("eye", -3.6f, 1.4f, 1.2f, -10),
+            new("old-clock", 4, 1.2f, 1.9f, 12),
+            new("hands", -5.6f, -1, 2.7f, -14),
+            new("old-books", 7, -0.6f, 3.2f, 8),
+            new("corridor", 11.2f, -2.6f, 4.6f, -9),
+            new("table", -10.2f, -1.6f, 4.3f, 10),
+        ],
+        PortraitId.Knight =>
+        [
+            new("eye", 4.2f, 2.3f, 1.2f, 10),
+            new("knight-hill", 1.9f, 2.9f, 1.9f, -12),
+            new("hands", 4.2f, -0.4f, 2.6f, -8),
+            new("knight-gate", -2.2f, 2, 3, 9),
+            new("corridor", -6.2f, -0.6f, 4.4f, 8),
+            new("table", 8.4f, -3.4f, 4.3f, -9),
+        ],
+        _ =>
+        [
+            new("eye", -4.2f, 2.3f, 1.2f, -10),
+            new("lady-mask", -1.9f, 2.9f, 1.9f, 12),
+            new("hands", -4.2f, -0.4f, 2.6f, 8),
+            new("lady-glass", 2.2f, 2, 3, -9),
+            new("corridor", 6.2f, -0.6f, 4.4f, -8),
+            new("table", -8.4f, -3.4f, 4.3f, 9),
+        ],
     };
 
-    static Sprite CreatePicture(PictureLayout layout) => new($"memory-{layout.Name}", 1.35f * layout.Width / MaxPictureScale, 1.35f * layout.Width / MaxPictureScale) { Position = (new Vector2(layout.X, layout.Y) - pictureTarget) / MaxPictureScale, Rotation = layout.Rotation };
+    static Sprite CreatePicture(PictureLayout layout)
+    {
+        var size = 1.35f * layout.Width / MaxPictureScale;
+        var position = (new Vector2(layout.X, layout.Y) - pictureTarget) / MaxPictureScale;
+        return new($"memory-{layout.Name}", size, size) { Position = position, Rotation = layout.Rotation };
+    }
 
     /// <summary>Lets the portrait's hair grow and pictures of its memories fly past. The hero screams until <see cref="EndMemories"/>.</summary>
     public void LaunchMemories()
     {
         GrowStrands();
         isHeroScreaming = true;
-        memoryRoutines = [.. memoryPictures.Select((picture, i) => Start(MemoryFlight(picture, portrait.WorldPosition - WorldPosition, i * 0.1)))];
+        memoryRoutines = [.. memoryPictures.Select((picture, i) =>
+            Start(MemoryFlight(picture, portrait.WorldPosition - WorldPosition, i * 0.1)))];
     }
 
     public void HidePictures()
@@ -140,7 +180,8 @@ public class MemoryEffect : Node
         const float speed = FlightSpeed * (float)World.StepTime;
         yield return Seconds(delay);
         picture.Position = startPosition;
-        var (size, memory) = (picture.Scale, (Sprite)picture.Children[0]);
+        var size = picture.Scale;
+        var memory = (Sprite)picture.Children[0];
         while (true)
         {
             var way = (pictureTarget - picture.Position) * speed;
@@ -171,10 +212,16 @@ public class MemoryEffect : Node
         hero.IsHidden = false;
         for (var stays = true; stays || hero.Y > hiddenHeroPosition.Y + 0.1f;)
         {
-            var (isSpeaking, isPunching) = (false, false);
-            foreach (var part in Parent!.Children) (isSpeaking, isPunching) = (isSpeaking || part is SpeechBox, isPunching || part is Fist);
+            var isSpeaking = false;
+            var isPunching = false;
+            foreach (var part in Parent!.Children)
+            {
+                isSpeaking |= part is SpeechBox;
+                isPunching |= part is Fist;
+            }
             stays &= wall.Scale.X < 1 || !isSpeaking;
-            hero.Position = isPunching ? hiddenHeroPosition : Vector2.Lerp(hero.Position, stays && !isSpeaking ? heroPosition : hiddenHeroPosition, 0.15f);
+            var goal = stays && !isSpeaking ? heroPosition : hiddenHeroPosition;
+            hero.Position = isPunching ? hiddenHeroPosition : Vector2.Lerp(hero.Position, goal, 0.15f);
             calmHero.IsHidden = isHeroScreaming;
             screamingHero.IsHidden = !isHeroScreaming;
             if (isHeroScreaming) screamingHero.Position = 0.05f * new Vector2(World.Random.NextSingle(), World.Random.NextSingle());

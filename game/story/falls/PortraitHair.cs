@@ -40,13 +40,15 @@ public static class PortraitHair
     /// <summary>Creates the strands behind the hero, or those in front of him.</summary>
     public static HairStrand[] CreateStrands(PortraitId portraitId, bool inFrontOfHero) =>
     [
-        .. (portraitId == PortraitId.Old ? beard : hair).Where(strand => strand.IsInFrontOfHero == inFrontOfHero).Select(strand => new HairStrand
-        (
-            strand.Width,
-            GetColours(portraitId, strand.IsDark),
-            [.. strand.Path.Chunk(2).Select(at => new Vector2(portraitId == PortraitId.Knight ? -at[0] : at[0], at[1]))],
-            hasPointedRoot: inFrontOfHero || portraitId == PortraitId.Old,
-            isLitFromRight: portraitId == PortraitId.Chris
-        )),
+        .. (portraitId == PortraitId.Old ? beard : hair)
+            .Where(strand => strand.IsInFrontOfHero == inFrontOfHero)
+            .Select(strand => new HairStrand
+            (
+                strand.Width,
+                GetColours(portraitId, strand.IsDark),
+                [.. strand.Path.Chunk(2).Select(at => new Vector2(portraitId == PortraitId.Knight ? -at[0] : at[0], at[1]))],
+                hasPointedRoot: inFrontOfHero || portraitId == PortraitId.Old,
+                isLitFromRight: portraitId == PortraitId.Chris
+            )),
     ];
 }

@@ -15,7 +15,9 @@ public class CloseUp(Node hall, PortraitFigure portrait, HallNamePlate plate) : 
     {
         hall.Add(darkOverlay);
         hall.Add(spotlight);
-        (portrait.DrawOrder, plate.DrawOrder, plate.IsHighlighted) = (InFrontOfHallOrder + 1, InFrontOfHallOrder + 2, true);
+        portrait.DrawOrder = InFrontOfHallOrder + 1;
+        plate.DrawOrder = InFrontOfHallOrder + 2;
+        plate.IsHighlighted = true;
         var at = portrait.WorldPosition - hall.WorldPosition;
         spotlight.Position = at with { Y = at.Y - 1.45f };
         zoomedHallPosition = new Vector2(at.X * 0.47f - 1.5f, 0.2f) - ZoomScale * new Vector2(at.X, at.Y - 1.55f);
@@ -27,7 +29,8 @@ public class CloseUp(Node hall, PortraitFigure portrait, HallNamePlate plate) : 
     Steps ZoomOutSteps()
     {
         yield return Start(VisualEffect.EaseInOut(this, 1, 0, 0.5, SetZoom));
-        (portrait.DrawOrder, plate.DrawOrder, plate.IsHighlighted) = (0, 0, false);
+        portrait.DrawOrder = plate.DrawOrder = 0;
+        plate.IsHighlighted = false;
         darkOverlay.Destroy();
         spotlight.Destroy();
     }

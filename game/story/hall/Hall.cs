@@ -11,7 +11,10 @@ public class Hall : Node
     {
         Add(room);
         room.Add(Wall);
-        Portraits = [.. Enum.GetValues<PortraitId>().Select(who => room.Add(new PortraitFigure(who) { Position = HallWall.PortraitPositions[Game.AllPortraitsHaveFallen ? 1 : (int)who] }))];
+        Portraits = [.. Enum.GetValues<PortraitId>().Select(who => room.Add(new PortraitFigure(who)
+        {
+            Position = HallWall.PortraitPositions[Game.AllPortraitsHaveFallen ? 1 : (int)who],
+        }))];
         foreach (var portrait in Portraits)
         {
             portrait.IsHidden = Game.AllPortraitsHaveFallen && portrait != BeatenPortrait;

@@ -18,7 +18,8 @@ public class VictoryReveal(Node hall, PortraitFigure portrait) : Node
     {
         var plate = portrait.Parent!.Add(new HallNamePlate(portrait.PortraitId)
         {
-            Position = portrait.Position - new Vector2(0, HallNamePlate.DistanceBelowPortrait), IsHidden = Game.GetLevel(PortraitId.Chris) < Thresholds.StartLvlName,
+            Position = portrait.Position - new Vector2(0, HallNamePlate.DistanceBelowPortrait),
+            IsHidden = Game.GetLevel(PortraitId.Chris) < Thresholds.StartLvlName,
         });
         plate.Start(VisualEffect.ChangeSubtreeAlpha(plate, 0, 1, 0.1f));
         return plate;
@@ -31,9 +32,11 @@ public class VictoryReveal(Node hall, PortraitFigure portrait) : Node
     {
         namePlate = portrait.Parent!.Children.OfType<HallNamePlate>().First(p => p.PortraitId == portrait.PortraitId);
         var result = Cracks.GetVictoryResult(portrait.PortraitId);
-        if (result == VictoryResult.Crack || result == VictoryResult.Letter && namePlate.KnownName != Game.GetKnownName(portrait.PortraitId))
+        var hasNewLetter = result == VictoryResult.Letter && namePlate.KnownName != Game.GetKnownName(portrait.PortraitId);
+        if (result == VictoryResult.Crack || hasNewLetter)
         {
-            var (closeUp, eyeBrightness) = (Add(new CloseUp(hall, portrait, namePlate)), portrait.EyeBrightness);
+            var closeUp = Add(new CloseUp(hall, portrait, namePlate));
+            var eyeBrightness = portrait.EyeBrightness;
             Start(portrait.FadeEyeBrightness(0, 0.1f));
             SoundManager.FadeMusicTo(0.3f);
             yield return closeUp.ZoomIn();
@@ -51,7 +54,8 @@ public class VictoryReveal(Node hall, PortraitFigure portrait) : Node
     Steps GrowCrack()
     {
         SoundManager.PlaySound(SfxId.Explosion, "crack");
-        var (restPosition, newSize) = (portrait.Position, Cracks.GetSize(portrait.PortraitId));
+        var restPosition = portrait.Position;
+        var newSize = Cracks.GetSize(portrait.PortraitId);
         for (var size = Math.Max(1, Math.Min(portrait.CrackSize + 1, newSize)); size <= newSize; size++)
         {
             var at = crackPositions[size - 1] * new Vector2(portrait.Width, portrait.Height);
@@ -116,7 +120,8 @@ public class VictoryReveal(Node hall, PortraitFigure portrait) : Node
             yield return Step;
         }
         foreach (var echo in letters[..^1]) echo.Destroy();
-        (letters[^1].Position, letters[^1].UniformScale, letters[^1].TextColour) = (home, 1, Palette.Parchment);
+        (letters[^1].Position, letters[^1].UniformScale) = (home, 1);
+        letters[^1].TextColour = Palette.Parchment;
     }
 
     Steps LightUpPlate()

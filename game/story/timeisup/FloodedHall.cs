@@ -21,7 +21,14 @@ class FloodedHall : Node
         (Speaker.Position, Speaker.Rotation, Speaker.DrawOrder) = (new(-2.7f, 2), 4, 6);
         Speaker.EyeBrightness = Speaker.IsAwakened ? 0 : 0.8f;
         rays = new($"speak-rays-{raysName}", 19, 19) { Position = new(-2.7f, 2.2f), Alpha = raysAlpha, DrawOrder = 1 };
-        reflection = new(Speaker.Picture, 7.5f, 9.75f) { Position = new(-2.7f, -8.5f), Scale = new(1, -1), Rotation = -4, Alpha = 0.28f, DrawOrder = 5 };
+        reflection = new(Speaker.Picture, 7.5f, 9.75f)
+        {
+            Position = new(-2.7f, -8.5f),
+            Scale = new(1, -1),
+            Rotation = -4,
+            Alpha = 0.28f,
+            DrawOrder = 5,
+        };
         Add(wall);
         Add(portraits);
         Add(floodedView);
@@ -37,7 +44,8 @@ class FloodedHall : Node
         var portraitIds = Game.AllPortraitsHaveFallen ? [Game.ProSv.PrevPort] : Enum.GetValues<PortraitId>();
         foreach (var portraitId in portraitIds)
         {
-            var portrait = portraits.Add(new PortraitFigure(portraitId) { Position = HallWall.PortraitPositions[portraitIds.Length == 1 ? 1 : (int)portraitId], Mood = Mood.Mocking });
+            var position = HallWall.PortraitPositions[portraitIds.Length == 1 ? 1 : (int)portraitId];
+            var portrait = portraits.Add(new PortraitFigure(portraitId) { Position = position, Mood = Mood.Mocking });
             portrait.ShowSavedProgress();
         }
     }

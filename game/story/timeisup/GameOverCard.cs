@@ -14,8 +14,17 @@ class GameOverCard : Node
         Add(darkOverlay);
         Add(fadingNode);
         fadingNode.Add(new RedWater(WaterY) { DrawOrder = 2 });
-        for (var i = 0; i < 7; i++) fadingNode.Add(new Sprite("seven-thread", 1.5f, 14.06f) { Position = new(-11.4f + 3.46f * i, 12.8f - 0.5f * i), DrawOrder = 1 });
-        fadingNode.Add(new Label(Texts.GameOver2, 3.8f) { Position = new(0.8f, -0.4f), Font = Font.Numbers, TextColour = Palette.Gold, OutlineWidth = 0.1f, DrawOrder = 5 }).ShrinkToFit(3.8f, 22);
+        for (var i = 0; i < 7; i++)
+            fadingNode.Add(new Sprite("seven-thread", 1.5f, 14.06f) { Position = new(-11.4f + 3.46f * i, 12.8f - 0.5f * i), DrawOrder = 1 });
+        var title = fadingNode.Add(new Label(Texts.GameOver2, 3.8f)
+        {
+            Position = new(0.8f, -0.4f),
+            Font = Font.Numbers,
+            TextColour = Palette.Gold,
+            OutlineWidth = 0.1f,
+            DrawOrder = 5,
+        });
+        title.ShrinkToFit(3.8f, 22);
         Add(ripple);
         Add(Drop);
     }
