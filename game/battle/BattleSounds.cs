@@ -90,8 +90,8 @@ static class BattleSounds
     /// <summary>Played when the shot of a gray block hits the hero.</summary>
     public static void PlayHeroHit(BlockShape shape)
     {
-        var heavy = shape.Width() * shape.Height() > 6;
-        SoundManager.PlaySound(SfxId.Bump, "hit-man", heavy ? 1.2 : 1, heavy ? GetPitch(-3) : 1);
+        if (shape.Width() * shape.Height() > 6) SoundManager.PlaySound(SfxId.Bump, "hit-man", 1.2, GetPitch(-3));
+        else SoundManager.PlaySound(SfxId.Bump, "hit-man");
     }
 
     // ---- the portrait's special attack

@@ -110,7 +110,12 @@ public class Jonathan : Figure
             figure.RaiseArm(step < armAngles.Length ? armAngles[step] : 1.5f * FastMath.Sin((step - armAngles.Length) * 0.05f));
             if (piece != null) (piece.WorldPosition, piece.UniformScale) = (figure.PalmPosition, 0.6f + 0.3f * MathF.Min(1, step / 12f));
             if (step == 8)
-                World.Add(new ParticleEmitter(Particles.RelicSparks) { Position = figure.PalmPosition, UniformScale = 1.3f, Layer = Engine.Layer.Foreground });
+                World.Add(new ParticleEmitter(Particles.RelicSparks)
+                {
+                    Position = figure.PalmPosition,
+                    UniformScale = 1.3f,
+                    Layer = Engine.Layer.Foreground,
+                });
             yield return Step;
         }
     }

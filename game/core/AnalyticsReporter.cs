@@ -28,12 +28,13 @@ public sealed class AnalyticsReporter(GameManager game, string? file)
             StageReportKind.STAGE_DEFEATED => "Level_Fail",
             _ => "Level_Quit",
         };
+        var opponent = port switch { PortraitId.Chris => "LAD", PortraitId.Old => "OLD", _ => "KNI" };
         WriteEvent(name, new()
         {
             ["L_Lvl"] = levels[0], ["O_Lvl"] = levels[1], ["K_Lvl"] = levels[2],
             ["RF_Stage"] = game.StageRedFrag, ["RF_Total"] = game.MonSv.RedFrag,
             ["relicNum"] = (int)game.RelicForNxtPuz.Kind, ["heroH - portH"] = heroHealth - portHealth,
-        }, port switch { PortraitId.Chris => "LAD", PortraitId.Old => "OLD", _ => "KNI" }, levels[(int)port]);
+        }, opponent, levels[(int)port]);
     }
 
     void WriteEvent(string name, Dictionary<string, int> values, string? level = null, int? index = null)
@@ -44,6 +45,9 @@ public sealed class AnalyticsReporter(GameManager game, string? file)
             if (File.Exists(file) && new FileInfo(file).Length > MaxFileBytes) File.Delete(file);
             File.AppendAllText(file, JsonSerializer.Serialize(new { name, level, index, values }) + "\n");
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { World.Current.ReportError($"An event could not be logged: {e.Message}"); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            World.Current.ReportError($"An event could not be logged: {e.Message}");
+        }
     }
 }

@@ -4,7 +4,8 @@ namespace VellowMere;
 public partial class GameManager
 {
     /// <summary>Returns the language for a two-letter code; English if there is no translation.</summary>
-    public static string GetLanguageFor(string languageCode) => languageCode switch { "ko" => Texts.Korean, "de" => Texts.German, _ => Texts.English };
+    public static string GetLanguageFor(string languageCode) =>
+        languageCode switch { "ko" => Texts.Korean, "de" => Texts.German, _ => Texts.English };
 
     /// <summary>Switches to the language chosen in the menu, at first the system's.</summary>
     public void ApplyLanguage()

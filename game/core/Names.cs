@@ -30,7 +30,8 @@ public partial class GameManager
     public string GetKnownName(PortraitId portraitId, bool beforeLastVictory = false) =>
         GetKnownNameAt(portraitId, GetLevel(portraitId) - (beforeLastVictory ? 1 : 0));
 
-    static string GetKnownNameAt(PortraitId portraitId, int level) => PortNameData[(int)portraitId].RevealLetters(CountKnownLetters(portraitId, level));
+    static string GetKnownNameAt(PortraitId portraitId, int level) =>
+        PortNameData[(int)portraitId].RevealLetters(CountKnownLetters(portraitId, level));
 
     /// <summary>Returns all names at these levels, with underscores for unknown letters.</summary>
     public static List<string> RevealPortraitNames(List<int> levels) => [.. levels.Select((level, port) => GetKnownNameAt((PortraitId)port, level))];

@@ -10,7 +10,8 @@ public partial class GameManager
         var loading = Add(new LoadingBar { Position = Viewport.Centre });
         yield return Start(WaitUntilReadable());
         var clock = Tm.Start(Tm.SetServerTime());
-        for (var deadline = World.RealTime + 0.3; clock.IsRunning && World.RealTime < deadline;) yield return Frame;     // a later answer still counts
+        var deadline = World.RealTime + 0.3;                    // a later answer still counts
+        while (clock.IsRunning && World.RealTime < deadline) yield return Frame;
         var mode = LoadLocalGameData();
         ApplyLanguage();
         loading.Destroy();

@@ -8,8 +8,15 @@ public static class BattleEventPreviews
     /// <summary>The previews: name, scene, and the seconds at which `./look` draws it.</summary>
     public static IEnumerable<(string Name, Action<PreviewOptions> Show, string Moments)> All =>
     [
-        ("beam", LoadBeam, DefaultMoments), ("deadly", LoadDeadlyChain, "2,6,9.5,14,18,21,21.5,22,23"), ("fall", LoadFall, DefaultMoments), ("full", LoadFullBoard, "0.5,2,4,6,7.3,8,10,12,14"), ("hits", LoadHeroHits, "0.4,0.5,0.6,1,1.5,1.6,4,4.5,5"),
-        ("merge", LoadMerge, DefaultMoments), ("near", LoadAttackCountdown, DefaultMoments), ("numbers", LoadDamageNumbers, DefaultMoments), ("stones", LoadDamagedStones, DefaultMoments),
+        ("beam", LoadBeam, DefaultMoments),
+        ("deadly", LoadDeadlyChain, "2,6,9.5,14,18,21,21.5,22,23"),
+        ("fall", LoadFall, DefaultMoments),
+        ("full", LoadFullBoard, "0.5,2,4,6,7.3,8,10,12,14"),
+        ("hits", LoadHeroHits, "0.4,0.5,0.6,1,1.5,1.6,4,4.5,5"),
+        ("merge", LoadMerge, DefaultMoments),
+        ("near", LoadAttackCountdown, DefaultMoments),
+        ("numbers", LoadDamageNumbers, DefaultMoments),
+        ("stones", LoadDamagedStones, DefaultMoments),
         .. Enum.GetValues<BlockShape>().Where(s => s is >= BlockShape.B1x1 and <= BlockShape.B4x4)
             .Select(s => ($"blast {s.Width()}x{s.Height()}", (Action<PreviewOptions>)(o => LoadBlast(o, s)), DefaultMoments)),
     ];
@@ -33,9 +40,17 @@ public static class BattleEventPreviews
         var (w, h) = (shape.Width(), shape.Height());
         var left = 7 - w / 2;
         var jewel = shape == BlockShape.B1x1 ? 'r' : 'R';
-        var grid = BattlePreviews.LoadBoard(options, string.Join('\n', Enumerable.Range(0, 10).Reverse().Select(y => string.Concat(
-            Enumerable.Range(0, Grid.Width).Select(x => x >= left && x < left + w && y >= 3 && y < 3 + h ? jewel : "ggpgkggprg"[(x * 7 + y * 3) % 10])))));
-        PlayCues(grid, (0.5, () => { if (grid.DroppingBlock.UpdateEnable) grid.Start(grid.DestroyBlocks([grid.Cells[left, 3]!], ChainKind.PlayerTap)); }));  // the player may have moved
+        var rows = Enumerable.Range(0, 10).Reverse().Select(y => string.Concat(Enumerable.Range(0, Grid.Width).Select(x => GetCell(x, y))));
+        var grid = BattlePreviews.LoadBoard(options, string.Join('\n', rows));
+        PlayCues(grid, (0.5, SetOffJewel));
+
+        char GetCell(int x, int y) => x >= left && x < left + w && y >= 3 && y < 3 + h ? jewel : "ggpgkggprg"[(x * 7 + y * 3) % 10];
+
+        void SetOffJewel()
+        {
+            if (!grid.DroppingBlock.UpdateEnable) return;           // the player may have moved
+            grid.Start(grid.DestroyBlocks([grid.Cells[left, 3]!], ChainKind.PlayerTap));
+        }
     }
 
     /// <summary>Shows the beam of light below the piece, over stacks of different heights.</summary>
@@ -68,7 +83,9 @@ public static class BattleEventPreviews
             .gg.r.g..p......
             rggprgrg.gpkgg.g
             """);
-        PlayCues(grid, (0.5, grid.DroppingBlock.DownArrowKeyDown), (0, () => grid.Start(grid.DropBlocks(grid.Blocks.Where(b => b.IsBig).ToList()))));
+        PlayCues(grid,
+            (0.5, grid.DroppingBlock.DownArrowKeyDown),
+            (0, () => grid.Start(grid.DropBlocks(grid.Blocks.Where(b => b.IsBig).ToList()))));
     }
 
     static void LoadFullBoard(PreviewOptions options)
@@ -84,7 +101,12 @@ public static class BattleEventPreviews
             ggrgg.grgp..gpgg
             gprggrgpgg.grggp
             """);
-        PlayCues(grid, [.. Enumerable.Range(0, 30).Select(_ => (1.0, (Action)(() => { if (grid.DroppingBlock.UpdateEnable) grid.DroppingBlock.DownArrowKeyDown(); })))]);
+        PlayCues(grid, [.. Enumerable.Repeat((1.0, (Action)DropPiece), 30)]);
+
+        void DropPiece()
+        {
+            if (grid.DroppingBlock.UpdateEnable) grid.DroppingBlock.DownArrowKeyDown();
+        }
     }
 
     static void LoadHeroHits(PreviewOptions options)

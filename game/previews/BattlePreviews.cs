@@ -27,7 +27,8 @@ public static class BattlePreviews
         var grid = LoadBattle(portraitId, level).Find<Grid>()!;
         while (!grid.DroppingBlock.UpdateEnable)
         {
-            if (World.Current.Time > 60) throw new InvalidOperationException($"The battle does not begin. {string.Join('\n', World.Current.Errors)}");
+            if (World.Current.Time > 60)
+                throw new InvalidOperationException($"The battle does not begin. {string.Join('\n', World.Current.Errors)}");
             World.Current.Advance(World.StepTime);
         }
         return grid;

@@ -56,7 +56,9 @@ static class CorridorPreviews
 
     static void SetProgress(PreviewOptions options)
     {
-        (Game.ProSv.PrevPort, Game.ProSv.PortNameLvl) = (options.PortraitId, options.Level < 3 ? [options.Level, 0, 0] : [options.Level, options.Level, options.Level]);
+        var otherLevels = options.Level < 3 ? 0 : options.Level;
+        Game.ProSv.PrevPort = options.PortraitId;
+        Game.ProSv.PortNameLvl = [options.Level, otherLevels, otherLevels];
         if (options.Level >= 30) Previews.DefeatAllPortraits(options.PortraitId);
         if (TimeLimit.Remaining <= TimeSpan.Zero) Game.ProSv.EndTime = Game.Tm.GetTimeAfter(new(4, 11, 30, 0));
         (Game.MonSv.RedFrag, Game.MonSv.BlueFrag, Game.StageRedFrag) = (1280, 36, 24);

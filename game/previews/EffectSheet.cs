@@ -69,8 +69,10 @@ public static class EffectSheet
     {
         var sheet = Previews.EmptySheet();
         var cell = 0;
-        foreach (var (name, play) in spriteEffects) AddCell(name, at => new Sprite("red-1x1", 1, 1) { Position = at }, (s, at) => play((Sprite)s, at));
-        foreach (var (name, play) in labelEffects) AddCell(name, at => new Label("12", 1) { Position = at, Font = Font.Numbers }, (l, _) => play((Label)l));
+        foreach (var (name, play) in spriteEffects)
+            AddCell(name, at => new Sprite("red-1x1", 1, 1) { Position = at }, (s, at) => play((Sprite)s, at));
+        foreach (var (name, play) in labelEffects)
+            AddCell(name, at => new Label("12", 1) { Position = at, Font = Font.Numbers }, (l, _) => play((Label)l));
         return sheet;
 
         void AddCell(string name, Func<Vector2, Node> create, Func<Node, Vector2, Steps> play)

@@ -72,7 +72,8 @@ static class FeaturePreviews
 
     static Node LoadHall(PreviewOptions options, int relicCount = 0)
     {
-        (Game.ProSv.PortNameLvl, Game.ProSv.PrevPort) = ([21, 15, 9], options.PortraitId);
+        Game.ProSv.PortNameLvl = [21, 15, 9];
+        Game.ProSv.PrevPort = options.PortraitId;
         (Game.MonSv.RedFrag, Game.MonSv.BlueFrag, Game.StoSv.JewelLvl) = (2480, 36, options.Level);
         FillBag(options.Level, relicCount);
         var manor = World.Current.LoadScene(new ManorScene());
@@ -80,7 +81,8 @@ static class FeaturePreviews
         manor.BlueWallet.StartUp();
         var hall = manor.Add(new Node { Position = Viewport.Centre });
         hall.Add(new HallWall());
-        foreach (var who in Enum.GetValues<PortraitId>()) hall.Add(new PortraitFigure(who) { Position = HallWall.PortraitPositions[(int)who] });
+        foreach (var who in Enum.GetValues<PortraitId>())
+            hall.Add(new PortraitFigure(who) { Position = HallWall.PortraitPositions[(int)who] });
         return hall;
     }
 
@@ -88,6 +90,12 @@ static class FeaturePreviews
     public static void FillBag(int firstRelicNumber, int relicCount)
     {
         Game.RelSv.StartInven = true;
-        Game.RelSv.Inven = [.. Enumerable.Range(0, 3).Select(i => i < relicCount ? new BagRelic((RelicKind)((firstRelicNumber - 1 + 4 * i) % Relics.KindCount)) { Cracks = (4 - i) % 4, Level = 3 - i } : new())];
+        Game.RelSv.Inven = [.. Enumerable.Range(0, 3).Select(slot => slot < relicCount ? CreateRelic(slot) : new())];
+
+        BagRelic CreateRelic(int slot)
+        {
+            var kind = (RelicKind)((firstRelicNumber - 1 + 4 * slot) % Relics.KindCount);
+            return new(kind) { Cracks = (4 - slot) % 4, Level = 3 - slot };
+        }
     }
 }

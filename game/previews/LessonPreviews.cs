@@ -3,10 +3,12 @@ namespace VellowMere;
 /// <summary>Previews of the lessons: `./look "lesson ore"`.</summary>
 static class LessonPreviews
 {
-    public static IEnumerable<(string Name, Action<PreviewOptions> Show)> All => Enum.GetValues<Lesson>().Select(lesson => (GetName(lesson), (Action<PreviewOptions>)(_ => Load(lesson))));
+    public static IEnumerable<(string Name, Action<PreviewOptions> Show)> All =>
+        Enum.GetValues<Lesson>().Select(lesson => (GetName(lesson), (Action<PreviewOptions>)(_ => Load(lesson))));
 
     /// <summary>Returns "portrait life" for <see cref="Lesson.PortraitLife"/>.</summary>
-    static string GetName(Lesson lesson) => string.Concat($"{lesson}".Select((c, i) => i > 0 && char.IsUpper(c) ? $" {c}" : $"{c}")).ToLowerInvariant();
+    static string GetName(Lesson lesson) =>
+        string.Concat($"{lesson}".Select((c, i) => i > 0 && char.IsUpper(c) ? $" {c}" : $"{c}")).ToLowerInvariant();
 
     static void Load(Lesson lesson)
     {

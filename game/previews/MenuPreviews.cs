@@ -11,7 +11,9 @@ static class MenuPreviews
     /// <summary>Opens the menu with the longest possible records.</summary>
     public static void LoadCorridorMenu()
     {
-        (Game.RecSv.Round, Game.RecSv.RecordsTime[0], Game.RecSv.RecordsStageComplete) = (3, new(2, 3, 4, 5), [1, 0.146f]);
+        Game.RecSv.Round = 3;
+        Game.RecSv.RecordsTime[0] = new(2, 3, 4, 5);
+        Game.RecSv.RecordsStageComplete = [1, 0.146f];
         Game.MenSv.Sound = false;
         World.Current.Add(new Menu());
     }

@@ -63,7 +63,12 @@ public static class Previews
 
     static readonly Dictionary<string, string> momentsByName = new()
     {
-        ["afterwards"] = "2,3,5,8", ["bag broken"] = "1,1.5,1.7,3", ["effects"] = EffectSheet.Moments, ["interlude"] = "2", ["lost"] = "8,10,12,14", ["won"] = "8,10,12,14",
+        ["afterwards"] = "2,3,5,8",
+        ["bag broken"] = "1,1.5,1.7,3",
+        ["effects"] = EffectSheet.Moments,
+        ["interlude"] = "2",
+        ["lost"] = "8,10,12,14",
+        ["won"] = "8,10,12,14",
     };
 
     /// <summary>Returns the seconds at which `./look` draws a scene by default, separated by commas.</summary>

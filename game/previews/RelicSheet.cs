@@ -9,7 +9,8 @@ static class RelicSheet
     {
         Game.RelSv.Inven = [new(default) { Cracks = 1 }, new(default) { Cracks = 2 }, new(default) { Cracks = 3 }];
         var sheet = Previews.EmptySheet();
-        for (var i = 0; i < Relics.KindCount; i++) AddBox(i, new(Relics.InitializeSingleRelicData(i, level, slot: i % 4 - 1), i % 4 == 0 ? Texts.New : ""));
+        for (var i = 0; i < Relics.KindCount; i++)
+            AddBox(i, new(Relics.InitializeSingleRelicData(i, level, slot: i % 4 - 1), i % 4 == 0 ? Texts.New : ""));
         AddBox(Relics.KindCount, new(Game.RelicForNxtPuz));
         return sheet;
 

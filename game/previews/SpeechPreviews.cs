@@ -8,8 +8,15 @@ sealed class SpeechPreviews : DialogueScene
     SpeechPreviews()
     {
         Add(new Sprite("hall-wall", 32, 18) { Position = Viewport.Centre });
-        portraits = [.. Enum.GetValues<PortraitId>().Select(who => Add(new PortraitFigure(who) { Position = Viewport.Centre + HallWall.PortraitPositions[(int)who] }))];
-        foreach (var portrait in portraits) Add(new HallNamePlate(portrait.PortraitId) { Position = portrait.Position - new Vector2(0, HallNamePlate.DistanceBelowPortrait) });
+        portraits = [.. Enum.GetValues<PortraitId>().Select(who => Add(new PortraitFigure(who)
+        {
+            Position = Viewport.Centre + HallWall.PortraitPositions[(int)who],
+        }))];
+        foreach (var portrait in portraits)
+        {
+            var position = portrait.Position - new Vector2(0, HallNamePlate.DistanceBelowPortrait);
+            Add(new HallNamePlate(portrait.PortraitId) { Position = position });
+        }
     }
 
     /// <summary>Shows the hall while nobody speaks. `Level`: victories over each portrait, plus three over the lady.</summary>
@@ -35,9 +42,12 @@ sealed class SpeechPreviews : DialogueScene
         yield return Say(Texts.WhatAreYouTalking);
     }
 
-    public static void LoadPortraitSpeech(PreviewOptions options) => Load(scene => scene.Say(scene.portraits[(int)options.PortraitId], FindLongText(options.Level, speaker => speaker != "man")));
-    public static void LoadHeroSpeech(PreviewOptions options) => Load(scene => scene.Say(FindLongText(options.Level, speaker => speaker == "man", areThoughts: false)));
-    public static void LoadThought(PreviewOptions options) => Load(scene => scene.Think(FindLongText(options.Level, speaker => speaker == "man", areThoughts: true)));
+    public static void LoadPortraitSpeech(PreviewOptions options) => Load(scene =>
+        scene.Say(scene.portraits[(int)options.PortraitId], FindLongText(options.Level, speaker => speaker != "man")));
+    public static void LoadHeroSpeech(PreviewOptions options) => Load(scene =>
+        scene.Say(FindLongText(options.Level, speaker => speaker == "man", areThoughts: false)));
+    public static void LoadThought(PreviewOptions options) => Load(scene =>
+        scene.Think(FindLongText(options.Level, speaker => speaker == "man", areThoughts: true)));
 
     /// <summary>Shows a portrait in human form speaking, as in the ending.</summary>
     public static void LoadEndingSpeech(PreviewOptions options) => Load(scene =>
@@ -56,6 +66,11 @@ sealed class SpeechPreviews : DialogueScene
 
     /// <summary>Returns the longest text of a speaker, or the second longest for `rank` 2. `areThoughts` null: speech and thoughts.</summary>
     static string FindLongText(int rank, Predicate<string> isSpeaker, bool? areThoughts = null) =>
-        Moods.ReadTable().Where(line => isSpeaker(line.Speaker)).SelectMany(line => TextTable.GetPages(line.Text, Texts.Language)).Distinct()
-            .Where(page => areThoughts == null || page.StartsWith(' ') == areThoughts).OrderByDescending(page => Markup.StripTags(page).Length).ElementAt(rank - 1);
+        Moods.ReadTable()
+            .Where(line => isSpeaker(line.Speaker))
+            .SelectMany(line => TextTable.GetPages(line.Text, Texts.Language))
+            .Distinct()
+            .Where(page => areThoughts == null || page.StartsWith(' ') == areThoughts)
+            .OrderByDescending(page => Markup.StripTags(page).Length)
+            .ElementAt(rank - 1);
 }

@@ -25,7 +25,8 @@ static class StoryPreviews
     const string DemiseMoments = "13.4,14,17,17.4,19,21,23,25,27,30,32.44,32.52,32.6,33,35,37.3,37.38,37.46,37.6,38.6,39,40,45,48,53";
 
     /// <summary>Returns 25 moments, evenly spread over `seconds`, separated by commas.</summary>
-    static string SpreadMoments(int seconds) => string.Join(",", Enumerable.Range(1, 25).Select(i => FormattableString.Invariant($"{i * seconds / 25.0:f2}")));
+    static string SpreadMoments(int seconds) =>
+        string.Join(",", Enumerable.Range(1, 25).Select(i => FormattableString.Invariant($"{i * seconds / 25.0:f2}")));
 
     /// <summary>Plays a scene after the given number of victories over the lady.</summary>
     static void Play(Func<StoryScene> createScene, int victoryCount = 0)
@@ -59,7 +60,8 @@ static class StoryPreviews
         Game.ProSv.EndTime = Game.Tm.GetTimeAfter(new(2, 12, 40, 31));
         Game.ProSv.PortNameLvl[(int)portraitId] = portraitId == PortraitId.Chris ? 33 : 30;
         (Game.ProSv.PrevPort, Game.PortPrevCrack) = (portraitId, true);
-        Game.PendingStory = new() { PrevPort = portraitId, Level = Game.GetLevel(portraitId), Asked = true };  // otherwise the hall would first offer more fragments
+        // asked already: otherwise the hall would first offer more fragments
+        Game.PendingStory = new() { PrevPort = portraitId, Level = Game.GetLevel(portraitId), Asked = true };
         Play(new Demise());
     }
 

@@ -9,8 +9,11 @@ public static class TextTable
     public static readonly IReadOnlyDictionary<string, Dictionary<string, string[]>> Entries = Load();
 
     /// <summary>Returns a copy of a text's pages: "error" if they are not translated, or empty in Japanese.</summary>
-    public static string[] GetPages(string id, string language) =>
-        Entries[id].TryGetValue(language, out var pages) ? [.. pages] : [language == Texts.Japanese ? "" : "error"];
+    public static string[] GetPages(string id, string language)
+    {
+        if (Entries[id].TryGetValue(language, out var pages)) return [.. pages];
+        return [language == Texts.Japanese ? "" : "error"];
+    }
 
     static Dictionary<string, Dictionary<string, string[]>> Load()
     {

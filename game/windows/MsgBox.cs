@@ -19,7 +19,11 @@ public class MsgBox : Window
     /// <summary>An empty answer has no button. `escapeAnswer` is the index of the answer that Escape gives; the other one is focused first.</summary>
     public MsgBox(string text, string answer0, string answer1, int escapeAnswer)
     {
-        Buttons = [CreateButton(answer0, answer1 == "" ? 0 : -3.1f), CreateButton(answer1, answer0 == "" ? 0 : 3.1f)];
+        Buttons =
+        [
+            CreateButton(answer0, answer1 == "" ? 0 : -3.1f),
+            CreateButton(answer1, answer0 == "" ? 0 : 3.1f),
+        ];
         EscapeButton = Buttons[escapeAnswer];
         MessageLabel = new() { TextColour = Palette.Ink, Position = new(0, 0.75f), LineHeight = 1.15f };
         Text = text;

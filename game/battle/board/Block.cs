@@ -96,7 +96,8 @@ public partial class Block : Sprite
         var left = (float)Health / MaxHealth;
         Tint = new(1, left, left);
         if (left == 1 || Color is not (BlockColor.Gray or BlockColor.Black)) return;
-        var picture = $"damage-{Width}x{Height}-{(left > 0.67f ? 1 : left > 0.34f ? 2 : 3)}";
+        var stage = left switch { > 0.67f => 1, > 0.34f => 2, _ => 3 };
+        var picture = $"damage-{Width}x{Height}-{stage}";
         if (cracks?.Picture == picture) return;
         cracks?.Destroy();
         cracks = Add(new Sprite(picture, Width, Height) { DrawOrder = CrackDrawOrder });

@@ -105,7 +105,11 @@ class MovePage : ControlsPage
 {
     readonly KeyCap leftKey, rightKey;
 
-    public MovePage() : base(Texts.FlickLeftOrRight, PiecePosition) => (leftKey, rightKey) = (AddKeyCap(Key.Left, -6.6f, PiecePosition.Y), AddKeyCap(Key.Right, 6.6f, PiecePosition.Y));
+    public MovePage() : base(Texts.FlickLeftOrRight, PiecePosition)
+    {
+        leftKey = AddKeyCap(Key.Left, -6.6f, PiecePosition.Y);
+        rightKey = AddKeyCap(Key.Right, 6.6f, PiecePosition.Y);
+    }
 
     protected override Steps Demonstrate()
     {
@@ -167,7 +171,9 @@ class PracticePage : ControlsPage
     public PracticePage() : base(Texts.LetSPracticeIt, leftPosition)
     {
         target = Add(new SamplePiece("stage-target", orientation: 3) { Position = rightPosition, DrawOrder = 2 });
-        (turnKey, rightKey, dropKey) = (AddKeyCap(Key.Up, -7.6f, PiecePosition.Y), AddKeyCap(Key.Right, 0, PiecePosition.Y), AddKeyCap(Key.Down, 7.6f, PiecePosition.Y));
+        turnKey = AddKeyCap(Key.Up, -7.6f, PiecePosition.Y);
+        rightKey = AddKeyCap(Key.Right, 0, PiecePosition.Y);
+        dropKey = AddKeyCap(Key.Down, 7.6f, PiecePosition.Y);
     }
 
     protected override Steps Demonstrate()
@@ -193,7 +199,8 @@ class SamplePiece : Node
     public SamplePiece(string picture = "red-1x1", int orientation = 0)
     {
         Add(new Sprite("glow-candle", 9, 9) { DrawOrder = -2 });
-        Jewels = [.. PieceShapes.GetCells(BlockShape.L2x2, orientation).Select(cell => new Sprite(picture, 1, 1) { Position = new(cell % 2 - 0.5f, cell / 2 - 0.5f) })];
+        Jewels = [.. PieceShapes.GetCells(BlockShape.L2x2, orientation).Select(cell =>
+            new Sprite(picture, 1, 1) { Position = new(cell % 2 - 0.5f, cell / 2 - 0.5f) })];
         foreach (var jewel in Jewels) Add(jewel);
     }
 

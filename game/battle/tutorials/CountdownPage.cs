@@ -13,7 +13,8 @@ class CountdownPage : Page
         Add(CandleLight());
         Add(portrait);
         var left = World.Find<Grid>()?.NextAttackNum ?? 0;
-        plaque = ShowCopy(new AttackCountdown { Position = new(-4, -1.2f), UniformScale = 1.8f, TurnsLeft = 4 }, World.Find<NextAttackNum>(), copy => (copy.TurnsLeft, copy.IsBurning) = (left, left < 2));
+        var sample = new AttackCountdown { Position = new(-4, -1.2f), UniformScale = 1.8f, TurnsLeft = 4 };
+        plaque = ShowCopy(sample, World.Find<NextAttackNum>(), copy => (copy.TurnsLeft, copy.IsBurning) = (left, left < 2));
     }
 
     public override Steps Play()

@@ -38,7 +38,8 @@ class GuidingHand : Node
         return Restart(ref scaleRoutine, VisualEffect.ChangeScaleElastic(hand, RaisedScale, 1, 0.2f));
     }
 
-    public Coroutine Swipe(float dx, float dy) => Restart(ref moveRoutine, VisualEffect.StraightMoveElastic(hand, hand.WorldPosition + new Vector2(dx, dy), 0.1f));
+    public Coroutine Swipe(float dx, float dy) =>
+        Restart(ref moveRoutine, VisualEffect.StraightMoveElastic(hand, hand.WorldPosition + new Vector2(dx, dy), 0.1f));
 
     public Steps Tap(Vector2 position) => Drag(position, 0, -0.5f);
 

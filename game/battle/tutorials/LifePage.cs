@@ -46,9 +46,13 @@ class LifePage : Page
 
     void ShowDefeat()
     {
-        var parts = new[] { (Sprite)figure };
+        Sprite[] parts = [(Sprite)figure];
         if (figure is PortraitFigure portrait) portrait.HasFainted = true;
-        if (figure is HeroFigure hero) (hero.Expression, parts) = (HeroExpression.Hurt, hero.BodyParts);
+        if (figure is HeroFigure hero)
+        {
+            hero.Expression = HeroExpression.Hurt;
+            parts = hero.BodyParts;
+        }
         foreach (var part in parts) part.Start(VisualEffect.Flash(part, 0.1f));
     }
 

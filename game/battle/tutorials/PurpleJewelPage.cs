@@ -8,7 +8,8 @@ class PurpleJewelPage : Page
     const float WoundedHealth = 0.4f;
     static readonly Vector2 jewelPosition = new(0, -1.8f);
 
-    readonly Sprite jewel = new("purple-2x2", 3.4f, 3.4f) { Position = jewelPosition }, flash = new("particle-burst", 6, 6) { Position = jewelPosition, Alpha = 0, DrawOrder = 1 };
+    readonly Sprite jewel = new("purple-2x2", 3.4f, 3.4f) { Position = jewelPosition };
+    readonly Sprite flash = new("particle-burst", 6, 6) { Position = jewelPosition, Alpha = 0, DrawOrder = 1 };
     readonly GuidingHand hand = new() { DrawOrder = FrontDrawOrder };
     readonly SampleLifeBar lifeBar;
 
@@ -38,7 +39,8 @@ class PurpleJewelPage : Page
     Steps Heal()
     {
         var shot = Add(new ParticleEmitter(Particles.HealShot) { Position = jewelPosition, DrawOrder = 5 });
-        yield return shot.Start(VisualEffect.ArcMove(shot, lifeBar.FrontFill.WorldPosition + new Vector2(lifeBar.Scale.X * lifeBar.Length * WoundedHealth, 0), 2, 3));
+        var barEnd = lifeBar.FrontFill.WorldPosition + new Vector2(lifeBar.Scale.X * lifeBar.Length * WoundedHealth, 0);
+        yield return shot.Start(VisualEffect.ArcMove(shot, barEnd, 2, 3));
         shot.Stop();
         if (lifeBar.Parent != this) yield break;                // the page is closing, and the bar flies to its original
         PlaySound(SfxId.Ring);

@@ -19,7 +19,8 @@ class SampleLifeBar : LifeBar
     }
 
     /// <summary>Animates the bar between two shares of the full health, from 0 to 1. Each fixed step covers the share `rate` of the remaining way.</summary>
-    public Coroutine PlayChange(float start, float end, float rate) => Restart(ref changeRoutine, VisualEffect.ChangeXScale(FrontFill, start, end, rate));
+    public Coroutine PlayChange(float start, float end, float rate) =>
+        Restart(ref changeRoutine, VisualEffect.ChangeXScale(FrontFill, start, end, rate));
 
     public void CopyOriginalHealth()
     {

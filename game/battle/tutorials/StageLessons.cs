@@ -16,6 +16,7 @@ public static class StageLessons
     };
 
     /// <summary>Returns the lesson before the player's piece `pieceIndex` (from 0), or null.</summary>
-    public static Lesson? Find(PortraitId portraitId, int level, int pieceIndex) => lessons.TryGetValue((portraitId, level, pieceIndex), out var lesson) ? lesson : null;
+    public static Lesson? Find(PortraitId portraitId, int level, int pieceIndex) =>
+        lessons.TryGetValue((portraitId, level, pieceIndex), out var lesson) ? lesson : null;
     public static bool HasLessons(PortraitId portraitId, int level) => lessons.Keys.Any(at => (at.Against, at.Level) == (portraitId, level));
 }

@@ -5,7 +5,8 @@ public class ToyTheatre : Node
 {
     const float LightSpacing = 1.75f, SignTop = 8, FontSize = 0.76f, TextWidth = 17.2f, TextHeight = 2.1f;
 
-    readonly Sprite leftCurtain = new("stage-curtain", 5.2f, 13.975f), rightCurtain = new("stage-curtain", 5.2f, 13.975f) { Scale = new(-1, 1) };
+    readonly Sprite leftCurtain = new("stage-curtain", 5.2f, 13.975f);
+    readonly Sprite rightCurtain = new("stage-curtain", 5.2f, 13.975f) { Scale = new(-1, 1) };
     readonly Node front = new() { DrawOrder = 1, Children = { new Sprite("stage-front", 29.5f, 16.625f) } };
     readonly Node ropes = new() { DrawOrder = 3 };
     readonly Label instructionText = new() { Position = new(0, -0.14f), TextColour = Palette.Ink, LineHeight = 1.12f, DrawOrder = 1 };
@@ -14,7 +15,11 @@ public class ToyTheatre : Node
 
     public ToyTheatre(int pageCount)
     {
-        lights = [.. Enumerable.Range(0, pageCount).Select(i => new Sprite("stage-light-out", 1.35f, 2.025f) { Position = new((i - (pageCount - 1) / 2f) * LightSpacing, -6.55f), DrawOrder = 1 })];
+        lights = [.. Enumerable.Range(0, pageCount).Select(i => new Sprite("stage-light-out", 1.35f, 2.025f)
+        {
+            Position = new((i - (pageCount - 1) / 2f) * LightSpacing, -6.55f),
+            DrawOrder = 1,
+        })];
         foreach (var light in lights) front.Add(light);
         front.Add(new Sprite("cap-enter", 1, 0.84f) { Position = new(12.2f, -7.15f), DrawOrder = 1 });
         ropes.Add(new Sprite("stage-sign", 19, 4) { Y = 5.75f - SignTop, Children = { instructionText } });

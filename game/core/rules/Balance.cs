@@ -36,8 +36,12 @@ public static partial class Balance
     }
 
     /// <summary>Returns the number of turns from one special attack to the next.</summary>
-    public static int PortSpecialAtkNumManager(PortraitId port, int level, bool previousLevel = false, bool withRelic = true) =>
-        (level - (previousLevel ? 1 : 0) < 15 ? 6 : 5) + (withRelic ? Relics.GetEffectValue(RelicKind.DEVIL_STATUE, port) : 0);
+    public static int PortSpecialAtkNumManager(PortraitId port, int level, bool previousLevel = false, bool withRelic = true)
+    {
+        if (previousLevel) level--;
+        var relicTurns = withRelic ? Relics.GetEffectValue(RelicKind.DEVIL_STATUE, port) : 0;
+        return (level < 15 ? 6 : 5) + relicTurns;
+    }
 
     /// <summary>Returns how many hits in one chain stun a portrait without the help of a relic.</summary>
     public static int OriginalEndurance(int level, bool previousLevel = false) =>
@@ -53,7 +57,9 @@ public static partial class Balance
     /// <summary>Returns up to which size gray blocks merge: an index of <see cref="Stones.MergeSizes"/>, at most `maxLevel`.</summary>
     public static int PortGaryBlkLvlManager(PortraitId port, int maxLevel, bool previousLevel = false)
     {
-        var x = Game.GetLevel(port) - (port == PortraitId.Chris ? 6 : 3) - (previousLevel ? 1 : 0) + (Game.DemoMode ? 9 : 0);
+        var x = Game.GetLevel(port) - (port == PortraitId.Chris ? 6 : 3);
+        if (previousLevel) x--;
+        if (Game.DemoMode) x += 9;
         return x < -2 ? 0 : Math.Min(x / 3, maxLevel);
     }
 

@@ -48,7 +48,7 @@ public static class RunEnd
     {
         var (time, share) = (Game.RecSv.RecordsTime, Game.RecSv.RecordsStageComplete);
         var days = TimeLimit.RunDuration;
-        time[1] = TimeLimit.Remaining < days ? days - TimeLimit.Remaining : days;               // the clock was set back: all seven days count
+        time[1] = TimeLimit.Remaining < days ? days - TimeLimit.Remaining : days;   // the clock was set back: all seven days count
         share[1] = 1;
         if (time[0] == default || time[1] < time[0]) (time[0], share[0]) = (time[1], share[1]);
         Game.RecSv.Round++;
