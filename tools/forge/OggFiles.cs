@@ -11,11 +11,16 @@ static class OggFiles
         float[][] sides = sound.Left.AsSpan().SequenceEqual(sound.Right) ? [sound.Left] : [sound.Left, sound.Right];
         var info = VorbisInfo.InitVariableBitRate(sides.Length, StereoSound.SampleRate, quality);
         var stream = new OggStream(1);
-        var comments = new Comments(); comments.AddTag("TITLE", Path.GetFileNameWithoutExtension(path)); comments.AddTag("ALBUM", "Vellow Mere");
+        var comments = new Comments();
+        comments.AddTag("TITLE", Path.GetFileNameWithoutExtension(path));
+        comments.AddTag("ALBUM", "Vellow Mere");
         stream.PacketIn(HeaderPacketBuilder.BuildInfoPacket(info));
         stream.PacketIn(HeaderPacketBuilder.BuildCommentsPacket(comments));
         stream.PacketIn(HeaderPacketBuilder.BuildBooksPacket(info));
-        void Flush(bool force) { while (stream.PageOut(out var page, force)) { file.Write(page.Header); file.Write(page.Body); } }
+        void Flush(bool force)
+        {
+            while (stream.PageOut(out var page, force)) { file.Write(page.Header); file.Write(page.Body); }
+        }
         Flush(true);
 
         var state = ProcessingState.Create(info);
@@ -33,7 +38,9 @@ static class OggFiles
     public static StereoSound Load(string path)
     {
         using var reader = new NVorbis.VorbisReader(path);
-        var all = new List<float>(); var part = new float[8192]; int n;
+        var all = new List<float>();
+        var part = new float[8192];
+        int n;
         while ((n = reader.ReadSamples(part, 0, part.Length)) > 0) all.AddRange(part.AsSpan(0, n));
         var s = new StereoSound(all.Count / 2);
         for (var i = 0; i < s.Length; i++) { s.Left[i] = all[2 * i]; s.Right[i] = all[2 * i + 1]; }

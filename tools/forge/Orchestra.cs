@@ -30,7 +30,10 @@ sealed class Orchestra
         public double Hz;
 
         public bool IsSustained => Recordings[0].ForceController > 0;
-        public double GetKey(double hz) => TapKey == 0 ? 12 * Math.Log2(hz / 440) + 69 : Hz > 0 ? 12 * Math.Log2(hz / Hz) + TapKey : TapKey;
+        public double GetKey(double hz) =>
+            TapKey == 0 ? 12 * Math.Log2(hz / 440) + 69
+            : Hz > 0 ? 12 * Math.Log2(hz / Hz) + TapKey
+            : TapKey;
     }
 
     const string MuseScoreFont = "MuseScore_General_Full.sf2", FluidFont = "FluidR3_GM.sf2";
@@ -47,16 +50,24 @@ sealed class Orchestra
         ["brush"] = new(new InstrumentPreset(MuseScoreFont, 128, 40)) { RingSeconds = 1, TapKey = 38, SweepKey = 40 },
 
         ["plucked"] = new(new InstrumentPreset(MuseScoreFont, 0, 45)) { FadeSeconds = .4, MaxTakeOffset = 2 },
-        ["plucked-basses"] = new(new InstrumentPreset(MuseScoreFont, 40, 45), new InstrumentPreset(MuseScoreFont, 50, 45, 90, SemitonesBelow: 12)) { FadeSeconds = .4, MaxTakeOffset = 2 },
+        ["plucked-basses"] = new(
+            new InstrumentPreset(MuseScoreFont, 40, 45),
+            new InstrumentPreset(MuseScoreFont, 50, 45, 90, SemitonesBelow: 12)) { FadeSeconds = .4, MaxTakeOffset = 2 },
         ["short-bows"] = new(new InstrumentPreset(MuseScoreFont, 0, 48)) { StrokeSeconds = .05, MaxTakeOffset = 2 },
         ["trembling-bows"] = new(new InstrumentPreset(MuseScoreFont, 17, 44, ForceController: 2)),
         ["strings"] = new(new InstrumentPreset(MuseScoreFont, 17, 48, ForceController: 2)),
         ["slow-strings"] = new(new InstrumentPreset(MuseScoreFont, 17, 49, ForceController: 2)) { KeepsSlowAttack = true },
-        ["cello"] = new(new InstrumentPreset(FluidFont, 0, 42, ForceController: 11), new InstrumentPreset(MuseScoreFont, 41, 48, 90, ForceController: 2)) { StereoWidth = .4 },        // one cello, and three more behind it
+        ["cello"] = new(
+            new InstrumentPreset(FluidFont, 0, 42, ForceController: 11),                    // one cello, and three more behind it
+            new InstrumentPreset(MuseScoreFont, 41, 48, 90, ForceController: 2)) { StereoWidth = .4 },
 
-        ["clarinet"] = new(new InstrumentPreset(MuseScoreFont, 17, 71, ForceController: 2, TakeOffset: -5), new InstrumentPreset(MuseScoreFont, 0, 121, 30)) { VibratoDepth = .11, LowPassRatio = 2 },      // the recordings of lower notes are longer; the second one adds breath
+        ["clarinet"] = new(
+            new InstrumentPreset(MuseScoreFont, 17, 71, ForceController: 2, TakeOffset: -5), // the recordings of lower notes are longer
+            new InstrumentPreset(MuseScoreFont, 0, 121, 30)) { VibratoDepth = .11, LowPassRatio = 2 }, // adds breath
         ["bassoon"] = new(new InstrumentPreset(MuseScoreFont, 17, 70, ForceController: 2)),
-        ["horn"] = new(new InstrumentPreset(MuseScoreFont, 17, 60, ForceController: 2), new InstrumentPreset(MuseScoreFont, 17, 57, 75, ForceController: 2)) { Levelling = .6 },       // with a trombone
+        ["horn"] = new(
+            new InstrumentPreset(MuseScoreFont, 17, 60, ForceController: 2),
+            new InstrumentPreset(MuseScoreFont, 17, 57, 75, ForceController: 2)) { Levelling = .6 },   // a trombone
         ["choir"] = new(new InstrumentPreset(MuseScoreFont, 17, 52, ForceController: 2)) { KeepsSlowAttack = true },
         ["throat"] = new(new InstrumentPreset(MuseScoreFont, 17, 52, ForceController: 2)) { FadeSeconds = .07 },
     };
@@ -84,7 +95,8 @@ sealed class Orchestra
         catch (DllNotFoundException) { ExitWithInstallHint(); }
         var settings = new_fluid_settings();
         fluid_settings_setnum(settings, "synth.sample-rate", rate);
-        foreach (var (name, value) in new[] { ("reverb.active", 0), ("chorus.active", 0), ("dynamic-sample-loading", 1), ("midi-channels", 64) }) fluid_settings_setint(settings, "synth." + name, value);
+        (string, int)[] options = [("reverb.active", 0), ("chorus.active", 0), ("dynamic-sample-loading", 1), ("midi-channels", 64)];
+        foreach (var (name, value) in options) fluid_settings_setint(settings, "synth." + name, value);
         synth = new_fluid_synth(settings);
         fluid_synth_set_interp_method(synth, -1, 7);
         foreach (var font in new[] { MuseScoreFont, FluidFont })
@@ -114,24 +126,34 @@ sealed class Orchestra
     StereoSound Play(InstrumentSettings settings, Note note, double leadInSeconds = 0)
     {
         if (note.PreviousHz > 0) leadInSeconds = TiedLeadInSeconds;
-        double fadeStart = leadInSeconds + note.Seconds + settings.RingSeconds, drift = 0, driftTarget = 0, vibratoPhase = 0;
-        var key = settings.TapKey == 0 ? (int)Math.Round(settings.GetKey(note.Hz) + settings.MaxTakeOffset * note.Dice.NextSigned()) : note.Seconds < .35 ? settings.TapKey : settings.SweepKey;
+        var fadeStart = leadInSeconds + note.Seconds + settings.RingSeconds;
+        double drift = 0, driftTarget = 0, vibratoPhase = 0;
+        var key = note.Seconds < .35 ? settings.TapKey : settings.SweepKey;
+        if (settings.TapKey == 0) key = (int)Math.Round(settings.GetKey(note.Hz) + settings.MaxTakeOffset * note.Dice.NextSigned());
         var releaseBlock = (int)((settings.StrokeSeconds > 0 ? settings.StrokeSeconds : fadeStart) * rate / BlockLength);
         var blockCount = releaseBlock + (int)((note.IsTiedToNext ? .06 : 4) * rate / BlockLength);
-        float[] left = new float[blockCount * BlockLength], right = new float[blockCount * BlockLength], discarded = new float[10 * BlockLength];
+        float[] left = new float[blockCount * BlockLength], right = new float[blockCount * BlockLength];
+        var discarded = new float[10 * BlockLength];
         var strengths = new double[blockCount];
         int ToMidiValue(double force) => settings.StrokeSeconds > 0 ? 127 : (int)(30 + 80 * force);
-        foreach (var recording in settings.Recordings) { fluid_synth_cc(synth, GetChannel(recording), 7, recording.Volume); fluid_synth_cc(synth, GetChannel(recording), 11, 127); }
+        foreach (var recording in settings.Recordings)
+        {
+            fluid_synth_cc(synth, GetChannel(recording), 7, recording.Volume);
+            fluid_synth_cc(synth, GetChannel(recording), 11, 127);
+        }
         for (var block = 0; block < blockCount; block++)
         {
-            double time = (double)block * BlockLength / rate - leadInSeconds, progress = Math.Clamp(time / note.Seconds, 0, 1);
+            var time = (double)block * BlockLength / rate - leadInSeconds;
+            var progress = Math.Clamp(time / note.Seconds, 0, 1);
             // Pitch and strength vary a little. Tied notes slide from the one before, and all swell towards the middle.
             if (block % 200 == 0) driftTarget = note.Dice.NextSigned();
             drift += (driftTarget - drift) * .01;
             vibratoPhase += (5.2 + drift) * 2 * Math.PI * BlockLength / rate;
             var vibrato = settings.VibratoDepth * Math.Clamp((time - .15) / .45, 0, 1) * Math.Sin(vibratoPhase);
-            var bend = settings.GetKey(note.GetHz(progress)) - (settings.TapKey == 0 ? key : settings.TapKey) + (settings.IsSustained ? .05 * drift : 0) + vibrato;
-            if (note.PreviousHz > 0) bend += Math.Clamp(12 * Math.Log2(note.PreviousHz / note.Hz), -1.5, 1.5) * Math.Exp(-Math.Max(0, time + .02) / .025);
+            var audibleDrift = settings.IsSustained ? .05 * drift : 0;
+            var bend = settings.GetKey(note.GetHz(progress)) - (settings.TapKey == 0 ? key : settings.TapKey) + audibleDrift + vibrato;
+            if (note.PreviousHz > 0)
+                bend += Math.Clamp(12 * Math.Log2(note.PreviousHz / note.Hz), -1.5, 1.5) * Math.Exp(-Math.Max(0, time + .02) / .025);
             strengths[block] = .8 + .2 * Math.Sin(Math.PI * progress) + .05 * drift + vibrato;
             foreach (var recording in settings.Recordings)
             {
@@ -156,22 +178,32 @@ sealed class Orchestra
             sharpness[i / step] += Math.Pow(left[i] - 2 * left[i - 1] + left[i - 2], 2);
         }
         var attack = settings.IsSustained ? power : sharpness;
-        for (var threshold = attack.Take(200).Max() / (settings.IsSustained ? 2 : 5); attack[onset] < threshold;) onset++;
+        var threshold = attack.Take(200).Max() / (settings.IsSustained ? 2 : 5);
+        while (attack[onset] < threshold) onset++;
         if (settings.IsSustained && leadInSeconds == 0 && onset > 4) return Play(settings, note, onset / 400.0);
         while (power[end / step] < power.Max() * 1e-6) end -= step;
 
         // Slow notes fade in at their written time, tied ones without a new attack.
-        var fadeInSeconds = leadInSeconds < .08 || settings.KeepsSlowAttack ? 0 : note.PreviousHz > 0 ? .06 : .14;
+        var fadeInSeconds = note.PreviousHz > 0 ? .06 : .14;
+        if (leadInSeconds < .08 || settings.KeepsSlowAttack) fadeInSeconds = 0;
         // Recordings differ in volume. The loudest tenth of a second decides.
         var volume = .1 * Math.Pow(note.Force, 1.2) / Math.Sqrt(power.OrderDescending().Take(40).Average() / step);
-        double averagePower = power.Take((int)(fadeStart * 400)).Average(), currentPower = averagePower;
+        var averagePower = power.Take((int)(fadeStart * 400)).Average();
+        var currentPower = averagePower;
         var writtenStart = leadInSeconds > 0 ? (int)(leadInSeconds * rate) : onset * step;
-        var start = Math.Max(0, fadeInSeconds > 0 ? writtenStart - (int)(.6 * fadeInSeconds * rate) : settings.IsSustained ? 0 : writtenStart - rate / 200);
-        Filter[] lowPass = [new(), new()]; lowPass[0].SetFrequency(note.Hz * settings.LowPassRatio); lowPass[1].SetFrequency(note.Hz * settings.LowPassRatio);
+        var start = writtenStart - rate / 200;
+        if (fadeInSeconds > 0) start = writtenStart - (int)(.6 * fadeInSeconds * rate);
+        else if (settings.IsSustained) start = 0;
+        start = Math.Max(0, start);
+        Filter[] lowPass = [new(), new()];
+        lowPass[0].SetFrequency(note.Hz * settings.LowPassRatio);
+        lowPass[1].SetFrequency(note.Hz * settings.LowPassRatio);
         var sound = new StereoSound(end - start) { LeadInLength = writtenStart - start };
         for (var i = start; i < end; i++)
         {
-            double time = (double)i / rate, gain = volume * Math.Min(1, (end - i) / (.01 * rate)) * Math.Min(1, (i - start) / (.002 * rate)), leftSample = left[i], rightSample = right[i];
+            var time = (double)i / rate;
+            var gain = volume * Math.Min(1, (end - i) / (.01 * rate)) * Math.Min(1, (i - start) / (.002 * rate));
+            double leftSample = left[i], rightSample = right[i];
             if (time > fadeStart && settings.FadeSeconds > 0) gain *= Math.Exp(-5 * (time - fadeStart) / settings.FadeSeconds);
             if (fadeInSeconds > 0) gain *= Math.Sin(Math.PI / 2 * Math.Min(1, (time - leadInSeconds) / fadeInSeconds + .6));
             if (note.IsTiedToNext) gain *= Math.Cos(Math.PI / 2 * Math.Clamp((time - fadeStart + .03) / .06, 0, 1));
@@ -181,7 +213,8 @@ sealed class Orchestra
             {
                 var openness = settings.IsSustained ? 1.6 * strengths[i / BlockLength] - .9 : .3;
                 lowPass[0].Process(leftSample); lowPass[1].Process(rightSample);
-                leftSample = lowPass[0].Low + openness * (leftSample - lowPass[0].Low); rightSample = lowPass[1].Low + openness * (rightSample - lowPass[1].Low);
+                leftSample = lowPass[0].Low + openness * (leftSample - lowPass[0].Low);
+                rightSample = lowPass[1].Low + openness * (rightSample - lowPass[1].Low);
             }
             sound.Left[i - start] = (float)((leftSample + rightSample + (leftSample - rightSample) * settings.StereoWidth) / 2 * gain);
             sound.Right[i - start] = (float)((leftSample + rightSample - (leftSample - rightSample) * settings.StereoWidth) / 2 * gain);

@@ -13,12 +13,16 @@ static class Reverb
         var delayLines = echoSeconds.Select(e => new float[(int)(e * rate) + 64]).ToArray();
         var diffusers = Enumerable.Range(0, 8).Select(i => new float[(int)(diffusionSeconds[i / 2] * rate * (i % 2 == 0 ? 1 : 1.07))]).ToArray();
         var feedback = echoSeconds.Select(e => Math.Pow(10, -3 * e / seconds)).ToArray();
-        var count = echoSeconds.Length; var damped = new double[count]; var echoes = new double[count];
+        var count = echoSeconds.Length;
+        double[] damped = new double[count], echoes = new double[count];
         double damping = 1 - Math.Exp(-2 * Math.PI * 4500 / rate), length = (double)n / rate;
         // The echoes vary in length, in whole cycles per loop, so that there is no gap.
         var sway = Enumerable.Range(0, count).Select(i => Math.Max(1, Math.Round((0.31 + 0.05 * i) * length)) * 2 * Math.PI / n).ToArray();
-        Filter cutL = new(), cutR = new(); cutL.SetFrequency(170); cutR.SetFrequency(170);
-        var result = new StereoSound(n); var level = .87 / Math.Sqrt(seconds);
+        Filter cutL = new(), cutR = new();
+        cutL.SetFrequency(170);
+        cutR.SetFrequency(170);
+        var result = new StereoSound(n);
+        var level = .87 / Math.Sqrt(seconds);
 
         for (var pass = loops ? 0 : 1; pass < 2; pass++)
             for (var t = 0; t < n; t++)
@@ -33,8 +37,10 @@ static class Reverb
                 {
                     var delayLine = delayLines[i];
                     var delay = echoSeconds[i] * rate + 12 * Math.Sin(sway[i] * t + i);
-                    var wholeDelay = (int)delay; var fraction = delay - wholeDelay;
-                    int p = ((clock - wholeDelay) % delayLine.Length + delayLine.Length) % delayLine.Length, q = p == 0 ? delayLine.Length - 1 : p - 1;
+                    var wholeDelay = (int)delay;
+                    var fraction = delay - wholeDelay;
+                    var p = ((clock - wholeDelay) % delayLine.Length + delayLine.Length) % delayLine.Length;
+                    var q = p == 0 ? delayLine.Length - 1 : p - 1;
                     var x = delayLine[p] * (1 - fraction) + delayLine[q] * fraction;
                     damped[i] += damping * (x - damped[i]);
                     echoes[i] = damped[i] * feedback[i];
@@ -45,7 +51,12 @@ static class Reverb
 
                 if (pass == 0) continue;
                 double left = 0, right = 0; // as loud as the sound, however long it rings
-                for (var i = 0; i < count; i += 2) { var sign = i % 4 == 0 ? level : -level; left += sign * echoes[i]; right += sign * echoes[i + 1]; }
+                for (var i = 0; i < count; i += 2)
+                {
+                    var sign = i % 4 == 0 ? level : -level;
+                    left += sign * echoes[i];
+                    right += sign * echoes[i + 1];
+                }
                 result.Left[t] = (float)left; result.Right[t] = (float)right;
             }
         return result;
