@@ -29,7 +29,8 @@ sealed class FlashDetector
     static (double Share, double At) FindWorstMoment(string sceneName)
     {
         var world = SpeedReport.CreateWorld(() => Previews.All[sceneName](Previews.GetDefaultOptions(sceneName)));
-        var (detector, worst) = (new FlashDetector(), (Share: 0.0, At: 0.0));
+        var detector = new FlashDetector();
+        var worst = (Share: 0.0, At: 0.0);
         for (var i = 1; i <= SceneSpeed.GetSecondsToPlay(sceneName) * FramesPerSecond; i++)
         {
             world.Advance(1.0 / FramesPerSecond, SceneSpeed.GetReadingInput(sceneName, i, FramesPerSecond));
@@ -47,12 +48,22 @@ sealed class FlashDetector
 
         public void AddSample(int pixel, float brightness, int frame, bool canStartFlash = true)
         {
-            var (isDark, change) = (turnCounts[pixel] % 2 == 0, brightness - extremes[pixel]);
+            var isDark = turnCounts[pixel] % 2 == 0;
+            var change = brightness - extremes[pixel];
             if (frame == 1 || (isDark ? change < 0 : change > 0)) extremes[pixel] = brightness;
-            else if (MathF.Abs(change) >= minChange && (canStartFlash || !isDark)) (extremes[pixel], turnFrames[pixel * DangerousBrightnessChanges + turnCounts[pixel]++ % DangerousBrightnessChanges]) = (brightness, frame);
+            else if (MathF.Abs(change) >= minChange && (canStartFlash || !isDark))
+            {
+                extremes[pixel] = brightness;
+                turnFrames[GetTurnIndex(pixel)] = frame;
+                turnCounts[pixel]++;
+            }
         }
 
-        public bool IsFlashing(int pixel, int frame) => turnCounts[pixel] >= DangerousBrightnessChanges && frame - turnFrames[pixel * DangerousBrightnessChanges + turnCounts[pixel] % DangerousBrightnessChanges] < FramesPerSecond;
+        public bool IsFlashing(int pixel, int frame) =>
+            turnCounts[pixel] >= DangerousBrightnessChanges && frame - turnFrames[GetTurnIndex(pixel)] < FramesPerSecond;
+
+        /// <summary>Index of a pixel's oldest turn, which the next one replaces.</summary>
+        int GetTurnIndex(int pixel) => pixel * DangerousBrightnessChanges + turnCounts[pixel] % DangerousBrightnessChanges;
     }
 
     static readonly float[] linearFromSrgb = [.. Enumerable.Range(0, 256).Select(i => MathF.Pow((i / 255f + 0.055f) / 1.055f, 2.4f))];
@@ -71,7 +82,8 @@ sealed class FlashDetector
         for (var i = 0; i < Width * Height; i++)
         {
             var (r, g, b) = (linearFromSrgb[pixels[4 * i + 2]], linearFromSrgb[pixels[4 * i + 1]], linearFromSrgb[pixels[4 * i]]);
-            brightness.AddSample(i, MathF.Min(0.9f, 0.2126f * r + 0.7152f * g + 0.0722f * b), frame);  // changes between bright colours are no flashes
+            // changes between bright colours are no flashes
+            brightness.AddSample(i, MathF.Min(0.9f, 0.2126f * r + 0.7152f * g + 0.0722f * b), frame);
             saturatedRed.AddSample(i, MathF.Max(0, r - g - b), frame, canStartFlash: r >= 0.8f * (r + g + b));
         }
     }
@@ -81,11 +93,16 @@ sealed class FlashDetector
 
     double GetFlashingShare(BrightnessTurns turns)
     {
-        var (most, flashingPixels) = (0, Enumerable.Range(0, Width * Height).Where(pixel => turns.IsFlashing(pixel, frame)).Select(pixel => (X: pixel % Width, Y: pixel / Width)).ToList());
+        var flashingPixels = Enumerable.Range(0, Width * Height)
+            .Where(pixel => turns.IsFlashing(pixel, frame))
+            .Select(pixel => (X: pixel % Width, Y: pixel / Width))
+            .ToList();
         if (flashingPixels.Count < FieldOfViewWidth * FieldOfViewHeight / 4) return 0;
+        var most = 0;
         for (var x = 0; x <= Width - FieldOfViewWidth; x += 9)
             for (var y = 0; y <= Height - FieldOfViewHeight; y += 8)
-                most = Math.Max(most, flashingPixels.Count(pixel => pixel.X >= x && pixel.X < x + FieldOfViewWidth && pixel.Y >= y && pixel.Y < y + FieldOfViewHeight));
+                most = Math.Max(most, flashingPixels.Count(pixel =>
+                    pixel.X >= x && pixel.X < x + FieldOfViewWidth && pixel.Y >= y && pixel.Y < y + FieldOfViewHeight));
         return (double)most / (FieldOfViewWidth * FieldOfViewHeight);
     }
 }

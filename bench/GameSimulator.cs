@@ -20,7 +20,14 @@ public sealed class GameSimulator(string folder, string language = "en")
     {
         File.WriteAllText(Path.Combine(folder, "settings.json"), """{"timeServer": ""}""");
         World = new(seed);
-        Game = World.PersistentScene.Add(new GameManager(new() { SaveFolder = folder, LanguageCode = language, GetSystemTime = () => now.ToLocalTime(), Quit = Quit }));
+        var device = new Device
+        {
+            SaveFolder = folder,
+            LanguageCode = language,
+            GetSystemTime = () => now.ToLocalTime(),
+            Quit = Quit,
+        };
+        Game = World.PersistentScene.Add(new GameManager(device));
         Game.Boot();
     }
 

@@ -5,14 +5,21 @@ public class MoveMaker(Grid grid, InputSimulator input, Random random, bool isCa
 {
     public void Move()
     {
-        var marks = grid.Spawner.Tutorial.FindAll<Sprite>().Where(s => s.Picture is "target-1x1" or "target-2x2").ToList();  // where a hint asks for a piece or a tap
-        if (marks.Find(s => s.Picture == "target-2x2") is { } markedJewel) TapTwice(markedJewel.WorldPosition.X - 0.5f, markedJewel.WorldPosition.Y - 0.5f);
-        else if (grid.Blocks.Where(b => b.IsBig && b.Color is BlockColor.Red or BlockColor.Purple).ToList() is { Count: > 0 } jewels && random.Next(3) == 0)
+        // where a hint asks for a piece or a tap
+        var marks = grid.Spawner.Tutorial.FindAll<Sprite>().Where(s => s.Picture is "target-1x1" or "target-2x2").ToList();
+        if (marks.Find(s => s.Picture == "target-2x2") is { } markedJewel)
+        {
+            TapTwice(markedJewel.WorldPosition.X - 0.5f, markedJewel.WorldPosition.Y - 0.5f);
+            return;
+        }
+        var jewels = grid.Blocks.Where(b => b.IsBig && b.Color is BlockColor.Red or BlockColor.Purple).ToList();
+        if (jewels.Count > 0 && random.Next(3) == 0)
         {
             var jewel = jewels[random.Next(jewels.Count)];
             TapTwice(jewel.X, jewel.Y);
         }
-        else Drop(marks.Count > 0 ? (int)marks.Min(s => s.WorldPosition.X) : isCareful && !grid.Spawner.Tutorial.IsActive ? FindLowestColumn() : random.Next(Grid.Width - 1));
+        else if (marks.Count > 0) Drop((int)marks.Min(s => s.WorldPosition.X));
+        else Drop(isCareful && !grid.Spawner.Tutorial.IsActive ? FindLowestColumn() : random.Next(Grid.Width - 1));
     }
 
     void TapTwice(float x, float y)

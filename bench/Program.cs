@@ -3,7 +3,8 @@ using VellowMere;
 switch (args)
 {
     case ["soak" or "run", ..]:
-        var (count, seed) = (args.Length > 1 ? int.Parse(args[1]) : 30, args.Length > 2 ? int.Parse(args[2]) : 0);
+        var count = args.Length > 1 ? int.Parse(args[1]) : 30;
+        var seed = args.Length > 2 ? int.Parse(args[2]) : 0;
         return args[0] == "soak" ? RandomBattles.Run(count, seed) : RandomRuns.Run(count, seed);
     case ["scenes", .. var name]:
         return SceneSpeed.MeasureScenes(string.Join(' ', name));

@@ -123,10 +123,12 @@ public class RandomBattle
     {
         for (var x = 0; x < Grid.Width; x++)
             for (var y = 0; y < Grid.Height; y++)
-                if (grid.Cells[x, y] is { } b && (x < b.Column || x > b.Right || y < b.Row || y > b.Top)) return $"cell ({x}, {y}) holds {Describe(b)}";
+                if (grid.Cells[x, y] is { } b && (x < b.Column || x > b.Right || y < b.Row || y > b.Top))
+                    return $"cell ({x}, {y}) holds {Describe(b)}";
         if (grid.DroppingBlock.Find<BlockGroup>() is not { } piece) return "it is the player's turn, but there is no piece";
         if (grid.TurnLight.X > 0 || grid.TurnLight.Scale.X == 0) return "it is the player's turn, but his side is dark";
-        if (piece.Blocks.Any(b => MathF.Abs(b.WorldPosition.X - grid.DroppingBlock.X) > 1 || b.WorldPosition.Y < Grid.OverflowRow - 0.5f)) return $"the piece hangs at {piece.WorldPosition}";
+        if (piece.Blocks.Any(b => MathF.Abs(b.WorldPosition.X - grid.DroppingBlock.X) > 1 || b.WorldPosition.Y < Grid.OverflowRow - 0.5f))
+            return $"the piece hangs at {piece.WorldPosition}";
         return grid.Blocks.Select(FindBlockError).FirstOrDefault(error => error != null);
     }
 
@@ -138,12 +140,13 @@ public class RandomBattle
             for (var y = block.Row; y <= block.Top; y++)
                 if (grid.Cells[x, y] != block) return $"{Describe(block)} does not fill cell ({x}, {y})";
         var off = Vector2.Distance(block.Position, new Vector2(block.Column, block.Row) + block.CentreOffset);
-        return !block.IsAlive || block.Parent != grid ? $"{Describe(block)} has left the board"
-            : off > 0.25f ? $"{Describe(block)} is shown at {block.Position}"
-            : block.Health < 1 || block.Health > block.MaxHealth ? $"{Describe(block)} has health {block.Health} of {block.MaxHealth}"
-            : grid.IsBlind && !block.IsCovered ? $"{Describe(block)} is visible in blind mode"
-            : block.Top >= Grid.OverflowRow ? $"{Describe(block)} lies above the danger line"
-            : block.Row > 0 && Enumerable.Range(block.Column, block.Right - block.Column + 1).All(x => grid.Cells[x, block.Row - 1] == null) ? $"{Describe(block)} hangs in the air"
-            : null;
+        if (!block.IsAlive || block.Parent != grid) return $"{Describe(block)} has left the board";
+        if (off > 0.25f) return $"{Describe(block)} is shown at {block.Position}";
+        if (block.Health < 1 || block.Health > block.MaxHealth) return $"{Describe(block)} has health {block.Health} of {block.MaxHealth}";
+        if (grid.IsBlind && !block.IsCovered) return $"{Describe(block)} is visible in blind mode";
+        if (block.Top >= Grid.OverflowRow) return $"{Describe(block)} lies above the danger line";
+        var columns = Enumerable.Range(block.Column, block.Right - block.Column + 1);
+        if (block.Row > 0 && columns.All(x => grid.Cells[x, block.Row - 1] == null)) return $"{Describe(block)} hangs in the air";
+        return null;
     }
 }

@@ -8,7 +8,9 @@ public static class RandomBattles
     public static int Run(int battleCount, int firstSeed)
     {
         var attacks = new List<(PortraitSkill Attack, PortraitId Portrait)>();
-        var (failures, won, moves, seconds, clock) = (0, 0, 0, 0.0, Stopwatch.StartNew());
+        var clock = Stopwatch.StartNew();
+        int failures = 0, won = 0, moves = 0;
+        var seconds = 0.0;
         Parallel.For(firstSeed, firstSeed + battleCount, new() { MaxDegreeOfParallelism = 2 }, seed =>
         {
             var player = new RandomBattle(seed);

@@ -61,7 +61,8 @@ public sealed class RandomRun : IDisposable
 
     void StartGame()
     {
-        (grid, hasQuit) = (null, false);
+        grid = null;
+        hasQuit = false;
         GameStartCount++;
         simulator.StartGame(random.Next());
         for (var framesLeft = 50; framesLeft > 0 && simulator.World.Find<SceneDirector>() == null; framesLeft--) simulator.Advance(FrameTime);
@@ -71,7 +72,8 @@ public sealed class RandomRun : IDisposable
 
     void RestartLater()
     {
-        var (before, where) = (GetProgress(), SeenContent.GetScreenName(simulator.World));
+        var before = GetProgress();
+        var where = SeenContent.GetScreenName(simulator.World);
         simulator.SkipTime(TimeSpan.FromHours(random.Next(4) == 0 ? random.NextDouble() * maxHoursAway : 0.01));
         StartGame();
         foreach (var ((name, amountBefore), (_, amount)) in before.Zip(GetProgress()))
@@ -82,9 +84,14 @@ public sealed class RandomRun : IDisposable
     static (string Name, long Amount)[] GetProgress() =>
     [
         .. Enum.GetValues<PortraitId>().Select(who => ($"victories over {who}", (long)Game.GetLevel(who))),
-        ("red fragments", Game.MonSv.RedFrag + (Game.PendingStory?.StageRedFrag ?? 0)), ("blue fragments", Game.MonSv.BlueFrag), ("runs", Game.RecSv.Round),
-        ("jewel sizes", Game.StoSv.JewelLvl), ("relics", Game.RelSv.Inven.Count(relic => relic.Kind >= 0)), ("relic levels", Game.RelSv.Inven.Sum(relic => relic.Level)),
-        ("meditation levels", Game.MedSv.MediLvl.Sum() + Game.MedSv.MediUpTimeNum.Count(kind => kind >= 0)), ("meditation abilities", Game.MedSv.MediSlotIndex),
+        ("red fragments", Game.MonSv.RedFrag + (Game.PendingStory?.StageRedFrag ?? 0)),
+        ("blue fragments", Game.MonSv.BlueFrag),
+        ("runs", Game.RecSv.Round),
+        ("jewel sizes", Game.StoSv.JewelLvl),
+        ("relics", Game.RelSv.Inven.Count(relic => relic.Kind >= 0)),
+        ("relic levels", Game.RelSv.Inven.Sum(relic => relic.Level)),
+        ("meditation levels", Game.MedSv.MediLvl.Sum() + Game.MedSv.MediUpTimeNum.Count(kind => kind >= 0)),
+        ("meditation abilities", Game.MedSv.MediSlotIndex),
         ("time left", Game.ProSv.EndTime.Ticks / TimeSpan.TicksPerSecond),
     ];
 
@@ -99,13 +106,18 @@ public sealed class RandomRun : IDisposable
         input.Pause(2);
     }
 
-    static IEnumerable<Node> FindButtons(Node node) => node.IsHidden ? [] : node.Children.SelectMany(FindButtons).Concat(node is IButton { CanBePressed: true } ? [node] : []);
+    static IEnumerable<Node> FindButtons(Node node)
+    {
+        if (node.IsHidden) return [];
+        return node.Children.SelectMany(FindButtons).Concat(node is IButton { CanBePressed: true } ? [node] : []);
+    }
 
     void Answer(Window window)
     {
         if (window is CouponBox) input.Type(Coupons.All[random.Next(Coupons.All.Length)].Code);
         var buttons = FindButtons(window).ToArray();
-        if (window is MsgBox { Text: var asked } && asked.Contains(Texts.YourCurrentProgressWill) && random.Next(10) > 0) input.Press(Key.Escape);  // mostly no: the cloud save is older
+        var asksToLoad = window is MsgBox { Text: var question } && question.Contains(Texts.YourCurrentProgressWill);
+        if (asksToLoad && random.Next(10) > 0) input.Press(Key.Escape);  // mostly no: the cloud save is older
         else if (buttons.Length == 0 || random.Next(6) == 0) input.Press(random.Next(2) == 0 ? Key.Escape : Key.Enter);
         else TapButton(buttons[random.Next(buttons.Length)]);
         input.Pause(5);
@@ -121,7 +133,8 @@ public sealed class RandomRun : IDisposable
     {
         if (currentGrid != grid)
         {
-            (grid, moveMaker) = (currentGrid, new(currentGrid, input, random, isCareful: random.Next(5) > 0));
+            grid = currentGrid;
+            moveMaker = new(currentGrid, input, random, isCareful: random.Next(5) > 0);
             BattleCount++;
             Game.PortraitHealthOne = random.Next(20) > 0;       // applies to the next battle
         }

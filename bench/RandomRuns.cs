@@ -7,7 +7,8 @@ public static class RandomRuns
 {
     public static int Run(int runCount, int firstSeed)
     {
-        var (seen, errors, lost) = (new SeenContent(), 0, 0);
+        var seen = new SeenContent();
+        int errors = 0, lost = 0;
         Parallel.For(firstSeed, firstSeed + runCount, new() { MaxDegreeOfParallelism = 3 }, seed =>
         {
             var clock = Stopwatch.StartNew();

@@ -55,10 +55,12 @@ static class SceneSpeed
         return times;
     }
 
-    public static double GetSecondsToPlay(string sceneName) => double.Parse(Previews.GetDefaultMoments(sceneName).Split(',')[^1], CultureInfo.InvariantCulture);
+    public static double GetSecondsToPlay(string sceneName) =>
+        double.Parse(Previews.GetDefaultMoments(sceneName).Split(',')[^1], CultureInfo.InvariantCulture);
 
     /// <summary>Returns the input for a frame: in story scenes, Enter once a second to turn the page.</summary>
-    public static FrameInput GetReadingInput(string sceneName, int frame, int framesPerSecond) => sceneName.StartsWith("scene ") && frame % framesPerSecond == 0 ? new(PressedKeys: [Key.Enter]) : default;
+    public static FrameInput GetReadingInput(string sceneName, int frame, int framesPerSecond) =>
+        sceneName.StartsWith("scene ") && frame % framesPerSecond == 0 ? new(PressedKeys: [Key.Enter]) : default;
 
     static Desktop.GameWindow? TryOpenWindow()
     {

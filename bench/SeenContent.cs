@@ -8,7 +8,8 @@ public class SeenContent
     readonly HashSet<Type> seenScreens = [];
     readonly HashSet<string> seenTexts = [];
 
-    static bool IsScreen(Type type) => !type.IsAbstract && (type.IsSubclassOf(typeof(StoryScene)) || type.IsSubclassOf(typeof(Window))) && !type.IsNested;
+    static bool IsScreen(Type type) =>
+        (type.IsSubclassOf(typeof(StoryScene)) || type.IsSubclassOf(typeof(Window))) && !type.IsAbstract && !type.IsNested;
 
     /// <summary>Adds everything that is visible. Returns whether the run has ended.</summary>
     public bool AddVisible(World world)
@@ -45,7 +46,12 @@ public class SeenContent
     {
         static string Bare(string text) => string.Concat(Markup.StripTags(text).Where(char.IsLetter));
         var all = string.Join('\n', seenTexts.Select(Bare));
-        return [.. TextTable.Entries.Where(entry => !entry.Value.Values.Any(pages => pages.Any(page =>
-            Markup.StripTags(page).Split('{', '}').Select(Bare).MaxBy(part => part.Length)! is var part && all.Contains(part[..Math.Min(12, part.Length)])))).Select(entry => entry.Key)];
+        return [.. TextTable.Entries.Where(entry => !entry.Value.Values.Any(pages => pages.Any(IsSeen))).Select(entry => entry.Key)];
+
+        bool IsSeen(string page)
+        {
+            var part = Markup.StripTags(page).Split('{', '}').Select(Bare).MaxBy(part => part.Length)!;
+            return all.Contains(part[..Math.Min(12, part.Length)]);
+        }
     }
 }

@@ -96,7 +96,8 @@ static class SpeedReport
             string[] stones = ["red-1x1", "purple-1x1", "gray-1x1", "black-1x1"];
             for (var i = 0; i < 400; i++) scene.Add(new Sprite(stones[i % 4], 1, 1) { Position = new(i % 25 - 4, i / 25 - 1), Rotation = i });
             for (var i = 0; i < 60; i++) scene.Add(new Label($"Line {i} of sixty", 0.5f) { Position = new(i % 6 * 4 - 3, i / 6 * 1.5f) });
-            for (var i = 0; i < 20; i++) scene.Add(new ParticleEmitter(new EmitterSettings { Count = 100, Lifetime = (1, 1), EmissionDuration = 1, Loops = true }) { Position = new(i, 5) });
+            var sparks = new EmitterSettings { Count = 100, Lifetime = (1, 1), EmissionDuration = 1, Loops = true };
+            for (var i = 0; i < 20; i++) scene.Add(new ParticleEmitter(sparks) { Position = new(i, 5) });
             scene.RepeatEvery(Step, () => { foreach (var n in scene.Children) n.Rotation++; });
         });
         PrintRow("400 sprites, 60 labels, 2,000 particles", "", "");
