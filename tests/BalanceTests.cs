@@ -157,7 +157,8 @@ public class BalanceTests
 
         Assert.Equal([4000], Count(RelicKind.OLD_WATCH));
         var glassBall = Count(RelicKind.GLASS_BALL);
-        foreach (var (share, count) in new[] { 34, 26, 20, 14, 6 }.Zip(glassBall, (s, c) => (s, c))) Assert.InRange(count, share * 40 - 120, share * 40 + 120);
+        foreach (var (share, count) in new[] { 34, 26, 20, 14, 6 }.Zip(glassBall, (s, c) => (s, c)))
+            Assert.InRange(count, share * 40 - 120, share * 40 + 120);
         Assert.Equal(5, glassBall.Length);
     }
 
@@ -167,7 +168,8 @@ public class BalanceTests
     {
         SetLevels(10, 10, 10);
         SetRelic(RelicKind.RED_CANDLE, 10);                     // makes it certain after a defeat by the knight
-        (game.ProSv.PrevPort, game.ProSv.SelectedPort) = (Old, Knight);
+        game.ProSv.PrevPort = Old;
+        game.ProSv.SelectedPort = Knight;
         Assert.All(Enumerable.Range(0, 50), _ => Assert.True(RelicOutcome.RollOutcome(hasWon: false).Found));
         game.RelSv.Inven[0].Cracks = 3;
         Assert.Contains((true, false), Enumerable.Range(0, 50).Select(_ => RelicOutcome.RollOutcome(hasWon: false)));

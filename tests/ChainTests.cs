@@ -59,7 +59,11 @@ public class ChainTests
         (grid.ActiveMinX, grid.ActiveMaxX) = (firstOpenColumn, lastOpenColumn);
         var jewel = grid.Blocks.Single();
         var reached = grid.GetBlastCells(jewel).ToHashSet();
-        Assert.Equal(expectedRange, AsciiBoard.Draw(expectedRange, (x, y) => grid.Cells[x, y] == jewel ? jewel.IsBig ? 'R' : 'r' : reached.Contains((x, y)) ? '*' : '.'));
+        var sign = jewel.IsBig ? 'R' : 'r';
+        Assert.Equal(expectedRange, AsciiBoard.Draw(expectedRange, (x, y) =>
+            grid.Cells[x, y] == jewel ? sign
+            : reached.Contains((x, y)) ? '*'
+            : '.'));
     }
 
     [Fact]

@@ -24,7 +24,8 @@ public class CorridorTests
 
     IEnumerable<PortraitId> SelectablePortraits => world.Find<Corridor>()!.Portraits.Where(p => p.CanBePressed).Select(p => p.PortraitId);
 
-    IEnumerable<string> VisibleTexts => world.Scenes.SelectMany(scene => scene.FindAll<Label>()).Where(l => l.Alpha > 0 && l.Text != "").Select(l => l.Text);
+    IEnumerable<string> VisibleTexts =>
+        world.Scenes.SelectMany(scene => scene.FindAll<Label>()).Where(l => l.Alpha > 0 && l.Text != "").Select(l => l.Text);
 
     [Theory]
     [InlineData("1 0 0", "", "Chris")]
@@ -49,7 +50,8 @@ public class CorridorTests
         game.RelSv.StartInven = level > 2;
         EnterCorridor(SceneEntryMode.Surrender, level, level - 2, level - 2);
         world.Play(4);
-        Assert.Equal(buttons, string.Join(' ', world.ActiveScene.FindAll<FeatureButton>().Where(button => button.CanBePressed).Select(button => button.Find<Label>()!.Text)));
+        var shown = world.ActiveScene.FindAll<FeatureButton>().Where(button => button.CanBePressed);
+        Assert.Equal(buttons, string.Join(' ', shown.Select(button => button.Find<Label>()!.Text)));
     }
 
     [Fact]
@@ -176,7 +178,8 @@ public class CorridorTests
         {
             before = now;
             world.Advance(World.StepTime);
-            now = [.. world.Scenes.SelectMany(scene => scene.FindAll<Sprite>()).Where(s => s is PortraitFigure or HeroFigure).Select(s => (s.Picture, Corner(s, -1), Corner(s, 1), s.Tint, Cracked(s)))];
+            var figures = world.Scenes.SelectMany(scene => scene.FindAll<Sprite>()).Where(s => s is PortraitFigure or HeroFigure);
+            now = [.. figures.Select(s => (s.Picture, Corner(s, -1), Corner(s, 1), s.Tint, Cracked(s)))];
         }
         Assert.Equal(2, now.Length);
         Assert.Equal(now.OrderBy(s => s.Item1), before.OrderBy(s => s.Item1));
@@ -200,7 +203,8 @@ public class CorridorTests
     [InlineData("-0.05:00:00", 13, false, null)]
     public void The_time_left_decides_which_portrait_is_awakened(string remainingTime, int ladyLevel, bool areAllDefeatedForGood, PortraitId? awakenedPortrait)
     {
-        (game.ProSv.EndTime, game.ProSv.PortNameLvl[0]) = (now + TimeSpan.Parse(remainingTime), ladyLevel);
+        game.ProSv.EndTime = now + TimeSpan.Parse(remainingTime);
+        game.ProSv.PortNameLvl[0] = ladyLevel;
         if (areAllDefeatedForGood) Previews.DefeatAllPortraits(PortraitId.Old);
         Assert.Equal(awakenedPortrait, AwakeningDial.TimeAwakenedPortrait());
     }
@@ -237,7 +241,8 @@ public class CorridorTests
     public void In_the_last_hour_the_red_water_stays_until_a_portrait_is_chosen()
     {
         game.ProSv.EndTime = now.AddMinutes(30);
-        (game.ProSv.PrevPort, game.PortPrevCrack) = (PortraitId.Old, true);
+        game.ProSv.PrevPort = PortraitId.Old;
+        game.PortPrevCrack = true;
         EnterCorridor(SceneEntryMode.Next, 14, 14, 14);
         world.Play(1.5);
         Assert.NotNull(world.Find<Hall>());

@@ -22,6 +22,8 @@ public class CracksTests
         var records = new World(1).PersistentScene.Add(new GameManager(new())).ProSv;
         records.PortNameLvl = [ladyLevel, oldManLevel, knightLevel];
         if (areAllDefeatedForGood) Previews.DefeatAllPortraits(portraitId);
-        Assert.Equal((victoryResult, crackSize, crackSizeBefore), (Cracks.GetVictoryResult(portraitId), Cracks.GetSize(portraitId), Cracks.GetSize(portraitId, beforeLastVictory: true)));
+        Assert.Equal(victoryResult, Cracks.GetVictoryResult(portraitId));
+        Assert.Equal(crackSize, Cracks.GetSize(portraitId));
+        Assert.Equal(crackSizeBefore, Cracks.GetSize(portraitId, beforeLastVictory: true));
     }
 }

@@ -21,7 +21,8 @@ public sealed class DemiseTests : TestWithSaveFolder
 
     void WinAgainst(PortraitId portraitId, int[] levels, PortraitState[] states)
     {
-        (Game.ProSv.PortNameLvl, Game.ProSv.PortStat) = ([.. levels], [.. states]);
+        Game.ProSv.PortNameLvl = [.. levels];
+        Game.ProSv.PortStat = [.. states];
         Game.ProSv.EndTime = Game.Tm.GetTimeAfter(TimeSpan.FromDays(5));
         StageOutcomes.NextStage(portraitId);
         player.Advance(0.1);
@@ -51,10 +52,12 @@ public sealed class DemiseTests : TestWithSaveFolder
     [Fact]
     public void When_time_is_up_the_only_portrait_not_defeated_for_good_speaks()
     {
-        (Game.ProSv.PortStat, Game.ProSv.PrevPort) = ([Fallen, Standing, Fallen], PortraitId.Knight);
+        Game.ProSv.PortStat = [Fallen, Standing, Fallen];
+        Game.ProSv.PrevPort = PortraitId.Knight;
         StageOutcomes.GameOver();
         player.Advance(0.1);
-        Assert.Equal(PortraitId.Old, player.World.Find<TimeIsUpScene>()!.FindAll<PortraitFigure>().Single(portrait => !portrait.MovesWhenSpeaking).PortraitId);
+        var portraits = player.World.Find<TimeIsUpScene>()!.FindAll<PortraitFigure>();
+        Assert.Equal(PortraitId.Old, portraits.Single(portrait => !portrait.MovesWhenSpeaking).PortraitId);
     }
 
     /// <summary>The lady has already been defeated for good, so her scene ends at once.</summary>

@@ -110,7 +110,8 @@ public class DesktopTests
             var battle = new World(5) { TextMeasurer = typesetter };
             var painter = new Painter(new PictureCache(Assets.GetFolder("pictures"), _ => { }), typesetter);
             using var surface = SKSurface.Create(new SKImageInfo(320, 180));
-            (Game.ProSv.SelectedPort, Game.ProSv.PortNameLvl) = (PortraitId.Knight, [0, 0, 12]);
+            Game.ProSv.SelectedPort = PortraitId.Knight;
+            Game.ProSv.PortNameLvl = [0, 0, 12];
             BattleScene.Load();
             var keys = new Random(3);
             for (var next = 25; next < 1500; next += 25)

@@ -41,7 +41,8 @@ public class DroppingBlockTests
         {
             battle.Wait(0.3);
             var lit = battle.Grid.Guideline.Children.OfType<Sprite>().Where(s => s is { Picture: "guide-foot", IsHidden: false }).Select(s => s.WorldPosition);
-            Assert.Equal(battle.DroppingBlock.Find<BlockGroup>()!.Cells.Select(c => c.X).Distinct().Order().Select(x => new Vector2(x, x == 7 ? 1.5f : 0.5f)), lit);
+            var columns = battle.DroppingBlock.Find<BlockGroup>()!.Cells.Select(c => c.X).Distinct().Order();
+            Assert.Equal(columns.Select(x => new Vector2(x, x == 7 ? 1.5f : 0.5f)), lit);
             battle.Press(Key.Up);
         }
     }

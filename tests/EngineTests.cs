@@ -249,7 +249,12 @@ public class EngineTests
     public void OnReady_runs_after_the_code_that_adds_the_node_and_before_drawing()
     {
         var light = "";
-        world.PersistentScene.Start(WaitThen(Step, () => { world.Add(new CallbackNode(() => light = "made", () => light = "off")); world.LoadScene(new Node()); light = "on"; }));
+        world.PersistentScene.Start(WaitThen(Step, () =>
+        {
+            world.Add(new CallbackNode(() => light = "made", () => light = "off"));
+            world.LoadScene(new Node());
+            light = "on";
+        }));
         world.Advance(0.02);
         Assert.Equal("off", light);
     }

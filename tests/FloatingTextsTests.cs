@@ -5,7 +5,8 @@ public class FloatingTextsTests
     [Theory]
     [InlineData(0.08f, 10, 0.112f)]
     [InlineData(0.08f, 160, 0.3f)]
-    public void Larger_amounts_have_a_larger_font_size(float size, float amount, float expectedSize) => Assert.Equal(expectedSize, FloatingTexts.ScaledSize(size, amount), 0.0001f);
+    public void Larger_amounts_have_a_larger_font_size(float size, float amount, float expectedSize) =>
+        Assert.Equal(expectedSize, FloatingTexts.ScaledSize(size, amount), 0.0001f);
 
     [Fact]
     public void Floating_texts_blink_fade_and_are_removed()
@@ -35,7 +36,9 @@ public class FloatingTextsTests
         var texts = world.ActiveScene.Children.OfType<Label>().ToList();
         for (var i = 0; i < 2; i++, world.Play(1))
             foreach (var (one, other) in texts.SelectMany((one, at) => texts.Skip(at + 1).Select(other => (one, other))))
-                Assert.True(AreApart(one.X, other.X, one.TextSize.X, other.TextSize.X) || AreApart(one.Y, other.Y, 0.8f, 0.8f), $"{one.Text} at {one.Position}, {other.Text} at {other.Position}");
+                Assert.True(
+                    AreApart(one.X, other.X, one.TextSize.X, other.TextSize.X) || AreApart(one.Y, other.Y, 0.8f, 0.8f),
+                    $"{one.Text} at {one.Position}, {other.Text} at {other.Position}");
     }
 
     [Fact]
@@ -60,5 +63,6 @@ public class FloatingTextsTests
         Assert.All(portrait.FindAll<Node>(), part => Assert.True((part.WorldLayer, part.WorldDrawOrder).CompareTo((number.WorldLayer, number.WorldDrawOrder)) < 0));
     }
 
-    static bool AreApart(float position, float otherPosition, float size, float otherSize) => MathF.Abs(position - otherPosition) > (size + otherSize) / 2 - 0.01f;
+    static bool AreApart(float position, float otherPosition, float size, float otherSize) =>
+        MathF.Abs(position - otherPosition) > (size + otherSize) / 2 - 0.01f;
 }

@@ -25,7 +25,8 @@ public sealed partial class GameClosedTests : TestWithSaveFolder
         player.StartGame(victoryIndex);
         player.Advance(0.5);
         var game = player.Game;
-        (game.ProSv.PortNameLvl, game.ProSv.EndTime) = ([lady, old, knight], TimeLimit.NewEndTime);
+        game.ProSv.PortNameLvl = [lady, old, knight];
+        game.ProSv.EndTime = TimeLimit.NewEndTime;
         game.ProSv.PortNameLvl[(int)who]--;
         if (fallen == 3) Previews.DefeatAllPortraits(who);
         else foreach (var other in Enum.GetValues<PortraitId>().Where(p => p != who && game.GetLevelAfterOpening(p) >= 30)) Demise.RecordFall(other);
@@ -45,10 +46,12 @@ public sealed partial class GameClosedTests : TestWithSaveFolder
         player.Advance(0.5);
         Assert.Empty(player.World.Errors);
         game = player.Game;
-        game.RelSv.Inven = [.. game.RelSv.Inven.Select(relic => relic.Kind < 0 ? new BagRelic() : new(default) { Cracks = relic.Cracks })];  // found relics are random: only their number and cracks are compared
+        // found relics are random: only their number and cracks are compared
+        game.RelSv.Inven = [.. game.RelSv.Inven.Select(relic => relic.Kind < 0 ? new BagRelic() : new(default) { Cracks = relic.Cracks })];
         game.DaiSv = new();                                     // depends on when the game was last started
         game.SaveLocalGameData(SaveSection.ALL);
-        return string.Join('\n', Directory.GetFiles(SaveFolder).Order().Select(file => $"{Path.GetFileName(file)} {MinutesAndSeconds().Replace(File.ReadAllText(file), "")}"));
+        return string.Join('\n', Directory.GetFiles(SaveFolder).Order().Select(file =>
+            $"{Path.GetFileName(file)} {MinutesAndSeconds().Replace(File.ReadAllText(file), "")}"));
     }
 
     /// <summary>A second start must not count the battle again. After a revive, a victory only counts once the player has watched the magic lantern show.</summary>
@@ -97,7 +100,8 @@ public sealed partial class GameClosedTests : TestWithSaveFolder
         for (var i = 0; i < 3; i++)
         {
             double[] closed = [length * dice.NextDouble(), .. i % 2 == 0 ? (double[])[] : [length * dice.NextDouble()], everything];
-            Assert.True(won == PlayWithInterruptions(victoryIndex, closed, out _), $"closed after {string.Join(", ", closed[..^1])} seconds:\n{won}\n\n{PlayWithInterruptions(victoryIndex, closed, out _)}");
+            var other = PlayWithInterruptions(victoryIndex, closed, out _);
+            Assert.True(won == other, $"closed after {string.Join(", ", closed[..^1])} seconds:\n{won}\n\n{other}");
         }
     }
 
@@ -117,7 +121,8 @@ public sealed partial class GameClosedTests : TestWithSaveFolder
         var player = new GameSimulator(SaveFolder);
         player.StartGame(seed: 1);
         player.Advance(0.5);
-        (Game.ProSv.PortNameLvl, Game.ProSv.EndTime) = ([7, 1, 1], TimeLimit.NewEndTime);
+        Game.ProSv.PortNameLvl = [7, 1, 1];
+        Game.ProSv.EndTime = TimeLimit.NewEndTime;
         Game.RecSv.RecordsStageComplete[0] = 0.5f;
         Game.StageRedFrag = 10;
         Game.RelSv.Inven[0] = new(RelicKind.LUCKY_COIN) { Level = 1 };
@@ -143,7 +148,8 @@ public sealed partial class GameClosedTests : TestWithSaveFolder
         var player = new GameSimulator(SaveFolder);
         player.StartGame(seed: 1);
         player.ReadStory();
-        (Game.ProSv.PortNameLvl, Game.ProSv.EndTime) = ([12, 10, 10], Game.Tm.GetTimeAfter(TimeSpan.FromDays(5)));
+        Game.ProSv.PortNameLvl = [12, 10, 10];
+        Game.ProSv.EndTime = Game.Tm.GetTimeAfter(TimeSpan.FromDays(5));
         StageOutcomes.SaveOutcome(SceneEntryMode.Retry);
         player.StartGame(seed: 1);
         player.Advance(0.5);
@@ -165,7 +171,9 @@ public sealed partial class GameClosedTests : TestWithSaveFolder
         var player = new GameSimulator(SaveFolder);
         player.StartGame(seed: 1);
         player.ReadStory();
-        (Game.ProSv.PortNameLvl, Game.ProSv.EndTime, Game.MonSv.BlueFrag) = ([23, 17, 14], Game.Tm.GetTimeAfter(TimeSpan.FromSeconds(60)), 2000);
+        Game.ProSv.PortNameLvl = [23, 17, 14];
+        Game.ProSv.EndTime = Game.Tm.GetTimeAfter(TimeSpan.FromSeconds(60));
+        Game.MonSv.BlueFrag = 2000;
         Game.SaveLocalGameData(SaveSection.ALL);
         player.StartGame(seed: 1);
         player.ReadStory();

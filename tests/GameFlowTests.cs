@@ -121,7 +121,8 @@ public sealed class GameFlowTests : TestWithSaveFolder
     public void The_battle_is_against_the_chosen_portrait(int ladyLevel, int oldManLevel, int knightLevel, PortraitId portraitId, int level)
     {
         StartGame();
-        (game.ProSv.PortNameLvl, game.ProSv.EndTime) = ([ladyLevel, oldManLevel, knightLevel], TimeLimit.NewEndTime);
+        game.ProSv.PortNameLvl = [ladyLevel, oldManLevel, knightLevel];
+        game.ProSv.EndTime = TimeLimit.NewEndTime;
         StageOutcomes.RetryPuzzle();
         world.Advance(World.StepTime);
         world.PlayToBattle(portraitId);

@@ -27,7 +27,8 @@ public class GrayStoneTests
     public void The_old_watch_relic_delays_gray_stones_and_later_runs_strengthen_them()
     {
         var grid = AsciiBoard.LoadBattle("11\n11");
-        (Game.RelicForNxtPuz, Game.RecSv.Round) = (new(RelicKind.OLD_WATCH) { EffectValues = [0, 3, 0] }, 2);
+        Game.RelicForNxtPuz = new(RelicKind.OLD_WATCH) { EffectValues = [0, 3, 0] };
+        Game.RecSv.Round = 2;
         var (stone, health) = (grid.Cells[0, 0]!, grid.HeroHealth);
         AsciiBoard.PlayUntil(() => stone.GrayStoneTimer!.CounterText.Text != "");
         Assert.Equal("5", stone.GrayStoneTimer!.CounterText.Text);

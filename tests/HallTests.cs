@@ -10,7 +10,9 @@ public class HallTests
     /// <summary>Records a victory whose result the player has not seen yet. `levels` are those of all portraits after it.</summary>
     void RecordVictory(PortraitId portraitId, params int[] levels)
     {
-        (game.ProSv.PortNameLvl, game.ProSv.PrevPort, game.PortPrevCrack) = ([.. levels], portraitId, true);
+        game.ProSv.PortNameLvl = [.. levels];
+        game.ProSv.PrevPort = portraitId;
+        game.PortPrevCrack = true;
         if (levels[(int)portraitId] > (portraitId == PortraitId.Chris ? 33 : 30)) Previews.DefeatAllPortraits(portraitId);
     }
 

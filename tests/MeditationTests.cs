@@ -95,8 +95,15 @@ public class MeditationTests
     }
 
     [Fact]
-    public void A_finished_upgrade_helps_in_the_next_battle() =>
-        Assert.Equal(905, new Battle(prepareGame: game => (game.MedSv.MediUpTimeNum[0], game.MedSv.MediUpTime[0]) = ((int)MediKind.HERO_HEALTH, game.Tm.GetCurrentTime().AddMinutes(-1))).Grid.HeroHealth);
+    public void A_finished_upgrade_helps_in_the_next_battle()
+    {
+        var battle = new Battle(prepareGame: game =>
+        {
+            game.MedSv.MediUpTimeNum[0] = (int)MediKind.HERO_HEALTH;
+            game.MedSv.MediUpTime[0] = game.Tm.GetCurrentTime().AddMinutes(-1);
+        });
+        Assert.Equal(905, battle.Grid.HeroHealth);
+    }
 
     [Fact]
     public void The_window_opens_with_sparks_at_an_ability_upgraded_while_it_was_closed()
@@ -136,7 +143,8 @@ public class MeditationTests
     [Fact]
     public void The_window_works_with_a_save_that_has_unknown_abilities()
     {
-        (game.MedSv.MediLvl, game.MedSv.MediSlotIndex) = ([.. new int[14]], 14);
+        game.MedSv.MediLvl = [.. new int[14]];
+        game.MedSv.MediSlotIndex = 14;
         Assert.NotNull(OpenWindow());
         BuyUpgrade(MediKind.HERO_HEALTH);
         Assert.Equal((9910, 14), (game.MonSv.RedFrag, game.MedSv.MediSlotIndex));

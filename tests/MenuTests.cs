@@ -29,7 +29,8 @@ public sealed class MenuTests : TestWithSaveFolder
 
     void OpenBattle()
     {
-        (game.ProSv.PortNameLvl, game.ProSv.EndTime) = ([5, 5, 5], TimeLimit.NewEndTime);
+        game.ProSv.PortNameLvl = [5, 5, 5];
+        game.ProSv.EndTime = TimeLimit.NewEndTime;
         BattleScene.Load();
         world.Play(4);
     }

@@ -254,7 +254,9 @@ public class PortraitTests
     [Fact]
     public void The_lucky_coin_relic_makes_the_portrait_skip_some_attacks()
     {
-        var attacks = new Battle(prepareGame: game => game.RelicForNxtPuz = Relics.InitializeSingleRelicData((int)RelicKind.LUCKY_COIN, 10, 0)).Grid.PortSAtkCandi;
+        var battle = new Battle(prepareGame: game =>
+            game.RelicForNxtPuz = Relics.InitializeSingleRelicData((int)RelicKind.LUCKY_COIN, 10, 0));
+        var attacks = battle.Grid.PortSAtkCandi;
         Assert.Equal((PortraitSkill.Skip, 0.2f), (attacks[^1].Atk, MathF.Round(attacks[^1].Weight / attacks.Sum(a => a.Weight), 3)));
     }
 
@@ -272,7 +274,8 @@ public class PortraitTests
     [InlineData(7.5f, 6, 9)]
     [InlineData(10.5f, 8, 12)]
     [InlineData(12.5f, 8, 14)]
-    public void Gates_stay_open_from_the_middle_to_one_column_beyond_the_piece(float pieceX, int firstOpenColumn, int lastOpenColumn) => Assert.Equal((firstOpenColumn, lastOpenColumn), GateSkill.ChooseOpenColumns(pieceX));
+    public void Gates_stay_open_from_the_middle_to_one_column_beyond_the_piece(float pieceX, int firstOpenColumn, int lastOpenColumn) =>
+        Assert.Equal((firstOpenColumn, lastOpenColumn), GateSkill.ChooseOpenColumns(pieceX));
 
     [Fact]
     public void No_blocks_fall_behind_a_gate()
@@ -291,7 +294,8 @@ public class PortraitTests
     {
         var battle = new Battle("m.m.m...m.m.m", isPortraitStunned: false);
         Previews.DefeatAllPortraits(PortraitId.Chris);
-        (Game.MedSv.MediLvl[(int)MediKind.MIX_STONE], battle.Grid.NextAttackNum) = (50, 1);
+        Game.MedSv.MediLvl[(int)MediKind.MIX_STONE] = 50;
+        battle.Grid.NextAttackNum = 1;
         battle.Grid.PortSAtkCandi.Clear();
         battle.Grid.PortSAtkCandi.Add(new(PortraitSkill.Skip, 1));
         MakeMove(battle, PlayerMove.Drop);

@@ -172,7 +172,8 @@ public class RelicWindowTests
     [InlineData(30, 2, true)]
     public void A_portrait_defeated_for_good_does_not_become_stronger(int level, int othersDefeatedForGood, bool hasGrown)
     {
-        (Game.ProSv.PrevPort, Game.ProSv.PortNameLvl[(int)PortraitId.Old]) = (PortraitId.Old, level);
+        Game.ProSv.PrevPort = PortraitId.Old;
+        Game.ProSv.PortNameLvl[(int)PortraitId.Old] = level;
         foreach (var other in ((PortraitId[])[PortraitId.Chris, PortraitId.Knight])[..othersDefeatedForGood]) Demise.RecordFall(other);
         Assert.Equal(hasGrown, RelicWindow.PortraitStatsChanged);
     }
@@ -184,7 +185,8 @@ public class RelicWindowTests
     [InlineData(PortraitId.Chris, 2, "350 450")]
     public void The_window_shows_how_the_beaten_portrait_has_become_stronger(PortraitId portraitId, int level, params string[] expectedValues)
     {
-        (Game.ProSv.PrevPort, Game.ProSv.PortNameLvl[(int)portraitId]) = (portraitId, level);
+        Game.ProSv.PrevPort = portraitId;
+        Game.ProSv.PortNameLvl[(int)portraitId] = level;
         Game.RelicForNxtPuz = Relics.InitializeSingleRelicData((int)RelicKind.BROKEN_DAGGER, 9, 0);
         var window = OpenWindow(RelicWindowMode.Portrait);
         foreach (var value in expectedValues)

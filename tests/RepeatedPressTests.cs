@@ -11,8 +11,12 @@ public class RepeatedPressTests
     public RepeatedPressTests()
     {
         game = world.PersistentScene.Add(new GameManager());
-        (game.MonSv.RedFrag, game.MonSv.BlueFrag, game.MedSv.MediSlotIndex, game.ProSv.EndTime) = (StartingFragments, StartingFragments, 12, TimeLimit.NewEndTime);
-        (game.RelSv.StartInven, game.RelSv.Inven[0]) = (true, new(RelicKind.OLD_WATCH) { Level = 1 });
+        game.MonSv.RedFrag = StartingFragments;
+        game.MonSv.BlueFrag = StartingFragments;
+        game.MedSv.MediSlotIndex = 12;
+        game.ProSv.EndTime = TimeLimit.NewEndTime;
+        game.RelSv.StartInven = true;
+        game.RelSv.Inven[0] = new(RelicKind.OLD_WATCH) { Level = 1 };
     }
 
     int SpentFragments => 2 * StartingFragments - game.MonSv.RedFrag - game.MonSv.BlueFrag;
@@ -25,7 +29,8 @@ public class RepeatedPressTests
     [InlineData(false, 0.2, 1.4, true)]
     public void Repeated_key_presses_answer_only_questions_that_cost_nothing(bool isTimeUp, double interval, double seconds, bool isAnswered)
     {
-        (game.ProSv.PortNameLvl, game.RecSv.RecordsStageComplete[0]) = ([7, 3, 3], 0.5f);
+        game.ProSv.PortNameLvl = [7, 3, 3];
+        game.RecSv.RecordsStageComplete[0] = 0.5f;
         if (isTimeUp) StageOutcomes.GameOver();
         else StageOutcomes.NextStage(PortraitId.Old);
         bool IsAsked() => world.Find<MsgBox>()?.FindAnswerButton(0).CanBePressed == true;
@@ -44,7 +49,8 @@ public class RepeatedPressTests
     {
         world.ShowFeatureButton(ability == null ? FeatureButton.Bag() : FeatureButton.Meditation()).Press();
         world.Play(3);
-        world.ActiveScene.FindAll<FeatureWindowButton>().First(choice => ability == null ? choice is RelicSlot : choice is MediSlot slot && slot.Kind == ability).Press();
+        var choices = world.ActiveScene.FindAll<FeatureWindowButton>();
+        choices.First(choice => ability == null ? choice is RelicSlot : choice is MediSlot slot && slot.Kind == ability).Press();
         world.Play(1);
         var upgrade = world.ActiveScene.FindAll<PriceButton>().First();
         var price = upgrade.Price;

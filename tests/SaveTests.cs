@@ -24,7 +24,8 @@ public sealed class SaveTests : TestWithSaveFolder
         var day = new DateTime(2026, 2, 3, 4, 5, 6, DateTimeKind.Local).AddTicks(1234567);
         game.ProSv = new()
         {
-            EndTime = day, PrevPort = PortraitId.Old, SelectedPort = PortraitId.Knight, PortNameLvl = [12, 7, 30], PortStat = [PortraitState.Standing, PortraitState.Standing, PortraitState.Fallen],
+            EndTime = day, PrevPort = PortraitId.Old, SelectedPort = PortraitId.Knight, PortNameLvl = [12, 7, 30],
+            PortStat = [PortraitState.Standing, PortraitState.Standing, PortraitState.Fallen],
         };
         game.MonSv = new() { RedFrag = 123456789, BlueFrag = 16777217, CouponAvailable = [false, true] };
         game.StoSv = new() { JewelLvl = 4 };
@@ -62,7 +63,8 @@ public sealed class SaveTests : TestWithSaveFolder
     public void Saving_one_section_does_not_save_the_others()
     {
         var game = OpenGame();
-        (game.MonSv.RedFrag, game.StoSv.JewelLvl) = (5, 5);
+        game.MonSv.RedFrag = 5;
+        game.StoSv.JewelLvl = 5;
         game.SaveLocalGameData(SaveSection.MONEY);
         Assert.Equal((5, 0), (OpenGame().MonSv.RedFrag, OpenGame().StoSv.JewelLvl));
     }
@@ -253,7 +255,8 @@ public sealed class SaveTests : TestWithSaveFolder
     public void An_interrupted_save_that_is_locked_is_completed_later()
     {
         var game = OpenGame();
-        File.WriteAllText(PathOf("saving"), JsonSerializer.Serialize(new { monsv = File.ReadAllText(PathOf("monsv")).Replace("\"redFrag\": 0", "\"redFrag\": 5") }));
+        var money = File.ReadAllText(PathOf("monsv")).Replace("\"redFrag\": 0", "\"redFrag\": 5");
+        File.WriteAllText(PathOf("saving"), JsonSerializer.Serialize(new { monsv = money }));
         using (File.Open(PathOf("saving"), FileMode.Open, FileAccess.ReadWrite, FileShare.None)) Assert.Throws<IOException>(() => OpenGame());
         Game.SaveChanges();
         Assert.Equal(5, OpenGame().MonSv.RedFrag);
@@ -305,7 +308,8 @@ public sealed class SaveTests : TestWithSaveFolder
     public void Impossible_relics_are_removed_on_loading()
     {
         var game = OpenGame();
-        game.RelSv.Inven = [new((RelicKind)99) { Level = 1 }, new(RelicKind.RED_CANDLE) { Cracks = 4, Level = 2 }, new(RelicKind.GLASS_BALL)];  // unknown, broken, without a level
+        // unknown, broken, without a level
+        game.RelSv.Inven = [new((RelicKind)99) { Level = 1 }, new(RelicKind.RED_CANDLE) { Cracks = 4, Level = 2 }, new(RelicKind.GLASS_BALL)];
         game.SaveLocalGameData(SaveSection.RELIC);
         Assert.All(OpenGame().RelSv.Inven, relic => Assert.Equal(RelicKind.EMPTY, relic.Kind));
     }
@@ -414,7 +418,9 @@ public sealed class SaveTests : TestWithSaveFolder
         }
         static void Play(GameManager game, int red, int jewels, int ringLevel, int days)
         {
-            (game.MonSv.RedFrag, game.StoSv.JewelLvl, game.ProSv.EndTime) = (red, jewels, new(2026, 2, days));
+            game.MonSv.RedFrag = red;
+            game.StoSv.JewelLvl = jewels;
+            game.ProSv.EndTime = new(2026, 2, days);
             game.RelSv.Inven[0] = new(RelicKind.RED_RING) { Level = ringLevel };
         }
         void Save(GameManager game)
@@ -630,7 +636,8 @@ public sealed class SaveTests : TestWithSaveFolder
         var game = OpenGame();
         game.ProSv.PortNameLvl = [20, 5, 0];
         game.PendingStory = new() { PrevPort = PortraitId.Old, Level = 5, StageRedFrag = 10, RelicFound = true };
-        (game.StageRedFrag, game.MonSv.RedFrag) = (10, 7);
+        game.StageRedFrag = 10;
+        game.MonSv.RedFrag = 7;
         RunEnd.EndRun();
         Assert.Equal([3, 5, 0], game.ProSv.PortNameLvl);
         Assert.Null(game.PendingStory);

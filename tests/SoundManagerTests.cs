@@ -28,7 +28,8 @@ public class SoundManagerTests
                 world.Play(0.1, new(new(0, 0), WasPressed: true), 0.1);
                 world.Play(0.5, new(WasReleased: true), 0.1);
                 picture.Collect(world);
-                foreach (var item in picture.Items) seen.Add(item.Drawable switch { Sprite sprite => sprite.Picture, ParticleEmitter burst => burst.Settings.Picture, _ => "" });
+                foreach (var item in picture.Items)
+                    seen.Add(item.Drawable switch { Sprite sprite => sprite.Picture, ParticleEmitter burst => burst.Settings.Picture, _ => "" });
             }
         }
         Assert.Empty(seen.Except(FakeAudio.FindAssetNames("pictures").Append("")));

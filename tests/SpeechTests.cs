@@ -115,7 +115,10 @@ public class SpeechTests
             Assert.Equal(mood, Moods.GetMood(TextTable.GetPages(text, Texts.English)[page - 1], speaker == "man"));
         }
         foreach (var (_, _, speaker, mood) in Moods.ReadTable())
-            foreach (var face in speaker == "man" ? (Sprite[])[new HeroFromFront { Mood = mood }, new HeroFromFront { Mood = mood, IsMouthOpen = true }] : [.. Enum.GetValues<PortraitId>().Select(who => new PortraitFigure(who) { Mood = mood })])
+            foreach (var face in speaker == "man" ? HeroFaces(mood) : PortraitFaces(mood))
                 Assert.True(File.Exists(Path.Combine(Desktop.Assets.GetFolder("pictures"), $"{face.Picture}.svg")), face.Picture);
+
+        static Sprite[] HeroFaces(Mood mood) => [new HeroFromFront { Mood = mood }, new HeroFromFront { Mood = mood, IsMouthOpen = true }];
+        static Sprite[] PortraitFaces(Mood mood) => [.. Enum.GetValues<PortraitId>().Select(who => new PortraitFigure(who) { Mood = mood })];
     }
 }

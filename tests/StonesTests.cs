@@ -32,7 +32,8 @@ public sealed class StonesTests : TestWithSaveFolder
     [InlineData(50_000, 11, 50_000, 11)]
     public void Each_new_jewel_size_costs_more_than_the_last(int redFragments, int jewelLevel, int redFragmentsAfter, int jewelLevelAfter)
     {
-        (game.MonSv.RedFrag, game.StoSv.JewelLvl) = (redFragments, jewelLevel);
+        game.MonSv.RedFrag = redFragments;
+        game.StoSv.JewelLvl = jewelLevel;
         game.SaveLocalGameData(SaveSection.ALL);
         OpenWindow();
         for (var presses = 0; presses < 40; presses++) world.Play(0.6, new(PressedKeys: [Key.Enter]));
@@ -72,7 +73,8 @@ public sealed class StonesTests : TestWithSaveFolder
     [Fact]
     public void A_portraits_new_gray_stone_size_is_shown_until_the_player_closes_the_window()
     {
-        (game.ProSv.PrevPort, game.ProSv.PortNameLvl) = (PortraitId.Old, [8, 6, 2]);
+        game.ProSv.PrevPort = PortraitId.Old;
+        game.ProSv.PortNameLvl = [8, 6, 2];
         game.SaveLocalGameData(SaveSection.ALL);
         game.PendingStory = new() { PrevPort = PortraitId.Old, Level = 6 };
         world.Add(new StonesWindow()).OpenWindow();

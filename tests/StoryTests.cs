@@ -34,7 +34,9 @@ public class StoryTests
     [InlineData(3)]
     public void The_first_story_scenes_pay_the_earned_fragments_and_the_fourth_starts_the_seven_days(int victories)
     {
-        (Game.ProSv.PortNameLvl[0], Game.PortPrevCrack, Game.StageRedFrag) = (victories, true, 7);
+        Game.ProSv.PortNameLvl[0] = victories;
+        Game.PortPrevCrack = true;
+        Game.StageRedFrag = 7;
         PlayScene(StorySceneTable.CreateScene(PortraitId.Chris, victories)!);
         Assert.Equal(victories == 0 ? 0 : 7, Game.MonSv.RedFrag);
         Assert.Equal(victories == 3, Game.ProSv.EndTime == TimeLimit.NewEndTime);
@@ -44,7 +46,13 @@ public class StoryTests
     [Fact]
     public void Fast_readers_still_see_the_picture_of_the_memory()
     {
-        Game.ProSv = new() { PortNameLvl = [33, 30, 20], PortStat = [PortraitState.Fallen, PortraitState.Standing, PortraitState.Standing], PrevPort = PortraitId.Old, EndTime = TimeLimit.NewEndTime };
+        Game.ProSv = new()
+        {
+            PortNameLvl = [33, 30, 20],
+            PortStat = [PortraitState.Fallen, PortraitState.Standing, PortraitState.Standing],
+            PrevPort = PortraitId.Old,
+            EndTime = TimeLimit.NewEndTime,
+        };
         Game.PendingStory = new() { PrevPort = PortraitId.Old, Level = 30, Asked = true };
         var scene = world.LoadScene(new ManorScene()).Add(new Demise());
         var (playing, seen) = (scene.Start(scene.Play()), 0f);

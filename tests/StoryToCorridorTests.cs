@@ -17,7 +17,8 @@ public sealed class StoryToCorridorTests : TestWithSaveFolder
         player.Advance(0.5);
         if (ladyLevel > 0)
         {
-            (Game.ProSv.PortNameLvl, Game.ProSv.EndTime) = ([ladyLevel - 1, oldManLevel, knightLevel], TimeLimit.NewEndTime);
+            Game.ProSv.PortNameLvl = [ladyLevel - 1, oldManLevel, knightLevel];
+            Game.ProSv.EndTime = TimeLimit.NewEndTime;
             StageOutcomes.NextStage(PortraitId.Chris);
             player.Advance(0.1);
         }

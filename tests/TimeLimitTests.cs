@@ -48,7 +48,8 @@ public sealed class TimeLimitTests : TestWithSaveFolder
     {
         SetTimeZone("Europe/Berlin");
         OpenGame();
-        (game.ProSv.PortNameLvl[0], game.ProSv.EndTime) = (3, TimeLimit.NewEndTime);
+        game.ProSv.PortNameLvl[0] = 3;
+        game.ProSv.EndTime = TimeLimit.NewEndTime;
         Assert.Equal(new(7, 0, 0, 0), TimeLimit.Remaining);
         game.MedSv.MediLvl[(int)MediKind.COMBO_MULTIPLER] = 3;
         Meditation.StartUpgradeTimer(0, MediKind.COMBO_MULTIPLER, price: 15_000);
@@ -75,7 +76,8 @@ public sealed class TimeLimitTests : TestWithSaveFolder
     public void The_run_ends_when_its_time_is_up_even_if_the_menu_is_open()
     {
         OpenGame();
-        (game.ProSv.PortNameLvl[0], game.ProSv.EndTime) = (5, game.Tm.GetTimeAfter(TimeSpan.FromSeconds(6)));
+        game.ProSv.PortNameLvl[0] = 5;
+        game.ProSv.EndTime = game.Tm.GetTimeAfter(TimeSpan.FromSeconds(6));
         SceneDirector.Run(SceneEntryMode.Surrender);
         Play(4);
         Assert.NotNull(world.Find<Corridor>());
@@ -93,7 +95,8 @@ public sealed class TimeLimitTests : TestWithSaveFolder
     public void The_clock_is_checked_again_before_a_run_ends()
     {
         OpenGame();
-        (game.ProSv.PortNameLvl[0], game.ProSv.EndTime) = (5, game.Tm.GetTimeAfter(TimeSpan.FromSeconds(6)));
+        game.ProSv.PortNameLvl[0] = 5;
+        game.ProSv.EndTime = game.Tm.GetTimeAfter(TimeSpan.FromSeconds(6));
         SceneDirector.Run(SceneEntryMode.Surrender);
         Play(5);
         now = now.AddSeconds(-1.8);                             // too little for the game to notice
@@ -109,7 +112,8 @@ public sealed class TimeLimitTests : TestWithSaveFolder
     {
         File.WriteAllText(Path.Combine(SaveFolder, "settings.json"), """{"timeServer": "127.0.0.1"}""");
         OpenGame();
-        (game.ProSv.PortNameLvl, game.ProSv.EndTime) = ([12, 8, 8], game.Tm.GetTimeAfter(TimeSpan.FromDays(3)));
+        game.ProSv.PortNameLvl = [12, 8, 8];
+        game.ProSv.EndTime = game.Tm.GetTimeAfter(TimeSpan.FromDays(3));
         game.SaveLocalGameData(SaveSection.ALL);
         foreach (var months in (int[])[-1, 1])
         {
@@ -128,7 +132,8 @@ public sealed class TimeLimitTests : TestWithSaveFolder
     {
         File.WriteAllText(Path.Combine(SaveFolder, "settings.json"), """{"timeServer": ""}""");
         OpenGame();
-        (game.ProSv.PortNameLvl[0], game.ProSv.EndTime) = (5, TimeLimit.NewEndTime);
+        game.ProSv.PortNameLvl[0] = 5;
+        game.ProSv.EndTime = TimeLimit.NewEndTime;
         Meditation.StartUpgradeTimer(0, MediKind.HERO_HEALTH, price: 90);
         Play(1);
         now = now.AddYears(-1);

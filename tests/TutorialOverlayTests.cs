@@ -109,7 +109,9 @@ public class TutorialOverlayTests
         var page = lesson.Find<Page>()!;
         foreach (var key in (Key[])[Key.Right, Key.Right, Key.Right, Key.Left, Key.Down]) world.Press(key);
         world.Play(1);
-        Assert.Equal((true, Viewport.CentreX + 1.5f), (page.IsAlive, page.FindAll<Sprite>().Where(jewel => jewel.Picture == "red-1x1").Min(jewel => jewel.WorldPosition.X)));
+        Assert.True(page.IsAlive);
+        var jewels = page.FindAll<Sprite>().Where(jewel => jewel.Picture == "red-1x1");
+        Assert.Equal(Viewport.CentreX + 1.5f, jewels.Min(jewel => jewel.WorldPosition.X));
         for (var pages = 4; pages > 0; pages--)
         {
             foreach (var key in (Key[])[Key.Up, Key.Left, Key.Down, Key.Right]) world.Play(1, new(PressedKeys: [key]));
