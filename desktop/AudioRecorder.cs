@@ -84,13 +84,13 @@ sealed class AudioRecorder : IAudio
         file.Write("RIFF"u8);
         file.Write(36 + bytes);
         file.Write("WAVEfmt "u8);
-        file.Write(16);                                             // size of the format, which follows
-        file.Write((short)1);                                       // PCM
-        file.Write((short)2);                                       // channels
+        file.Write(16);                                         // size of the format, which follows
+        file.Write((short)1);                                   // PCM
+        file.Write((short)2);                                   // channels
         file.Write(SampleRate);
-        file.Write(SampleRate * 4);                                 // bytes per second
-        file.Write((short)4);                                       // bytes per sample of both channels
-        file.Write((short)16);                                      // bits per sample of one channel
+        file.Write(SampleRate * 4);                             // bytes per second
+        file.Write((short)4);                                   // bytes per sample of both channels
+        file.Write((short)16);                                  // bits per sample of one channel
         file.Write("data"u8);
         file.Write(bytes);
         foreach (var sample in recordedSamples)

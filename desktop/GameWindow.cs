@@ -154,7 +154,7 @@ sealed unsafe class GameWindow : IDisposable
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT: typedText.Append(e.text.GetText()); break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN:
-                hasLostFocus = false;               // not every system reports that the focus is back
+                hasLostFocus = false;                           // not every system reports that the focus is back
                 HandleEvent(e.key, isTyping);
                 break;
         }

@@ -48,7 +48,7 @@ public static class BattleEventPreviews
 
         void SetOffJewel()
         {
-            if (!grid.DroppingBlock.UpdateEnable) return;           // the player may have moved
+            if (!grid.DroppingBlock.UpdateEnable) return;       // the player may have moved
             grid.Start(grid.DestroyBlocks([grid.Cells[left, 3]!], ChainKind.PlayerTap));
         }
     }

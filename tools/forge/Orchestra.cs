@@ -58,16 +58,16 @@ sealed class Orchestra
         ["strings"] = new(new InstrumentPreset(MuseScoreFont, 17, 48, ForceController: 2)),
         ["slow-strings"] = new(new InstrumentPreset(MuseScoreFont, 17, 49, ForceController: 2)) { KeepsSlowAttack = true },
         ["cello"] = new(
-            new InstrumentPreset(FluidFont, 0, 42, ForceController: 11),                    // one cello, and three more behind it
+            new InstrumentPreset(FluidFont, 0, 42, ForceController: 11),  // one cello, and three more behind it
             new InstrumentPreset(MuseScoreFont, 41, 48, 90, ForceController: 2)) { StereoWidth = .4 },
 
         ["clarinet"] = new(
-            new InstrumentPreset(MuseScoreFont, 17, 71, ForceController: 2, TakeOffset: -5), // the recordings of lower notes are longer
-            new InstrumentPreset(MuseScoreFont, 0, 121, 30)) { VibratoDepth = .11, LowPassRatio = 2 }, // adds breath
+            new InstrumentPreset(MuseScoreFont, 17, 71, ForceController: 2, TakeOffset: -5),  // the recordings of lower notes are longer
+            new InstrumentPreset(MuseScoreFont, 0, 121, 30)) { VibratoDepth = .11, LowPassRatio = 2 },  // adds breath
         ["bassoon"] = new(new InstrumentPreset(MuseScoreFont, 17, 70, ForceController: 2)),
         ["horn"] = new(
             new InstrumentPreset(MuseScoreFont, 17, 60, ForceController: 2),
-            new InstrumentPreset(MuseScoreFont, 17, 57, 75, ForceController: 2)) { Levelling = .6 },   // a trombone
+            new InstrumentPreset(MuseScoreFont, 17, 57, 75, ForceController: 2)) { Levelling = .6 },  // with a trombone
         ["choir"] = new(new InstrumentPreset(MuseScoreFont, 17, 52, ForceController: 2)) { KeepsSlowAttack = true },
         ["throat"] = new(new InstrumentPreset(MuseScoreFont, 17, 52, ForceController: 2)) { FadeSeconds = .07 },
     };

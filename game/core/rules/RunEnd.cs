@@ -19,7 +19,7 @@ public static class RunEnd
             var falling = Enum.GetValues<PortraitId>()
                 .Where(p => Game.GetLevelAfterOpening(p) >= Thresholds.StartLvlDemise)
                 .Where(p => Game.ProSv.PortStat[(int)p] == PortraitState.Standing);
-            foreach (var portrait in falling) Demise.RecordFall(portrait);      // time was up during its fall
+            foreach (var portrait in falling) Demise.RecordFall(portrait);  // time was up during its fall
             UpdateRecords();
             PayProgressReward();
         }
@@ -48,7 +48,7 @@ public static class RunEnd
     {
         var (time, share) = (Game.RecSv.RecordsTime, Game.RecSv.RecordsStageComplete);
         var days = TimeLimit.RunDuration;
-        time[1] = TimeLimit.Remaining < days ? days - TimeLimit.Remaining : days;   // the clock was set back: all seven days count
+        time[1] = TimeLimit.Remaining < days ? days - TimeLimit.Remaining : days;  // the clock was set back: all seven days count
         share[1] = 1;
         if (time[0] == default || time[1] < time[0]) (time[0], share[0]) = (time[1], share[1]);
         Game.RecSv.Round++;
