@@ -67,8 +67,8 @@ public static class Markup
         TextRun? next = name switch
         {
             "b" => style with { IsBold = true },
-            "color" when value.Length >= 7 && value[0] == '#' && value[1..7].All(char.IsAsciiHexDigit)
-                => style with { Colour = Colour.FromHex(value[..7]) },
+            "color" when value.Length >= 7 && value[0] == '#' && value[1..7].All(char.IsAsciiHexDigit) =>
+                style with { Colour = Colour.FromHex(value[..7]) },
             "color" when namedColours.TryGetValue(value, out var c) => style with { Colour = c },
             "size" when float.TryParse(value, CultureInfo.InvariantCulture, out var s) => style with { RelativeSize = s / 100 },
             _ => null,

@@ -53,12 +53,7 @@ public static class BattleScene
     {
         Children =
         {
-            new Sprite($"board-{PortraitFigure.GetPictureName(portraitId)}", 18, Viewport.Height)
-            {
-                Position = Grid.CenterPos,
-                Layer = Layer.Background,
-                DrawOrder = 10,
-            },
+            new Sprite($"board-{PortraitFigure.GetPictureName(portraitId)}", 18, Viewport.Height) { Position = Grid.CenterPos, Layer = Layer.Background, DrawOrder = 10 },
             new Guideline { X = Grid.CenterPos.X, Layer = Layer.Background, DrawOrder = 12 },
             new DangerLine { Position = new(Grid.CenterPos.X, Grid.OverflowRow - 0.5f), Layer = Layer.Blocks, DrawOrder = 1 },
             new LightningProphecy { Position = Grid.CenterPos, Layer = Layer.Background, DrawOrder = 13, IsHidden = true },

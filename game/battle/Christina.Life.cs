@@ -49,10 +49,8 @@ public partial class Christina
         if (damage >= 50) ShowMood(Mood.Angry);
     }
 
-    float RestAngle => Face.PortraitId switch
+    float RestAngle => isDefeated ? -24 : BStun ? -7 : Face.PortraitId switch
     {
-        _ when isDefeated => -24,
-        _ when BStun => -7,
         PortraitId.Chris => 1.8f * FastMath.Sin((float)World.Time * 1.4f),
         PortraitId.Old => (int)World.Time % 2 == 0 ? 0.7f : -0.7f,
         _ => 0,

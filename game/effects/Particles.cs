@@ -162,30 +162,15 @@ public static class Particles
         Size = (0.34f, 0.04f),
     };
     /// <summary>A shot from a red jewel to the fragment counter.</summary>
-    public static readonly EmitterSettings RedShot = baseShot with
-    {
-        LeadingSprite = ("shot-garnet", 0.9f), Colour = Rose, EndColour = Ember, Size = (0.25f, 0.03f),
-    };
+    public static readonly EmitterSettings RedShot = baseShot with { LeadingSprite = ("shot-garnet", 0.9f), Colour = Rose, EndColour = Ember, Size = (0.25f, 0.03f) };
     /// <summary>A shot from a gray stone to the portrait.</summary>
-    public static readonly EmitterSettings ShotAtPortrait = baseShot with
-    {
-        LeadingSprite = ("shot-soul", 1.3f), Colour = Parchment, EndColour = Storm,
-    };
+    public static readonly EmitterSettings ShotAtPortrait = baseShot with { LeadingSprite = ("shot-soul", 1.3f), Colour = Parchment, EndColour = Storm };
     /// <summary>A shot from a gray stone to the hero.</summary>
-    public static readonly EmitterSettings ShotAtHero = baseShot with
-    {
-        LeadingSprite = ("shot-fire", 1.3f), Colour = Fire, EndColour = Ember,
-    };
+    public static readonly EmitterSettings ShotAtHero = baseShot with { LeadingSprite = ("shot-fire", 1.3f), Colour = Fire, EndColour = Ember };
     /// <summary>A shot from a purple jewel to the hero or portrait that it heals.</summary>
-    public static readonly EmitterSettings HealShot = baseShot with
-    {
-        LeadingSprite = ("shot-life", 1.3f), Colour = Parchment, EndColour = Amethyst,
-    };
+    public static readonly EmitterSettings HealShot = baseShot with { LeadingSprite = ("shot-life", 1.3f), Colour = Parchment, EndColour = Amethyst };
     /// <summary>A shot of blood in a special attack.</summary>
-    public static readonly EmitterSettings BloodShot = baseShot with
-    {
-        LeadingSprite = ("shot-blood", 2), Colour = Garnet, EndColour = Ember, Size = (0.5f, 0.05f),
-    };
+    public static readonly EmitterSettings BloodShot = baseShot with { LeadingSprite = ("shot-blood", 2), Colour = Garnet, EndColour = Ember, Size = (0.5f, 0.05f) };
 
     // ---- chains and gates
 

@@ -55,14 +55,14 @@ public class LoginBonus : Node
             TextColour = IsWeeklyReward(day) ? Palette.Parchment : Palette.Ink,
             OutlineWidth = IsWeeklyReward(day) ? 0.16f : 0,
         });
-        if (!IsLargeReward(day) && day != 0 && day != todayIndex) return lantern;
-        paper.Add(new Label($"{DayScreen.DayText.ToUpperInvariant()} {day + 1}", 0.4f)
-        {
-            Y = height / 2 + 0.2f,
-            Font = Font.Numbers,
-            TextColour = Palette.Parchment,
-            OutlineWidth = 0.2f,
-        });
+        if (IsLargeReward(day) || day == 0 || day == todayIndex)
+            paper.Add(new Label($"{DayScreen.DayText.ToUpperInvariant()} {day + 1}", 0.4f)
+            {
+                Y = height / 2 + 0.2f,
+                Font = Font.Numbers,
+                TextColour = Palette.Parchment,
+                OutlineWidth = 0.2f,
+            });
         return lantern;
     }
 

@@ -53,7 +53,7 @@ class StepHint : Node
         var (way, isTurned) = GetRemainingMove();
         arrow.Position = new(DroppingBlock.X, 10.2f);
         arrow.ShowsRotation = !isTurned;
-        arrow.Rotation = way switch { _ when !isTurned => 0, 0 => 180, < 0 => 90, _ => -90 };
+        arrow.Rotation = !isTurned ? 0 : way switch { 0 => 180, < 0 => 90, _ => -90 };
     }
 
     Steps DemonstrateWhenIdle()

@@ -8,7 +8,8 @@ class BlackStonePage : Page
     const int BlastCount = 3;
 
     readonly Sprite grayStone = Stone("gray-1x1", -5.2f, CentreY, 1.8f);
-    readonly Sprite smallBlackStone = Stone("black-1x1", -1.4f, CentreY, 1.8f), bigBlackStone = Stone("black-2x2", 3.8f, CentreY, 1.8f);
+    readonly Sprite smallBlackStone = Stone("black-1x1", -1.4f, CentreY, 1.8f);
+    readonly Sprite bigBlackStone = Stone("black-2x2", 3.8f, CentreY, 1.8f);
     readonly Sprite smallCracks = new("damage-1x1-1", 1.8f, 1.8f) { IsHidden = true };
     readonly Sprite bigCracks = new("damage-2x2-1", 3.6f, 3.6f) { IsHidden = true };
 

@@ -53,11 +53,11 @@ public static partial class Meditation
     {
         var timers = Game.MedSv.MediUpTimeNum;
         for (var i = 0; i < timers.Count; i++)
-            {
-                var kind = timers[i];
-                var isValid = kind >= 0 && kind < Math.Min(KindCount, Game.MedSv.MediSlotIndex) && !IsInstant((MediKind)kind);
-                if (!isValid || timers.IndexOf(kind) < i) timers[i] = -1;
-            }
+        {
+            var kind = timers[i];
+            var isValid = kind >= 0 && kind < Math.Min(KindCount, Game.MedSv.MediSlotIndex) && !IsInstant((MediKind)kind);
+            if (!isValid || timers.IndexOf(kind) < i) timers[i] = -1;
+        }
     }
 
     /// <summary>Returns the index of a free timer; -1: none.</summary>

@@ -27,10 +27,10 @@ public class MediSlot : FeatureWindowButton
         content.Add(plate);
         content.Add(icon);
         for (var i = 0; i < ProgressDotCount; i++)
-            {
-                progressDots[i] = new("medi-ember", 0.385f, 0.385f) { Y = 1.02f };
-                content.Add(new Node { Rotation = -30 * i, Children = { progressDots[i] } });
-            }
+        {
+            progressDots[i] = new("medi-ember", 0.385f, 0.385f) { Y = 1.02f };
+            content.Add(new Node { Rotation = -30 * i, Children = { progressDots[i] } });
+        }
         levelBadge.Add(levelLabel);
         ribbon.Add(timeLabel);
         upgradingLabel.ShrinkToFit(0.38f, 1.7f);
