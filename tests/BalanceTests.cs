@@ -170,9 +170,9 @@ public class BalanceTests
         SetRelic(RelicKind.RED_CANDLE, 10);                     // makes it certain after a defeat by the knight
         game.ProSv.PrevPort = Old;
         game.ProSv.SelectedPort = Knight;
-        Assert.All(Enumerable.Range(0, 50), _ => Assert.True(RelicOutcome.RollOutcome(hasWon: false).Found));
+        Assert.All(Enumerable.Range(0, 50), _ => Assert.True(Relics.RollOutcome(hasWon: false).Found));
         game.RelSv.Inven[0].Cracks = 3;
-        Assert.Contains((true, false), Enumerable.Range(0, 50).Select(_ => RelicOutcome.RollOutcome(hasWon: false)));
+        Assert.Contains((true, false), Enumerable.Range(0, 50).Select(_ => Relics.RollOutcome(hasWon: false)));
     }
 
     [Fact]

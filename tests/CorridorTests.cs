@@ -35,7 +35,7 @@ public class CorridorTests
     public void Progress_decides_which_portraits_can_be_chosen(string levels, string portraitsDefeatedForGood, string selectablePortraits)
     {
         game.ProSv.PrevPort = PortraitId.Old;
-        foreach (var who in portraitsDefeatedForGood.Split(' ', StringSplitOptions.RemoveEmptyEntries)) Demise.RecordFall(Enum.Parse<PortraitId>(who));
+        foreach (var who in portraitsDefeatedForGood.Split(' ', StringSplitOptions.RemoveEmptyEntries)) StageOutcomes.RecordFall(Enum.Parse<PortraitId>(who));
         EnterCorridor(SceneEntryMode.Surrender, [.. levels.Split(' ').Select(int.Parse)]);
         Assert.Empty(SelectablePortraits);
         world.Play(4);

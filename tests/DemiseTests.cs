@@ -65,7 +65,7 @@ public sealed class DemiseTests : TestWithSaveFolder
     public void A_victory_is_rewarded_even_if_there_is_no_story_to_tell()
     {
         WinAgainst(PortraitId.Chris, [32, 10, 10], [Standing, Standing, Standing]);
-        Demise.RecordFall(PortraitId.Chris);
+        StageOutcomes.RecordFall(PortraitId.Chris);
         Game.PendingStory!.RelicFound = true;
         player.ReadStory(300);
         Assert.Contains(Game.RelSv.Inven, relic => relic.Kind >= 0);

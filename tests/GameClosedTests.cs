@@ -26,10 +26,10 @@ public sealed partial class GameClosedTests : TestWithSaveFolder
         player.Advance(0.5);
         var game = player.Game;
         game.ProSv.PortNameLvl = [lady, old, knight];
-        game.ProSv.EndTime = TimeLimit.NewEndTime;
+        game.ProSv.EndTime = RunClock.NewEndTime;
         game.ProSv.PortNameLvl[(int)who]--;
         if (fallen == 3) Previews.DefeatAllPortraits(who);
-        else foreach (var other in Enum.GetValues<PortraitId>().Where(p => p != who && game.GetLevelAfterOpening(p) >= 30)) Demise.RecordFall(other);
+        else foreach (var other in Enum.GetValues<PortraitId>().Where(p => p != who && game.GetLevelAfterOpening(p) >= 30)) StageOutcomes.RecordFall(other);
         if (game.TotalLevel > 10) (game.RelSv.StartInven, game.RelSv.Inven[0]) = (true, new(RelicKind.OLD_WATCH) { Cracks = 1, Level = 1 });
         game.StageRedFrag = 10;
         game.SaveLocalGameData(SaveSection.ALL);
@@ -122,7 +122,7 @@ public sealed partial class GameClosedTests : TestWithSaveFolder
         player.StartGame(seed: 1);
         player.Advance(0.5);
         Game.ProSv.PortNameLvl = [7, 1, 1];
-        Game.ProSv.EndTime = TimeLimit.NewEndTime;
+        Game.ProSv.EndTime = RunClock.NewEndTime;
         Game.RecSv.RecordsStageComplete[0] = 0.5f;
         Game.StageRedFrag = 10;
         Game.RelSv.Inven[0] = new(RelicKind.LUCKY_COIN) { Level = 1 };

@@ -122,7 +122,7 @@ public sealed class GameFlowTests : TestWithSaveFolder
     {
         StartGame();
         game.ProSv.PortNameLvl = [ladyLevel, oldManLevel, knightLevel];
-        game.ProSv.EndTime = TimeLimit.NewEndTime;
+        game.ProSv.EndTime = RunClock.NewEndTime;
         StageOutcomes.RetryPuzzle();
         world.Advance(World.StepTime);
         world.PlayToBattle(portraitId);

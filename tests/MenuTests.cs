@@ -30,7 +30,7 @@ public sealed class MenuTests : TestWithSaveFolder
     void OpenBattle()
     {
         game.ProSv.PortNameLvl = [5, 5, 5];
-        game.ProSv.EndTime = TimeLimit.NewEndTime;
+        game.ProSv.EndTime = RunClock.NewEndTime;
         BattleScene.Load();
         world.Play(4);
     }

@@ -174,7 +174,7 @@ public class RelicWindowTests
     {
         Game.ProSv.PrevPort = PortraitId.Old;
         Game.ProSv.PortNameLvl[(int)PortraitId.Old] = level;
-        foreach (var other in ((PortraitId[])[PortraitId.Chris, PortraitId.Knight])[..othersDefeatedForGood]) Demise.RecordFall(other);
+        foreach (var other in ((PortraitId[])[PortraitId.Chris, PortraitId.Knight])[..othersDefeatedForGood]) StageOutcomes.RecordFall(other);
         Assert.Equal(hasGrown, RelicWindow.PortraitStatsChanged);
     }
 

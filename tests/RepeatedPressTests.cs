@@ -14,7 +14,7 @@ public class RepeatedPressTests
         game.MonSv.RedFrag = StartingFragments;
         game.MonSv.BlueFrag = StartingFragments;
         game.MedSv.MediSlotIndex = 12;
-        game.ProSv.EndTime = TimeLimit.NewEndTime;
+        game.ProSv.EndTime = RunClock.NewEndTime;
         game.RelSv.StartInven = true;
         game.RelSv.Inven[0] = new(RelicKind.OLD_WATCH) { Level = 1 };
     }

@@ -39,7 +39,7 @@ public class StoryTests
         Game.StageRedFrag = 7;
         PlayScene(StorySceneTable.CreateScene(PortraitId.Chris, victories)!);
         Assert.Equal(victories == 0 ? 0 : 7, Game.MonSv.RedFrag);
-        Assert.Equal(victories == 3, Game.ProSv.EndTime == TimeLimit.NewEndTime);
+        Assert.Equal(victories == 3, Game.ProSv.EndTime == RunClock.NewEndTime);
     }
 
     /// <summary>The picture appears after the second portrait has been defeated for good.</summary>
@@ -51,7 +51,7 @@ public class StoryTests
             PortNameLvl = [33, 30, 20],
             PortStat = [PortraitState.Fallen, PortraitState.Standing, PortraitState.Standing],
             PrevPort = PortraitId.Old,
-            EndTime = TimeLimit.NewEndTime,
+            EndTime = RunClock.NewEndTime,
         };
         Game.PendingStory = new() { PrevPort = PortraitId.Old, Level = 30, Asked = true };
         var scene = world.LoadScene(new ManorScene()).Add(new Demise());

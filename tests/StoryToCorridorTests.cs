@@ -18,7 +18,7 @@ public sealed class StoryToCorridorTests : TestWithSaveFolder
         if (ladyLevel > 0)
         {
             Game.ProSv.PortNameLvl = [ladyLevel - 1, oldManLevel, knightLevel];
-            Game.ProSv.EndTime = TimeLimit.NewEndTime;
+            Game.ProSv.EndTime = RunClock.NewEndTime;
             StageOutcomes.NextStage(PortraitId.Chris);
             player.Advance(0.1);
         }

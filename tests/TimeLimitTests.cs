@@ -40,7 +40,7 @@ public sealed class TimeLimitTests : TestWithSaveFolder
         }
     }
 
-    static void AssertRemainingTime(TimeSpan expected) => Assert.InRange((TimeLimit.Remaining - expected).TotalSeconds, -2, 2);
+    static void AssertRemainingTime(TimeSpan expected) => Assert.InRange((RunClock.Remaining - expected).TotalSeconds, -2, 2);
 
     /// <summary>Summer time ends in this night, so the hour from two to three comes twice.</summary>
     [Fact]
@@ -49,8 +49,8 @@ public sealed class TimeLimitTests : TestWithSaveFolder
         SetTimeZone("Europe/Berlin");
         OpenGame();
         game.ProSv.PortNameLvl[0] = 3;
-        game.ProSv.EndTime = TimeLimit.NewEndTime;
-        Assert.Equal(new(7, 0, 0, 0), TimeLimit.Remaining);
+        game.ProSv.EndTime = RunClock.NewEndTime;
+        Assert.Equal(new(7, 0, 0, 0), RunClock.Remaining);
         game.MedSv.MediLvl[(int)MediKind.COMBO_MULTIPLER] = 3;
         Meditation.StartUpgradeTimer(0, MediKind.COMBO_MULTIPLER, price: 15_000);
         Assert.Equal(TimeSpan.FromHours(10), Meditation.GetTimeLeft(0));
@@ -65,7 +65,7 @@ public sealed class TimeLimitTests : TestWithSaveFolder
         Play(1.2);
         AssertRemainingTime(new(4, 16, 59, 58));
 
-        var left = TimeLimit.Remaining;
+        var left = RunClock.Remaining;
         game.SaveLocalGameData(SaveSection.PROG);
         SetTimeZone("Asia/Seoul");
         OpenGame();
@@ -124,7 +124,7 @@ public sealed class TimeLimitTests : TestWithSaveFolder
             game.SaveLocalGameData(SaveSection.ALL);
         }
         Assert.Equal(12, game.ProSv.PortNameLvl[0]);
-        Assert.InRange(TimeLimit.Remaining.TotalDays, 2.99, 3);
+        Assert.InRange(RunClock.Remaining.TotalDays, 2.99, 3);
     }
 
     [Fact]
@@ -133,21 +133,21 @@ public sealed class TimeLimitTests : TestWithSaveFolder
         File.WriteAllText(Path.Combine(SaveFolder, "settings.json"), """{"timeServer": ""}""");
         OpenGame();
         game.ProSv.PortNameLvl[0] = 5;
-        game.ProSv.EndTime = TimeLimit.NewEndTime;
+        game.ProSv.EndTime = RunClock.NewEndTime;
         Meditation.StartUpgradeTimer(0, MediKind.HERO_HEALTH, price: 90);
         Play(1);
         now = now.AddYears(-1);
         Play(2);
         SceneDirector.Run(SceneEntryMode.Surrender);
         Play(4);
-        Assert.InRange(TimeLimit.Remaining.TotalDays, 6.9, 7);
+        Assert.InRange(RunClock.Remaining.TotalDays, 6.9, 7);
         Assert.InRange(Meditation.GetTimeLeft(0).TotalMinutes, 3.9, 4);
         Play(5);
         Assert.InRange(Meditation.GetTimeLeft(0).TotalMinutes, 3.8, 3.95);
 
         now = now.AddDays(1);
         OpenGame();
-        Assert.InRange(TimeLimit.Remaining.TotalDays, 5.9, 6);
+        Assert.InRange(RunClock.Remaining.TotalDays, 5.9, 6);
         Assert.True(Meditation.GetTimeLeft(0) < TimeSpan.Zero);
     }
 }

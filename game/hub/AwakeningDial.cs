@@ -11,7 +11,7 @@ public class AwakeningDial : Node
     public static PortraitId? TimeAwakenedPortrait()
     {
         if (Game.TotalLevel < Thresholds.StartAllLvlTimeAwaken || Game.AllPortraitsHaveFallen) return null;
-        var left = TimeLimit.Remaining;
+        var left = RunClock.Remaining;
         return ((left.Days + left.Hours) % 4) is var turn and >= 0 and < 3 ? (PortraitId)turn : null;
     }
 
@@ -29,7 +29,7 @@ public class AwakeningDial : Node
         SoundManager.PlaySound(SfxId.Ring, "hour");
         yield return Start(VisualEffect.ChangeScaleElastic(dial, 0, 1, 0.2f));
         minuteHand.IsHidden = false;
-        var minutes = (float)TimeLimit.Remaining.TotalMinutes % 60;
+        var minutes = (float)RunClock.Remaining.TotalMinutes % 60;
         for (var left = 360f; left > 0.5f; left *= 0.88f)
         {
             minuteHand.Rotation = left - 6 * minutes;

@@ -49,7 +49,7 @@ public partial class Corridor : StoryScene
 
     public override Steps Play()
     {
-        if (mode == SceneEntryMode.Start && TimeLimit.Remaining > TimeSpan.Zero) yield return Start(Add(new DayScreen()).Play());
+        if (mode == SceneEntryMode.Start && RunClock.Remaining > TimeSpan.Zero) yield return Start(Add(new DayScreen()).Play());
         // after a victory the hall is already visible; only the second and third victory end in the dark
         var isHereAlready = mode is SceneEntryMode.Next or SceneEntryMode.StartWithOpening
             && (Game.TotalLevel <= 1 || Game.TotalLevel > Thresholds.StartlvlTimer);

@@ -3,7 +3,7 @@ namespace VellowMere;
 /// <summary>The welcome screen, which shows the day of the run or the daily bonus.</summary>
 public class DayScreen : Node
 {
-    readonly int day = Math.Max(1, 7 - TimeLimit.Remaining.Days);  // at least 1, also if the clock was set back
+    readonly int day = Math.Max(1, 7 - RunClock.Remaining.Days);  // at least 1, also if the clock was set back
     readonly LakeView mere;
     readonly ScreenCover fadeCover = new() { DrawOrder = 20 };
     readonly Sprite enterKeyCap = new("cap-enter", 0.9f, 0.76f) { Position = new(13.5f, -7.45f), Alpha = 0, DrawOrder = 11 };

@@ -9,14 +9,14 @@ public class LastHourWater(HallWall wall) : Node
     readonly RedWater water = new(-8) { DrawOrder = 1 };
     readonly ScreenCover dimCover = new(0);
 
-    static float TargetWaterY => HighestWaterY + (LowestWaterY - HighestWaterY) * (float)TimeLimit.Remaining.TotalHours;
+    static float TargetWaterY => HighestWaterY + (LowestWaterY - HighestWaterY) * (float)RunClock.Remaining.TotalHours;
 
     protected override void OnCreated() => Start(RaiseWater());
 
     /// <summary>Waits for the last hour of the run, then lets the water rise and a drop fall every minute.</summary>
     Steps RaiseWater()
     {
-        while (!TimeLimit.IsLastHour) yield return Seconds(1);
+        while (!RunClock.IsLastHour) yield return Seconds(1);
         var manor = World.Find<ManorScene>()!;
         if (manor.IsFlooded)
         {
@@ -27,9 +27,9 @@ public class LastHourWater(HallWall wall) : Node
         manor.IsFlooded = true;
         AddAll(dimCover, water);
         for (var i = 1; i < wall.Sconces.Count; i += 2) wall.Sconces[i].Brightness = 0;
-        for (var minute = TimeLimit.Remaining.Minutes; ; minute = TimeLimit.Remaining.Minutes)
+        for (var minute = RunClock.Remaining.Minutes; ; minute = RunClock.Remaining.Minutes)
         {
-            while (minute == TimeLimit.Remaining.Minutes)
+            while (minute == RunClock.Remaining.Minutes)
             {
                 water.SurfaceY += (TargetWaterY - water.SurfaceY) * 0.03f;
                 yield return Step;

@@ -68,6 +68,6 @@ public class PortraitSelect : Node, IButton
     {
         var glow = MathF.Max(spotlight.Alpha, 0.4f + 0.25f * FastMath.Sin((float)World.Time * 1.1f + 2 * (int)PortraitId));
         Figure.EyeBrightness += (glow - Figure.EyeBrightness) * 0.1f;
-        Figure.Mood = TimeLimit.IsLastHour || wall.IsLightningVisible ? Mood.Mocking : Mood.Neutral;
+        Figure.Mood = RunClock.IsLastHour || wall.IsLightningVisible ? Mood.Mocking : Mood.Neutral;
     }
 }

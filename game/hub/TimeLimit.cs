@@ -1,7 +1,9 @@
+using static VellowMere.RunClock;
+
 namespace VellowMere;
 
 /// <summary>Shows the time left in the run, and ends the run when none is left.</summary>
-public partial class TimeLimit : Node
+public class TimeLimit : Node
 {
     readonly Sprite plaque = new("timer", 7.6f, 1.52f);
     readonly Label dayText = new($"0 {Texts.Day}".WithBoldNumbers(), 0.62f) { X = -1.5f, TextColour = Palette.Parchment };
@@ -28,7 +30,7 @@ public partial class TimeLimit : Node
 
     Steps CountDown()
     {
-        if (Remaining > RunDuration && Game.Tm.IsTrusted)                  // the end was set while the clock was fast
+        if (Remaining > Duration && Game.Tm.IsTrusted)                  // the end was set while the clock was fast
         {
             Game.ProSv.EndTime = NewEndTime;
             Game.SaveLocalGameData(SaveSection.PROG);

@@ -17,7 +17,7 @@ public static class BattlePreviews
     public static Node LoadBattle(PortraitId portraitId, int level)
     {
         var progress = Game.ProSv;
-        (progress.SelectedPort, progress.PortNameLvl, progress.EndTime) = (portraitId, [level, level, level], TimeLimit.NewEndTime);
+        (progress.SelectedPort, progress.PortNameLvl, progress.EndTime) = (portraitId, [level, level, level], RunClock.NewEndTime);
         return BattleScene.Load();
     }
 

@@ -60,7 +60,7 @@ static class CorridorPreviews
         Game.ProSv.PrevPort = options.PortraitId;
         Game.ProSv.PortNameLvl = [options.Level, otherLevels, otherLevels];
         if (options.Level >= 30) Previews.DefeatAllPortraits(options.PortraitId);
-        if (TimeLimit.Remaining <= TimeSpan.Zero) Game.ProSv.EndTime = Game.Tm.GetTimeAfter(new(4, 11, 30, 0));
+        if (RunClock.Remaining <= TimeSpan.Zero) Game.ProSv.EndTime = Game.Tm.GetTimeAfter(new(4, 11, 30, 0));
         (Game.MonSv.RedFrag, Game.MonSv.BlueFrag, Game.StageRedFrag) = (1280, 36, 24);
         if (Game.TotalLevel >= Thresholds.StartAllLvlRelic) FeaturePreviews.FillBag(options.Level, relicCount: 2);
     }

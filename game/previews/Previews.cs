@@ -96,6 +96,6 @@ public static class Previews
     /// <summary>Records that all portraits are beaten for good, the given one last.</summary>
     public static void DefeatAllPortraits(PortraitId lastPortraitId)
     {
-        foreach (var who in Enum.GetValues<PortraitId>().OrderBy(who => who == lastPortraitId)) Demise.RecordFall(who);
+        foreach (var who in Enum.GetValues<PortraitId>().OrderBy(who => who == lastPortraitId)) StageOutcomes.RecordFall(who);
     }
 }

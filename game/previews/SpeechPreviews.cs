@@ -24,7 +24,7 @@ sealed class SpeechPreviews : DialogueScene
     {
         Game.ProSv.PortNameLvl = [options.Level + 3, options.Level, options.Level];
         if (options.Level > 30) Previews.DefeatAllPortraits(PortraitId.Knight);
-        else if (options.Level == 30) Demise.RecordFall(PortraitId.Chris);
+        else if (options.Level == 30) StageOutcomes.RecordFall(PortraitId.Chris);
         var scene = new SpeechPreviews();
         foreach (var portrait in scene.portraits) portrait.ShowSavedProgress();
         World.Current.LoadScene(scene);

@@ -55,7 +55,7 @@ static class StoryPreviews
         foreach (var fallen in Enum.GetValues<PortraitId>().Where(other => other != portraitId).Take(demiseNumber - 1))
         {
             Game.ProSv.PortNameLvl[(int)fallen] = fallen == PortraitId.Chris ? 33 : 30;
-            Demise.RecordFall(fallen);
+            StageOutcomes.RecordFall(fallen);
         }
         Game.ProSv.EndTime = Game.Tm.GetTimeAfter(new(2, 12, 40, 31));
         Game.ProSv.PortNameLvl[(int)portraitId] = portraitId == PortraitId.Chris ? 33 : 30;
@@ -80,7 +80,7 @@ static class StoryPreviews
     {
         (Game.ProSv.PrevPort, Game.ProSv.PortNameLvl) = (options.PortraitId, [12, 30, 30]);
         if (options.Level == 3) Previews.DefeatAllPortraits(options.PortraitId);
-        else foreach (var fallen in Enum.GetValues<PortraitId>().Skip(1).Take(options.Level)) Demise.RecordFall(fallen);
+        else foreach (var fallen in Enum.GetValues<PortraitId>().Skip(1).Take(options.Level)) StageOutcomes.RecordFall(fallen);
         (Game.MonSv.RedFrag, Game.MonSv.BlueFrag) = (1280, 1000);
         Play(new TimeIsUpScene());
     }

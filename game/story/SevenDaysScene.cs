@@ -59,7 +59,7 @@ public class SevenDaysScene : StoryScene
         yield return Seconds(0.12);
         flash.IsHidden = false;
         yield return Step;
-        Game.ProSv.EndTime = TimeLimit.NewEndTime;
+        Game.ProSv.EndTime = RunClock.NewEndTime;
         Manor.TimeLimit.ShowTimer();
     }
 

@@ -92,8 +92,8 @@ public static partial class Meditation
     public static void UpdateSlotCount()
     {
         var aDay = (int)MathF.Ceiling((KindCount - 2) / 5f);
-        var open = Math.Min(KindCount, (6 - TimeLimit.Remaining.Days) * aDay + 2);
-        if (!TimeLimit.HasStarted || open <= Game.MedSv.MediSlotIndex) return;
+        var open = Math.Min(KindCount, (6 - RunClock.Remaining.Days) * aDay + 2);
+        if (!RunClock.HasStarted || open <= Game.MedSv.MediSlotIndex) return;
         Game.MedSv.MediSlotIndex = open;
         Game.SaveLocalGameData(SaveSection.MEDI);
     }

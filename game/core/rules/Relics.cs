@@ -130,6 +130,21 @@ public static class Relics
 
     public static int GetRepairCost(RelicData relic) => Balance.RoundToInt(MathF.Pow(1.9f, relic.Level) * relic.BaseCost * 0.16f);
 
+    /// <summary>Rolls whether a battle cracks the used relic and whether it brings a new one. The victory that unlocks relics always brings one.</summary>
+    public static (bool Cracks, bool Found) RollOutcome(bool hasWon)
+    {
+        var first = Thresholds.StartAllLvlRelic;
+        if (Game.TotalLevel < first) return default;
+        var relic = Game.RelicForNxtPuz;
+        var cracks = relic.Kind >= 0 && RollPercent() <= RelicDamageChangeManager(hasWon);
+        var breaks = cracks && Game.RelSv.Inven[relic.Slot].Cracks + 1 == CracksToBreak;
+        var candle = breaks ? 0 : GetEffectValue(RelicKind.RED_CANDLE, Game.ProSv.SelectedPort);
+        var lucky = RollPercent() <= Math.Min(99, RelicChanceManager(hasWon) + candle);
+        return (cracks, Game.TotalLevel == first ? hasWon : lucky);
+    }
+
+    static int RollPercent() => World.Current.Random.Next(100);
+
     /// <summary>Returns the highest random number (0 to 99) that brings a relic after a battle. The relic RED_CANDLE adds to it.</summary>
     public static int RelicChanceManager(bool hasWon) => Meditation.GetEffectValue(MediKind.RELIC_CHANCE) + (hasWon ? 29 : 59);
     /// <summary>Returns the highest random number (0 to 99) that cracks the used relic.</summary>

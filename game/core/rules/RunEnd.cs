@@ -19,7 +19,7 @@ public static class RunEnd
             var falling = Enum.GetValues<PortraitId>()
                 .Where(p => Game.GetLevelAfterOpening(p) >= Thresholds.StartLvlDemise)
                 .Where(p => Game.ProSv.PortStat[(int)p] == PortraitState.Standing);
-            foreach (var portrait in falling) Demise.RecordFall(portrait);  // time was up during its fall
+            foreach (var portrait in falling) StageOutcomes.RecordFall(portrait);  // time was up during its fall
             UpdateRecords();
             PayProgressReward();
         }
@@ -47,8 +47,8 @@ public static class RunEnd
     static void RecordClearTime()
     {
         var (time, share) = (Game.RecSv.RecordsTime, Game.RecSv.RecordsStageComplete);
-        var days = TimeLimit.RunDuration;
-        time[1] = TimeLimit.Remaining < days ? days - TimeLimit.Remaining : days;  // the clock was set back: all seven days count
+        var days = RunClock.Duration;
+        time[1] = RunClock.Remaining < days ? days - RunClock.Remaining : days;  // the clock was set back: all seven days count
         share[1] = 1;
         if (time[0] == default || time[1] < time[0]) (time[0], share[0]) = (time[1], share[1]);
         Game.RecSv.Round++;
@@ -69,7 +69,7 @@ public static class RunEnd
 
     public static (string Label, string Value)[] LastRunResults =>
     [
-        (Texts.PlayingTime, ChangeTimeSpanFormat(Game.RecSv.RecordsTime[1] == default ? TimeLimit.RunDuration : Game.RecSv.RecordsTime[1])),
+        (Texts.PlayingTime, ChangeTimeSpanFormat(Game.RecSv.RecordsTime[1] == default ? RunClock.Duration : Game.RecSv.RecordsTime[1])),
         (Texts.GameProgress, Texts.Percent((Game.RecSv.RecordsStageComplete[1] * 100).ToLocalString("F1"))),
         (Texts.ProgressRewards, Texts.BlueFragmentReward(GetBlueFragmentsProgressRewards())),
     ];
@@ -93,7 +93,7 @@ public static class RunEnd
 
     static LocalSaveProg MakeProgressSnapshot() => new()
     {
-        EndTime = TimeLimit.NewEndTime,
+        EndTime = RunClock.NewEndTime,
         PrevPort = Game.ProSv.PrevPort,
         SelectedPort = Game.ProSv.SelectedPort,
         PortNameLvl = [.. Game.ProSv.PortNameLvl],

@@ -62,10 +62,21 @@ public static class StageOutcomes
         Game.SaveLocalGameData(SaveSection.MONEY);
     }
 
+    /// <summary>Whether the portrait beaten last now falls and is never fought again. False for the third portrait, which awakens instead.</summary>
+    public static bool IsBeatenForGood =>
+        Game.GetLevelAfterOpening(Game.ProSv.PrevPort) == Thresholds.StartLvlDemise && Game.ProSv.Demise < Game.PortraitNum - 1;
+
+    /// <summary>Marks a portrait as fallen (beaten for good), or as awakened if it is the third.</summary>
+    public static void RecordFall(PortraitId portraitId)
+    {
+        var isThird = Game.ProSv.Demise == Game.PortraitNum - 1;
+        Game.ProSv.PortStat[(int)portraitId] = isThird ? PortraitState.Awakened : PortraitState.Fallen;
+    }
+
     /// <summary>Decides and saves what happens to relics after a battle, and prepares the story scene after a victory.</summary>
     public static void PrepareAftermath(bool hasWon, PortraitId portraitId)
     {
-        var (relicCracks, relicFound) = RelicOutcome.RollOutcome(hasWon);
+        var (relicCracks, relicFound) = Relics.RollOutcome(hasWon);
         Game.PendingStory = new()
         {
             IsDefeat = !hasWon,

@@ -1,7 +1,7 @@
 namespace VellowMere;
 
 /// <summary>What a battle does to relics: the used one may crack, and a new one may be found.</summary>
-public static partial class RelicOutcome
+public static class RelicOutcome
 {
     /// <summary>Shows whether the used relic has cracked and a new one was found, as the end of the battle has decided.</summary>
     public static Steps RelicProcess(Node scene)

@@ -7,7 +7,7 @@ public partial class RelicWindow
     sealed record PortraitStatChange(string Text, string Before = "", string After = "");
 
     /// <summary>Whether the last victory has made the beaten portrait stronger (more health, new attacks). False if it will not fight again.</summary>
-    public static bool PortraitStatsChanged => !Demise.IsBeatenForGood && GetStatChanges().Count > 0;
+    public static bool PortraitStatsChanged => !StageOutcomes.IsBeatenForGood && GetStatChanges().Count > 0;
 
     Steps ShowStatChanges()
     {

@@ -21,7 +21,7 @@ public partial class Demise : StoryScene
         // the fall was saved, but the end of this scene was not
         if (Game.ProSv.PortStat[(int)FallenPortrait.PortraitId] != PortraitState.Standing) yield break;
         yield return hall.PortraitHall();
-        RecordFall(FallenPortrait.PortraitId);
+        StageOutcomes.RecordFall(FallenPortrait.PortraitId);
         yield return Start(Game.ProSv.Demise switch { 1 => FirstDemise(), 2 => SecondDemise(), _ => LastDemise() });
     }
 

@@ -34,7 +34,7 @@ public class Hall : Node
     /// <summary>Adds the red water that rises in the hall during the last hour of a run.</summary>
     public void ShowLastHourWater()
     {
-        World.Find<ManorScene>()!.IsFlooded = TimeLimit.IsLastHour;
+        World.Find<ManorScene>()!.IsFlooded = RunClock.IsLastHour;
         room.Add(new LastHourWater(Wall) { DrawOrder = WaterDrawOrder });
     }
 

@@ -1,10 +1,10 @@
 namespace VellowMere;
 
-/// <summary>This part says how long a run lasts, and how much of it is left.</summary>
-public partial class TimeLimit
+/// <summary>How long a run lasts, and how much of it is left.</summary>
+public static class RunClock
 {
     public const int Days = 7;
-    public static readonly TimeSpan RunDuration = TimeSpan.FromDays(Days);
+    public static readonly TimeSpan Duration = TimeSpan.FromDays(Days);
 
     /// <summary>Whether the seven days have begun.</summary>
     public static bool HasStarted => Game.GetLevel(PortraitId.Chris) >= Thresholds.StartlvlTimer;
@@ -12,5 +12,5 @@ public partial class TimeLimit
     public static TimeSpan Remaining => HasStarted ? Game.Tm.GetTimeUntil(Game.ProSv.EndTime) : TimeSpan.Zero;
     public static bool IsLastHour => Remaining > TimeSpan.Zero && Remaining < TimeSpan.FromHours(1);
     /// <summary>End of seven days that begin now.</summary>
-    public static DateTime NewEndTime => Game.Tm.GetTimeAfter(RunDuration);
+    public static DateTime NewEndTime => Game.Tm.GetTimeAfter(Duration);
 }
