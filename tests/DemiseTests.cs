@@ -24,7 +24,7 @@ public sealed class DemiseTests : TestWithSaveFolder
         Game.ProSv.PortNameLvl = [.. levels];
         Game.ProSv.PortStat = [.. states];
         Game.ProSv.EndTime = Game.Tm.GetTimeAfter(TimeSpan.FromDays(5));
-        StageOutcomes.NextStage(portraitId);
+        SceneDirector.NextStage(portraitId);
         player.Advance(0.1);
     }
 
@@ -54,7 +54,7 @@ public sealed class DemiseTests : TestWithSaveFolder
     {
         Game.ProSv.PortStat = [Fallen, Standing, Fallen];
         Game.ProSv.PrevPort = PortraitId.Knight;
-        StageOutcomes.GameOver();
+        SceneDirector.GameOver();
         player.Advance(0.1);
         var portraits = player.World.Find<TimeIsUpScene>()!.FindAll<PortraitFigure>();
         Assert.Equal(PortraitId.Old, portraits.Single(portrait => !portrait.MovesWhenSpeaking).PortraitId);
@@ -77,7 +77,7 @@ public sealed class DemiseTests : TestWithSaveFolder
     {
         WinAgainst(PortraitId.Old, [33, 29, 7], [Fallen, Standing, Standing]);
         player.ReadStory(5);
-        StageOutcomes.GameOver();
+        SceneDirector.GameOver();
         player.Advance(0.1);
         Assert.Equal([Standing, Fallen, Standing], Game.ProSv.PortStat);
         Assert.Equal(3, Game.GetLevel(PortraitId.Chris));

@@ -6,7 +6,7 @@ namespace VellowMere;
 public class FoldersTests
 {
     /// <summary>What starts the next scene or opens the menu.</summary>
-    static readonly string[] usedFromBelow = ["SceneDirector", "TimeIsUpScene", "MenuBtn"];
+    static readonly string[] usedFromBelow = ["SceneDirector", "MenuBtn"];
 
     /// <summary>README lists the folders of `game` from the top down.</summary>
     [Fact]

@@ -33,7 +33,7 @@ public sealed partial class GameClosedTests : TestWithSaveFolder
         if (game.TotalLevel > 10) (game.RelSv.StartInven, game.RelSv.Inven[0]) = (true, new(RelicKind.OLD_WATCH) { Cracks = 1, Level = 1 });
         game.StageRedFrag = 10;
         game.SaveLocalGameData(SaveSection.ALL);
-        StageOutcomes.NextStage(who);
+        SceneDirector.NextStage(who);
         duration = player.ReadStory(closingTimes[0]);
         foreach (var after in closingTimes[1..])
         {
@@ -128,7 +128,7 @@ public sealed partial class GameClosedTests : TestWithSaveFolder
         Game.RelSv.Inven[0] = new(RelicKind.LUCKY_COIN) { Level = 1 };
         Game.RelicForNxtPuz = Relics.InvenRelicData[0];
         Game.SaveLocalGameData(SaveSection.RELIC);
-        StageOutcomes.NextStage(PortraitId.Old);
+        SceneDirector.NextStage(PortraitId.Old);
         player.Advance(0.1);
         player.ReadStory(secondsUntilClosed);
         Assert.Empty(player.World.Errors);

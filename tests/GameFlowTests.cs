@@ -123,7 +123,7 @@ public sealed class GameFlowTests : TestWithSaveFolder
         StartGame();
         game.ProSv.PortNameLvl = [ladyLevel, oldManLevel, knightLevel];
         game.ProSv.EndTime = RunClock.NewEndTime;
-        StageOutcomes.RetryPuzzle();
+        SceneDirector.RetryPuzzle();
         world.Advance(World.StepTime);
         world.PlayToBattle(portraitId);
         Assert.Equal((portraitId, level), (game.ProSv.SelectedPort, game.GetLevel(portraitId)));
@@ -139,9 +139,9 @@ public sealed class GameFlowTests : TestWithSaveFolder
         world.PlayToBattle();
         var battle = world.ActiveScene;
         game.StageRedFrag = 10;
-        StageOutcomes.NextStage(PortraitId.Chris);
-        StageOutcomes.NextStage(PortraitId.Chris);
-        StageOutcomes.RetryPuzzle();
+        SceneDirector.NextStage(PortraitId.Chris);
+        SceneDirector.NextStage(PortraitId.Chris);
+        SceneDirector.RetryPuzzle();
         Assert.True(battle.IsAlive);
         world.Advance(World.StepTime);
         Assert.Equal((false, true), (battle.IsAlive, game.PortPrevCrack));
@@ -159,8 +159,8 @@ public sealed class GameFlowTests : TestWithSaveFolder
         StartGame();
         world.Camera.Position = new(1, 0);
         game.StageRedFrag = 10;
-        if (hasSurrendered) StageOutcomes.SurrenderStage();
-        else StageOutcomes.RetryPuzzle();
+        if (hasSurrendered) SceneDirector.SurrenderStage();
+        else SceneDirector.RetryPuzzle();
         world.Advance(World.StepTime);
         Assert.Equal((0, fragments, default), (game.ProSv.PortNameLvl[0], game.MonSv.RedFrag, world.Camera.Position));
     }
@@ -172,7 +172,7 @@ public sealed class GameFlowTests : TestWithSaveFolder
         game.ProSv.PortNameLvl = [20, 10, 11];
         game.RecSv.RecordsStageComplete[0] = 0.25f;
         world.TimeScale = 0;
-        StageOutcomes.GameOver();
+        SceneDirector.GameOver();
         world.Advance(World.StepTime);
         Assert.Equal([3, 10, 11], game.ProSv.PortNameLvl);
         Assert.Equal(41 / 103f, game.RecSv.RecordsStageComplete[0]);

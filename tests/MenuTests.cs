@@ -84,7 +84,7 @@ public sealed class MenuTests : TestWithSaveFolder
         time = world.Time;
         world.Play(1, new(PressedKeys: [Key.Escape, Key.Menu]));  // the menu opens again while it is closing
         Assert.Equal(time, world.Time);
-        StageOutcomes.GameOver();                               // the time of a run also passes in the menu
+        SceneDirector.GameOver();                               // the time of a run also passes in the menu
         world.Play(1);
         Assert.Equal((null, false), (world.Find<Menu>(), world.IsPaused));
     }

@@ -29,7 +29,7 @@ public class QuestionTests
         game.MonSv.BlueFrag = blueFragments;
         game.ProSv.PortNameLvl = [0, 5, 0];
         foreach (var who in Enum.GetValues<PortraitId>()[..portraitsDefeatedForGood]) StageOutcomes.RecordFall(who);
-        StageOutcomes.GameOver();
+        SceneDirector.GameOver();
         for (var patience = 60; patience > 0 && world.Find<MsgBox>() == null; patience--) world.Play(1, new(PressedKeys: [Key.Space]));
         world.Play(1);
         var take = world.Find<MsgBox>()!.FindAnswerButton(0);

@@ -86,7 +86,7 @@ public class RefereeTests
             var grid = battle.WaitForPlayerTurn().Grid;
             battle.Press(Key.Down);
             battle.Wait(i * 0.2);
-            if (i % 3 == 0) StageOutcomes.SurrenderStage();
+            if (i % 3 == 0) SceneDirector.SurrenderStage();
             if (i % 3 == 1) battle.DefeatPortrait();
             if (i % 3 == 2) Lose();
             Assert.True(battle.WaitFor(() => !grid.IsAlive));

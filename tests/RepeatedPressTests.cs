@@ -31,8 +31,8 @@ public class RepeatedPressTests
     {
         game.ProSv.PortNameLvl = [7, 3, 3];
         game.RecSv.RecordsStageComplete[0] = 0.5f;
-        if (isTimeUp) StageOutcomes.GameOver();
-        else StageOutcomes.NextStage(PortraitId.Old);
+        if (isTimeUp) SceneDirector.GameOver();
+        else SceneDirector.NextStage(PortraitId.Old);
         bool IsAsked() => world.Find<MsgBox>()?.FindAnswerButton(0).CanBePressed == true;
         for (var left = 120.0; left > 0 && !IsAsked(); left -= interval) world.Play(interval, new(PressedKeys: [Key.Space]));
         Assert.True(IsAsked());

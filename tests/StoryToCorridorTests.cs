@@ -19,7 +19,7 @@ public sealed class StoryToCorridorTests : TestWithSaveFolder
         {
             Game.ProSv.PortNameLvl = [ladyLevel - 1, oldManLevel, knightLevel];
             Game.ProSv.EndTime = RunClock.NewEndTime;
-            StageOutcomes.NextStage(PortraitId.Chris);
+            SceneDirector.NextStage(PortraitId.Chris);
             player.Advance(0.1);
         }
         var face = "";

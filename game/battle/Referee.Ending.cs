@@ -17,7 +17,7 @@ public partial class Referee
         Grid.DroppingBlock.StopTimeLimiter();
         Room.FadeCandle(0);
         yield return SoundManager.FadeOutMusic();
-        StageOutcomes.SurrenderStage();
+        SceneDirector.SurrenderStage();
     }
 
     Steps StageWon()
@@ -31,7 +31,7 @@ public partial class Referee
         yield return Seconds(1.1);
         yield return Start(ShowRelicBonus(RelicKind.RED_RING, RelicKind.RED_CANDLE));
         yield return Start(PlayStageEnd(won: true));
-        StageOutcomes.NextStage(Game.ProSv.SelectedPort);
+        SceneDirector.NextStage(Game.ProSv.SelectedPort);
     }
 
     Steps StageLost()
@@ -44,7 +44,7 @@ public partial class Referee
         yield return Start(ShowRelicBonus(RelicKind.RED_RING));
         yield return Start(PlayStageEnd(won: false));
         Game.Uam.ReportStage(StageReportKind.STAGE_DEFEATED, Grid.HeroHealth, Grid.PortHealth);
-        StageOutcomes.RetryPuzzle();
+        SceneDirector.RetryPuzzle();
     }
 
     static Steps ShowRelicBonus(params RelicKind[] kinds)

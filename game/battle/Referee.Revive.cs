@@ -38,7 +38,7 @@ public partial class Referee
         yield return Start(LightBox.StartLight());
         var box = World.Add(new MsgBox(Texts.YouDidnTWatch, Texts.Ok, "", escapeAnswer: 1) { ShowsBackdrop = true });
         yield return box.Ask();
-        StageOutcomes.SurrenderStage();
+        SceneDirector.SurrenderStage();
         yield return box.Close();
     }
 }

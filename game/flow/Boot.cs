@@ -19,7 +19,7 @@ public partial class GameManager
         if (LostRun is { } lost)                                // closed before the player had decided
         {
             ProSv = lost;
-            StageOutcomes.GameOver();
+            SceneDirector.GameOver();
         }
         else SceneDirector.Run(mode, StageOutcomes.ApplySavedOutcome);
     }

@@ -3,6 +3,22 @@ namespace VellowMere;
 /// <summary>Plays what comes between two battles: story and corridor.</summary>
 public class SceneDirector(SceneEntryMode mode, Func<StoryScene>? createFirstScene = null) : Node
 {
+    /// <summary>Leaves a battle won against this portrait.</summary>
+    public static void NextStage(PortraitId portraitId) => FinishBattle(SceneEntryMode.Next, portraitId);
+    /// <summary>Leaves a lost battle for the corridor, where the player can try again.</summary>
+    public static void RetryPuzzle() => FinishBattle(SceneEntryMode.Retry, Game.ProSv.SelectedPort);
+    /// <summary>Leaves a battle that was given up.</summary>
+    public static void SurrenderStage() => FinishBattle(SceneEntryMode.Surrender, Game.ProSv.SelectedPort);
+
+    static void FinishBattle(SceneEntryMode outcome, PortraitId portraitId) =>
+        Run(outcome, () => StageOutcomes.ApplyOutcome(outcome, portraitId));
+
+    /// <summary>Shows the opening again after the ending, at the start of the next run. Resets no progress.</summary>
+    public static void ResetGame() => Run(SceneEntryMode.StartWithOpening, () => Game.PendingStory = LocalSaveStory.ForNewGame);
+
+    /// <summary>Ends the run because the seven days are over.</summary>
+    public static void GameOver() => Run(SceneEntryMode.Surrender, createFirstScene: () => new TimeIsUpScene());
+
     /// <summary>Removes all scenes, calls `applyOutcome` and starts story and corridor, at the latest in the next frame. Ignores further calls until then.</summary>
     public static void Run(SceneEntryMode mode, Action? applyOutcome = null, Func<StoryScene>? createFirstScene = null)
     {

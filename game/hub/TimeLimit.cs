@@ -44,7 +44,7 @@ public class TimeLimit : Node
             if (IsTicking) PlayTick(left.Seconds % 2 == 0);
             while (left == Remaining) yield return Frame;
         }
-        StageOutcomes.GameOver();
+        SceneDirector.GameOver();
     }
 
     void PlayTick(bool isEvenSecond)

@@ -145,7 +145,7 @@ public class SceneEnding : StoryScene
         yield return Seconds(0.8);
         Start(VisualEffect.ChangeSubtreeAlpha(manor, 1, 0, 0.05f));
         yield return Seconds(1.2);
-        StageOutcomes.ResetGame();
+        SceneDirector.ResetGame();
     }
 
     void ShowCaption(string text, float maxWidth = 12.5f)

@@ -1,18 +1,8 @@
 namespace VellowMere;
 
-/// <summary>Ends battles and runs, and starts what follows.</summary>
+/// <summary>What battles change: progress, fragments, relics, and the story scene that follows.</summary>
 public static class StageOutcomes
 {
-    /// <summary>Leaves a battle won against this portrait.</summary>
-    public static void NextStage(PortraitId portraitId) => FinishBattle(SceneEntryMode.Next, portraitId);
-    /// <summary>Leaves a lost battle for the corridor, where the player can try again.</summary>
-    public static void RetryPuzzle() => FinishBattle(SceneEntryMode.Retry, Game.ProSv.SelectedPort);
-    /// <summary>Leaves a battle that was given up.</summary>
-    public static void SurrenderStage() => FinishBattle(SceneEntryMode.Surrender, Game.ProSv.SelectedPort);
-
-    static void FinishBattle(SceneEntryMode outcome, PortraitId portraitId) =>
-        SceneDirector.Run(outcome, () => ApplyOutcome(outcome, portraitId));
-
     /// <summary>Saves how a battle has ended, in case the game is closed during its last animations.</summary>
     public static void SaveOutcome(SceneEntryMode outcome)
     {
@@ -39,7 +29,7 @@ public static class StageOutcomes
     }
 
     /// <summary>Counts a battle and prepares what follows it.</summary>
-    static void ApplyOutcome(SceneEntryMode outcome, PortraitId portraitId)
+    public static void ApplyOutcome(SceneEntryMode outcome, PortraitId portraitId)
     {
         if (outcome != SceneEntryMode.Surrender) Game.SetWLHistoryAndSave(outcome == SceneEntryMode.Next ? 1 : -1);
         Balance.ApplyStageRedFragModifiers(outcome, portraitId, Game.TimeAwaken);
@@ -89,12 +79,6 @@ public static class StageOutcomes
             RelicFound = relicFound,
         };
     }
-
-    /// <summary>Shows the opening again after the ending, at the start of the next run. Resets no progress.</summary>
-    public static void ResetGame() => SceneDirector.Run(SceneEntryMode.StartWithOpening, () => Game.PendingStory = LocalSaveStory.ForNewGame);
-
-    /// <summary>Ends the run because the seven days are over.</summary>
-    public static void GameOver() => SceneDirector.Run(SceneEntryMode.Surrender, createFirstScene: () => new TimeIsUpScene());
 
     /// <summary>Returns a text with the number of battles left against the awakened last portrait.</summary>
     public static string GetStepsToTheEnd()
