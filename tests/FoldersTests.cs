@@ -5,8 +5,11 @@ namespace VellowMere;
 
 public class FoldersTests
 {
-    /// <summary>What starts the next scene or opens the menu.</summary>
-    static readonly string[] usedFromBelow = ["SceneDirector", "MenuBtn"];
+    /// <summary>What every folder may use: it starts the next scene or opens the menu.</summary>
+    static readonly string[] exceptions = ["SceneDirector", "MenuBtn"];
+
+    /// <summary>Finds types as in `new Grid`, `Grid.Width`, `Find&lt;Grid>`, `Grid grid`, and base classes at the end of a line.</summary>
+    static readonly Regex typeUse = new(@"(?<![\w.])((?<=new )\w+|\w+(?=\.[A-Z]|>|[][?]* (?!is |and |or )[a-z]|\n{))");
 
     /// <summary>README lists the folders of `game` from the top down.</summary>
     [Fact]
@@ -15,23 +18,26 @@ public class FoldersTests
         var game = $"{GetSourceFolder()}/game";
         var rows = Regex.Matches(File.ReadAllText($"{game}/../README.md"), @"^\| (`(\w+)` ?)+\|", RegexOptions.Multiline);
         var folders = rows.SelectMany(row => row.Groups[2].Captures).Select(folder => folder.Value).Reverse().ToList();
-        Assert.Equal(Directory.GetDirectories(game).Select(Path.GetFileName).Except(["bin", "obj"]).Order(), folders.Order());
+        foreach (var folder in Directory.GetDirectories(game).Select(path => Path.GetFileName(path)).Except(["bin", "obj"]))
+            Assert.True(folders.Contains(folder), $"README doesn't list game/{folder}");
 
         var files = (
             from folder in folders
             from path in Directory.GetFiles($"{game}/{folder}", "*.cs", SearchOption.AllDirectories)
-            select (Name: Path.GetFileName(path), Floor: folders.IndexOf(folder), Code: Regex.Replace(File.ReadAllText(path), "//.*", ""))).ToList();
+            let code = Regex.Replace(File.ReadAllText(path), "//.*", "")
+            select (Path: Path.GetRelativePath(game, path), Floor: folders.IndexOf(folder), Code: code)).ToList();
         var lowestFloors = (
             from file in files
             from Match type in Regex.Matches(file.Code, @"\b(class|struct|record|enum|interface) (\w+)")
             group file.Floor by type.Groups[2].Value).ToDictionary(type => type.Key, type => type.Min());
 
-        Assert.Empty(
+        var mistakes =
             from file in files
-            from type in Regex.Matches(file.Code, @"(?<![\w.])((?<=new )\w+|\w+(?=\.[A-Z]|>|[][?]* (?!is |and |or )\w))").Select(use => use.Value)
-            where lowestFloors.GetValueOrDefault(type) > file.Floor && !usedFromBelow.Contains(type)
-            where !file.Code.Contains($" {type} {{ get")        // a property of the same name
-            select $"{file.Name} uses {type}");
+            from type in typeUse.Matches(file.Code).Select(use => use.Value).Distinct().Except(exceptions)
+            let floor = lowestFloors.GetValueOrDefault(type)
+            where floor > file.Floor && !file.Code.Contains($" {type} {{ get")  // a property may have the name of a type
+            select $"{file.Path} uses {type} from {folders[floor]}, which stands above {folders[file.Floor]} in README";
+        Assert.True(!mistakes.Any(), string.Join('\n', mistakes));
     }
 
     static string GetSourceFolder([CallerFilePath] string thisFile = "") => Path.GetFullPath("../..", thisFile);
