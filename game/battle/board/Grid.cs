@@ -4,7 +4,7 @@ namespace VellowMere;
 public partial class Grid : Node
 {
     /// <summary>Size of the board in cells.</summary>
-    public const int Width = BlockShapes.WholeRow, Height = BlockShapes.WholeColumn;
+    public const int Width = BlockShapes.BoardWidth, Height = BlockShapes.BoardHeight;
     /// <summary>The lowest row above the play field, where a landed block ends the battle.</summary>
     public const int OverflowRow = Height - 2;
 

@@ -10,7 +10,7 @@ public static class BlockShapes
         int Fragments = 0, int GrayDamage = 0, int TicksPerShot = 0, int DamagePerShot = 0);
 
     /// <summary>Size of the board in cells.</summary>
-    public const int WholeRow = 16, WholeColumn = 14;
+    public const int BoardWidth = 16, BoardHeight = 14;
 
     static readonly Dictionary<BlockShape, ShapeValues> shapeValues = new()
     {
@@ -23,8 +23,8 @@ public static class BlockShapes
         [B4x2] = new(4, 2,  6,      6, 3, 1,      11,       100,    3, 34),
         [B2x4] = new(2, 4,  6,      6, 1, 3,      11,       100,    3, 34),
         [B3x3] = new(3, 3,  7,      7, 2, 2,      13,       120,    3, 44),
-        [B4x3] = new(4, 3,  8,      8, WholeRow, 1,    17,       140,    4, 54),
-        [B3x4] = new(3, 4,  8,      8, 1, WholeColumn, 17,       140,    4, 54),
+        [B4x3] = new(4, 3,  8,      8, BoardWidth, 1,  17,       140,    4, 54),
+        [B3x4] = new(3, 4,  8,      8, 1, BoardHeight, 17,       140,    4, 54),
         [B4x4] = new(4, 4,  9,      9, 0, 0,      22,       160,    5, 64),
         [I2x2] = new(2, 2),
         [L2x2] = new(2, 2),
