@@ -20,15 +20,16 @@ public sealed class SaveStore(string? folder, Action<string> log)
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,          // players read and edit the files
     };
 
-    /// <summary>Cached texts by key. Null: there is no file.</summary>
+    /// <summary>The newest text of each record. Null: there is none.</summary>
+    readonly Dictionary<string, string?> recordTexts = [];
+    /// <summary>The text of each file. Null: there is none; empty: it is invalid or outdated. Damaged files that cannot be renamed have no entry, and are never overwritten.</summary>
     readonly Dictionary<string, string?> fileTexts = [];
-    readonly List<string> unsavedKeys = [];
-    readonly HashSet<string> protectedKeys = [];
-    /// <summary>Whether the journal of an interrupted save was read. Nothing is written before.</summary>
-    bool isJournalRead;
+    /// <summary>Whether all files were read. Nothing is saved before.</summary>
+    bool areFilesRead;
 
     public string? Folder => folder;
-    public bool IsEverythingSaved => folder == null || unsavedKeys.Count == 0;
+    /// <summary>Whether the last save could be written completely.</summary>
+    public bool IsEverythingSaved { get; private set; } = true;
     /// <summary>Damaged files, and the line of the error if it is known.</summary>
     public List<(string File, long? Line)> DamagedFiles { get; } = [];
 
@@ -36,27 +37,22 @@ public sealed class SaveStore(string? folder, Action<string> log)
 
     public bool Exists(string key) => GetText(key) != null;
 
-    /// <summary>Finishes a save that was interrupted, unless the validator of one of its files throws, then caches all files. A null text stands for a deleted file.</summary>
+    /// <summary>Reads all files, then finishes a save that was interrupted, unless the validator of one of its files throws. A null text stands for a deleted file.</summary>
     public void Read(IReadOnlyDictionary<string, Action<string?>> validators)
-    {
-        FinishInterruptedSave(validators);
-        foreach (var key in validators.Keys) GetText(key);
-    }
-
-    void FinishInterruptedSave(IReadOnlyDictionary<string, Action<string?>> validators)
     {
         if (folder == null) return;
         var journal = Read(GetPath(JournalKey));
-        isJournalRead = true;
+        foreach (var key in validators.Keys) GetText(key);
+        areFilesRead = true;
         if (journal == null) return;
         try
         {
-            var changes = (JsonSerializer.Deserialize<Dictionary<string, string?>>(journal) ?? []).Where(file => validators.ContainsKey(file.Key)).ToList();
+            var changes = (JsonSerializer.Deserialize<Dictionary<string, string?>>(journal) ?? []).Where(file => fileTexts.ContainsKey(file.Key)).ToList();
             foreach (var (key, text) in changes) validators[key](text);      // all files or none
-            foreach (var (key, text) in changes) SetText(key, text);
+            foreach (var (key, text) in changes) (recordTexts[key], fileTexts[key]) = (text, "");
         }
         catch (Exception e) { log($"{JournalKey} is damaged: {e.Message}"); }
-        WriteUnsavedFiles();
+        WriteChanges();
     }
 
     /// <summary>Parses a record. Throws if it is invalid.</summary>
@@ -82,30 +78,24 @@ public sealed class SaveStore(string? folder, Action<string> log)
     /// <summary>Saves records; null deletes the file. What cannot be written is tried again with the next save.</summary>
     public void Save(params IEnumerable<(string Key, object? Record)> records)
     {
-        foreach (var (key, record) in records)
-        {
-            var text = record == null ? null : JsonSerializer.Serialize(record, JsonFormat);
-            if (GetText(key) != text) SetText(key, text);
-        }
-        WriteUnsavedFiles();
+        if (!areFilesRead) return;
+        foreach (var (key, record) in records) recordTexts[key] = record == null ? null : JsonSerializer.Serialize(record, JsonFormat);
+        WriteChanges();
     }
 
-    void SetText(string key, string? text)
+    /// <summary>Writes the files that differ from their records.</summary>
+    void WriteChanges()
     {
-        fileTexts[key] = text;
-        if (!unsavedKeys.Contains(key)) unsavedKeys.Add(key);
-    }
-
-    public void WriteUnsavedFiles()
-    {
-        if (!isJournalRead) return;
-        if (!Directory.Exists(folder)) unsavedKeys.AddRange(fileTexts.Keys.Except(unsavedKeys).ToArray());      // the folder was deleted
-        unsavedKeys.RemoveAll(protectedKeys.Contains);
-        var (journalPath, hasChanges) = (GetPath(JournalKey), unsavedKeys.Count > 0);
-        if (unsavedKeys.Count > 1 || File.Exists(journalPath)) TryOrLog(() => WriteAtomically(journalPath, JsonSerializer.Serialize(unsavedKeys.ToDictionary(key => key, key => fileTexts[key]))), $"{JournalKey} cannot be written");
-        unsavedKeys.RemoveAll(key => TryOrLog(() => WriteOrDelete(GetPath(key), fileTexts[key]), $"{key} cannot be written"));
-        if (unsavedKeys.Count == 0 && File.Exists(journalPath)) TryOrLog(() => File.Delete(journalPath), $"{JournalKey} cannot be deleted");
-        if (hasChanges) FlushFolder(folder!);
+        if (!Directory.Exists(folder)) foreach (var key in fileTexts.Keys) fileTexts[key] = null;       // it was deleted
+        var changes = recordTexts.Where(record => fileTexts.TryGetValue(record.Key, out var text) && text != record.Value).ToDictionary();
+        var journalPath = GetPath(JournalKey);
+        if (changes.Count > 1 || File.Exists(journalPath))
+            TryOrLog(() => WriteAtomically(journalPath, JsonSerializer.Serialize(changes)), $"{JournalKey} cannot be written");
+        foreach (var (key, text) in changes)
+            fileTexts[key] = TryOrLog(() => WriteOrDelete(GetPath(key), text), $"{key} cannot be written") ? text : "";
+        IsEverythingSaved = changes.All(file => fileTexts[file.Key] == file.Value);
+        if (IsEverythingSaved && File.Exists(journalPath)) TryOrLog(() => File.Delete(journalPath), $"{JournalKey} cannot be deleted");
+        if (changes.Count > 0) FlushFolder(folder!);
     }
 
     /// <summary>Makes renames and deletions in a folder safe from power failures (fsync). Not on Windows.</summary>
@@ -128,7 +118,7 @@ public sealed class SaveStore(string? folder, Action<string> log)
         else if (File.Exists(path)) File.Delete(path);
     }
 
-    string? GetText(string key) => fileTexts.TryGetValue(key, out var text) ? text : fileTexts[key] = folder == null ? null : Read(GetPath(key));
+    string? GetText(string key) => recordTexts.TryGetValue(key, out var text) ? text : recordTexts[key] = fileTexts[key] = folder == null ? null : Read(GetPath(key));
 
     /// <summary>Returns a file's text. Null: there is no file; empty: it is empty, too long or a folder.</summary>
     static string? Read(string path)
@@ -165,12 +155,11 @@ public sealed class SaveStore(string? folder, Action<string> log)
 
     void RenameDamagedFile(string key)
     {
-        fileTexts[key] = null;
-        if (folder == null) return;
+        recordTexts[key] = fileTexts[key] = null;
         var number = 1;
         while (Path.Exists(GetNewPath())) number++;
         if (TryOrLog(() => Directory.Move(GetPath(key), GetNewPath()), $"{key} cannot be renamed and stays as it is")) log($"{key} was renamed to {GetNewPath()}");
-        else protectedKeys.Add(key);
+        else fileTexts.Remove(key);
 
         string GetNewPath() => GetPath($"{key}.unreadable{number}");
     }
@@ -178,7 +167,7 @@ public sealed class SaveStore(string? folder, Action<string> log)
     bool TryOrLog(Action action, string errorMessage)
     {
         try { action(); return true; }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { log($"{errorMessage}: {e.Message}"); return false; }
+        catch (Exception e) { log($"{errorMessage}: {e.Message}"); return false; }
     }
 
     sealed class CamelCasePolicy : JsonNamingPolicy
