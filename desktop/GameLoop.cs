@@ -42,6 +42,7 @@ static class GameLoop
         var device = new Device
         {
             SaveFolder = previewName == null ? saveFolder : null,
+            SavesInBackground = true,
             GetSystemTime = () => DateTime.Now,
             LanguageCode = Platform.GetLanguageCode(),
             Quit = () => quit = true,
@@ -49,6 +50,9 @@ static class GameLoop
             CopyToClipboard = Platform.CopyText,
         };
         var game = world.PersistentScene.Add(new GameManager(device));
+        // An error can end the process while files are written.
+        AppDomain.CurrentDomain.UnhandledException += (_, _) => game.WaitUntilSaved();
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => game.WaitUntilSaved();
         if (previewName == null) game.Boot();
         else Previews.All[previewName](Previews.GetDefaultOptions(previewName));
 

@@ -328,12 +328,13 @@ public sealed class SaveTests : TestWithSaveFolder
     }
 
     /// <summary>Starts a process that saves all the time and prints what it has saved, and kills it.</summary>
-    [Fact]
-    public void Killing_the_game_loses_no_saved_progress()
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void Killing_the_game_loses_no_saved_progress(bool savesInBackground)
     {
         for (var i = 0; i < 8; i++)
         {
-            using var child = Process.Start(new ProcessStartInfo("dotnet", [typeof(SaveTests).Assembly.Location, SaveFolder]) { RedirectStandardOutput = true })!;
+            using var child = Process.Start(new ProcessStartInfo("dotnet", [typeof(SaveTests).Assembly.Location, SaveFolder, $"{savesInBackground}"]) { RedirectStandardOutput = true })!;
             var saved = 0;
             for (var saves = 0; saves < 5; saves++) saved = int.Parse(child.StandardOutput.ReadLine()!);
             Thread.Sleep(Random.Shared.Next(10));               // any file may be half written now
@@ -343,7 +344,7 @@ public sealed class SaveTests : TestWithSaveFolder
 
             var game = OpenGame();
             Assert.Empty(World.Current.Errors);
-            Assert.InRange(game.MonSv.RedFrag, saved, saved + 1);
+            Assert.InRange(game.MonSv.RedFrag, saved, saved + (savesInBackground ? 3 : 1));
             Assert.Equal(game.MonSv.RedFrag % 44, game.ProSv.PortNameLvl[0]);  // all files come from the same save
         }
         Assert.Empty(Directory.GetFiles(SaveFolder, "*unreadable*"));
@@ -352,15 +353,67 @@ public sealed class SaveTests : TestWithSaveFolder
     static void Main(string[] args)
     {
         _ = new World();
-        var game = World.Current.PersistentScene.Add(new GameManager(new() { SaveFolder = args[0] }));
+        var game = World.Current.PersistentScene.Add(new GameManager(new() { SaveFolder = args[0], SavesInBackground = bool.Parse(args[1]) }));
         game.LoadLocalGameData();
         for (; ; )
         {
             game.MonSv.RedFrag++;
             game.ProSv.PortNameLvl[0] = game.MonSv.RedFrag % 44;
             game.SaveLocalGameData(SaveSection.ALL);
+            if (game.Device.SavesInBackground && game.MonSv.RedFrag % 3 != 0) continue;
+            game.WaitUntilSaved();
+            Assert.Empty(World.Current.Errors);
             Console.WriteLine(game.MonSv.RedFrag);
         }
+    }
+
+    /// <summary>An error message that waits plays the slow disk.</summary>
+    [Fact]
+    public void The_game_goes_on_while_it_saves_in_the_background()
+    {
+        _ = new World();
+        var game = World.Current.PersistentScene.Add(new GameManager(new() { SaveFolder = SaveFolder, SavesInBackground = true }));
+        game.LoadLocalGameData();
+        game.WaitUntilSaved();
+        using var hasGoneOn = new ManualResetEventSlim();
+        var hasStopped = false;
+        World.Current.ErrorReported += _ => hasStopped |= !hasGoneOn.Wait(5_000);
+
+        var obstacle = Directory.CreateDirectory(PathOf("monsv") + ".new");
+        game.MonSv.RedFrag = 5;
+        game.SaveLocalGameData(SaveSection.MONEY);
+        game.StoSv.JewelLvl = 1;
+        game.SaveLocalGameData(SaveSection.STONE);
+        hasGoneOn.Set();
+        Assert.False(game.SaveChanges());
+        Assert.False(hasStopped);
+
+        obstacle.Delete();
+        Assert.True(game.SaveChanges());
+        Assert.Equal((5, 1), (OpenGame().MonSv.RedFrag, Game.StoSv.JewelLvl));
+    }
+
+    /// <summary>Looks at the files while the second of two records is serialized.</summary>
+    [Fact]
+    public void Half_of_a_save_is_never_written()
+    {
+        var store = new SaveStore(SaveFolder, savesInBackground: true, Assert.Fail);
+        store.Read(new Dictionary<string, Action<string?>> { ["monsv"] = _ => { }, ["relsv"] = _ => { } });
+        var filesMeanwhile = new[] { "none was serialized" };
+        store.Save(("monsv", new LocalSaveMoney()), ("relsv", new ObservedRecord(() =>
+        {
+            store.Save();
+            store.WaitUntilSaved();
+            filesMeanwhile = Directory.GetFiles(SaveFolder, "*sv.json");
+        })));
+        Assert.Empty(filesMeanwhile);
+        Assert.True(store.WaitUntilSaved());
+        Assert.Equal(2, Directory.GetFiles(SaveFolder, "*sv.json").Length);
+    }
+
+    sealed class ObservedRecord(Action onSerialize)
+    {
+        public int Value { get { onSerialize(); return 0; } }
     }
 
     // ---- cloud

@@ -9,6 +9,8 @@ public sealed record Device
 
     /// <summary>Folder of the saved files. Null: nothing is saved.</summary>
     public string? SaveFolder { get; init; }
+    /// <summary>Whether the game goes on while files are written. <see cref="GameManager.WaitUntilSaved"/> must then be called before the process ends.</summary>
+    public bool SavesInBackground { get; init; }
     public Func<DateTime> GetSystemTime { get; init; } = () => testStartTime.AddSeconds(World.Current.RealTime);
     /// <summary>Language of the system in two letters, such as "ko".</summary>
     public string LanguageCode { get; init; } = "en";

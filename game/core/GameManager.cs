@@ -21,7 +21,7 @@ public partial class GameManager : Node
     public GameManager(Device? device = null)
     {
         Device = device ?? new();
-        store = new(Device.SaveFolder, line => World.ReportError(line));
+        store = new(Device.SaveFolder, Device.SavesInBackground, line => World.ReportError(line));
         if (device != null) Texts.Language = GetLanguageFor(device.LanguageCode);  // one created in passing keeps the language
         Add(Tm = new(Device, () => Device.SaveFolder == null ? "" : Settings.TimeServer));
         Uam = new(this, Device.SaveFolder is { } folder ? Path.Combine(folder, "events.jsonl") : null);

@@ -6,7 +6,7 @@ namespace VellowMere;
 
 /// <summary>Saves records as JSON files, all or none, even if the power fails. Damaged files are renamed.
 /// Locked files cause an IOException and are never overwritten.</summary>
-public sealed class SaveStore(string? folder, Action<string> log)
+public sealed class SaveStore(string? folder, bool savesInBackground, Action<string> log)
 {
     const int MaxFileLength = 1 << 16;
     /// <summary>Key of the journal, which contains all changes while several files are written.</summary>
@@ -20,12 +20,14 @@ public sealed class SaveStore(string? folder, Action<string> log)
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,          // players read and edit the files
     };
 
-    /// <summary>The newest text of each record. Null: there is none.</summary>
-    readonly Dictionary<string, string?> recordTexts = [];
+    /// <summary>The newest text of each record. Null: there is none. A save replaces the whole dictionary, so that the background task never sees half of one.</summary>
+    volatile Dictionary<string, string?> recordTexts = [];
     /// <summary>The text of each file. Null: there is none; empty: it is invalid or outdated. Damaged files that cannot be renamed have no entry, and are never overwritten.</summary>
     readonly Dictionary<string, string?> fileTexts = [];
     /// <summary>Whether all files were read. Nothing is saved before.</summary>
     bool areFilesRead;
+    /// <summary>The last background task. Each one starts after the one before.</summary>
+    Task writing = Task.CompletedTask;
 
     public string? Folder => folder;
     /// <summary>Whether the last save could be written completely.</summary>
@@ -41,6 +43,7 @@ public sealed class SaveStore(string? folder, Action<string> log)
     public void Read(IReadOnlyDictionary<string, Action<string?>> validators)
     {
         if (folder == null) return;
+        WaitUntilSaved();
         var journal = Read(GetPath(JournalKey));
         foreach (var key in validators.Keys) GetText(key);
         areFilesRead = true;
@@ -79,8 +82,18 @@ public sealed class SaveStore(string? folder, Action<string> log)
     public void Save(params IEnumerable<(string Key, object? Record)> records)
     {
         if (!areFilesRead) return;
-        foreach (var (key, record) in records) recordTexts[key] = record == null ? null : JsonSerializer.Serialize(record, JsonFormat);
-        WriteChanges();
+        var newTexts = new Dictionary<string, string?>(recordTexts);
+        foreach (var (key, record) in records) newTexts[key] = record == null ? null : JsonSerializer.Serialize(record, JsonFormat);
+        recordTexts = newTexts;
+        if (savesInBackground) writing = writing.ContinueWith(_ => WriteChanges(), TaskScheduler.Default);
+        else WriteChanges();
+    }
+
+    /// <summary>Waits until the background task has written all saves. Returns false if something could not be written.</summary>
+    public bool WaitUntilSaved()
+    {
+        writing.Wait();
+        return IsEverythingSaved;
     }
 
     /// <summary>Writes the files that differ from their records.</summary>

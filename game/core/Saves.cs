@@ -48,7 +48,7 @@ public partial class GameManager
     public void SaveLocalGameData(SaveSection section)
     {
         changedFiles.UnionWith(SaveFiles.Where(file => section == SaveSection.ALL || file.Section == section || file.Section == SaveSection.ALL));
-        World.RunAtEndOfFrame(() => SaveChanges());
+        World.RunAtEndOfFrame(StartSaving);
     }
 
     /// <summary>Counts a stage as won (1) or lost (-1).</summary>
@@ -60,13 +60,21 @@ public partial class GameManager
 
     void ReadFiles() => store.Read(SaveFiles.ToDictionary(file => file.Key, file => file.Validate));
 
-    /// <summary>Writes all changes now. Returns false if some cannot be written.</summary>
-    public bool SaveChanges()
+    void StartSaving()
     {
         store.Save(changedFiles.Select(file => (file.Key, (object?)file.GetRecord())));
         changedFiles.Clear();
-        return store.IsEverythingSaved;
     }
+
+    /// <summary>Writes all changes now. Returns false if some cannot be written.</summary>
+    public bool SaveChanges()
+    {
+        StartSaving();
+        return WaitUntilSaved();
+    }
+
+    /// <summary>Waits until the changes of all past frames are written. Returns false if some cannot be written.</summary>
+    public bool WaitUntilSaved() => store.WaitUntilSaved();
 
     /// <summary>Loads all records. Returns StartWithOpening if there are none, otherwise Start.</summary>
     public SceneEntryMode LoadLocalGameData()
