@@ -460,6 +460,21 @@ public sealed class SaveTests : TestWithSaveFolder
         Assert.Equal((110, 8, 6, 9), (desk.MonSv.RedFrag, desk.StoSv.JewelLvl, desk.RelSv.Inven[0].Level, desk.ProSv.PortNameLvl[0]));
         Assert.Equal(new(2026, 2, 6), desk.ProSv.EndTime);
 
+        // Both spend the same money before the folder is synchronised, and owe nothing. A new relic does not inherit levels.
+        ReadCloudSave(laptop)!.LoadCloudGameData!();
+        var cloudFile = Path.Combine(SaveFolder, "cloud", "vellow-mere.json");
+        var older = File.ReadAllText(cloudFile);
+        Play(desk, red: 10, jewels: 8, ringLevel: 6, days: 6);
+        Save(desk);
+        File.WriteAllText(cloudFile, older);
+        Play(laptop, red: 20, jewels: 8, ringLevel: 7, days: 6);
+        Save(laptop);
+        Play(desk, red: 15, jewels: 8, ringLevel: 1, days: 6);
+        desk.RelSv.Inven[0] = new(RelicKind.LUCKY_COIN) { Level = 2 };
+        Save(desk);
+        ReadCloudSave(laptop)!.LoadCloudGameData!();
+        Assert.Equal((5, 8, 2), (laptop.MonSv.RedFrag, laptop.StoSv.JewelLvl, laptop.RelSv.Inven[0].Level));
+
         GameManager Machine(string name)
         {
             Directory.CreateDirectory(Path.Combine(SaveFolder, name));
@@ -484,8 +499,10 @@ public sealed class SaveTests : TestWithSaveFolder
     }
 
     /// <summary>With a slow cloud folder, the game may be closed before it knows that the save has arrived.</summary>
-    [Fact]
-    public void A_cloud_save_counts_once_even_if_the_game_was_closed_meanwhile()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_cloud_save_counts_once_even_if_the_game_was_closed_meanwhile(bool isSyncRecordDamaged)
     {
         var game = OpenGame();
         game.MonSv.RedFrag = 10_000;
@@ -494,6 +511,7 @@ public sealed class SaveTests : TestWithSaveFolder
         game.MonSv.RedFrag = 6_000;
         game.SaveLocalGameData(SaveSection.MONEY);
         SaveToCloud(game);
+        if (isSyncRecordDamaged) File.WriteAllText(PathOf("closv"), "{");
         game = OpenGame();
         SaveToCloud(game);
         World.Current.Advance(0);
@@ -549,12 +567,12 @@ public sealed class SaveTests : TestWithSaveFolder
         PlayAndSave(desk, 3);
         ReadCloudSave(desk)!.LoadCloudGameData!();
         Assert.Equal(100 + 12 + 20 + 3, desk.MonSv.RedFrag);
+    }
 
-        static void PlayAndSave(GameManager game, int fragments)
-        {
-            game.MonSv.RedFrag += fragments;
-            SaveToCloud(game);
-        }
+    static void PlayAndSave(GameManager game, int fragments)
+    {
+        game.MonSv.RedFrag += fragments;
+        SaveToCloud(game);
     }
 
     [Theory]

@@ -1,42 +1,60 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
 using System.Text.Json.Nodes;
+using MachineEntries = System.Collections.Generic.Dictionary<string, System.Collections.Generic.Dictionary<string, long>>;
 
 namespace VellowMere;
 
-/// <summary>This part merges cloud saves of several machines: gains, purchases and upgrades add up, and the later end of the run counts. All else is as in the last save.</summary>
+/// <summary>This part adds up what several machines gain, spend and upgrade. The cloud file has an entry for each machine,
+/// with the sums of its own changes and the number of its saves. All entries together make the value.</summary>
 public partial class GameManager
 {
-    /// <summary>Numbers that add up over several machines, with their limits. Relic levels only do so for the same relic, whose kind is the value `KindName`.</summary>
-    static readonly (string Name, int Min, int Max, string? KindName)[] cloudCounters =
+    /// <summary>Numbers that add up over several machines, and their limits. Relic levels only do so for the same relic, whose kind is the value `KindName`.</summary>
+    static readonly (string Name, int Max, string? KindName)[] cloudCounters =
     [
-        ("redFrag", 0, LocalSaveMoney.MaxFragments, null), ("blueFrag", 0, LocalSaveMoney.MaxFragments, null), ("jewelLvl", 0, Stones.UnlockableSizes.Length, null),
-        .. Enumerable.Range(0, 3).Select(i => ($"invenRelicLvl{i}", 1, int.MaxValue, $"invenRelicNum{i}")),
-        .. Enumerable.Range(0, Meditation.KindCount).Select(i => ($"mediLvl{i}", 0, Meditation.GetMaxLevel(i), (string?)null)),
+        ("redFrag", LocalSaveMoney.MaxFragments, null),
+        ("blueFrag", LocalSaveMoney.MaxFragments, null),
+        ("jewelLvl", Stones.UnlockableSizes.Length, null),
+        .. Enumerable.Range(0, 3).Select(i => ($"invenRelicLvl{i}", int.MaxValue, $"invenRelicNum{i}")),
+        .. Enumerable.Range(0, Meditation.KindCount).Select(i => ($"mediLvl{i}", Meditation.GetMaxLevel(i), (string?)null)),
     ];
 
-    Dictionary<string, int> GetCounters()
+    static Dictionary<string, long> GetCounters(JsonNode cloud) =>
+        cloudCounters.ToDictionary(counter => counter.Name, counter => cloud[counter.Name]!.GetValue<long>());
+
+    /// <summary>Returns the newest entry of each machine, from those known here and those in a cloud file.</summary>
+    static MachineEntries MergeMachines(MachineEntries known, JsonNode cloud)
     {
-        var records = SerializeSyncedRecords();
-        return cloudCounters.Select(c => cloudVariables.First(v => v.Name == c.Name)).ToDictionary(v => v.Name, v => FindValue(records[v.Key], v.Path).GetValue<int>());
+        var saved = cloud["machines"]?.Deserialize<MachineEntries>() ?? new() { ["older versions"] = GetCounters(cloud) };
+        return saved.Concat(known)
+            .OrderByDescending(machine => machine.Value.GetValueOrDefault("saves"))
+            .DistinctBy(machine => machine.Key)
+            .ToDictionary();
     }
 
-    void SetCounterBaseline(Dictionary<string, int> baseline, string cloudMarks)
-    {
-        const int maxLength = 899;                              // a hundred marks
-        CloudSv = new() { Counters = baseline, LoadedMarks = cloudMarks[^Math.Min(cloudMarks.Length, maxLength)..] };
-        SaveLocalGameData(SaveSection.ALL);
-    }
+    /// <summary>Tells a copy of the save folder from the original.</summary>
+    string FolderId => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{Environment.MachineName} {store.Folder}")))[..8];
 
-    /// <summary>Sets the numbers in `local` to those of the cloud plus what was gained or spent here since `lastSync`.</summary>
-    static void MergeCounters(JsonObject local, JsonNode cloud, LocalSaveCloud? lastSync)
+    /// <summary>Adds what has changed here since `lastSync` to this machine's entry, and sets the counters in `cloud` to the new sums. Returns all entries.</summary>
+    MachineEntries AddChanges(LocalSaveCloud lastSync, Dictionary<string, long> counters, JsonNode cloud, JsonNode? existing)
     {
-        var marks = $"{cloud["saves"]}";
-        var baseline = lastSync?.Sent.LastOrDefault(save => marks == "" || marks.Contains(save.Mark))?.Counters;      // older versions write no marks
-        if (baseline == null && marks != "" && lastSync?.LoadedMarks.Contains(marks.Split(' ')[^1]) == true) return;     // an older file has come back, and all of it is already here
-        baseline ??= lastSync?.Counters;
-        if (baseline is not { Count: > 0 }) return;
-        foreach (var (name, min, max, kindName) in cloudCounters)
-            if (baseline.TryGetValue(name, out var before) && (kindName == null || local[kindName]!.GetValue<int>() >= 0 && JsonNode.DeepEquals(local[kindName], cloud[kindName])))
-                local[name] = (int)Math.Clamp((long)cloud[name]!.GetValue<int>() + local[name]!.GetValue<int>() - before, min, max);
-        if (cloud["endTime"]!.GetValue<DateTime>() > local["endTime"]!.GetValue<DateTime>()) local["endTime"] = cloud["endTime"]!.DeepClone();
+        var machines = existing == null ? lastSync.Machines : MergeMachines(lastSync.Machines, existing);
+        var (folderId, machineName) = (FolderId, $"{lastSync.Machine} {FolderId}");
+        var hasSavedBefore = machines.Keys.Any(machine => machine.EndsWith(folderId));          // also if closv.json was lost
+        var own = new Dictionary<string, long>(machines.GetValueOrDefault(machineName, []));
+        own["saves"] = own.GetValueOrDefault("saves") + 1;
+        foreach (var (name, max, kindName) in cloudCounters)
+        {
+            var sum = machines.Values.Sum(machine => machine.GetValueOrDefault(name));
+            var now = counters[name];
+            var before = lastSync.Counters.GetValueOrDefault(name, hasSavedBefore ? now : 0);
+            var isOtherRelic = kindName != null && (before == 0 || existing != null && !JsonNode.DeepEquals(cloud[kindName], existing[kindName]));
+            // If two machines have spent the same money, the sum is negative. Nobody owes it.
+            var value = isOtherRelic ? now : Math.Clamp(Math.Max(sum, 0) + now - before, kindName == null ? 0 : now, Math.Max(max, now));
+            own[name] = own.GetValueOrDefault(name) + value - sum;
+            cloud[name] = value;
+        }
+        return new(machines) { [machineName] = own };
     }
 }

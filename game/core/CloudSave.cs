@@ -94,37 +94,27 @@ public partial class GameManager
     CloudSave? ReadCloudFile(string folder, Dictionary<string, JsonNode> records) =>
         File.Exists(GetCloudFilePath(folder)) ? ParseCloudSave(() => SaveStore.ReadTextFile(GetCloudFilePath(folder)), records) : null;
 
-    /// <summary>Saves the progress to the cloud, merged with that of other machines, and with an ID that tells the next save whether this one has arrived.</summary>
+    /// <summary>Saves the progress to the cloud, and adds up counters with those of other machines.</summary>
     public Task SaveCloudGameData()
     {
-        const int maxUnconfirmedSaves = 29, maxMarks = 999;
-        var (records, counters, lastSync, mark) = (SerializeSyncedRecords(), GetCounters(), CloudSv, Guid.NewGuid().ToString("N")[..8]);
-        CloudSv = new() { Counters = lastSync?.Counters ?? [], Sent = [.. (lastSync?.Sent ?? []).TakeLast(maxUnconfirmedSaves), new(mark, counters)], LoadedMarks = lastSync?.LoadedMarks ?? "" };
-        SaveLocalGameData(SaveSection.ALL);
-        SaveChanges();                                          // the ID must be known here before it can arrive there
+        var (records, lastSync) = (SerializeSyncedRecords(), CloudSv ?? new());
         var cloud = new JsonObject { ["saveTime"] = Tm.GetCurrentTime() };
         foreach (var (name, key, path) in cloudVariables) cloud[name] = ToCloudValue(name, FindValue(records[key], path));
         if (PendingStory is { } story) cloud["dueStory"] = JsonSerializer.SerializeToNode(story, SaveStore.JsonFormat);
-        var saving = RunInCloudFolder(folder =>
+        var counters = GetCounters(cloud);
+        var sync = CloudSv = lastSync with { Counters = counters, Machines = AddChanges(lastSync, counters, cloud, existing: null) };
+        SaveLocalGameData(SaveSection.ALL);
+        SaveChanges();                                          // must be known here before it can arrive there
+        return RunInCloudFolder(folder =>
         {
             var existing = ReadCloudFile(folder, records)?.Variables;
-            if (existing != null) MergeCounters(cloud, existing, lastSync);
-            cloud["saves"] = string.Join(' ', $"{existing?["saves"]} {lastSync?.LoadedMarks} {mark}".Split(' ', StringSplitOptions.RemoveEmptyEntries).Distinct().TakeLast(maxMarks));
+            sync.Machines = AddChanges(lastSync, counters, cloud, existing);        // a new dictionary, as the main thread may be saving the old one
+            cloud["machines"] = JsonSerializer.SerializeToNode(sync.Machines);
+            if (existing?["endTime"]!.GetValue<DateTime>() > cloud["endTime"]!.GetValue<DateTime>()) cloud["endTime"] = existing["endTime"]!.DeepClone();
             SaveStore.WriteAtomically(GetCloudFilePath(folder), cloud.ToJsonString(SaveStore.JsonFormat));
             SaveStore.FlushFolder(folder);
             return true;
         });
-        Start(ForgetIfNothingWasWritten());
-        return saving;
-
-        // Saves that cannot have arrived would push the others out of the list.
-        Steps ForgetIfNothingWasWritten()
-        {
-            while (!saving.IsCompleted) yield return Frame;
-            if (saving.Exception?.InnerException is not CloudException { InnerException: DirectoryNotFoundException or UnauthorizedAccessException }) yield break;
-            CloudSv?.Sent.RemoveAll(save => save.Mark == mark);
-            SaveLocalGameData(SaveSection.ALL);
-        }
     }
 
     static string GetCloudFilePath(string folder) => Path.Combine(folder, "vellow-mere.json");
@@ -157,11 +147,13 @@ public partial class GameManager
             foreach (var (name, key, path) in cloudVariables) FindValue(records[key], path).ReplaceWith(FromCloudValue(name, cloud[name]!));
             var replaceActions = SyncedFiles.Select(file => file.PrepareLoad(records[file.Key])).ToList();
             var pendingStory = cloud["dueStory"] is { } savedStory ? SaveStore.Validate(savedStory.Deserialize<LocalSaveStory>(SaveStore.JsonFormat)) : null;
+            var lastSync = CloudSv ?? new();
+            var sync = lastSync with { Counters = GetCounters(cloud), Machines = MergeMachines(lastSync.Machines, cloud) };
             return new(cloud["saveTime"]!.GetValue<DateTime>(), cloud, () =>
             {
                 replaceActions.ForEach(replace => replace());
-                StorySv = pendingStory;
-                SetCounterBaseline(GetCounters(), $"{cloud["saves"]}");
+                (StorySv, CloudSv) = (pendingStory, sync);
+                SaveLocalGameData(SaveSection.ALL);
             });
         }
         catch (Exception e) when (e is not (IOException or UnauthorizedAccessException)) { return new(default, null, null); }

@@ -56,7 +56,7 @@ public partial class GameManager : Node
     public LocalSaveStory? StorySv { get; set; }
     /// <summary>A decided battle whose last animations still play, or null.</summary>
     public LocalSaveBattle? BattleSv { get; set; }
-    /// <summary>Values at the last exchange with the cloud, or null.</summary>
+    /// <summary>What this machine knows of the cloud save, or null if it has never used one.</summary>
     public LocalSaveCloud? CloudSv { get; set; }
 
     // ---- services

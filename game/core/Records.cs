@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Nodes;
 using System.Text.Json.Serialization;
 
 namespace VellowMere;
@@ -172,21 +173,20 @@ public sealed class LocalSaveDiff : ISaveRecord
     public bool IsValid() => WLHistory is >= -10 and <= 10;
 }
 
-/// <summary>Values that this machine and the cloud had in common, to find changes.</summary>
-public sealed class LocalSaveCloud : ISaveRecord
+/// <summary>What this machine knows of the cloud save. The next save adds what has changed since.</summary>
+public sealed record LocalSaveCloud : ISaveRecord
 {
-    /// <summary>Values at the last load from the cloud.</summary>
-    [JsonRequired] public Dictionary<string, int> Counters { get; set; } = [];
-    /// <summary>The last saves to the cloud, oldest first. Some may not have arrived.</summary>
-    public List<SentCloudSave> Sent { get; set; } = [];
-    /// <summary>IDs of the saves (at most the last hundred) whose progress came with the last load, separated by spaces.</summary>
-    public string LoadedMarks { get; set; } = "";
+    /// <summary>Random ID of this machine.</summary>
+    public string Machine { get; set; } = Guid.NewGuid().ToString("N")[..8];
+    /// <summary>Local values at the last save to the cloud or load from it.</summary>
+    [JsonRequired] public Dictionary<string, long> Counters { get; set; } = [];
+    /// <summary>The newest known entry of each machine in the cloud file. Restores what a damaged file has lost.</summary>
+    public Dictionary<string, Dictionary<string, long>> Machines { get; set; } = [];
+    /// <summary>The last saves to the cloud by an older version of the game, with their values.</summary>
+    public JsonArray Sent { set => Machines["older versions"] = Counters = value.LastOrDefault()?["counters"].Deserialize<Dictionary<string, long>>() ?? Counters; }
 
-    public bool IsValid() => Sent.All(save => save is { Mark: not null, Counters: not null });
+    public bool IsValid() => Machines.Values.All(machine => machine != null);
 }
-
-/// <summary>A save to the cloud: its values, and an ID that shows whether it has arrived.</summary>
-public sealed record SentCloudSave(string Mark, Dictionary<string, int> Counters);
 
 /// <summary>A decided battle whose last animations still play. The result counts even if the game is closed meanwhile.</summary>
 public sealed class LocalSaveBattle : ISaveRecord
