@@ -575,6 +575,43 @@ public sealed class SaveTests : TestWithSaveFolder
         SaveToCloud(game);
     }
 
+    [Fact]
+    public void A_copied_save_folder_adds_its_own_progress_to_the_cloud()
+    {
+        WriteSettings($$"""{"timeServer": "", "cloudFolder": "{{SaveFolder}}/cloud"}""");
+        var desk = OpenGame();
+        PlayAndSave(desk, 100);
+        var copy = Directory.CreateDirectory(Path.Combine(SaveFolder, "copy")).FullName;
+        foreach (var file in Directory.GetFiles(SaveFolder)) File.Copy(file, Path.Combine(copy, Path.GetFileName(file)));
+        var laptop = new World().PersistentScene.Add(new GameManager(new() { SaveFolder = copy }));
+        laptop.LoadLocalGameData();
+        PlayAndSave(desk, 20);
+        File.Delete(Path.Combine(SaveFolder, "cloud", "vellow-mere.json"));
+        PlayAndSave(laptop, 3);
+        PlayAndSave(desk, 0);
+        Assert.Equal(123, ReadCloudSave(desk)!.Variables!["redFrag"]!.GetValue<int>());
+    }
+
+    /// <summary>Older versions kept a list of their saves in closv.json, and only sums in the cloud file.</summary>
+    [Theory]
+    [InlineData(true, 157)]
+    [InlineData(false, 137)]
+    public void Progress_is_added_to_a_cloud_save_of_an_older_version(bool hasCloudFile, int fragmentsInCloud)
+    {
+        var game = OpenGame();
+        PlayAndSave(game, 150);
+        var cloudFile = Path.Combine(SaveFolder, "cloud", "vellow-mere.json");
+        var cloud = JsonNode.Parse(File.ReadAllText(cloudFile))!.AsObject();
+        cloud.Remove("machines");
+        File.Delete(cloudFile);
+        if (hasCloudFile) File.WriteAllText(cloudFile, cloud.ToJsonString());
+        File.WriteAllText(PathOf("closv"), """{"counters": {"redFrag": 100}, "sent": [{"mark": "1a2b3c4d", "counters": {"redFrag": 130}}], "loadedMarks": ""}""");
+        game = OpenGame();
+        game.MonSv.RedFrag = 130;
+        PlayAndSave(game, 7);
+        Assert.Equal(fragmentsInCloud, ReadCloudSave(game)!.Variables!["redFrag"]!.GetValue<int>());
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("[]")]
