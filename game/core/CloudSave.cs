@@ -46,7 +46,8 @@ public partial class GameManager
         ("wLHistory", "difsv", "wLHistory"),
     ];
 
-    static IEnumerable<(string, string, string)> CreateVariables(int count, Func<int, (string, string, string)> createVariable) => Enumerable.Range(0, count).Select(createVariable);
+    static IEnumerable<(string, string, string)> CreateVariables(int count, Func<int, (string, string, string)> createVariable) =>
+        Enumerable.Range(0, count).Select(createVariable);
 
     /// <summary>Full path of the cloud folder. In the settings, "~" stands for the home folder.</summary>
     public string CloudFolder
@@ -108,9 +109,10 @@ public partial class GameManager
         return RunInCloudFolder(folder =>
         {
             var existing = ReadCloudFile(folder, records)?.Variables;
-            sync.Machines = AddChanges(lastSync, counters, cloud, existing);        // a new dictionary, as the main thread may be saving the old one
+            sync.Machines = AddChanges(lastSync, counters, cloud, existing);    // a new dictionary: the main thread may be saving the old one
             cloud["machines"] = JsonSerializer.SerializeToNode(sync.Machines);
-            if (existing?["endTime"]!.GetValue<DateTime>() > cloud["endTime"]!.GetValue<DateTime>()) cloud["endTime"] = existing["endTime"]!.DeepClone();
+            if (existing?["endTime"]!.GetValue<DateTime>() > cloud["endTime"]!.GetValue<DateTime>())
+                cloud["endTime"] = existing["endTime"]!.DeepClone();
             SaveStore.WriteAtomically(GetCloudFilePath(folder), cloud.ToJsonString(SaveStore.JsonFormat));
             SaveStore.FlushFolder(folder);
             return true;
@@ -129,7 +131,8 @@ public partial class GameManager
             return await Task.Run(() =>
             {
                 // If the disk is not mounted, a folder created in its place would be lost again.
-                if (Path.GetDirectoryName(Path.TrimEndingDirectorySeparator(folder)) is { } parent && !Directory.Exists(parent)) throw new DirectoryNotFoundException();
+                var parent = Path.GetDirectoryName(Path.TrimEndingDirectorySeparator(folder));
+                if (parent != null && !Directory.Exists(parent)) throw new DirectoryNotFoundException();
                 return work(folder);
             }).WaitAsync(TimeSpan.FromSeconds(maxSeconds)).ConfigureAwait(false);
         }
@@ -146,7 +149,8 @@ public partial class GameManager
             var cloud = JsonNode.Parse(readText())!;
             foreach (var (name, key, path) in cloudVariables) FindValue(records[key], path).ReplaceWith(FromCloudValue(name, cloud[name]!));
             var replaceActions = SyncedFiles.Select(file => file.PrepareLoad(records[file.Key])).ToList();
-            var pendingStory = cloud["dueStory"] is { } savedStory ? SaveStore.Validate(savedStory.Deserialize<LocalSaveStory>(SaveStore.JsonFormat)) : null;
+            var pendingStory = cloud["dueStory"]?.Deserialize<LocalSaveStory>(SaveStore.JsonFormat);
+            if (pendingStory != null) SaveStore.Validate(pendingStory);
             var lastSync = CloudSv ?? new();
             var sync = lastSync with { Counters = GetCounters(cloud), Machines = MergeMachines(lastSync.Machines, cloud) };
             return new(cloud["saveTime"]!.GetValue<DateTime>(), cloud, () =>
@@ -162,13 +166,19 @@ public partial class GameManager
     // Time spans are saved as dates after DateTime.MinValue.
     // Older files may contain negative ones, which have none.
     static JsonNode ToCloudValue(string name, JsonNode value) =>
-        name.StartsWith("recordsTime") ? JsonValue.Create(DateTime.MinValue.AddTicks(Math.Max(0, value.Deserialize<TimeSpan>().Ticks))) : value.DeepClone();
+        name.StartsWith("recordsTime")
+            ? JsonValue.Create(DateTime.MinValue.AddTicks(Math.Max(0, value.Deserialize<TimeSpan>().Ticks)))
+            : value.DeepClone();
+
     static JsonNode FromCloudValue(string name, JsonNode value) =>
-        name.StartsWith("recordsTime") ? JsonSerializer.SerializeToNode(value.GetValue<DateTime>() - DateTime.MinValue)! : value.DeepClone();
+        name.StartsWith("recordsTime")
+            ? JsonSerializer.SerializeToNode(value.GetValue<DateTime>() - DateTime.MinValue)!
+            : value.DeepClone();
 
     IEnumerable<SaveFile> SyncedFiles => SaveFiles.Where(file => cloudVariables.Any(variable => variable.Key == file.Key));
 
-    Dictionary<string, JsonNode> SerializeSyncedRecords() => SyncedFiles.ToDictionary(file => file.Key, file => JsonSerializer.SerializeToNode<object?>(file.GetRecord(), SaveStore.JsonFormat)!);
+    Dictionary<string, JsonNode> SerializeSyncedRecords() =>
+        SyncedFiles.ToDictionary(file => file.Key, file => JsonSerializer.SerializeToNode<object?>(file.GetRecord(), SaveStore.JsonFormat)!);
 
     /// <summary>Returns the value at a path, such as "inven.0.2".</summary>
     static JsonNode FindValue(JsonNode record, string path) =>

@@ -183,7 +183,10 @@ public sealed record LocalSaveCloud : ISaveRecord
     /// <summary>The newest known entry of each machine in the cloud file. Restores what a damaged file has lost.</summary>
     public Dictionary<string, Dictionary<string, long>> Machines { get; set; } = [];
     /// <summary>The last saves to the cloud by an older version of the game, with their values.</summary>
-    public JsonArray Sent { set => Machines["older versions"] = Counters = value.LastOrDefault()?["counters"].Deserialize<Dictionary<string, long>>() ?? Counters; }
+    public JsonArray Sent
+    {
+        set => Machines["older versions"] = Counters = value.LastOrDefault()?["counters"].Deserialize<Dictionary<string, long>>() ?? Counters;
+    }
 
     public bool IsValid() => Machines.Values.All(machine => machine != null);
 }

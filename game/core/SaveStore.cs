@@ -20,9 +20,11 @@ public sealed class SaveStore(string? folder, bool savesInBackground, Action<str
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,          // players read and edit the files
     };
 
-    /// <summary>The newest text of each record. Null: there is none. A save replaces the whole dictionary, so that the background task never sees half of one.</summary>
+    /// <summary>The newest text of each record. Null: there is none.
+    /// A save replaces the whole dictionary, so that the background task never sees half of one.</summary>
     volatile Dictionary<string, string?> recordTexts = [];
-    /// <summary>The text of each file. Null: there is none; empty: it is invalid or outdated. Damaged files that cannot be renamed have no entry, and are never overwritten.</summary>
+    /// <summary>The text of each file. Null: there is none; empty: it is invalid or outdated.
+    /// Damaged files that cannot be renamed have no entry, and are never overwritten.</summary>
     readonly Dictionary<string, string?> fileTexts = [];
     /// <summary>Whether all files were read. Nothing is saved before.</summary>
     bool areFilesRead;
@@ -39,7 +41,8 @@ public sealed class SaveStore(string? folder, bool savesInBackground, Action<str
 
     public bool Exists(string key) => GetText(key) != null;
 
-    /// <summary>Reads all files, then finishes a save that was interrupted, unless the validator of one of its files throws. A null text stands for a deleted file.</summary>
+    /// <summary>Reads all files, then finishes a save that was interrupted, unless the validator of one of its files throws.
+    /// A null text stands for a deleted file.</summary>
     public void Read(IReadOnlyDictionary<string, Action<string?>> validators)
     {
         if (folder == null) return;
@@ -50,7 +53,8 @@ public sealed class SaveStore(string? folder, bool savesInBackground, Action<str
         if (journal == null) return;
         try
         {
-            var changes = (JsonSerializer.Deserialize<Dictionary<string, string?>>(journal) ?? []).Where(file => fileTexts.ContainsKey(file.Key)).ToList();
+            var journalTexts = JsonSerializer.Deserialize<Dictionary<string, string?>>(journal) ?? [];
+            var changes = journalTexts.Where(file => fileTexts.ContainsKey(file.Key)).ToList();
             foreach (var (key, text) in changes) validators[key](text);      // all files or none
             foreach (var (key, text) in changes) (recordTexts[key], fileTexts[key]) = (text, "");
         }
@@ -59,10 +63,12 @@ public sealed class SaveStore(string? folder, bool savesInBackground, Action<str
     }
 
     /// <summary>Parses a record. Throws if it is invalid.</summary>
-    public static T Parse<T>(string text) where T : class, ISaveRecord => Validate(JsonSerializer.Deserialize<T>(T.RepairJson(text), JsonFormat));
+    public static T Parse<T>(string text) where T : class, ISaveRecord =>
+        Validate(JsonSerializer.Deserialize<T>(T.RepairJson(text), JsonFormat));
 
     /// <summary>Throws if the record is null or has impossible values.</summary>
-    public static T Validate<T>(T? record) where T : class, ISaveRecord => record?.IsValid() == true ? record : throw new InvalidDataException("A value is out of range.");
+    public static T Validate<T>(T? record) where T : class, ISaveRecord =>
+        record?.IsValid() == true ? record : throw new InvalidDataException("A value is out of range.");
 
     /// <summary>Returns a saved record. Null: none, or a damaged one.</summary>
     public T? Load<T>(string key) where T : class, ISaveRecord
@@ -131,7 +137,11 @@ public sealed class SaveStore(string? folder, bool savesInBackground, Action<str
         else if (File.Exists(path)) File.Delete(path);
     }
 
-    string? GetText(string key) => recordTexts.TryGetValue(key, out var text) ? text : recordTexts[key] = fileTexts[key] = folder == null ? null : Read(GetPath(key));
+    string? GetText(string key)
+    {
+        if (!recordTexts.ContainsKey(key)) recordTexts[key] = fileTexts[key] = folder == null ? null : Read(GetPath(key));
+        return recordTexts[key];
+    }
 
     /// <summary>Returns a file's text. Null: there is no file; empty: it is empty, too long or a folder.</summary>
     static string? Read(string path)
@@ -171,7 +181,8 @@ public sealed class SaveStore(string? folder, bool savesInBackground, Action<str
         recordTexts[key] = fileTexts[key] = null;
         var number = 1;
         while (Path.Exists(GetNewPath())) number++;
-        if (TryOrLog(() => Directory.Move(GetPath(key), GetNewPath()), $"{key} cannot be renamed and stays as it is")) log($"{key} was renamed to {GetNewPath()}");
+        if (TryOrLog(() => Directory.Move(GetPath(key), GetNewPath()), $"{key} cannot be renamed and stays as it is"))
+            log($"{key} was renamed to {GetNewPath()}");
         else fileTexts.Remove(key);
 
         string GetNewPath() => GetPath($"{key}.unreadable{number}");

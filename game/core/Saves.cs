@@ -7,7 +7,8 @@ namespace VellowMere;
 public partial class GameManager
 {
     /// <summary>A record and its file. `PrepareLoad` parses a record from the cloud and returns the action that replaces the current one.</summary>
-    sealed record SaveFile(string Key, SaveSection Section, Func<ISaveRecord?> GetRecord, Action Load, Action<string?> Validate, Func<JsonNode, Action> PrepareLoad);
+    sealed record SaveFile(
+        string Key, SaveSection Section, Func<ISaveRecord?> GetRecord, Action Load, Action<string?> Validate, Func<JsonNode, Action> PrepareLoad);
 
     /// <summary>All records. Those of section ALL are saved with every section.</summary>
     SaveFile[] SaveFiles => field ??=
@@ -102,7 +103,9 @@ public partial class GameManager
     /// <summary>The story scene that was not played to its end, or null. The setter also saves the progress.</summary>
     public LocalSaveStory? PendingStory
     {
-        get => StorySv is { Lost: null, IsDefeat: false } story && (story.Won != null || GetLevel(story.PrevPort) == story.Level) ? story : null;
+        get => StorySv is { Lost: null, IsDefeat: false } story && (story.Won != null || GetLevel(story.PrevPort) == story.Level)
+            ? story
+            : null;
         set
         {
             StorySv = value;
