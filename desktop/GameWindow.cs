@@ -54,7 +54,7 @@ sealed unsafe class GameWindow : IDisposable
     /// <summary>Whether the window is minimised or another one has the focus. The game pauses meanwhile.</summary>
     public bool IsInBackground =>
         hasLostFocus || (SDL_GetWindowFlags(window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN)) != 0;
-    /// <summary>Whether the window lost the focus or changed its size before the last <see cref="ReadInput"/>. Any press or drag is over then.</summary>
+    /// <summary>Whether the window lost the focus or changed its size before the input that <see cref="ReadInput"/> returned last. Any older press or drag is over then.</summary>
     public bool MustCancelPress { get; private set; }
     /// <summary>Whether the picture must be drawn again, for example because another window covered it.</summary>
     public bool NeedsRedraw { get; private set; }
@@ -114,6 +114,11 @@ sealed unsafe class GameWindow : IDisposable
         bool press = false, release = false;
         while (!press && !release && events.TryDequeue(out var e))
         {
+            if (e.Type is SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST or SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED)
+            {
+                MustCancelPress = true;
+                continue;
+            }
             var at = e.Type == SDL_EventType.SDL_EVENT_MOUSE_MOTION ? new Vector2(e.motion.x, e.motion.y) : new(e.button.x, e.button.y);
             at *= SDL_GetWindowPixelDensity(window);
             pointerPosition = View.ToWorld(at.X, at.Y);
@@ -138,9 +143,12 @@ sealed unsafe class GameWindow : IDisposable
         switch (e.Type)
         {
             case SDL_EventType.SDL_EVENT_QUIT: IsClosed = true; break;
-            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: hasLostFocus = MustCancelPress = true; break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                hasLostFocus = true;
+                events.Enqueue(e);                              // ends only the press before it
+                break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: hasLostFocus = false; break;
-            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED: MustCancelPress = true; break;
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED: events.Enqueue(e); break;
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED: NeedsRedraw = true; break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                 SDL_ShowCursor();
