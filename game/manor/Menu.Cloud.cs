@@ -35,7 +35,7 @@ public partial class Menu
         cloud.Result!.LoadCloudGameData!();
         // if it was not saved, closing the game now would bring the old progress back
         if (Game.SaveChanges()) Game.Device.Quit();
-        else SceneDirector.Run(SceneEntryMode.Start, () => Game.StageRedFrag = 0);
+        else SceneDirector.Run(SceneEntryMode.Start, () => (Game.StageRedFrag, Game.RelicForNxtPuz) = (0, Relics.InitializeRelicUnselectedData()));
     }
 
     Coroutine ShowLoading(Task work) => World.Add(new LoadingBox { ShowsBackdrop = true }).WaitFor(work);
