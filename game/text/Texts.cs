@@ -417,7 +417,7 @@ public static class Texts
     public static string PlayingTime => Text();
     public static string GameProgress => Text();
     public static string ProgressRewards => Text();
-    public static string BlueFragmentReward(object amount) => Fill([amount]);
+    public static string BlueFragmentReward(object amount) => Fill([amount, BlueFragments]);
     public static string SavedTimeOnCloud(object time) => Fill([time]);
     public static string NoSavedDataOn => Text();
     public static string RemainingTimeWillBe => Text();
