@@ -52,7 +52,7 @@ public partial class GameManager
             var isOtherRelic = kindName != null && (before == 0 || existing != null && !JsonNode.DeepEquals(cloud[kindName], existing[kindName]));
             // If two machines have spent the same money, the sum is negative. Nobody owes it.
             var value = isOtherRelic ? now : Math.Clamp(Math.Max(sum, 0) + now - before, kindName == null ? 0 : now, Math.Max(max, now));
-            own[name] = own.GetValueOrDefault(name) + value - sum;
+            if (value != sum) own[name] = own.GetValueOrDefault(name) + value - sum;
             cloud[name] = value;
         }
         return new(machines) { [machineName] = own };
