@@ -61,7 +61,7 @@ public class VictoryReveal(Node hall, PortraitFigure portrait) : Node
             var at = crackPositions[size - 1] * new Vector2(portrait.Width, portrait.Height);
             var blow = portrait.Add(new Sprite("blow-flash", 4.2f, 4.2f) { Position = at, Rotation = 70 * size, DrawOrder = 2 });
             portrait.Add(new ParticleEmitter(Particles.PaintChips) { Position = at, DrawOrder = 3 });
-            Start(VisualEffect.Shake(portrait, restPosition, 0.15f, 0.15f));
+            Start(VisualEffect.Shake(portrait, restPosition, 0.15f, 0.1f));
             yield return Seconds(0.05);
             blow.Destroy();
             portrait.CrackSize = size;
