@@ -18,7 +18,7 @@ public partial class Christina
         if (Relic.IsEquipped(RelicKind.GAUNTLET) && Grid.Combo < Balance.OriginalEndurance(Game.GetLevelAfterOpening(Game.ProSv.SelectedPort)))
         {
             Relic.SparkleAt(WorldPosition, 2);
-            help = $"+{Relic.EffectValue}%\n";
+            help = $"+{Texts.Percent(Relic.EffectValue)}\n";
         }
         FloatingTexts.Show(help + Texts.Faint, WorldPosition, 12, 0.08f);
         BaseColour *= new Colour(0.5f, 0.5f, 0.5f);

@@ -104,7 +104,7 @@ public partial class Christina
     void ShowHesitation(Vector2 position, float size)
     {
         Relic.SparkleAt(position, size);
-        FloatingTexts.Show($"+{Relic.EffectValue}%\n{Texts.Hesitation}", WorldPosition, 12, 0.07f);
+        FloatingTexts.Show($"+{Texts.Percent(Relic.EffectValue)}\n{Texts.Hesitation}", WorldPosition, 12, 0.07f);
     }
 
     /// <summary>Shows for how many turns the player's relic delays the special attack.</summary>
