@@ -41,8 +41,7 @@ public class GateSkill : SpecialAttack
     {
         if (gates == null) yield break;
         yield return Start(MoveGates(0, Grid.Width - 1));
-        yield return gates.LeftMove;
-        gates.Destroy();
+        gates.DestroyAfter(3);                                  // the left one can still be moving
         gates = null;
     }
 
@@ -61,14 +60,11 @@ sealed class Gates(SpecialAttack attack) : Mask(Grid.Width, Grid.Height)
 
     protected override void OnCreated() => AddAll(left, right);
 
-    /// <summary>The last movement of the left gate.</summary>
-    public Wait LeftMove { get; private set; }
-
     /// <summary>Moves both gates until only these columns are open. Ends with the right one: the left one can take two seconds longer.</summary>
     public Steps MoveTo(int firstOpenColumn, int lastOpenColumn)
     {
         List<ParticleEmitter> sparks = [.. left.PlayGateSparks(), .. right.PlayGateSparks()];
-        LeftMove = left.MoveTo(firstOpenColumn);
+        left.MoveTo(firstOpenColumn);
         yield return right.MoveTo(lastOpenColumn);
         foreach (var spark in sparks) spark.Stop();
     }
