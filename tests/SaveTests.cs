@@ -262,6 +262,23 @@ public sealed class SaveTests : TestWithSaveFolder
         Assert.Equal(5, OpenGame().MonSv.RedFrag);
     }
 
+    /// <summary>The next start would undo the save.</summary>
+    [Fact]
+    public void Nothing_is_written_while_an_older_journal_cannot_be_replaced()
+    {
+        var game = OpenGame();
+        File.WriteAllText(PathOf("saving"), "{}");
+        var obstacle = Directory.CreateDirectory(PathOf("saving") + ".new");
+        game.MonSv.RedFrag = 5;
+        game.SaveLocalGameData(SaveSection.MONEY);
+        Assert.False(game.SaveChanges());
+        Assert.DoesNotContain("\"redFrag\": 5", File.ReadAllText(PathOf("monsv")));
+
+        obstacle.Delete();
+        Assert.True(game.SaveChanges());
+        Assert.Equal(5, OpenGame().MonSv.RedFrag);
+    }
+
     [Fact]
     public void Saving_does_not_write_through_symbolic_links()
     {

@@ -108,8 +108,14 @@ public sealed class SaveStore(string? folder, bool savesInBackground, Action<str
         if (!Directory.Exists(folder)) foreach (var key in fileTexts.Keys) fileTexts[key] = null;       // it was deleted
         var changes = recordTexts.Where(record => fileTexts.TryGetValue(record.Key, out var text) && text != record.Value).ToDictionary();
         var journalPath = GetPath(JournalKey);
-        if (changes.Count > 1 || File.Exists(journalPath))
-            TryOrLog(() => WriteAtomically(journalPath, JsonSerializer.Serialize(changes)), $"{JournalKey} cannot be written");
+        var hasOlderJournal = File.Exists(journalPath);
+        var isJournalWritten = (changes.Count > 1 || hasOlderJournal)
+            && TryOrLog(() => WriteAtomically(journalPath, JsonSerializer.Serialize(changes)), $"{JournalKey} cannot be written");
+        if (hasOlderJournal && !isJournalWritten)               // at the next start, it would undo what is written now
+        {
+            IsEverythingSaved = changes.Count == 0;
+            return;
+        }
         foreach (var (key, text) in changes)
             fileTexts[key] = TryOrLog(() => WriteOrDelete(GetPath(key), text), $"{key} cannot be written") ? text : "";
         IsEverythingSaved = changes.All(file => fileTexts[file.Key] == file.Value);
