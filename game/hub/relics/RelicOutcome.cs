@@ -1,6 +1,6 @@
 namespace VellowMere;
 
-/// <summary>What a battle does to relics: the used one may crack, and a new one may be found.</summary>
+/// <summary>Shows what the last battle has done to relics.</summary>
 public static class RelicOutcome
 {
     /// <summary>Shows whether the used relic has cracked and a new one was found, as the end of the battle has decided.</summary>
