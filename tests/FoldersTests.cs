@@ -8,8 +8,8 @@ public class FoldersTests
     /// <summary>What every folder may use: it starts the next scene or opens the menu.</summary>
     static readonly string[] exceptions = ["SceneDirector", "MenuBtn"];
 
-    /// <summary>Finds types as in `new Grid`, `Grid.Width`, `Find&lt;Grid>`, `Grid grid`, and base classes at the end of a line.</summary>
-    static readonly Regex typeUse = new(@"(?<![\w.])((?<=new )\w+|\w+(?=\.[A-Z]|>|[][?]* (?!is |and |or )[a-z]|\n{))");
+    /// <summary>Finds types as in `new Grid`, `is Grid`, `Grid.Width`, `Find&lt;Grid>`, `Grid grid`, `Grid Board { get; }`, and base classes at the end of a line.</summary>
+    static readonly Regex typeUse = new(@"(?<![\w.])((?<=new |is )\w+|\w+(?=\.[A-Z]|>|[][?]* (?!is |and |or )\w|\n{))");
 
     /// <summary>README lists the folders of `game` from the top down.</summary>
     [Fact]
