@@ -12,7 +12,7 @@ static class LookCommand
                     [--at SECONDS[,SECONDS...]] [--size 1920x1080] [--out FILE.png]
                     [--every SECONDS [--for SECONDS] [--from SECONDS]]     a strip of moments: twelve, unless --for is given
                     [--sound FILE.wav]                                     records the sound and lists what is played when
-                    [--keys "2:Left 2.5:Up"] [--press "3:7.5,6 4:0,0"]     what is pressed at which second; positions in units
+                    [--keys "2:Left 2.5:Up"] [--press "3:7.5,6 4:0,0"]     what is pressed at which second; 7.5,6.5 is the middle
                     [--tap SECONDS]                                        presses Enter at this interval, to turn pages; story scenes do so every second, unless --keys or --press is given
         ./look attack gate [...]                                           a special attack, as a strip of moments
         ./look pictures [--only hall]                                      the pictures of assets/pictures

@@ -18,7 +18,7 @@ public abstract class LifeGauge : Node
     float shownFront, shownBack;
     Coroutine? growRoutine, trailRoutine;
 
-    /// <summary>A mirrored gauge runs from right to left.</summary>
+    /// <summary>A mirrored gauge runs from right to left. As health is lost, it lets the blood run down the wall.</summary>
     protected LifeGauge(string name, bool isMirrored, Dying bloodOnWall)
     {
         blood = bloodOnWall;

@@ -5,7 +5,7 @@ using System.Text.Json;
 namespace VellowMere;
 
 /// <summary>Saves records as JSON files, all or none, even if the power fails. Damaged files are renamed.
-/// Locked files cause an IOException and are never overwritten.</summary>
+/// While another program locks a file, reading it throws an IOException, and writing it is tried again with the next save.</summary>
 public sealed class SaveStore(string? folder, bool savesInBackground, Action<string> log)
 {
     const int MaxFileLength = 1 << 16;
@@ -23,7 +23,7 @@ public sealed class SaveStore(string? folder, bool savesInBackground, Action<str
     /// <summary>The newest text of each record. Null: there is none.
     /// A save replaces the whole dictionary, so that the background task never sees half of one.</summary>
     volatile Dictionary<string, string?> recordTexts = [];
-    /// <summary>The text of each file. Null: there is none; empty: it is invalid or outdated.
+    /// <summary>What each file contains, to find those that must be written. Null: there is no file; empty: something that the next save replaces.
     /// Damaged files that cannot be renamed have no entry, and are never overwritten.</summary>
     readonly Dictionary<string, string?> fileTexts = [];
     /// <summary>Whether all files were read. Nothing is saved before.</summary>
@@ -102,7 +102,8 @@ public sealed class SaveStore(string? folder, bool savesInBackground, Action<str
         return IsEverythingSaved;
     }
 
-    /// <summary>Writes the files that differ from their records.</summary>
+    /// <summary>Writes the files that differ from their records. If there are several, a journal with all of them comes first:
+    /// after a power failure, <see cref="Read(IReadOnlyDictionary{string, Action{string?}})"/> finishes the save with it.</summary>
     void WriteChanges()
     {
         if (!Directory.Exists(folder)) foreach (var key in fileTexts.Keys) fileTexts[key] = null;       // it was deleted

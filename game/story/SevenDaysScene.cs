@@ -63,7 +63,7 @@ public class SevenDaysScene : StoryScene
         Manor.TimeLimit.ShowTimer();
     }
 
-    /// <summary>Flickers a caption for 1.7 s. Shows it again `delay` seconds after the call, for `hold` seconds. Ends after 2.5 s, also if the caption is still to come.</summary>
+    /// <summary>Flickers a caption three times within 1.7 s, then shows it for `hold` seconds, beginning `delay` seconds after the call. Ends after 2.5 s, even if the caption still shows.</summary>
     Coroutine FlickerCaption(string text, double delay, double hold)
     {
         Start(caption.Flash(text, 1, 0.05));
