@@ -619,7 +619,7 @@ public sealed class SaveTests : TestWithSaveFolder
         PlayAndSave(game, 150);
         var cloudFile = Path.Combine(SaveFolder, "cloud", "vellow-mere.json");
         var cloud = JsonNode.Parse(File.ReadAllText(cloudFile))!.AsObject();
-        cloud.Remove("machines");
+        cloud["saves"] = "1a2b3c4d";
         File.Delete(cloudFile);
         if (hasCloudFile) File.WriteAllText(cloudFile, cloud.ToJsonString());
         File.WriteAllText(PathOf("closv"), """{"counters": {"redFrag": 100}, "sent": [{"mark": "1a2b3c4d", "counters": {"redFrag": 130}}], "loadedMarks": ""}""");
@@ -627,6 +627,27 @@ public sealed class SaveTests : TestWithSaveFolder
         game.MonSv.RedFrag = 130;
         PlayAndSave(game, 7);
         Assert.Equal(fragmentsInCloud, ReadCloudSave(game)!.Variables!["redFrag"]!.GetValue<int>());
+    }
+
+    /// <summary>One computer gets the new version after it has loaded the cloud save. Another one still has an older version, and saves 20 fragments.</summary>
+    [Fact]
+    public void Older_and_newer_versions_can_share_a_cloud_folder()
+    {
+        var game = OpenGame();
+        PlayAndSave(game, 100);
+        File.WriteAllText(PathOf("closv"), """{"counters": {"redFrag": 100}, "sent": []}""");
+        game = OpenGame();
+        PlayAndSave(game, 5);
+
+        var cloudFile = Path.Combine(SaveFolder, "cloud", "vellow-mere.json");
+        var cloud = JsonNode.Parse(File.ReadAllText(cloudFile))!.AsObject();
+        cloud["redFrag"] = cloud["redFrag"]!.GetValue<int>() + 20;
+        cloud["saves"] = $"{cloud["saves"]} 1a2b3c4d";
+        File.WriteAllText(cloudFile, cloud.ToJsonString());
+        PlayAndSave(game, 3);
+        var variables = ReadCloudSave(game)!.Variables!;
+        Assert.Equal(128, variables["redFrag"]!.GetValue<int>());
+        Assert.Contains("1a2b3c4d", $"{variables["saves"]}");   // without its ID, the older version would add the 20 again
     }
 
     [Theory]

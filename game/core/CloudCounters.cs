@@ -7,10 +7,10 @@ using MachineEntries = System.Collections.Generic.Dictionary<string, System.Coll
 namespace VellowMere;
 
 /// <summary>This part adds up what several machines gain, spend and upgrade. The cloud file has an entry for each machine,
-/// with the sums of its own changes and the number of its saves. All entries together make the value.</summary>
+/// with the sums of its own changes and the number of its saves. A value is the sum over all entries.</summary>
 public partial class GameManager
 {
-    /// <summary>Numbers that add up over several machines, and their limits. Relic levels only do so for the same relic, whose kind is the value `KindName`.</summary>
+    /// <summary>Numbers that add up over several machines, and their limits. Relic levels only do so if both machines have the same relic in the slot: `KindName` is the value that says which.</summary>
     static readonly (string Name, int Max, string? KindName)[] cloudCounters =
     [
         ("redFrag", LocalSaveMoney.MaxFragments, null),
@@ -24,24 +24,41 @@ public partial class GameManager
         cloudCounters.ToDictionary(counter => counter.Name, counter => cloud[counter.Name]!.GetValue<long>());
 
     /// <summary>Returns the newest entry of each machine, from those known here and those in a cloud file.</summary>
-    static MachineEntries MergeMachines(MachineEntries known, JsonNode cloud)
-    {
-        var saved = cloud["machines"]?.Deserialize<MachineEntries>() ?? new() { ["older versions"] = GetCounters(cloud) };
-        return saved.Concat(known)
+    static MachineEntries MergeMachines(MachineEntries known, JsonNode cloud) =>
+        ReadMachines(cloud)
+            .Concat(known.Where(machine => machine.Value.ContainsKey("saves")))     // others were made from an older closv.json
             .OrderByDescending(machine => machine.Value.GetValueOrDefault("saves"))
             .DistinctBy(machine => machine.Key)
             .ToDictionary();
+
+    /// <summary>Returns the entries of a cloud file, which are a text. Older versions of the game change only the sums,
+    /// but keep this text and append an ID to it, by which they know what has arrived. Their changes and IDs get an entry, too.</summary>
+    static MachineEntries ReadMachines(JsonNode cloud)
+    {
+        var saves = $"{cloud["saves"]}";
+        if (saves.EndsWith('}')) return JsonSerializer.Deserialize<MachineEntries>(saves)!;
+        var idStart = saves.LastIndexOf('}') + 1;
+        var machines = idStart > 0 ? JsonSerializer.Deserialize<MachineEntries>(saves[..idStart])! : [];
+        machines.TryAdd("older versions", []);
+        var older = machines["older versions"];
+        foreach (var (name, value) in GetCounters(cloud))
+            older[name] = older.GetValueOrDefault(name) + value - machines.Values.Sum(machine => machine.GetValueOrDefault(name));
+        foreach (var id in saves[idStart..].Split(' ', StringSplitOptions.RemoveEmptyEntries)) older[id] = 1;
+        older["saves"] = older.Count;                           // grows with each ID
+        return machines;
     }
 
-    /// <summary>Tells a copy of the save folder from the original.</summary>
+    /// <summary>ID of the save folder, made from its path and the computer's name. A copy of the folder has another one.</summary>
     string FolderId => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{Environment.MachineName} {store.Folder}")))[..8];
 
-    /// <summary>Adds what has changed here since `lastSync` to this machine's entry, and sets the counters in `cloud` to the new sums. Returns all entries.</summary>
+    /// <summary>Adds what has changed here since `lastSync` to this machine's entry, sets the counters in `cloud` to the sums of all entries, and returns the entries.
+    /// `counters` are the values here; `existing` is the cloud file so far, or null.</summary>
     MachineEntries AddChanges(LocalSaveCloud lastSync, Dictionary<string, long> counters, JsonNode cloud, JsonNode? existing)
     {
         var machines = existing == null ? lastSync.Machines : MergeMachines(lastSync.Machines, existing);
         var (folderId, machineName) = (FolderId, $"{lastSync.Machine} {FolderId}");
-        var hasSavedBefore = machines.Keys.Any(machine => machine.EndsWith(folderId));          // also if closv.json was lost
+        // If closv.json was lost, the cloud already contains what is here.
+        var hasSavedBefore = machines.Keys.Any(machine => machine.EndsWith(folderId));
         var own = new Dictionary<string, long>(machines.GetValueOrDefault(machineName, []));
         own["saves"] = own.GetValueOrDefault("saves") + 1;
         foreach (var (name, max, kindName) in cloudCounters)

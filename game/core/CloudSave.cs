@@ -105,12 +105,12 @@ public partial class GameManager
         var counters = GetCounters(cloud);
         var sync = CloudSv = lastSync with { Counters = counters, Machines = AddChanges(lastSync, counters, cloud, existing: null) };
         SaveLocalGameData(SaveSection.ALL);
-        SaveChanges();                                          // must be known here before it can arrive there
+        SaveChanges();                                          // before the cloud has it: if the game is closed then, the next save must not add it again
         return RunInCloudFolder(folder =>
         {
             var existing = ReadCloudFile(folder, records)?.Variables;
             sync.Machines = AddChanges(lastSync, counters, cloud, existing);    // a new dictionary: the main thread may be saving the old one
-            cloud["machines"] = JsonSerializer.SerializeToNode(sync.Machines);
+            cloud["saves"] = JsonSerializer.Serialize(sync.Machines);
             if (existing?["endTime"]!.GetValue<DateTime>() > cloud["endTime"]!.GetValue<DateTime>())
                 cloud["endTime"] = existing["endTime"]!.DeepClone();
             SaveStore.WriteAtomically(GetCloudFilePath(folder), cloud.ToJsonString(SaveStore.JsonFormat));
@@ -164,7 +164,7 @@ public partial class GameManager
     }
 
     // Time spans are saved as dates after DateTime.MinValue.
-    // Older files may contain negative ones, which have none.
+    // Older files may contain negative time spans, which are no dates.
     static JsonNode ToCloudValue(string name, JsonNode value) =>
         name.StartsWith("recordsTime")
             ? JsonValue.Create(DateTime.MinValue.AddTicks(Math.Max(0, value.Deserialize<TimeSpan>().Ticks)))
