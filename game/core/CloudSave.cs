@@ -108,6 +108,7 @@ public partial class GameManager
         SaveChanges();                                          // before the cloud has it: if the game is closed then, the next save must not add it again
         return RunInCloudFolder(folder =>
         {
+            if (CloudSv != sync) return true;                   // the folder did not answer in time, and the player has saved or loaded again
             var existing = ReadCloudFile(folder, records)?.Variables;
             sync.Machines = AddChanges(lastSync, counters, cloud, existing);    // a new dictionary: the main thread may be saving the old one
             cloud["saves"] = JsonSerializer.Serialize(sync.Machines);
