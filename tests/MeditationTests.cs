@@ -135,6 +135,7 @@ public class MeditationTests
         Press(UpgradeButton);
         Assert.Equal((red - price, 1), (game.MonSv.RedFrag, game.MedSv.MediLvl[(int)MediKind.HERO_ATTACK]));
         Assert.InRange(price, 90, 110);
+        Assert.DoesNotContain(world.Find<MeditationWindow>()!.FindAll<Label>(), label => label.Text == Texts.YouCanOnlyDo);
         BuyUpgrade(MediKind.BLACK_STONE);
         Assert.Equal([0, (int)MediKind.BLACK_STONE, 4], game.MedSv.MediUpTimeNum);
     }

@@ -132,7 +132,7 @@ public class MeditationWindow : FeatureWindow
         upgradeButton.CostsBlueFragments = info.CostsBlueFragments;
         upgradeButton.Price = timer >= 0 ? Meditation.GetSpeedUpCost(price, timer) : price;
         upgradeButton.IsEnabled = !isAtMaxLevel && (timer >= 0 || !hasNoFreeTimer || Meditation.IsInstant(info.Kind));
-        if (hasNoFreeTimer) ShowPrompt(Texts.YouCanOnlyDo);
+        ShowPrompt(hasNoFreeTimer ? Texts.YouCanOnlyDo : Texts.ChooseTheAbilityTo);
     }
 
     /// <summary>Starts an upgrade that has been paid for, or finishes it if it is running or needs no time.</summary>
