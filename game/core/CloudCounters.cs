@@ -49,7 +49,10 @@ public partial class GameManager
     }
 
     /// <summary>ID of the save folder, made from its path and the computer's name. A copy of the folder has another one.</summary>
-    string FolderId => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{Environment.MachineName} {store.Folder}")))[..8];
+    string FolderId => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{Environment.MachineName} {LinuxMachineId} {store.Folder}")))[..8];
+
+    /// <summary>Tells computers with the same name apart: many with Linux are called "fedora". Empty on other systems.</summary>
+    static string LinuxMachineId => File.Exists("/etc/machine-id") ? File.ReadAllText("/etc/machine-id") : "";
 
     /// <summary>Adds what has changed here since `lastSync` to this machine's entry, sets the counters in `cloud` to the sums of all entries, and returns the entries.
     /// `counters` are the values here; `existing` is the cloud file so far, or null.</summary>
