@@ -1,5 +1,3 @@
-using static VellowMere.RunClock;
-
 namespace VellowMere;
 
 /// <summary>Shows the time left in the run, and ends the run when none is left.</summary>
@@ -8,7 +6,7 @@ public class TimeLimit : Node
     readonly Sprite plaque = new("timer", 7.6f, 1.52f);
     readonly Label dayText = new($"0 {Texts.Day}".WithBoldNumbers(), 0.62f) { X = -1.5f, TextColour = Palette.Parchment };
     readonly Label timerText = new("00:00:00", 0.62f) { X = 1.3f, Font = Font.Numbers, TextColour = Palette.Parchment };
-    readonly Sprite[] dayDrops = [.. Enumerable.Range(0, Days).Select(day =>
+    readonly Sprite[] dayDrops = [.. Enumerable.Range(0, RunClock.Days).Select(day =>
         new Sprite("icon-day-gone", 0.34f, 0.45f) { Position = new(0.6f * (day - 3), -0.67f), DrawOrder = 1 })];
 
     public TimeLimit()
@@ -22,7 +20,7 @@ public class TimeLimit : Node
     /// <summary>Fades in and counts down, if the seven days have begun.</summary>
     public void ShowTimer()
     {
-        if (!IsHidden || !HasStarted) return;
+        if (!IsHidden || !RunClock.HasStarted) return;
         IsHidden = false;
         Start(CountDown());
         Start(VisualEffect.ChangeSubtreeAlpha(this, 0, 1, 0.1f));
@@ -30,19 +28,19 @@ public class TimeLimit : Node
 
     Steps CountDown()
     {
-        if (Remaining > Duration && Game.Tm.IsTrusted)                  // the end was set while the clock was fast
+        if (RunClock.Remaining > RunClock.Duration && Game.Tm.IsTrusted)  // the end was set while the clock was fast
         {
-            Game.ProSv.EndTime = NewEndTime;
+            Game.ProSv.EndTime = RunClock.NewEndTime;
             Game.SaveLocalGameData(SaveSection.PROG);
         }
         while (true)
         {
-            if (Remaining <= TimeSpan.Zero) yield return Start(Game.Tm.SetServerTime());     // a wrong clock must not end the run
-            if (Remaining <= TimeSpan.Zero) break;
-            var left = Remaining;
+            if (RunClock.Remaining <= TimeSpan.Zero) yield return Start(Game.Tm.SetServerTime());  // a wrong clock must not end the run
+            if (RunClock.Remaining <= TimeSpan.Zero) break;
+            var left = RunClock.Remaining;
             UpdateLook(left);
             if (IsTicking) PlayTick(left.Seconds % 2 == 0);
-            while (left == Remaining) yield return Frame;
+            while (left == RunClock.Remaining) yield return Frame;
         }
         SceneDirector.GameOver();
     }
@@ -55,10 +53,10 @@ public class TimeLimit : Node
 
     void UpdateLook(TimeSpan remaining)
     {
-        plaque.Picture = IsLastHour ? "timer-last" : "timer";
+        plaque.Picture = RunClock.IsLastHour ? "timer-last" : "timer";
         dayText.Text = $"{remaining.Days} {(remaining.Days < 2 ? Texts.Day : Texts.Days)}".WithBoldNumbers();
         timerText.Text = $"{remaining:hh\\:mm\\:ss}";
-        for (var day = 0; day < Days; day++) dayDrops[day].Picture = day <= remaining.Days && !IsLastHour ? "icon-day" : "icon-day-gone";
-        dayDrops[^1].IsHidden = IsLastHour;                          // this drop has fallen
+        for (var day = 0; day < RunClock.Days; day++) dayDrops[day].Picture = day <= remaining.Days && !RunClock.IsLastHour ? "icon-day" : "icon-day-gone";
+        dayDrops[^1].IsHidden = RunClock.IsLastHour;  // this drop has fallen
     }
 }
